@@ -1,0 +1,30 @@
+#include "engine/Log.h"
+
+#include <cstdio>
+#include <mutex>
+
+namespace {
+
+std::mutex mutex;  // The local servers and file work log from threads of their own.
+LogLevel lowest = LogLevel::Info;
+std::function<void(LogLevel, const std::string&)> listener;
+
+}  // namespace
+
+void writeLog(LogLevel level, const std::string& text) {
+  std::lock_guard lock(mutex);
+  if (level < lowest) return;
+  static const char* const marks[] = {"", "warning: ", "error: "};
+  std::fprintf(stderr, "%s%s\n", marks[static_cast<int>(level)], text.c_str());
+  if (listener) listener(level, text);
+}
+
+void setLogLevel(LogLevel level) {
+  std::lock_guard lock(mutex);
+  lowest = level;
+}
+
+void setLogListener(std::function<void(LogLevel, const std::string&)> to) {
+  std::lock_guard lock(mutex);
+  listener = std::move(to);
+}
