@@ -28,3 +28,14 @@ void setLogListener(std::function<void(LogLevel, const std::string&)> to) {
   std::lock_guard lock(mutex);
   listener = std::move(to);
 }
+
+void logCaught(const char* what) {
+  try {
+    throw;
+  } catch (const Gone&) {
+  } catch (const std::exception& error) {
+    logError(std::string("in ") + what + ": " + error.what());
+  } catch (...) {
+    logError(std::string("in ") + what + ": an unknown error");
+  }
+}

@@ -4,7 +4,10 @@
 
 std::string typeName(const std::type_info& type) {
   std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr), std::free);
-  return name ? name.get() : type.name();
+  std::string text = name ? name.get() : type.name();
+  static const std::string hidden = "(anonymous namespace)::";
+  for (std::size_t at; (at = text.find(hidden)) != text.npos;) text.erase(at, hidden.size());
+  return text;
 }
 
 void throwAbsent(const std::type_info& type) { throw Absent("reading an empty reference to " + typeName(type)); }

@@ -313,8 +313,8 @@ void JsonReader::read(const Type& type, void* value, const Json& json) {
     case Type::Kind::Reference: {
       if (form || json.is_null()) break;
       if (!json.is_string()) fail("the id of an object");
-      Referable* to = refer ? refer(as<ReferenceType>(type), json.get<std::string>()) : nullptr;
-      if (!to || !as<ReferenceType>(type).point(value, to)) fail("the id of an object with a " + type.name().substr(13));
+      if (!refer || !refer(as<ReferenceType>(type), value, json.get<std::string>()))
+        fail("the id of a " + type.name() + ", not \"" + json.get<std::string>() + "\"");
       break;
     }
   }
@@ -333,6 +333,7 @@ void JsonReader::readRecord(const RecordType& type, void* record, const Json& js
     return;
   }
   if (json.is_null() && form) return;
+  if (json.is_string() && type.readText(record, json.get<std::string>())) return;
   if (!json.is_object()) return void(mismatch("a " + type.name()));
   for (auto& [key, item] : json.items()) {
     auto& fields = type.fields();

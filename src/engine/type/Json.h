@@ -31,8 +31,8 @@ class JsonReader {
  public:
   std::optional<Form> form;  // none: the program's own data
   std::string place;         // where we are, for messages
-  // References in scene files are ids; this finds what they name.
-  std::function<Referable*(const ReferenceType& type, const std::string& id)> refer;
+  // References in scene files are ids; this points one to what it names, or gives false.
+  std::function<bool(const ReferenceType& type, void* value, const std::string& id)> refer;
 
   void read(const Type& type, void* value, const nlohmann::ordered_json& json);
   [[noreturn]] void fail(const std::string& expected) const;

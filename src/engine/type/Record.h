@@ -55,6 +55,8 @@ class RecordType : public Type {
   void remove(void* record) const { maker.remove(record); }
   const std::type_info& cppType() const { return *maker.type; }
   void assign(void* to, const void* from) const override;
+  // Some records have a short form in one text; false when this one has none, or the text means nothing.
+  virtual bool readText(void*, const std::string&) const { return false; }
 
   // By name, or by what an object really is; none when nobody described it.
   static const RecordType* named(std::string_view name);

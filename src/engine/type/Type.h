@@ -209,7 +209,7 @@ struct Optional final : Plain<std::optional<T>, OptionalType> {
 
 template <class T>
 struct Reference final : Plain<Ref<T>, ReferenceType> {
-  std::string name() const override { return "reference to " + typeName(typeid(T)); }
+  std::string name() const override { return typeName(typeid(T)); }
   Referable* get(const void* p) const override {
     T* to = this->at(p).get();
     if constexpr (std::is_convertible_v<T*, Referable*>) return to;
