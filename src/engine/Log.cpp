@@ -3,6 +3,8 @@
 #include <cstdio>
 #include <mutex>
 
+#include "engine/Where.h"
+
 namespace {
 
 std::mutex mutex;  // The local servers and file work log from threads of their own.
@@ -34,7 +36,8 @@ void logCaught(const char* what) {
     throw;
   } catch (const Gone&) {
   } catch (const std::exception& error) {
-    logError(std::string("in ") + what + ": " + error.what());
+    std::string where = whereThrown();
+    logError(std::string("in ") + what + ": " + error.what() + (where.empty() ? "" : " (" + where + ")"));
   } catch (...) {
     logError(std::string("in ") + what + ": an unknown error");
   }
