@@ -34,10 +34,14 @@ Answer<bool> give(std::function<void()> job);
 // Does slow work, such as writing files, on the worker thread, one piece after the other, and gives its result or its
 // error to whoever awaits it. The work holds values only, nothing of the scene.
 //
-//   bool saved = co_await inBackground([path, text] { return Files::write(path, text); });
+//   auto saving = inBackground([path, text] { return Files::write(path, text); });
+//   bool saved = co_await saving;
+//
+// In two steps: g++ 12 destroys twice what a lambda inside a co_await expression has captured.
 template <class Work>
 Task<std::invoke_result_t<Work>> inBackground(Work work) {
   auto job = std::make_shared<std::packaged_task<std::invoke_result_t<Work>()>>(std::move(work));
-  co_await Background::give([job] { (*job)(); });
+  auto done = Background::give([job] { (*job)(); });
+  co_await done;
   co_return job->get_future().get();
 }

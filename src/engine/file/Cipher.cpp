@@ -73,8 +73,9 @@ std::string Cipher::fromBase64(std::string_view text) {
   bool good = text.size() % 4 == 0 && filling <= 2 && text.substr(text.size() - filling) == std::string(filling, '=') &&
               text.find_first_of(" \t\r\n") == std::string_view::npos;
   std::string bytes(text.size() / 4 * 3, '\0');
-  require(good && EVP_DecodeBlock(data(bytes), data(text), static_cast<int>(text.size())) == static_cast<int>(bytes.size()),
-          "this is no Base64 text");
+  require(
+      good && EVP_DecodeBlock(data(bytes), data(text), static_cast<int>(text.size())) == static_cast<int>(bytes.size()),
+      "this is no Base64 text");
   bytes.resize(bytes.size() - filling);
   return bytes;
 }

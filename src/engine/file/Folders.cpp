@@ -13,4 +13,3 @@ void Folders::home(std::string folder) { place() = std::move(folder); }
 const std::string& Folders::home() { return place(); }
 std::string Folders::data() { return home() + "/data"; }
 std::string Folders::cache() { return home() + "/cache"; }
-std::string Folders::assets() { return PROJECT_FOLDER "/assets"; }

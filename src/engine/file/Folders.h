@@ -13,7 +13,5 @@ const std::string& home();
 std::string data();
 // Files that may vanish between two runs.
 std::string cache();
-// What the game is delivered with; only read.
-std::string assets();
 
 }  // namespace Folders

@@ -35,7 +35,7 @@ void save() {
   bool asked = unsaved.contains(path);
   unsaved[path] = jsonFileText(values());
   if (asked) return;
-  Background::run([path] {
+  inBackground([path] {
     std::unique_lock lock(mutex);
     std::string text = std::move(unsaved.extract(path).mapped());
     lock.unlock();

@@ -9,29 +9,32 @@ using nlohmann::json;
 
 namespace {
 
-const std::string& path() {
-  static const std::string path = Folders::assets() + "/settings.json";
-  return path;
-}
+struct Setting {
+  json value;
+  std::string file;  // that says so
+};
 
-void readInto(std::map<std::string, json>& settings, const std::string& path) {
-  auto text = Files::read(path);
+const std::string common = PROJECT_FOLDER "/assets/settings.json";
+
+void readInto(std::map<std::string, Setting>& settings, const std::string& file) {
+  auto text = Files::read(file);
   if (!text) return;
   try {
-    for (auto& [place, value] : json::parse(*text).flatten().items()) {
+    json flat = json::parse(*text).flatten();
+    for (auto& [place, value] : flat.items()) {
       std::string name = place.substr(1);
       std::replace(name.begin(), name.end(), '/', '.');
-      settings[name] = value;
+      settings[name] = {value, file};
     }
   } catch (const json::exception& error) {
-    throw std::runtime_error(path + ": " + error.what());
+    throw std::runtime_error(file + ": " + error.what());
   }
 }
 
-std::map<std::string, json>& all() {
-  static std::map<std::string, json> settings = [] {
-    std::map<std::string, json> read;
-    readInto(read, path());
+std::map<std::string, Setting>& all() {
+  static std::map<std::string, Setting> settings = [] {
+    std::map<std::string, Setting> read;
+    readInto(read, common);
     readInto(read, Folders::home() + "/settings.json");
     return read;
   }();
@@ -41,9 +44,10 @@ std::map<std::string, json>& all() {
 template <class T>
 T value(const std::string& name, bool (json::*fits)() const, const char* kind) {
   auto found = all().find(name);
-  if (found == all().end()) throw std::runtime_error(path() + ": \"" + name + "\" is missing");
-  if (!(found->second.*fits)()) throw std::runtime_error(path() + ": \"" + name + "\" is not " + kind);
-  return found->second.get<T>();
+  if (found == all().end()) throw std::runtime_error(common + ": \"" + name + "\" is missing");
+  auto& [value, file] = found->second;
+  if (!(value.*fits)()) throw std::runtime_error(file + ": \"" + name + "\" is not " + kind);
+  return value.template get<T>();
 }
 
 }  // namespace
@@ -62,4 +66,6 @@ int Settings::whole(const std::string& name) { return value<int>(name, &json::is
 float Settings::number(const std::string& name) { return value<float>(name, &json::is_number, "a number"); }
 bool Settings::flag(const std::string& name) { return value<bool>(name, &json::is_boolean, "true or false"); }
 
-void Settings::change(const std::string& name, const std::string& text) { all()[name] = text; }
+void Settings::change(const std::string& name, const std::string& text) {
+  all()[name] = {text, "a change in this run"};
+}

@@ -31,9 +31,9 @@ std::size_t receive(char* bytes, std::size_t, std::size_t count, std::string* re
   return count;
 }
 
-std::string urlEncoded(const std::vector<WebField>& form) {
+std::string formEncoded(const std::vector<WebField>& form) {
   std::string text;
-  for (auto& field : form) text += (text.empty() ? "" : "&") + ::urlEncoded(field.name) + "=" + ::urlEncoded(field.value);
+  for (auto& field : form) text += (text.empty() ? "" : "&") + urlEncoded(field.name) + "=" + urlEncoded(field.value);
   return text;
 }
 
@@ -56,7 +56,9 @@ struct WebRequest::Transfer {
   }
 
   template <class T>
-  void set(CURLoption option, T value) { curl_easy_setopt(handle, option, value); }
+  void set(CURLoption option, T value) {
+    curl_easy_setopt(handle, option, value);
+  }
 
   void setForm(const std::vector<WebField>& fields) {
     form = curl_mime_init(handle);
@@ -84,19 +86,23 @@ Answer<bool> WebRequest::send() {
   if (transfer || done()) throw std::logic_error("this web request has been sent already");
   transfer = std::make_shared<Transfer>();
   bool files = std::any_of(form.begin(), form.end(), [](auto& field) { return !field.fileName.empty(); });
-  if (files) transfer->setForm(form);
-  else if (!form.empty()) body = ::urlEncoded(form);
+  if (files)
+    transfer->setForm(form);
+  else if (!form.empty())
+    body = formEncoded(form);
 
   transfer->set(CURLOPT_URL, address.c_str());
   transfer->set(CURLOPT_PROTOCOLS_STR, "http,https");
   transfer->set(CURLOPT_NOSIGNAL, 1L);
-  if (method == "HEAD") transfer->set(CURLOPT_NOBODY, 1L);
+  if (method == "HEAD")
+    transfer->set(CURLOPT_NOBODY, 1L);
   else if (!files && (method != "GET" || !body.empty())) {
     transfer->set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(body.size()));
     transfer->set(CURLOPT_POSTFIELDS, body.data());
   }
   transfer->set(CURLOPT_CUSTOMREQUEST, method.c_str());
-  for (auto& [name, value] : headers) transfer->headers = curl_slist_append(transfer->headers, (name + ": " + value).c_str());
+  for (auto& [name, value] : headers)
+    transfer->headers = curl_slist_append(transfer->headers, (name + ": " + value).c_str());
   // Without this the library first asks whether a long body is welcome, and waits a second for servers that don't say.
   transfer->headers = curl_slist_append(transfer->headers, "Expect:");
   transfer->set(CURLOPT_HTTPHEADER, transfer->headers);
@@ -157,8 +163,10 @@ std::string urlEncoded(std::string_view text) {
   constexpr const char* digits = "0123456789ABCDEF";
   std::string encoded;
   for (unsigned char c : text) {
-    if (plain.find(static_cast<char>(c)) != plain.npos) encoded += static_cast<char>(c);
-    else encoded += {'%', digits[c >> 4], digits[c & 15]};
+    if (plain.find(static_cast<char>(c)) != plain.npos)
+      encoded += static_cast<char>(c);
+    else
+      encoded += {'%', digits[c >> 4], digits[c & 15]};
   }
   return encoded;
 }
