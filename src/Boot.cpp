@@ -5,6 +5,7 @@
 #include "core/GameManager.h"
 #include "shell/GlobalExecutionManager.h"
 #include "shell/QCore_TimeManager.h"
+#include "worldmap/QIdle_Manager.h"
 
 // The order counts: later lines use what earlier ones have made.
 void boot() {
@@ -12,5 +13,6 @@ void boot() {
   DiveZiz::InitMainThreadPool();
   QCore_TimeManager::AutoCreation();
   GameManager::Reset();
+  QIdle_Manager::AutoCreation();
   theWorld().lasting().addChild("GlobalExecutionManager").add<GlobalExecutionManager>();
 }
