@@ -3,6 +3,8 @@
 #include <cstdio>
 #include <mutex>
 
+#include "engine/Where.h"
+
 namespace {
 
 std::mutex mutex;  // The local servers and file work log from threads of their own.
@@ -27,4 +29,16 @@ void setLogLevel(LogLevel level) {
 void setLogListener(std::function<void(LogLevel, const std::string&)> to) {
   std::lock_guard lock(mutex);
   listener = std::move(to);
+}
+
+void logCaught(const char* what) {
+  try {
+    throw;
+  } catch (const Gone&) {
+  } catch (const std::exception& error) {
+    std::string where = whereThrown();
+    logError(std::string("in ") + what + ": " + error.what() + (where.empty() ? "" : " (" + where + ")"));
+  } catch (...) {
+    logError(std::string("in ") + what + ": an unknown error");
+  }
 }

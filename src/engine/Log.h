@@ -15,6 +15,22 @@ inline void logError(const std::string& text) { writeLog(LogLevel::Error, text);
 void setLogLevel(LogLevel lowest);
 void setLogListener(std::function<void(LogLevel, const std::string&)> listener);
 
-// Runs `action`; an error in it is logged with `what` was going on, and ends that action alone.
-// Gives false when there was an error.
-bool guarded(const char* what, const std::function<void()>& action);
+// What a task is told when the thing it waited for went away. It ends the task without a word.
+struct Gone : std::exception {
+  const char* what() const noexcept override { return "what was waited for is gone"; }
+};
+
+// Logs the error that is being handled, with `what` was going on. Call it in a catch block.
+void logCaught(const char* what);
+
+// Runs `action`; an error in it is logged and ends that action alone. Gives false when there was one.
+template <class Action>
+bool guarded(const char* what, Action&& action) {
+  try {
+    action();
+    return true;
+  } catch (...) {
+    logCaught(what);
+    return false;
+  }
+}

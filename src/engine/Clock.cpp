@@ -1,0 +1,37 @@
+#include "engine/Clock.h"
+
+#include <chrono>
+#include <ctime>
+
+DateTime Clock::utc() const {
+  if (calendar) return *calendar;
+  auto since = std::chrono::system_clock::now().time_since_epoch();
+  DateTime now = DateTime::ofUnix(0);
+  now.ticks += std::chrono::duration_cast<std::chrono::nanoseconds>(since).count() / 100;
+  return now;
+}
+
+DateTime Clock::local() const {
+  DateTime now = utc();
+  std::time_t seconds = now.unixSeconds();
+  std::tm local{};
+  localtime_r(&seconds, &local);
+  return {now.ticks + local.tm_gmtoff * 10000000, DateTime::Clock::Local};
+}
+
+void Clock::advance(double seconds) {
+  // A pause of the whole process must not become one giant step.
+  realStep = static_cast<float>(seconds);
+  step = realStep * scale;
+  realTotal += seconds;
+  total += seconds * scale;
+  ++frames;
+  if (calendar) calendar->ticks += static_cast<std::int64_t>(seconds * 10000000);
+}
+
+void Clock::set(DateTime utc) { calendar = utc; }
+
+Clock& theClock() {
+  static Clock clock;
+  return clock;
+}

@@ -1,0 +1,39 @@
+#include "engine/file/Assets.h"
+
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+
+namespace {
+
+const std::string written = PROJECT_FOLDER "/assets/";
+
+std::string& built() {
+  static std::string folder = PROJECT_FOLDER "/build/assets";
+  return folder;
+}
+
+}  // namespace
+
+std::string assetFile(std::string_view path) {
+  std::string made = built() + '/' + std::string(path), source = written + std::string(path);
+  return !std::filesystem::exists(made) && std::filesystem::exists(source) ? source : made;
+}
+
+const std::string& assetFolder() { return built(); }
+void setAssetFolder(std::string to) { built() = std::move(to); }
+
+std::string readAsset(std::string_view path) {
+  std::ifstream file(assetFile(path), std::ios::binary);
+  if (!file) throw std::runtime_error(std::string(path) + ": there is no such file");
+  return {std::istreambuf_iterator(file), {}};
+}
+
+std::vector<std::string> assetNames(std::string_view folder, std::string_view ending) {
+  std::vector<std::string> names;
+  std::error_code none;
+  for (auto& file : std::filesystem::directory_iterator(written + std::string(folder), none))
+    if (file.path().extension() == ending) names.push_back(file.path().stem());
+  std::sort(names.begin(), names.end());
+  return names;
+}

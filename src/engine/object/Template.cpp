@@ -1,0 +1,11 @@
+#include "engine/object/Template.h"
+
+#include "engine/object/World.h"
+
+Object& Template::source() const {
+  Object& shelf = theWorld().shelf();
+  if (Object* kept = shelf.child(name)) return *kept;
+  Object& made = buildTemplate(name, shelf);
+  made.name = name;
+  return made;
+}

@@ -1,0 +1,391 @@
+#include "engine/type/Json.h"
+
+#include <charconv>
+#include <nlohmann/json.hpp>
+
+#include "engine/Log.h"
+#include "engine/Numbers.h"
+
+using Json = nlohmann::ordered_json;
+
+namespace {
+
+template <class T>
+const T& as(const Type& type) { return static_cast<const T&>(type); }
+
+// The local form holds plain fields only: no maps, no moments, no lists of lists, nothing of the scene.
+bool isPlain(const Type& type, bool inList = false) {
+  switch (type.kind) {
+    case Type::Kind::Map:
+    case Type::Kind::Optional:
+    case Type::Kind::Reference:
+    case Type::Kind::Named: return false;
+    case Type::Kind::List: return !inList && isPlain(as<ListType>(type).element(), true);
+    default: return true;
+  }
+}
+
+bool isAsset(const Type& type) {
+  if (type.kind == Type::Kind::List) return isAsset(as<ListType>(type).element());
+  return type.kind == Type::Kind::Reference || (type.kind == Type::Kind::Named && as<NamedType>(type).isAsset());
+}
+
+bool isWritten(const Field& field, Form form) {
+  return field.in(form) && !isAsset(field.type()) && (form == Form::General || isPlain(field.type()));
+}
+
+class Writer {
+ public:
+  Writer(Form form, bool indented) : form(form), indented(indented) {}
+
+  std::string text;
+
+  void write(const Type& type, const void* value) {
+    switch (type.kind) {
+      case Type::Kind::Bool: text += *static_cast<const bool*>(value) ? "true" : "false"; break;
+      case Type::Kind::Whole: number(as<WholeType>(type).read(value)); break;
+      case Type::Kind::Real: real(as<RealType>(type), value); break;
+      case Type::Kind::Text: quoted(*static_cast<const std::string*>(value)); break;
+      case Type::Kind::Named: quoted(as<NamedType>(type).text(value)); break;
+      case Type::Kind::Record: record(as<RecordType>(type), value); break;
+      case Type::Kind::Pointer: pointer(as<PointerType>(type), value); break;
+      case Type::Kind::List: list(as<ListType>(type), value); break;
+      case Type::Kind::Map: map(as<MapType>(type), value); break;
+      case Type::Kind::Optional:
+        if (void* inner = as<OptionalType>(type).get(value)) write(as<OptionalType>(type).value(), inner);
+        else text += "null";
+        break;
+      case Type::Kind::Reference: text += "null"; break;
+    }
+  }
+
+ private:
+  void number(std::int64_t value) {
+    char digits[24];
+    text.append(digits, std::to_chars(digits, digits + sizeof digits, value).ptr);
+  }
+
+  void real(const RealType& type, const void* value) {
+    double number = type.read(value);
+    if (!std::isfinite(number)) text += form == Form::Local ? "0" : "null";
+    else if (type.isDouble()) text += textOf(number);
+    else text += textOf(static_cast<float>(number));
+  }
+
+  void quoted(const std::string& plain) {
+    text += '"';
+    std::size_t done = 0;
+    for (std::size_t i = 0; i < plain.size(); ++i) {
+      unsigned char c = plain[i];
+      if (c >= 0x20 && c != '"' && c != '\\') continue;
+      text.append(plain, done, i - done);
+      done = i + 1;
+      if (c == '\n') text += "\\n";
+      else if (c >= 0x20) text += {'\\', static_cast<char>(c)};
+      else {
+        static const char hex[] = "0123456789abcdef";
+        text += {'\\', 'u', '0', '0', hex[c >> 4], hex[c & 15]};
+      }
+    }
+    text.append(plain, done);
+    text += '"';
+  }
+
+  void line() {
+    if (!indented) return;
+    text += '\n';
+    text.append(4 * depth, ' ');
+  }
+
+  template <class Items>
+  void group(char open, char close, Items items) {
+    text += open;
+    ++depth;
+    std::size_t start = text.size();
+    items([&] {
+      if (text.size() > start) text += ',';
+      line();
+    });
+    --depth;
+    if (text.size() > start) line();
+    text += close;
+  }
+
+  void key(const std::string& name) {
+    quoted(name);
+    text += indented ? ": " : ":";
+  }
+
+  void record(const RecordType& type, const void* value) {
+    group('{', '}', [&](auto next) {
+      for (auto& field : type.fields()) {
+        if (!isWritten(field, form)) continue;
+        next();
+        key(field.keyIn(form));
+        write(field.type(), field.of(value));
+      }
+    });
+  }
+
+  void pointer(const PointerType& type, const void* value) {
+    void* held = type.get(value);
+    if (held) write(form == Form::General ? type.actual(value) : type.target(), held);
+    else if (form == Form::General || type.target().kind != Type::Kind::Record) text += "null";
+    else absent(as<RecordType>(type.target()));
+  }
+
+  // In the local form an absent record is written as one of its defaults. A kind that holds its own kind would never
+  // end, so inside itself it stays out.
+  void absent(const RecordType& type) {
+    bool inside = std::find(absents.begin(), absents.end(), &type) != absents.end();
+    void* blank = inside ? nullptr : type.make();
+    if (!blank) return void(text += "null");
+    absents.push_back(&type);
+    write(type, blank);
+    absents.pop_back();
+    type.remove(blank);
+  }
+
+  void list(const ListType& type, const void* value) {
+    if (type.isNone(value)) return void(text += form == Form::General ? "null" : "[]");
+    group('[', ']', [&](auto next) {
+      for (int i = 0, size = type.size(value); i < size; ++i) {
+        next();
+        write(type.element(), type.item(value, i));
+      }
+    });
+  }
+
+  void map(const MapType& type, const void* value) {
+    group('{', '}', [&](auto next) {
+      type.each(value, [&](const std::string& name, const void* item) {
+        next();
+        key(name);
+        write(type.value(), item);
+      });
+    });
+  }
+
+  const Form form;
+  const bool indented;
+  int depth = 0;
+  std::vector<const RecordType*> absents;
+};
+
+Json parsed(std::string_view text, const std::string& place) {
+  try {
+    return Json::parse(text);
+  } catch (const std::exception& error) {
+    std::string_view what = error.what();
+    if (auto at = what.find("] "); at != what.npos) what.remove_prefix(at + 2);
+    throw JsonError((place.empty() ? "" : place + ": ") + std::string(what));
+  }
+}
+
+}  // namespace
+
+std::string toJson(const Type& type, const void* value, Form form, bool indented) {
+  Writer writer(form, indented);
+  writer.write(type, value);
+  return std::move(writer.text);
+}
+
+void fromJson(const Type& type, void* value, std::string_view text, Form form) {
+  JsonReader reader;
+  reader.form = form;
+  reader.read(type, value, parsed(text, ""));
+}
+
+void readData(const Type& type, void* value, std::string_view text, const std::string& file) {
+  JsonReader reader;
+  reader.place = file;
+  reader.read(type, value, parsed(text, file));
+}
+
+void JsonReader::fail(const std::string& expected) const { throw JsonError(place + ": expected " + expected); }
+
+// Saves keep what they had where a value makes no sense; servers and data files are told.
+bool JsonReader::mismatch(const std::string& expected) const {
+  if (form != Form::Local) fail(expected);
+  logWarning(place + ": expected " + expected);
+  return false;
+}
+
+void JsonReader::read(const Type& type, void* value, const Json& json) {
+  switch (type.kind) {
+    case Type::Kind::Bool:
+      if (json.is_boolean()) *static_cast<bool*>(value) = json.get<bool>();
+      else if (form && json.is_number()) *static_cast<bool*>(value) = json.get<double>() != 0;
+      else if (!json.is_null()) mismatch("true or false");
+      break;
+    case Type::Kind::Whole: {
+      auto& whole = as<WholeType>(type);
+      std::optional<std::int64_t> number;
+      if (json.is_number_integer()) number = json.get<std::int64_t>();
+      else if (json.is_number()) number = toLong(roundEven(json.get<double>()));
+      else if (form && json.is_boolean()) number = json.get<bool>();
+      else if (json.is_string()) {
+        auto& text = json.get_ref<const std::string&>();
+        std::int64_t parsed = 0;
+        auto end = text.data() + text.size();
+        if (whole.names())
+          if (auto named = whole.names()->valueOf(text)) number = *named;
+        if (!number && form && std::from_chars(text.data(), end, parsed).ptr == end && !text.empty()) number = parsed;
+      }
+      if (json.is_null() && form) break;
+      if (!number) mismatch(whole.names() ? "a value of " + whole.names()->name() : "a whole number");
+      else if (std::int64_t before = whole.read(value); !whole.write(value, *number)) {
+        whole.write(value, before);
+        mismatch("a number that fits " + type.name());
+      }
+      break;
+    }
+    case Type::Kind::Real: {
+      auto& real = as<RealType>(type);
+      if (json.is_number()) real.write(value, json.get<double>());
+      else if (form && json.is_string()) {
+        auto& text = json.get_ref<const std::string&>();
+        double parsed = 0;
+        auto end = text.data() + text.size();
+        if (std::from_chars(text.data(), end, parsed).ptr == end && !text.empty()) real.write(value, parsed);
+        else mismatch("a number");
+      } else if (!form || !json.is_null()) mismatch("a number");
+      break;
+    }
+    case Type::Kind::Text: {
+      auto& text = *static_cast<std::string*>(value);
+      if (json.is_string()) text = json.get<std::string>();
+      else if (json.is_null()) text.clear();
+      else if (form && json.is_primitive()) text = json.dump();
+      else mismatch("a text");
+      break;
+    }
+    case Type::Kind::Named: {
+      if (json.is_null()) break;
+      if (!json.is_string()) mismatch("a text");
+      else if (!as<NamedType>(type).read(value, json.get<std::string>())) mismatch(type.name() + " by name, not \"" + json.get<std::string>() + "\"");
+      break;
+    }
+    case Type::Kind::Record: readRecord(as<RecordType>(type), value, json); break;
+    case Type::Kind::Pointer: {
+      auto& pointer = as<PointerType>(type);
+      if (json.is_null()) pointer.makeNone(value);
+      else {
+        void* held = pointer.get(value);
+        bool fresh = !held;
+        if (fresh) held = pointer.renew(value, pointer.target());
+        read(fresh ? pointer.target() : pointer.actual(value), held, json);
+      }
+      break;
+    }
+    case Type::Kind::List: {
+      auto& list = as<ListType>(type);
+      if (json.is_null()) return list.makeNone(value);
+      if (!json.is_array()) return void(mismatch("a list"));
+      if (!list.renew(value, static_cast<int>(json.size())) && list.size(value) > static_cast<int>(json.size()) && !form)
+        fail("a list of " + std::to_string(list.size(value)));
+      std::size_t length = place.size();
+      for (int i = 0, size = std::min(list.size(value), static_cast<int>(json.size())); i < size; ++i) {
+        place += "[" + std::to_string(i) + "]";
+        read(list.element(), list.item(value, i), json[i]);
+        place.resize(length);
+      }
+      break;
+    }
+    case Type::Kind::Map: {
+      auto& map = as<MapType>(type);
+      if (json.is_null()) return map.clear(value);
+      if (!json.is_object()) return void(mismatch("an object"));
+      map.clear(value);
+      std::size_t length = place.size();
+      for (auto& [key, item] : json.items()) {
+        place += "." + key;
+        if (void* at = map.insert(value, key)) read(map.value(), at, item);
+        else mismatch("another key");
+        place.resize(length);
+      }
+      break;
+    }
+    case Type::Kind::Optional:
+      if (json.is_null()) as<OptionalType>(type).makeNone(value);
+      else read(as<OptionalType>(type).value(), as<OptionalType>(type).renew(value), json);
+      break;
+    case Type::Kind::Reference: {
+      if (form || json.is_null()) break;
+      if (!json.is_string()) fail("the id of an object");
+      if (!refer || !refer(as<ReferenceType>(type), value, json.get<std::string>()))
+        fail("the id of a " + type.name() + ", not \"" + json.get<std::string>() + "\"");
+      break;
+    }
+  }
+}
+
+void JsonReader::readRecord(const RecordType& type, void* record, const Json& json) {
+  std::size_t length = place.size();
+  if (!form && json.is_array()) {  // Short form of data files: the fields in their order, [2, 3] for a point.
+    if (json.size() > type.fields().size()) fail("at most " + std::to_string(type.fields().size()) + " values");
+    for (std::size_t i = 0; i < json.size(); ++i) {
+      auto& field = type.fields()[i];
+      place += "." + field.name;
+      read(field.type(), field.of(record), json[i]);
+      place.resize(length);
+    }
+    return;
+  }
+  if (json.is_null() && form) return;
+  if (json.is_string() && type.readText(record, json.get<std::string>())) return;
+  if (!json.is_object()) return void(mismatch("a " + type.name()));
+  for (auto& [key, item] : json.items()) {
+    auto& fields = type.fields();
+    auto field = std::find_if(fields.begin(), fields.end(), [&](const Field& one) {
+      return form ? one.in(*form) && one.keyIn(*form) == key : one.name == key;
+    });
+    place += (place.empty() ? "" : length && place.back() == ' ' ? "" : ".") + key;
+    if (field != fields.end()) read(field->type(), field->of(record), item);
+    else if (!form) fail("a field of " + type.name());
+    place.resize(length);
+  }
+}
+
+void copyDeep(const Type& type, void* to, const void* from, const Repoint& repoint) {
+  switch (type.kind) {
+    case Type::Kind::Record:
+      for (auto& field : as<RecordType>(type).fields()) copyDeep(field.type(), field.of(to), field.of(from), repoint);
+      break;
+    case Type::Kind::Pointer: {
+      auto& pointer = as<PointerType>(type);
+      if (void* held = pointer.get(from)) {
+        auto& actual = pointer.actual(from);
+        copyDeep(actual, pointer.renew(to, actual), held, repoint);
+      } else pointer.makeNone(to);
+      break;
+    }
+    case Type::Kind::List: {
+      auto& list = as<ListType>(type);
+      if (list.isNone(from)) return list.makeNone(to);
+      int size = list.size(from);
+      list.renew(to, size);
+      for (int i = 0; i < size; ++i) copyDeep(list.element(), list.item(to, i), list.item(from, i), repoint);
+      break;
+    }
+    case Type::Kind::Map: {
+      auto& map = as<MapType>(type);
+      map.clear(to);
+      map.each(from, [&](const std::string& key, const void* item) { copyDeep(map.value(), map.insert(to, key), item, repoint); });
+      break;
+    }
+    case Type::Kind::Optional: {
+      auto& optional = as<OptionalType>(type);
+      if (void* held = optional.get(from)) copyDeep(optional.value(), optional.renew(to), held, repoint);
+      else optional.makeNone(to);
+      break;
+    }
+    case Type::Kind::Reference: {
+      auto& reference = as<ReferenceType>(type);
+      Referable* target = reference.get(from);
+      reference.point(to, target && repoint ? repoint(target) : target);
+      break;
+    }
+    default: type.assign(to, from);
+  }
+}

@@ -1,0 +1,14 @@
+#include "engine/type/Value.h"
+
+std::optional<std::int64_t> Value::whole() const {
+  if (auto* value = std::get_if<int>(&held)) return *value;
+  if (auto* value = std::get_if<std::int64_t>(&held)) return *value;
+  if (auto* value = std::get_if<Enumerated>(&held)) return value->value;
+  return std::nullopt;
+}
+
+bool Value::isA(const std::type_info& type, const std::type_info& wanted) {
+  if (type == wanted) return true;
+  auto *is = RecordType::of(type), *base = RecordType::of(wanted);
+  return is && base && is->isA(*base);
+}

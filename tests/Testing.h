@@ -1,0 +1,16 @@
+// What every test shares: a fresh world before each one, a clock that the test moves, and errors that count.
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "engine/Clock.h"
+#include "engine/Log.h"
+#include "engine/Random.h"
+#include "engine/object/World.h"
+
+// Every logged error fails the running test, unless the test said before that one with this text would come.
+void expectError(const std::string& part);
+
+// Lets time pass, frame by frame, 60 a second.
+void pass(double seconds);
+void frames(int count);

@@ -1,0 +1,91 @@
+#include <filesystem>
+#include <fstream>
+
+#include "Testing.h"
+#include "engine/file/Assets.h"
+#include "engine/object/Call.h"
+#include "engine/object/Template.h"
+
+namespace {
+
+struct Sign : Component {
+  DESCRIBED(Sign, Component)
+  std::string text;
+  Color color;
+  Ref<Sign> other;
+  Ref<Object> place;
+  Template row;
+  List<Call> tapped;
+
+  void write(int number) { text = std::to_string(number); }
+};
+FIELDS(Sign, text, color, other, place, row, tapped)
+ACTIONS(Sign, write)
+
+// Puts files into an asset folder of the test's own.
+struct SceneFile : testing::Test {
+  SceneFile() {
+    folder = std::filesystem::temp_directory_path() / ("assets-" + std::to_string(getpid()));
+    setAssetFolder(folder);
+  }
+  ~SceneFile() override {
+    setAssetFolder(before);
+    std::filesystem::remove_all(folder);
+  }
+  void write(const std::string& path, const std::string& text) {
+    std::filesystem::create_directories(std::filesystem::path(folder / path).parent_path());
+    std::ofstream(folder / path) << text;
+  }
+
+  std::filesystem::path folder;
+  std::string before = assetFolder();
+};
+
+}  // namespace
+
+TEST_F(SceneFile, BuildsTreesTemplatesAndReferences) {
+  write("templates/t1/button.json", R"({"size": [100, 50], "Sign": {"text": "button"}, "children": [{"id": "label", "Sign": {"text": "?"}}]})");
+  write("templates/t1/panel.json", R"({"children": [{"id": "ok", "use": "t1/button"}]})");
+  write("scenes/S1.json", R"({"children": [
+    {"id": "first", "Sign": {"text": "one", "color": "#FF0000", "other": "second", "place": "panel.ok.label", "row": "t1/button", "tapped": [["second", "write", "12"]]}},
+    {"id": "second", "active": false, "Sign": [{"text": "two"}, {"text": "twin"}]},
+    {"id": "panel", "use": "t1/panel", "anchor": "top-left", "at": [10, -10], "ok.label.text": "Yes", "ok.size": [7, 8]}]})");
+  theWorld().load("S1");
+  auto* first = theWorld().scene().child("first")->get<Sign>();
+  EXPECT_EQ(first->color, (Color{1, 0, 0, 1}));
+  EXPECT_EQ(first->other->text, "two");
+  EXPECT_EQ(first->place->get<Sign>()->text, "Yes");
+  EXPECT_EQ(first->place->parent()->size(), Vec2(7, 8));
+  first->tapped[0]();
+  EXPECT_EQ(first->other->text, "12");
+  Object& row = first->row.copy(first->object());
+  EXPECT_EQ(row.get<Sign>()->text, "button");
+  EXPECT_TRUE(row.get<Sign>()->live());
+}
+
+TEST_F(SceneFile, SaysWhatIsWrongAndWhere) {
+  write("templates/t2/button.json", R"({"children": [{"id": "label", "Sign": {}}]})");
+  const struct {
+    const char *scene, *message;
+  } cases[] = {
+      {R"({"children": [{"name": "a", "children": [{"name": "b", "Sign": {"text": [1]}}]}]})", "scenes/W0.json: a/b: Sign.text: expected a text"},
+      {R"({"children": [{"name": "a", "Sing": {}}]})", "scenes/W1.json: a: expected a component, not \"Sing\""},
+      {R"({"children": [{"name": "a", "Sign": {"other": "nobody"}}]})", "scenes/W2.json: a: Sign.other: expected the id of a Sign, not \"nobody\""},
+      {R"({"children": [{"name": "a", "sise": [1, 2]}]})", "scenes/W3.json: a: sise: expected a property"},
+      {R"({"children": [{"id": "a", "use": "t2/button", "label.txt": "x"}]})", "scenes/W4.json: a: label.txt: expected a property"},
+      {R"({"children": [{"id": "a", "Sign": {"tapped": [["a", "wipe"]]}}]})", "a: Sign: expected an action of Sign, not \"wipe\""},
+      {R"({"children": [{"id": "a"}, {"id": "a"}]})", "an id that is not used twice, not \"a\""},
+  };
+  int number = 0;
+  for (auto& one : cases) {
+    std::string name = "W" + std::to_string(number++);
+    write("scenes/" + name + ".json", one.scene);
+    try {
+      theWorld().load(name);
+      ADD_FAILURE() << one.scene;
+    } catch (const std::exception& error) {
+      EXPECT_NE(std::string(error.what()).find(one.message), std::string::npos) << error.what();
+    }
+    EXPECT_TRUE(theWorld().scene().children().empty());
+  }
+}

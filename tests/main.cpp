@@ -1,0 +1,49 @@
+#include <mutex>
+
+#include "Testing.h"
+
+namespace {
+
+std::mutex mutex;
+std::vector<std::string> expected, errors;
+
+// Sets the stage for each test and looks at the log when it ends.
+class Stage : public testing::EmptyTestEventListener {
+  void OnTestStart(const testing::TestInfo&) override {
+    expected.clear();
+    errors.clear();
+    theWorld().clear();
+    theClock() = Clock();
+    theClock().set(DateTime::ofUnix(1782900000));
+    theRandom().seed(1);
+  }
+  void OnTestEnd(const testing::TestInfo&) override {
+    theWorld().clear();
+    std::lock_guard lock(mutex);
+    for (auto& error : errors) ADD_FAILURE() << "logged error: " << error;
+    for (auto& part : expected) ADD_FAILURE() << "this error never came: " << part;
+  }
+};
+
+}  // namespace
+
+void expectError(const std::string& part) { expected.push_back(part); }
+
+void frames(int count) {
+  while (count-- > 0) theWorld().frame(1 / 60.0);
+}
+void pass(double seconds) { frames(static_cast<int>(std::ceil(seconds * 60 - 1e-6))); }
+
+int main(int count, char** arguments) {
+  testing::InitGoogleTest(&count, arguments);
+  testing::UnitTest::GetInstance()->listeners().Append(new Stage);
+  setLogLevel(LogLevel::Error);
+  setLogListener([](LogLevel level, const std::string& text) {
+    if (level != LogLevel::Error) return;
+    std::lock_guard lock(mutex);
+    auto known = std::find_if(expected.begin(), expected.end(), [&](auto& part) { return text.find(part) != text.npos; });
+    if (known == expected.end()) errors.push_back(text);
+    else expected.erase(known);
+  });
+  return RUN_ALL_TESTS();
+}
