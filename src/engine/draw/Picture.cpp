@@ -80,7 +80,10 @@ const Measures* measuresOf(const std::string& name) {
     folder = assetFolder();
     listed.clear();
     auto list = nlohmann::json::parse(readFile(assetFile("art/pictures.json")), nullptr, false);
-    if (list.is_discarded()) logWarning("no list of pictures in " + folder);
+    if (list.is_discarded()) {
+      logWarning("no list of pictures in " + folder);
+      list = nlohmann::json::object();
+    }
     for (auto& [name, entry] : list.items()) {
       auto numbers = [&](const char* key) { return entry.value(key, std::vector<float>(4)); };
       auto size = numbers("size"), pivot = numbers("pivot"), slices = numbers("slices");
