@@ -1,19 +1,20 @@
 #include "Boot.h"
 
-#include "core/DiveZiz_Assets.h"
+#include "core/DiveZiz.h"
 #include "core/DiveZiz_Thread.h"
+#include "core/GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "shell/GlobalExecutionManager.h"
 #include "shell/QCore_TimeManager.h"
+#include "worldmap/QIdle_Manager.h"
 
 // The order counts: later lines use what earlier ones have made.
 void boot() {
-  DiveZiz::Logs = DiveZiz::GodMode = false;
-  DiveZiz::_assetCache = std::make_unique<AssetCache>();
-  DiveZiz::gamevocab = {};
-  DiveZiz::dataVocab.clear();
-  QTrad_Manager::OnLangageChanged.clear();
+  DiveZiz::Reset();
+  QTrad_Manager::Reset();
   DiveZiz::InitMainThreadPool();
   QCore_TimeManager::AutoCreation();
+  GameManager::Reset();
+  QIdle_Manager::AutoCreation();
   theWorld().lasting().addChild("GlobalExecutionManager").add<GlobalExecutionManager>();
 }
