@@ -1,7 +1,6 @@
 #include "Boot.h"
 
 #include "core/DiveZiz.h"
-#include "core/DiveZiz_Assets.h"
 #include "core/DiveZiz_Thread.h"
 #include "core/GameManager.h"
 #include "core/QTrad_Manager.h"
@@ -12,10 +11,7 @@
 // The order counts: later lines use what earlier ones have made.
 void boot() {
   DiveZiz::Reset();
-  DiveZiz::_assetCache = std::make_unique<AssetCache>();
-  DiveZiz::gamevocab = {};
-  DiveZiz::dataVocab.clear();
-  QTrad_Manager::OnLangageChanged.clear();
+  QTrad_Manager::Reset();
   DiveZiz::InitMainThreadPool();
   QCore_TimeManager::AutoCreation();
   GameManager::Reset();
