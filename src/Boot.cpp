@@ -6,6 +6,7 @@
 #include "core/QTrad_Manager.h"
 #include "shell/GlobalExecutionManager.h"
 #include "shell/QCore_TimeManager.h"
+#include "shell/QWebManager.h"
 #include "worldmap/QIdle_Manager.h"
 
 // The order counts: later lines use what earlier ones have made.
@@ -16,5 +17,6 @@ void boot() {
   QCore_TimeManager::AutoCreation();
   GameManager::Reset();
   QIdle_Manager::AutoCreation();
+  QWebManager::AutoCreation();
   theWorld().lasting().addChild("GlobalExecutionManager").add<GlobalExecutionManager>();
 }
