@@ -1,5 +1,6 @@
 #include "Boot.h"
 
+#include "account/Zorarivoroz_AccountManager.h"
 #include "core/DiveZiz.h"
 #include "core/DiveZiz_Thread.h"
 #include "core/GameManager.h"
@@ -16,6 +17,7 @@ void boot() {
   DiveZiz::InitMainThreadPool();
   QCore_TimeManager::AutoCreation();
   GameManager::Reset();
+  Zorarivoroz_AccountManager::userAccount = make<Zorarivoroz_Account>();
   QIdle_Manager::AutoCreation();
   QWebManager::AutoCreation();
   theWorld().lasting().addChild("GlobalExecutionManager").add<GlobalExecutionManager>();

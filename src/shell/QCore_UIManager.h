@@ -2,10 +2,17 @@
 #pragma once
 
 #include "engine/object/Component.h"
+#include "engine/type/Value.h"
 
 class QCore_UIManager final : public Component {
  public:
   DESCRIBED(QCore_UIManager, Component)
+
+  // Whether the window or modal opened. What it gets depends on its kind.
+  template <class T>
+  static bool OpenWindow(Args) { return false; }
+  template <class T>
+  static bool OpenModal(Args, bool = false) { return false; }
 
   // Is any window or modal open?
   static bool UIOpenned() { return false; }
