@@ -1,5 +1,6 @@
 #include <mutex>
 
+#include "Boot.h"
 #include "Testing.h"
 
 namespace {
@@ -16,6 +17,7 @@ class Stage : public testing::EmptyTestEventListener {
     theClock() = Clock();
     theClock().set(DateTime::ofUnix(1782900000));
     theRandom().seed(1);
+    boot();
   }
   void OnTestEnd(const testing::TestInfo&) override {
     theWorld().clear();

@@ -79,7 +79,7 @@ struct Matrix {
   bool operator==(const Matrix&) const = default;
 };
 
-inline float lerp(float a, float b, float t) { return a + (b - a) * t; }
+using std::lerp;
 inline Vec2 lerp(Vec2 a, Vec2 b, float t) { return a + (b - a) * t; }
 inline Vec3 lerp(Vec3 a, Vec3 b, float t) { return a + (b - a) * t; }
 inline Color lerp(Color a, Color b, float t) { return {lerp(a.r, b.r, t), lerp(a.g, b.g, t), lerp(a.b, b.b, t), lerp(a.a, b.a, t)}; }

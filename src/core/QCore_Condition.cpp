@@ -1,0 +1,3 @@
+#include "core/QCore_Condition.h"
+
+FIELDS(QCore_Condition, libelle, listeConditions, tempval)

@@ -1,0 +1,28 @@
+#include "shell/Comp_ThreadCarrier.h"
+
+FIELDS(Comp_ThreadCarrier)
+
+void Comp_ThreadCarrier::AddPrediction(Cancel source, std::function<bool()> condition) {
+  if (condition) predictionPoolCache.push_back({std::move(source), std::move(condition)});
+}
+
+void Comp_ThreadCarrier::onFrame() {
+  while (!masterActionPool.empty()) {
+    Action action = std::move(masterActionPool.front());
+    masterActionPool.pop_front();
+    if (action) guarded("a queued action", action);
+  }
+  std::swap(predictionPool, predictionPoolCache);
+  for (auto& one : predictionPool) ask(one);
+  predictionPool.clear();
+}
+
+void Comp_ThreadCarrier::ask(Prediction& one) {
+  if (one.source.cancelled()) return;
+  bool holds = false;
+  // Nobody waits for ever because a test is broken.
+  if (!guarded("a condition", [&] { holds = one.condition(); }) || holds)
+    one.source.cancel();
+  else
+    predictionPoolCache.push_back(std::move(one));
+}
