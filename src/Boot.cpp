@@ -1,13 +1,18 @@
 #include "Boot.h"
 
+#include "core/DiveZiz.h"
 #include "core/DiveZiz_Thread.h"
+#include "core/GameManager.h"
 #include "shell/GlobalExecutionManager.h"
 #include "shell/QCore_TimeManager.h"
+#include "worldmap/QIdle_Manager.h"
 
 // The order counts: later lines use what earlier ones have made.
 void boot() {
-  DiveZiz::Logs = DiveZiz::GodMode = false;
+  DiveZiz::Reset();
   DiveZiz::InitMainThreadPool();
   QCore_TimeManager::AutoCreation();
+  GameManager::Reset();
+  QIdle_Manager::AutoCreation();
   theWorld().lasting().addChild("GlobalExecutionManager").add<GlobalExecutionManager>();
 }

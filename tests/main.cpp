@@ -1,7 +1,13 @@
+#include <unistd.h>
+
 #include <mutex>
 
 #include "Boot.h"
 #include "Testing.h"
+#include "engine/Background.h"
+#include "engine/file/Files.h"
+#include "engine/file/Folders.h"
+#include "engine/web/WebRequest.h"
 
 namespace {
 
@@ -17,10 +23,18 @@ class Stage : public testing::EmptyTestEventListener {
     theClock() = Clock();
     theClock().set(DateTime::ofUnix(1782900000));
     theRandom().seed(1);
+    // In memory where that can be: game time runs fast, and the game writes to the disk every second of it.
+    std::string place = access("/dev/shm", W_OK) == 0 ? "/dev/shm/" : testing::TempDir();
+    // A new place each time: what earlier tests wrote, and what is still remembered of it, counts no more.
+    static int run = 0;
+    Folders::home(place + "selvane-" + std::to_string(getpid()) + "-" + std::to_string(++run));
     boot();
   }
   void OnTestEnd(const testing::TestInfo&) override {
     theWorld().clear();
+    WebRequest::cancelAll();
+    Background::wait();
+    Files::remove(Folders::home());
     std::lock_guard lock(mutex);
     for (auto& error : errors) ADD_FAILURE() << "logged error: " << error;
     for (auto& part : expected) ADD_FAILURE() << "this error never came: " << part;
@@ -32,7 +46,10 @@ class Stage : public testing::EmptyTestEventListener {
 void expectError(const std::string& part) { expected.push_back(part); }
 
 void frames(int count) {
-  while (count-- > 0) theWorld().frame(1 / 60.0);
+  while (count-- > 0) {
+    Background::wait();
+    theWorld().frame(1 / 60.0);
+  }
 }
 void pass(double seconds) { frames(static_cast<int>(std::ceil(seconds * 60 - 1e-6))); }
 

@@ -9,9 +9,10 @@ namespace {
 
 Ref<QCore_TimeManager> _instance;
 
-// Who leaves during a pass leaves a hole, which the next pass closes.
+// Who leaves during a pass leaves a hole, which the next pass closes. The list is never destroyed: the last
+// chronometers leave when the program ends.
 std::vector<QCore_TimeChronoIdle*>& chronos() {
-  static std::vector<QCore_TimeChronoIdle*> all;
+  static auto& all = *new std::vector<QCore_TimeChronoIdle*>;
   return all;
 }
 

@@ -65,10 +65,10 @@ Studio::~Studio() {
   thread.join();
 }
 
-void Studio::on(const std::string& method, const std::string& path, Answer answer) {
-  auto one = [this, answer = std::move(answer)](const Request& request, Response& reply) {
+void Studio::on(const std::string& method, const std::string& path, Handler handler) {
+  auto one = [this, handler = std::move(handler)](const Request& request, Response& reply) {
     std::lock_guard lock(answering);
-    answer(request, reply);
+    handler(request, reply);
   };
   if (method == "GET")
     server->Get(path, one);

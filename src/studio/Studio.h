@@ -25,7 +25,7 @@ enum class Mood { Normal, Errors, Nonsense, Silence };
 
 class Studio {
  public:
-  using Answer = std::function<void(const httplib::Request&, httplib::Response&)>;
+  using Handler = std::function<void(const httplib::Request&, httplib::Response&)>;
 
   // Serves until it is destroyed. From now on the setting "studio.address" leads here. When `port` is taken, or 0, any
   // free one will do.
@@ -41,7 +41,7 @@ class Studio {
 
   // Answers what matches the path, a regular expression; its groups are request.matches[1] and on.
   // One request at a time is answered, so that stores need no locks.
-  void on(const std::string& method, const std::string& path, Answer answer);
+  void on(const std::string& method, const std::string& path, Handler handler);
 
   static bool add(void (*theme)(Studio& studio));
 

@@ -1,8 +1,8 @@
 #include "engine/file/Cipher.h"
 
-#include <gtest/gtest.h>
-
 #include <cstdio>
+
+#include "Testing.h"
 
 namespace {
 

@@ -1,36 +1,17 @@
 #include "engine/file/Files.h"
 
-#include <gtest/gtest.h>
 #include <signal.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
-#include <nlohmann/json.hpp>
-
+#include "Testing.h"
 #include "engine/Background.h"
 #include "engine/file/Folders.h"
-#include "engine/file/JsonFile.h"
 #include "engine/file/Preferences.h"
 #include "engine/file/Settings.h"
 
-namespace {
-
-// Each test has a device of its own.
-struct FilesTest : testing::Test {
-  std::string before = Folders::home(), home = testing::TempDir() + "files-" + std::to_string(getpid());
-
-  FilesTest() { Folders::home(home); }
-  ~FilesTest() override {
-    Background::wait();
-    Files::remove(home);
-    Folders::home(before);
-  }
-};
-
-}  // namespace
-
-TEST_F(FilesTest, AWriterKilledAtAnyMomentLeavesAWholeFile) {
-  std::string path = home + "/save", small(1000, 'a'), large(3000000, 'b');
+TEST(Files, AWriterKilledAtAnyMomentLeavesAWholeFile) {
+  std::string home = Folders::home(), path = home + "/save", small(1000, 'a'), large(3000000, 'b');
   ASSERT_TRUE(Files::write(path, small));
   for (int i = 0; i < 50; ++i) {
     std::string before = *Files::read(path);
@@ -47,13 +28,16 @@ TEST_F(FilesTest, AWriterKilledAtAnyMomentLeavesAWholeFile) {
   EXPECT_EQ(Files::list(home), std::vector<std::string>{"save"});  // Drafts don't show.
 }
 
-TEST_F(FilesTest, FoldersAndFailures) {
+TEST(Files, FoldersAndFailures) {
+  std::string home = Folders::home();
   EXPECT_EQ(Files::read(home + "/none"), std::nullopt);
   EXPECT_TRUE(Files::remove(home + "/none"));
   std::string bytes("a\0b\r\n", 5);
   ASSERT_TRUE(Files::write(home + "/deep/er/one", bytes));
   EXPECT_EQ(Files::read(home + "/deep/er/one"), bytes);
+  expectError("can't write");
   EXPECT_FALSE(Files::write(home + "/deep/er", "a folder stands here"));
+  expectError("can't copy");
   EXPECT_FALSE(Files::copy(home + "/none", home + "/deep/er/one"));
   EXPECT_EQ(Files::read(home + "/deep/er/one"), bytes);
 
@@ -64,7 +48,8 @@ TEST_F(FilesTest, FoldersAndFailures) {
   EXPECT_EQ(Files::list(home + "/damaged"), (std::vector<std::string>{"two", "two.2"}));
 }
 
-TEST_F(FilesTest, PreferencesOutliveTheRunAndSurviveDamage) {
+TEST(Files, PreferencesOutliveTheRunAndSurviveDamage) {
+  std::string home = Folders::home();
   Preferences::write("volume", 3.0f);
   Preferences::write("consent", 1);
   Preferences::write("name", "Éwineh \xff");
@@ -88,7 +73,7 @@ TEST_F(FilesTest, PreferencesOutliveTheRunAndSurviveDamage) {
   EXPECT_EQ(Files::list(home + "/damaged").size(), 4);
 }
 
-TEST_F(FilesTest, SettingsNameWhatIsWrong) {
+TEST(Files, SettingsNameWhatIsWrong) {
   EXPECT_EQ(Settings::text("cipher.salt").size(), 16);
   EXPECT_EQ(Settings::text("cipher.vector").size(), 16);
   EXPECT_EQ(Settings::text("cipher.passPhrase").size(), 20);
@@ -106,7 +91,7 @@ TEST_F(FilesTest, SettingsNameWhatIsWrong) {
   }
 }
 
-TEST_F(FilesTest, BackgroundWorkKeepsItsOrderAndBringsItsResults) {
+TEST(Files, BackgroundWorkKeepsItsOrderAndBringsItsResults) {
   std::vector<int> order;  // Only touched by the worker until the end.
   auto slow = inBackground([&] { return usleep(3000), order.push_back(1), std::string("slow"); });
   auto broken = inBackground([&]() -> int { throw std::runtime_error("broken"); });

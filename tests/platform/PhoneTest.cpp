@@ -1,8 +1,5 @@
 // The local phone: what it allows, keeps and refuses.
-#include <gtest/gtest.h>
-#include <unistd.h>
-
-#include "engine/Clock.h"
+#include "Testing.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "platform/Adverts.h"
@@ -12,22 +9,7 @@
 #include "platform/Notifications.h"
 #include "platform/Permissions.h"
 
-namespace {
-
-struct PhoneTest : testing::Test {
-  std::string before = Folders::home(), home = testing::TempDir() + "phone-" + std::to_string(getpid());
-
-  PhoneTest() { Folders::home(home); }
-  ~PhoneTest() override {
-    Files::remove(home);
-    Folders::home(before);
-    setLinkOpener(nullptr);
-  }
-};
-
-}  // namespace
-
-TEST_F(PhoneTest, OnlyHarmlessLinksAreOpened) {
+TEST(Phone, OnlyHarmlessLinksAreOpened) {
   std::vector<std::string> opened;
   setLinkOpener([&](const std::string& address) { return opened.push_back(address), true; });
   std::vector<std::string> good = {"http://a.example/?b=c;d", "HTTPS://a.example", "mailto:a@b.example?subject=Hi"};
@@ -36,9 +18,10 @@ TEST_F(PhoneTest, OnlyHarmlessLinksAreOpened) {
                           "/bin/sh", "httpx://a"})
     EXPECT_FALSE(openLink(bad)) << bad;
   EXPECT_EQ(opened, good);
+  setLinkOpener(nullptr);
 }
 
-TEST_F(PhoneTest, PermissionsAndConsentAreRemembered) {
+TEST(Phone, PermissionsAndConsentAreRemembered) {
   Permissions::behaviour = Adverts::behaviour = Behaviour::Refuses;
   auto refused = Permissions::ask("photos"), noAdverts = Adverts::askConsent();
   Background::wait();
@@ -58,7 +41,7 @@ TEST_F(PhoneTest, PermissionsAndConsentAreRemembered) {
   EXPECT_FALSE(Adverts::hasConsent());
 }
 
-TEST_F(PhoneTest, NotificationsWaitForTheirTime) {
+TEST(Phone, NotificationsWaitForTheirTime) {
   theClock().set(DateTime::ofUnix(1000));
   int soon = Notifications::schedule({.title = "Soon", .time = 1060}),
       later = Notifications::schedule({.title = "Later", .time = 2000});
@@ -73,12 +56,12 @@ TEST_F(PhoneTest, NotificationsWaitForTheirTime) {
   EXPECT_TRUE(Notifications::scheduled().empty());
 }
 
-TEST_F(PhoneTest, PicturesGoToTheirAlbum) {
+TEST(Phone, PicturesGoToTheirAlbum) {
   Gallery::add("Selvane", "one.png", "bytes");
-  EXPECT_EQ(Files::list(home + "/phone/pictures/Selvane"), std::vector<std::string>{"one.png"});
+  EXPECT_EQ(Files::list(Folders::home() + "/phone/pictures/Selvane"), std::vector<std::string>{"one.png"});
 }
 
-TEST_F(PhoneTest, KnowsTheMachine) {
+TEST(Phone, KnowsTheMachine) {
   setenv("LANG", "nb_NO.UTF-8", 1);
   Device found = Device::ofThisMachine();
   EXPECT_EQ(found.language, Language::Norwegian);

@@ -119,7 +119,6 @@ Answer<bool> WebRequest::send() {
 // Those who wait are told later: they may start or cancel other requests.
 void WebRequest::end(WebResult outcome) {
   result = outcome;
-  if (outcome == WebResult::ConnectionError) status = 0;
   carrier().requests.erase(transfer->handle);
   transfer = nullptr;
 }

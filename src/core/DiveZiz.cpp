@@ -1,0 +1,19 @@
+#include "core/DiveZiz.h"
+
+#include "core/DiveZiz_Log.h"
+#include "engine/file/Settings.h"
+
+namespace DiveZiz {
+
+std::string LienStoreJeu() { return Settings::text("links.store"); }
+std::string serverRootUrl() { return Settings::text("servers.partner"); }
+std::string pingInternet() { return Settings::text("servers.probe"); }
+
+void Reset() {
+  Logs = GodMode = false;
+  sauvegardeAuto = OnlineSaveSystemEnabled = true;
+  slotSauvegardeActu = 0;
+  loadingDataOK = loadedSave = migratedFromOldSave = false;
+}
+
+}  // namespace DiveZiz
