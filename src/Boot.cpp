@@ -1,8 +1,10 @@
 #include "Boot.h"
 
 #include "core/DiveZiz.h"
+#include "core/DiveZiz_Assets.h"
 #include "core/DiveZiz_Thread.h"
 #include "core/GameManager.h"
+#include "core/QTrad_Manager.h"
 #include "shell/GlobalExecutionManager.h"
 #include "shell/QCore_TimeManager.h"
 #include "worldmap/QIdle_Manager.h"
@@ -10,6 +12,10 @@
 // The order counts: later lines use what earlier ones have made.
 void boot() {
   DiveZiz::Reset();
+  DiveZiz::_assetCache = std::make_unique<AssetCache>();
+  DiveZiz::gamevocab = {};
+  DiveZiz::dataVocab.clear();
+  QTrad_Manager::OnLangageChanged.clear();
   DiveZiz::InitMainThreadPool();
   QCore_TimeManager::AutoCreation();
   GameManager::Reset();

@@ -1,6 +1,7 @@
 // A country that players can choose.
 #pragma once
 
+#include "engine/draw/Picture.h"
 #include "engine/type/Record.h"
 
 struct Data_Country {
@@ -8,6 +9,7 @@ struct Data_Country {
   int id = 0;
   std::string iso;  // "US"
   std::string name, flagLink;
+  Picture flag;
   std::string phonecode;  // without "+"
 
   // "+1"; empty without a code.

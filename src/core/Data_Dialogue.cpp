@@ -1,3 +1,3 @@
 #include "core/Data_Dialogue.h"
 
-FIELDS(Data_Dialogue, id, talkerAlaDroite, messageWinStyle, Libele, textData)
+FIELDS(Data_Dialogue, id, talkerFace, talkerAlaDroite, messageWinStyle, Libele, textData)

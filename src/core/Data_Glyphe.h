@@ -3,6 +3,7 @@
 
 #include "core/Data_PatternPuzzle.h"
 #include "core/QData_TextGame.h"
+#include "engine/draw/Picture.h"
 #include "engine/object/Template.h"
 
 struct Data_BonusGrid;
@@ -31,6 +32,7 @@ struct Data_Glyphe {
 
   int id = 0, level = 0;
   QData_Enum::GlypheType tipe = QData_Enum::GlypheType::HealthGlyphe;
+  Picture icon;
   Ptr<QData_TextGame> textData;
   float paramGlyphe = 0;  // how much it does
   int effectGlyphe = 0;

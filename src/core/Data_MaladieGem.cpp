@@ -3,4 +3,4 @@
 FIELDS(Data_MaladieGem, id, ColorCible, ContagionID, EffectColorId, OnFallOnGemEffectType, HealAction,
        ActionCountToHeal, MaskGemmeOnLifeTime, FreezeFall, FreezeSwap, disturbSpecialGemFormation, FreezeSelection,
        destroyOnHeal, EffectPattern, Visual, textData, UseGemParts, gemPartsNames, SpawnGridEffect, autoHealDelay,
-       useAutoHeal)
+       useAutoHeal, GemOverrideShape)

@@ -3,6 +3,7 @@
 
 #include "core/Data_PatternPuzzle.h"
 #include "core/QData_TextGame.h"
+#include "engine/draw/Picture.h"
 #include "engine/object/Template.h"
 
 struct Data_MaladieGem {
@@ -26,4 +27,5 @@ struct Data_MaladieGem {
   Template SpawnGridEffect;
   float autoHealDelay = 60;
   bool useAutoHeal = false;
+  List<Picture> GemOverrideShape = nullptr;  // by colour, with `UseGemParts`
 };

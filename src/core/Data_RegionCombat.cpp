@@ -1,4 +1,5 @@
 #include "core/Data_RegionCombat.h"
 
-FIELDS(Data_RegionCombat, id, idContinent, textData, lvHerosMin, lvHerosMax, toleranceStatHero, MultiEnnemiMin,
-       MultiEnnemiMax, glypheRegion, terrainsCombat, coleurRegion, nombreDeTour, skyRotation)
+FIELDS(Data_RegionCombat, id, idContinent, textData, image, regionIllustration, lvHerosMin, lvHerosMax,
+       toleranceStatHero, MultiEnnemiMin, MultiEnnemiMax, glypheRegion, terrainsCombat, coleurRegion,
+       illustrationFinCombat, nombreDeTour, skyMaterial, skyRotation)

@@ -4,6 +4,7 @@
 #include "core/QData_Enum_Combat.h"
 #include "core/QData_TextGame.h"
 #include "core/QVectorN.h"
+#include "engine/draw/Picture.h"
 #include "engine/object/Template.h"
 
 struct Data_EvoMission;
@@ -27,12 +28,16 @@ struct Data_ScenarioCombat {
   bool boucleEnnemi = false;
   List<int> ennemisData, ennemisIA;  // enemies in order of appearance, and their brains
   List<std::array<float, 4>> parametresVagues;
-  List<int> indexVague;  // where each wave begins
+  List<int> indexVague;  // how many enemies have come by the end of each wave
   int storyVar = 0;      // the story's step that this stage is
   int storyVarVisible = 0, idStoryBool = 0;
+  Picture image;
   List<int> glypheCombat;  // glyphs found in the bag
   Template terrainsCombat;
   List<int> coleurScenario, coleurExcluScenario;  // colours of the board
+  // Shown when the fight is over, in place of the region's; the second by hero.
+  Picture illustrationForcer;
+  List<Picture> illustrationForcerPerso;
   int packAchat = 0, successDebloque = 0;
   int continentDebloque = 0, persoDebloque = -1;  // what a win opens
   int vostraUnlock = 0;                           // stars that open it
@@ -41,6 +46,7 @@ struct Data_ScenarioCombat {
   Ptr<QStoryboarding_RoleListePage> role_ListePageScenario;
   std::string leaderBoard_AssociatedID;
   int nombreDeTourOverride = -1;
+  Picture skyMaterial;
   float skyRotation = 0;
   int LoadingDiapoID_Debut = 0, LoadingDiapoID_Fin = 0;  // shown while it loads; 0: none
 

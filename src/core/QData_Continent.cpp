@@ -1,3 +1,4 @@
 #include "core/QData_Continent.h"
 
-FIELDS(QData_Continent, id, textData, coupVoyages, animVoyage, goContinent, idStorySwitchComingSoon, majMin, nbVostra)
+FIELDS(QData_Continent, id, textData, icon, illustration, coupVoyages, animVoyage, goContinent, idStorySwitchComingSoon,
+       majMin, nbVostra)

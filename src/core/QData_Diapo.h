@@ -3,6 +3,7 @@
 
 #include "core/QData_Enum_Story.h"
 #include "core/QData_TextGame.h"
+#include "engine/draw/Picture.h"
 #include "engine/object/Template.h"
 
 struct QData_Diapo {
@@ -10,6 +11,8 @@ struct QData_Diapo {
 
   int id = 0;
   Ptr<QData_TextGame> textData = make<QData_TextGame>();
+  List<Picture> diapo, diapoBilingue;  // the slides, and the English ones of lessons
+  Picture thumbNail;
   float delaiUniforme = 3;  // seconds of every slide, unless `LireAvecDelaiUniforme` is off
   bool LireAvecDelaiUniforme = true;
   float chrono = 0;        // seconds left of this slide

@@ -15,7 +15,9 @@ struct Data_Heros : QData_Heros {
   int SkillGem5ID = 0;
   Ptr<Data_Skill> SkillGem5;
   Ptr<Data_PatternPuzzle> gem4explosionPattern;
+  Picture Poster, Poster_BG;
   Template Poster_Anime_prefab;
+  Picture Poster_selection_heros, img_finExploration, img_finSoin;
   float baseStatSuperArmor = 0;
 
   // Loads the hero's skills: all of them for a new game, else the plain attack alone.

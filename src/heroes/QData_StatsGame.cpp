@@ -6,10 +6,12 @@
 
 FIELDS(QData_StatsGame, id, textData, dataSystem, argent, prix, duviva, prixDuviva, score, scoreMultiplier, level,
        levelUnlock, isUnlock, exp, expMultiplier, expNext, expNextEvo, statsval, statsPercent, chance, elemental,
-       resurect, statsEvo, statsEvoParam, statsExp, statsExpNext, statsExpNextParam, statsLevel, animation,
-       noActiveGameplay, duree, chrono, frequence, chronoFreq, fini, hitCancel_skill, hitCancel_bouffe, hitCancelMax,
-       maladieGiven, maladieCured, aptitudeGiven, atbActive, atbValue, atbSpeed, atbPauseChrono, visiblehudVostra,
-       unlockByAchat, linkYoutube, linkYoutube_En, idDiapo, lastDatePatched, lastPatchVersion, StatsEvoSaved)
+       resurect, statsEvo, statsEvoParam, statsExp, statsExpNext, statsExpNextParam, statsLevel, iconFace, uiVisage,
+       wikiStatsImage, image, imageDetailsNiv1, imageDetailsNiv2, imageDetailsNiv3, imageDetailsNiv4, imageDetailsNiv5,
+       imageWiki, animation, noActiveGameplay, duree, chrono, frequence, chronoFreq, fini, hitCancel_skill,
+       hitCancel_bouffe, hitCancelMax, maladieGiven, maladieCured, aptitudeGiven, atbActive, atbValue, atbSpeed,
+       atbPauseChrono, visiblehudVostra, unlockByAchat, linkYoutube, linkYoutube_En, idDiapo, lastDatePatched,
+       lastPatchVersion, StatsEvoSaved)
 FIELDS(QData_Aptitude, idleActive, noCumulable)
 FIELDS(QData_Item, offensiveItem, targetAll, swapHeroes, strikerInvoked)
 

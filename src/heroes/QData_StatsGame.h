@@ -8,6 +8,7 @@
 #include "core/QData_Enum_Combat.h"
 #include "core/QData_TextGame.h"
 #include "engine/Geometry.h"
+#include "engine/draw/Picture.h"
 #include "engine/object/Template.h"
 #include "save/QData_StatsEvo.h"
 #include "save/QData_SubList.h"
@@ -36,6 +37,8 @@ struct QData_StatsGame {
   List<int> statsExp;
   List<Ptr<QData_SubList>> statsExpNext, statsExpNextParam;  // prices by level, and their curve points
   List<int> statsLevel;
+  Picture iconFace, uiVisage, wikiStatsImage, image, imageWiki;
+  Picture imageDetailsNiv1, imageDetailsNiv2, imageDetailsNiv3, imageDetailsNiv4, imageDetailsNiv5;
   Template animation;
   List<int> noActiveGameplay;
 
@@ -88,6 +91,15 @@ struct QData_StatsGame {
   void StatsLimit();
   // One frame of the gauge; true while it is full.
   bool UpdateAtb(float speed);
+
+ protected:
+  // How many thresholds these points reach, looked at from the highest down.
+  template <class Thresholds>
+  static int reached(const Thresholds& thresholds, int points, int none = 0) {
+    for (int i = static_cast<int>(thresholds.size()) - 1; i >= 0; --i)
+      if (points >= thresholds[i]) return i + 1;
+    return none;
+  }
 };
 
 // A timed effect on a fighter.

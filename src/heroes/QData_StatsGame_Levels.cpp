@@ -1,6 +1,6 @@
 #include "core/DiveZiz_Curve.h"
 #include "core/GameManager_Levels.h"
-#include "engine/Log.h"
+#include "core/DiveZiz_Log.h"
 #include "engine/Numbers.h"
 #include "heroes/Data_Skill.h"
 
@@ -29,27 +29,20 @@ const int* entry(const Table& table, int row, int place) {
   return &table[row]->listeInt[place];
 }
 
-// How many thresholds are reached, counted from the highest down; `none` when not even the first.
-int reached(const List<int>& thresholds, int points, int none) {
-  for (int i = thresholds.size() - 1; i >= 0; --i)
-    if (points >= thresholds[i]) return i + 1;
-  return none;
-}
-
 }  // namespace
 
 void QData_StatsGame::CreateStatsEvo() {
   if (auto table = tableOf(statsEvoParam, statsval.size()))
     statsEvo = *table;
   else
-    logInfo("statsEvoParam du héros mal paramétrée pas de création possible");
+    DiveZiz::Log("statsEvoParam du héros mal paramétrée pas de création possible");
 }
 
 void QData_StatsGame::CreateStatsExpNext() {
   if (auto table = tableOf(statsExpNextParam, statsval.size()))
     statsExpNext = *table;
   else
-    logInfo("statsExpNextParam du héros mal paramétrée pas de création possible");
+    DiveZiz::Log("statsExpNextParam du héros mal paramétrée pas de création possible");
 }
 
 void QData_StatsGame::PatchDataAvecStatsEvo(bool basedOnStatsLevel) {
@@ -100,7 +93,7 @@ bool QData_StatsGame::LevelUp(bool basedOnStatsLevel) {
   }
   if (typeid(*this) == typeid(Data_Skill) && level >= GameManager::levelCapSkill) return false;
   if (expNext == nullptr || expNext.size() < level) return false;
-  int next = reached(expNext, exp, 0);
+  int next = reached(expNext, exp);
   if (next <= level) return false;
   // The difference between the two levels is added, so that what was given on top stays.
   for (int stat = 0; stat < statsval.size(); ++stat) {

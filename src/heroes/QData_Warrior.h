@@ -20,6 +20,7 @@ struct QData_Warrior : QData_StatsGame {
   Ptr<Data_Skill> skillEnCours;  // the one being cast; an enemy's gauge is in it
   bool mort = false;
   Template playerCombat;
+  Picture imageDefaite, imageExploration, imageStats;
   float hitCancelDiviseur = 1;
   float regenChrono = 0;
   int regenBonus = 0;
