@@ -36,6 +36,14 @@ bool isPlain(const std::string& prefix) {
 
 }  // namespace
 
+void QWorldLiveOps_Base_Data::configure(const std::string& prefix, int most, int kept, int highestTag) {
+  saveFilePrefix = prefix;
+  saveFilePileMax = most;
+  saveFilePileMin = kept;
+  saveFileTagMax = highestTag;
+  configured = true;
+}
+
 Task<bool> QWorldLiveOps_Base_Data::SauvegardeLocaleTambour(std::function<void()> afterwards) {
   if (!configured || !isPlain(saveFilePrefix)) ConfigSaveTambour();
   bool restart = saveFileTag < 0 || saveFileTag >= saveFileTagMax;

@@ -36,4 +36,7 @@ struct QWorldLiveOps_Base_Data {
 
   // Where the last session's file waits while the pile holds but one: a way back should that one be damaged.
   std::string previousFile() const;
+
+ protected:
+  void configure(const std::string& prefix, int most, int kept, int highestTag = 999999);
 };
