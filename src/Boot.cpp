@@ -5,6 +5,8 @@
 #include "core/DiveZiz_Thread.h"
 #include "core/GameManager.h"
 #include "core/QTrad_Manager.h"
+#include "save/QData_SaveZorariVoroz.h"
+#include "save/QMgr_SaveManager.h"
 #include "shell/GlobalExecutionManager.h"
 #include "shell/QCore_TimeManager.h"
 #include "worldmap/QIdle_Manager.h"
@@ -19,6 +21,7 @@ void boot() {
   DiveZiz::InitMainThreadPool();
   QCore_TimeManager::AutoCreation();
   GameManager::Reset();
+  QMgr_SaveManager::savesWereRead = QData_SaveZorariVoroz::AlreadyLoaded = false;
   QIdle_Manager::AutoCreation();
   theWorld().lasting().addChild("GlobalExecutionManager").add<GlobalExecutionManager>();
 }
