@@ -1,7 +1,6 @@
 #include "Boot.h"
 
 #include "core/DiveZiz.h"
-#include "core/DiveZiz_Assets.h"
 #include "core/DiveZiz_Thread.h"
 #include "core/GameManager.h"
 #include "core/QTrad_Manager.h"
@@ -9,19 +8,18 @@
 #include "save/QMgr_SaveManager.h"
 #include "shell/GlobalExecutionManager.h"
 #include "shell/QCore_TimeManager.h"
+#include "shell/QWebManager.h"
 #include "worldmap/QIdle_Manager.h"
 
 // The order counts: later lines use what earlier ones have made.
 void boot() {
   DiveZiz::Reset();
-  DiveZiz::_assetCache = std::make_unique<AssetCache>();
-  DiveZiz::gamevocab = {};
-  DiveZiz::dataVocab.clear();
-  QTrad_Manager::OnLangageChanged.clear();
+  QTrad_Manager::Reset();
   DiveZiz::InitMainThreadPool();
   QCore_TimeManager::AutoCreation();
   GameManager::Reset();
   QMgr_SaveManager::savesWereRead = QData_SaveZorariVoroz::AlreadyLoaded = false;
   QIdle_Manager::AutoCreation();
+  QWebManager::AutoCreation();
   theWorld().lasting().addChild("GlobalExecutionManager").add<GlobalExecutionManager>();
 }

@@ -56,6 +56,4 @@ struct Data_ScenarioCombat {
   Ptr<Data_EvoMission> GetEvoMission(int continent) const;
   // Makes the progress record the current one, and makes it first where there is none. True when there was one.
   bool CreateEvoMission(int continent, bool patchMission, bool retirerVostra);
-  // Open whatever the story says.
-  bool MissionDispo() const;
 };

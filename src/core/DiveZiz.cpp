@@ -1,6 +1,6 @@
 #include "core/DiveZiz.h"
 
-#include "core/DiveZiz_Log.h"
+#include "core/DiveZiz_Assets.h"
 #include "engine/file/Settings.h"
 
 namespace DiveZiz {
@@ -12,6 +12,7 @@ std::string pingInternet() { return Settings::text("servers.probe"); }
 void Reset() {
   Logs = GodMode = false;
   sauvegardeAuto = OnlineSaveSystemEnabled = true;
+  _assetCache = std::make_unique<AssetCache>();
   slotSauvegardeActu = 0;
   loadingDataOK = loadedSave = migratedFromOldSave = false;
 }

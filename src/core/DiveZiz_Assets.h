@@ -5,6 +5,7 @@
 #pragma once
 
 #include "core/AssetCache.h"
+#include "core/DiveZiz_Json.h"
 #include "core/DiveZiz_Log.h"
 #include "engine/task/Task.h"
 #include "engine/type/Json.h"
@@ -37,15 +38,6 @@ Value fromInstalled(const std::string& key) {
 
 }  // namespace assets
 
-// A copy of a record that shares nothing with it.
-template <class T>
-Ptr<T> CloneScriptables(const Ptr<T>& asset) {
-  if (!asset) return nullptr;
-  auto copy = make<T>();
-  copyDeep(typeOf<T>(), copy.get(), asset.get());
-  return copy;
-}
-
 // The asset that was installed under this key, as the cache holds it: none, of another kind, or a T.
 template <class T>
 Value LoadAssetSync(const std::string& key) {
@@ -68,7 +60,7 @@ Task<Ptr<T>> LoadAssetAsync(std::string key, bool original) {
     }
   }
   Ptr<T> found = asset.as<Ptr<T>>().value_or(nullptr);
-  co_return original ? found : CloneScriptables(found);
+  co_return original ? found : Clone(found);
 }
 
 }  // namespace DiveZiz

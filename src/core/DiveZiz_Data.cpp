@@ -3,6 +3,7 @@
 #include "account/Data_Country.h"
 #include "combat/QAsset_CollisionMatrice.h"
 #include "core/Data_Dialogue.h"
+#include "core/Data_EvoMission.h"
 #include "core/Data_Glyphe.h"
 #include "core/Data_IA.h"
 #include "core/Data_MaladieGem.h"
@@ -10,14 +11,17 @@
 #include "core/Data_ScenarioCombat.h"
 #include "core/Data_Warrior.h"
 #include "core/DiveZiz_Assets.h"
+#include "core/GameManager.h"
 #include "core/QAssets.h"
 #include "core/QData_Continent.h"
 #include "core/QData_Diapo.h"
+#include "core/QData_GameManager.h"
 #include "core/QData_PubMissionTavrin.h"
 #include "core/QData_VoiceDiapo.h"
 #include "core/QTrad_Manager.h"
 #include "heroes/Data_Heros.h"
 #include "shell/QNotificationPopUp_Data.h"
+#include "shop/PackPaiement.h"
 
 namespace DiveZiz {
 
@@ -25,13 +29,13 @@ namespace {
 
 template <class T>
 Ptr<T> handedOut(const Ptr<T>& record, bool original) {
-  return original ? record : CloneScriptables(record);
+  return original ? record : Clone(record);
 }
 template <class T>
 List<Ptr<T>> handedOut(const List<Ptr<T>>& records, bool original) {
   if (original || records == nullptr) return records;
   List<Ptr<T>> copies;
-  for (auto& record : records) copies.add(CloneScriptables(record));
+  for (auto& record : records) copies.add(Clone(record));
   return copies;
 }
 
@@ -51,7 +55,7 @@ template <class Asset, class T>
 Task<Ptr<T>> atPlace(std::string key, List<Ptr<T>> Asset::*list, int place, bool original) {
   if (place < 0) co_return nullptr;
   auto records = co_await shared(key, list);
-  co_return records != nullptr && records.has(place) ? handedOut(records[place], original) : nullptr;
+  co_return records != nullptr&& records.has(place) ? handedOut(records[place], original) : nullptr;
 }
 
 template <class Asset, class T>
@@ -89,7 +93,9 @@ Task<List<Ptr<Data_Heros>>> GetAllHeroes(bool original) {
 Task<Ptr<Data_Skill>> GetSkill(int id, bool original) {
   return atPlace("bd_skills", &QAsset_ListSkill::bdSkills, id, original);
 }
-Task<List<Ptr<Data_Skill>>> GetAllSkills(bool original) { return all("bd_skills", &QAsset_ListSkill::bdSkills, original); }
+Task<List<Ptr<Data_Skill>>> GetAllSkills(bool original) {
+  return all("bd_skills", &QAsset_ListSkill::bdSkills, original);
+}
 Task<Ptr<QData_Aptitude>> GetAptitude(int id, bool original) {
   return atPlace("bd_aptitudes", &QAsset_ListAptitude::bdAptitudes, id, original);
 }
@@ -214,6 +220,11 @@ Task<List<Ptr<Data_Country>>> GetAllCountry() {
   return shared("bd_Countries/CountriesDatatabase", &QAsset_Country::listCountries);
 }
 
+Task<Ptr<Zorarivoroz_ShopData>> GetShopData(bool original) {
+  auto asset = co_await LoadAssetAsync<QAsset_DataBoutique>("shop_data", true);
+  co_return asset && asset->shopData ? handedOut(asset->shopData, original) : make<Zorarivoroz_ShopData>();
+}
+
 // --- Looks of hits ---
 
 Task<Template> GetCombatFX(int id, bool) {
@@ -228,6 +239,28 @@ Task<Ptr<QAsset_CollisionMatrice>> GetCombatCollisionMatrice() {
   for (auto& table : {asset->CollisionMatrice, asset->MagicCollisionMatrice})
     if (table) table->PostLoadInit();
   co_return asset;
+}
+
+// --- Progress ---
+
+Task<> CreateDataEvoMission() {
+  List<int> open = GameManager::data->unlocksContinents.copy();
+  auto& progress = GameManager::data->evoMission;
+  if (progress == nullptr) progress = {};
+  while (progress.size() < open.size() + 1) progress.add(make<QData_SubList>());
+  for (int continent : open) {
+    auto stages = co_await GetScenarioCombats(continent, false);
+    if (stages == nullptr) continue;
+    auto& missions = GameManager::data->evoMission[continent]->listeDataEvoMission;
+    for (int i = missions.size(); i < stages.size(); ++i) {
+      if (!stages[i]) continue;
+      auto mission = make<Data_EvoMission>();
+      mission->id = stages[i]->id;
+      mission->tipe = +stages[i]->tipe;
+      mission->objectifs = stages[i]->objectifs;
+      missions.add(mission);
+    }
+  }
 }
 
 }  // namespace DiveZiz

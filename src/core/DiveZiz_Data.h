@@ -24,6 +24,7 @@ struct QData_ExplorationEvo;
 struct QData_PubMissionTavrin;
 struct QData_VoiceDiapo;
 struct QNotificationPopUp_Data;
+struct Zorarivoroz_ShopData;
 
 namespace DiveZiz {
 
@@ -64,7 +65,13 @@ Task<Ptr<QNotificationPopUp_Data>> GetNotif(int id, int scope, bool original);
 Task<List<Ptr<QNotificationPopUp_Data>>> GetAllNotif();
 Task<List<Ptr<Data_Country>>> GetAllCountry();
 
+// Never none.
+Task<Ptr<Zorarivoroz_ShopData>> GetShopData(bool original);
+
 Task<Template> GetCombatFX(int id, bool original = true);
 Task<Ptr<QAsset_CollisionMatrice>> GetCombatCollisionMatrice();
+
+// Gives every stage of the open continents a record of the player's progress, where there is none yet.
+Task<> CreateDataEvoMission();
 
 }  // namespace DiveZiz

@@ -14,6 +14,7 @@
 #include "core/QData_VoiceDiapo.h"
 #include "heroes/Data_Heros.h"
 #include "shell/QNotificationPopUp_Data.h"
+#include "shop/PackPaiement.h"
 
 FIELDS(QAsset_ListHero, bdHeros)
 FIELDS(QAsset_ListSkill, bdSkills)
@@ -29,6 +30,7 @@ FIELDS(QAsset_BbDialog, bd_dialogs)
 FIELDS(QAsset_ListAptitude, bdAptitudes)
 FIELDS(QAsset_ListMaladiesGemme, BdMaladies)
 FIELDS(QAsset_ListPubMissionTavrincs, bdMissionTavrin)
+FIELDS(QAsset_DataBoutique, shopData)
 FIELDS(QAsset_ExplorationEvo, dataExplorationEvo)
 FIELDS(QAsset_FXList, magicList, fxList)
 FIELDS(QAsset_Country, listCountries)

@@ -22,6 +22,7 @@ struct QData_Diapo;
 struct QData_PubMissionTavrin;
 struct QData_VoiceDiapo;
 struct QNotificationPopUp_Data;
+struct Zorarivoroz_ShopData;
 
 struct QAsset_ListHero {
   DESCRIBED(QAsset_ListHero)
@@ -91,6 +92,10 @@ struct QAsset_ListMaladiesGemme {
 struct QAsset_ListPubMissionTavrincs {
   DESCRIBED(QAsset_ListPubMissionTavrincs)
   List<Ptr<QData_PubMissionTavrin>> bdMissionTavrin;
+};
+struct QAsset_DataBoutique {
+  DESCRIBED(QAsset_DataBoutique)
+  Ptr<Zorarivoroz_ShopData> shopData;
 };
 struct QAsset_ExplorationEvo {
   DESCRIBED(QAsset_ExplorationEvo)

@@ -1,5 +1,7 @@
 #include "core/QTrad_Manager.h"
 
+#include "core/GameManager.h"
+#include "core/QData_GameManager.h"
 #include "engine/file/Assets.h"
 #include "engine/file/Files.h"
 #include "engine/type/Json.h"
@@ -35,7 +37,14 @@ List<Ptr<QText_Lignetrad>> linesOf(QData_Enum::TypeQData kind, const char* langu
 
 }  // namespace
 
+void QTrad_Manager::Reset() {
+  DiveZiz::gamevocab = {};
+  DiveZiz::dataVocab.clear();
+  OnLangageChanged.clear();
+}
+
 void QTrad_Manager::ChangeLanguage(int lang) {
+  if (GameManager::data) GameManager::data->langue(lang);
   DiveZiz::gamevocab = {};
   DiveZiz::dataVocab.clear();
   const char* language = lang == +QData_Enum::Langue::Francais ? "fr" : "en";

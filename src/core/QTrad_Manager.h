@@ -39,6 +39,8 @@ inline Event<int> OnLangageChanged;
 // Reads all texts of a language (QData_Enum::Langue), keeps the choice in the player's state and tells everybody.
 void ChangeLanguage(int lang);
 inline void Init(int lang) { ChangeLanguage(lang); }
+// No texts, no listeners: as before the first language.
+void Reset();
 
 // 0: the words of windows, 1: the texts of data, where a missing one is empty.
 std::string GetTexte(const std::string& tag, int tipeDico);

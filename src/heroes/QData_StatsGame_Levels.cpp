@@ -1,6 +1,6 @@
 #include "core/DiveZiz_Curve.h"
-#include "core/GameManager_Levels.h"
 #include "core/DiveZiz_Log.h"
+#include "core/GameManager_Levels.h"
 #include "engine/Numbers.h"
 #include "heroes/Data_Skill.h"
 
