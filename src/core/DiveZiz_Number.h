@@ -8,6 +8,8 @@ namespace DiveZiz {
 // True so many times in a hundred.
 bool Probabilite(float chance);
 
+// A score, in English shortened from a thousand on: "1.23 M".
+std::string ConvertNumber(float num);
 // Thousands in groups: "1,234,568". Nothing for 0.
 std::string FormatNumber(float nb);
 

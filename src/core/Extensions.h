@@ -4,6 +4,7 @@
 
 #include "core/DiveZiz_Number.h"
 #include "engine/Random.h"
+#include "engine/draw/Camera.h"
 #include "engine/type/Value.h"
 
 namespace Extensions {
@@ -95,5 +96,8 @@ auto RandomItem(const Collection& collection) {
   if (DiveZiz::IsInRange(collection, 0)) item = collection[theRandom().whole(0, static_cast<int>(collection.size()))];
   return item;
 }
+
+// Whether a camera of the flat world shows this point.
+inline bool IsPointVisible(const Ref<Camera>& camera, Vec2 point) { return camera && camera->view().contains(point); }
 
 }  // namespace Extensions

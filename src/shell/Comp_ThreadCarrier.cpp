@@ -1,5 +1,10 @@
 #include "shell/Comp_ThreadCarrier.h"
 
+#include "core/GameManager.h"
+#include "core/QData_GameManager.h"
+#include "engine/Clock.h"
+#include "engine/Numbers.h"
+
 FIELDS(Comp_ThreadCarrier)
 
 void Comp_ThreadCarrier::AddPrediction(Cancel source, std::function<bool()> condition) {
@@ -15,6 +20,15 @@ void Comp_ThreadCarrier::onFrame() {
   std::swap(predictionPool, predictionPoolCache);
   for (auto& one : predictionPool) ask(one);
   predictionPool.clear();
+  countTime();
+}
+
+void Comp_ThreadCarrier::countTime() {
+  auto& game = GameManager::data;
+  if (!game) return;
+  game->dureePartie += theClock().delta();
+  game->dureeSession += theClock().delta();
+  game->GameSavedEvo->zorariVoroz->analyticData->dureeSession = toInt(game->dureeSession / 60);
 }
 
 void Comp_ThreadCarrier::ask(Prediction& one) {

@@ -23,6 +23,7 @@ class Comp_ThreadCarrier final : public QMonoSingleton<Comp_ThreadCarrier> {
     std::function<bool()> condition;
   };
   void ask(Prediction& one);
+  void countTime();
 
   std::vector<Prediction> predictionPoolCache, predictionPool;  // those to ask next; those being asked
 };

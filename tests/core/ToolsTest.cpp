@@ -2,6 +2,8 @@
 #include "core/DiveZiz_Number.h"
 #include "core/DiveZiz_Time.h"
 #include "core/Extensions.h"
+#include "core/GameManager.h"
+#include "core/QData_GameManager.h"
 #include "core/QMonoSingleton.h"
 #include "core/QObjectPool.h"
 #include "core/SuperRandom.h"
@@ -68,6 +70,10 @@ TEST(Numbers, ChancesRangesAndTexts) {
   EXPECT_NEAR(hits, 3000, 200);
   for (auto [number, text] : {std::pair(0.0f, ""), {999, "999"}, {1234567.75f, "1,234,568"}, {-1000, "-1,000"}})
     EXPECT_EQ(FormatNumber(number), text);
+  for (auto [number, text] : {std::pair(999.0f, "999"), {1000, "1.00 K"}, {1234567, "1.23 M"}, {2.5e9f, "2.50 B"}})
+    EXPECT_EQ(ConvertNumber(number), text);
+  GameManager::data->langue(0);
+  EXPECT_EQ(ConvertNumber(12000), "12000") << "short forms are English";
 
   List<int> none(nullptr), three{1, 2, 3};
   EXPECT_FALSE(IsInRange(none, 0) || IsInRange(three, -1) || IsInRange(three, 3));
