@@ -5,6 +5,8 @@
 #include "core/DiveZiz_Thread.h"
 #include "core/GameManager.h"
 #include "core/QTrad_Manager.h"
+#include "save/QData_SaveZorariVoroz.h"
+#include "save/QMgr_SaveManager.h"
 #include "shell/GlobalExecutionManager.h"
 #include "shell/QCore_TimeManager.h"
 #include "shell/QWebManager.h"
@@ -18,6 +20,7 @@ void boot() {
   QCore_TimeManager::AutoCreation();
   GameManager::Reset();
   Zorarivoroz_AccountManager::userAccount = make<Zorarivoroz_Account>();
+  QMgr_SaveManager::savesWereRead = QData_SaveZorariVoroz::AlreadyLoaded = false;
   QIdle_Manager::AutoCreation();
   QWebManager::AutoCreation();
   theWorld().lasting().addChild("GlobalExecutionManager").add<GlobalExecutionManager>();
