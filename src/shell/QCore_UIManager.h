@@ -9,10 +9,8 @@ class QCore_UIManager final : public Component {
   DESCRIBED(QCore_UIManager, Component)
 
   // Whether the window or modal opened. What it gets depends on its kind.
-  template <class T>
-  static bool OpenWindow(Args) { return false; }
-  template <class T>
-  static bool OpenModal(Args, bool = false) { return false; }
+  static bool OpenWindow(const char*, const Args& = {}) { return false; }
+  static bool OpenModal(const char*, const Args& = {}) { return false; }
 
   // Is any window or modal open?
   static bool UIOpenned() { return false; }
