@@ -11,14 +11,17 @@ class Image : public Drawable {
   // Shown in place of the picture while it is set.
   Picture overridePicture;
   float grey = 0;
-  Spread spread = Spread::Stretched;
+  Spread spread = Spread::Stretched;  // A picture that was drawn with slices keeps its corners all the same.
   bool keepAspect = false;  // Leaves room at two sides rather than stretch the picture.
   FillFrom fillFrom = FillFrom::Left;
   float fill = 1;
 
   const Picture& shown() const { return overridePicture ? overridePicture : picture; }
-  // Where it is drawn in the object's own space.
+  // Where it is drawn in the object's own space: the picture's margin lies around the box.
   Box drawnBox() const;
 
   void draw(Painter& painter, Color tint) override;
+
+ private:
+  Spread spreading() const;
 };

@@ -69,7 +69,7 @@ class Decoder {
 
 struct Measures {
   Vec2 size, pivot;
-  Slices slices;
+  Slices slices, margin;
 };
 
 // What the build wrote about each picture, so that sizes need no decoding.
@@ -83,8 +83,12 @@ const Measures* measuresOf(const std::string& name) {
     if (list.is_discarded()) logWarning("no list of pictures in " + folder);
     for (auto& [name, entry] : list.items()) {
       auto numbers = [&](const char* key) { return entry.value(key, std::vector<float>(4)); };
-      auto size = numbers("size"), pivot = numbers("pivot"), slices = numbers("slices");
-      listed[name] = {{size[0], size[1]}, {pivot[0], pivot[1]}, {slices[0], slices[1], slices[2], slices[3]}};
+      auto edges = [&](const char* key) {  // Listed from the left, clockwise.
+        auto widths = numbers(key);
+        return Slices{widths[0], widths[3], widths[2], widths[1]};
+      };
+      auto size = numbers("size"), pivot = numbers("pivot");
+      listed[name] = {{size[0], size[1]}, {pivot[0], pivot[1]}, edges("slices"), edges("margin")};
     }
   }
   auto found = listed.find(name);
@@ -112,7 +116,7 @@ struct Picture::Data {
     if (!measures) {
       SDL_Surface* pixels = decoded().pixels();
       Vec2 size = pixels ? Vec2{static_cast<float>(pixels->w), static_cast<float>(pixels->h)} : Vec2{};
-      measures = {size, size * 0.5f, {}};
+      measures = {size, size * 0.5f, {}, {}};
     }
     return *measures;
   }
@@ -162,6 +166,11 @@ const std::string& Picture::name() const {
 Vec2 Picture::size() const { return data ? data->measured().size : Vec2(); }
 Vec2 Picture::pivot() const { return data ? data->measured().pivot : Vec2(); }
 Slices Picture::slices() const { return data ? data->measured().slices : Slices(); }
+Slices Picture::margin() const { return data ? data->measured().margin : Slices(); }
+Vec2 Picture::innerSize() const {
+  Slices edges = margin();
+  return size() - Vec2{edges.left + edges.right, edges.bottom + edges.top};
+}
 
 void Picture::preload() const {
   static Decoder decoder;

@@ -28,6 +28,10 @@ class Picture {
   // The point that is placed and turned round, from the lower left corner.
   Vec2 pivot() const;
   Slices slices() const;
+  // What lies outside of the thing itself, its shadow and half its outline. Drawn around the box that it fills.
+  Slices margin() const;
+  // Of the thing itself.
+  Vec2 innerSize() const;
 
   // Reads the picture on another thread, so that drawing it later doesn't hold up a frame.
   void preload() const;

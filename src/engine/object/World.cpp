@@ -1,6 +1,7 @@
 #include "engine/object/World.h"
 
 #include "engine/Clock.h"
+#include "engine/input/Input.h"
 #include "engine/object/SceneFile.h"
 
 World& theWorld() {
@@ -20,6 +21,7 @@ World::~World() {
 
 void World::clear() {
   tasks::endAll();
+  theInput().clear();
   for (Object* root : {shown, kept, stored}) empty(*root);
   sceneChanged.clear();
   freeDestroyed();
@@ -52,11 +54,11 @@ void World::load(const std::string& name) {
 
 void World::enlist(Component& part) {
   bool lasting = part.owner->isBelow(*kept);
-  for (Calls* calls : {&frames, &lateFrames, &steps}) (lasting ? calls->lasting : calls->scene).push_back(&part);
+  for (Calls* calls : {&frames, &lateFrames, &steps, &drawings}) (lasting ? calls->lasting : calls->scene).push_back(&part);
 }
 
 void World::forget(Component& part) {
-  for (Calls* calls : {&frames, &lateFrames, &steps}) calls->forget(&part);
+  for (Calls* calls : {&frames, &lateFrames, &steps, &drawings}) calls->forget(&part);
   std::replace(unstarted.begin(), unstarted.end(), &part, static_cast<Component*>(nullptr));
 }
 
@@ -90,6 +92,7 @@ void World::runStarts() {
 void World::frame(double seconds) {
   Clock& clock = theClock();
   clock.advance(seconds);
+  theInput().step();
 
   runStarts();
   for (stepsOwed += clock.delta(); stepsOwed >= stepLength; stepsOwed -= stepLength) steps.each("physics step", &Component::onPhysicsStep);
@@ -101,6 +104,9 @@ void World::frame(double seconds) {
 
   lateFrames.each("late frame", &Component::onLateFrame);
   runStarts();
+
+  drawings.each("before drawing", &Component::onBeforeDrawing);
+  if (draw) draw();
 
   tasks::endOfFrameStep();
   freeDestroyed();
