@@ -76,10 +76,20 @@ struct Matrix {
     float k = 1 / det;
     return {d * k, -b * k, -c * k, a * k, (c * y0 - d * x0) * k, (b * x0 - a * y0) * k};
   }
+  // The upright box around a turned one.
+  Box around(Box box) const {
+    Vec2 corners[] = {point(box.min), point({box.max.x, box.min.y}), point(box.max), point({box.min.x, box.max.y})};
+    Box all{corners[0], corners[0]};
+    for (Vec2 corner : corners) {
+      all.min = {std::min(all.min.x, corner.x), std::min(all.min.y, corner.y)};
+      all.max = {std::max(all.max.x, corner.x), std::max(all.max.y, corner.y)};
+    }
+    return all;
+  }
   bool operator==(const Matrix&) const = default;
 };
 
-inline float lerp(float a, float b, float t) { return a + (b - a) * t; }
+using std::lerp;
 inline Vec2 lerp(Vec2 a, Vec2 b, float t) { return a + (b - a) * t; }
 inline Vec3 lerp(Vec3 a, Vec3 b, float t) { return a + (b - a) * t; }
 inline Color lerp(Color a, Color b, float t) { return {lerp(a.r, b.r, t), lerp(a.g, b.g, t), lerp(a.b, b.b, t), lerp(a.a, b.a, t)}; }
