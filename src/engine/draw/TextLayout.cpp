@@ -139,6 +139,8 @@ void TextLayout::place(const Lines& lines) {
       if (letter.struck) addStroke(letter, end, font.middle);
       x = end;
     }
+    lastPen = {x, y};
+    if (line.end < all.size() && all[line.end].code == '\n') all[line.end].pen = lastPen;
   }
 }
 

@@ -13,6 +13,11 @@ constexpr double holdTime = 0.5;
 // A finger is never quite still: it drags once it is this far from where it came down.
 float slack() { return Screen::size().x / 60; }
 
+Touch cancelled(Touch touch) {
+  touch.phase = TouchPhase::Cancelled;
+  return touch;
+}
+
 // Runs a hook of a component; an error in it ends it alone.
 template <class T, class Hook>
 void tell(T& part, const char* what, Hook hook) {
@@ -59,15 +64,17 @@ void Input::clear() { *this = Input(); }
 
 void Input::step() {
   takeIn();
-  for (const Touch& touch : all) {
+  for (Touch touch : all) {
     if (touch.phase == TouchPhase::Began) begin(touch);
     auto hold = std::find_if(holds.begin(), holds.end(), [&](Hold& one) { return one.finger == touch.finger; });
     if (hold == holds.end()) continue;
+    touch.place = hold->through ? hold->through->toWorld(touch.point) : touch.point;
     if (touch.phase != TouchPhase::Cancelled) follow(*hold, touch);
     if (touch.phase < TouchPhase::Ended) continue;
     letGo(*hold, touch);
     std::erase_if(holds, [&](Hold& one) { return one.finger == touch.finger; });
   }
+  if (chosen && (!keys.empty() || !text.empty())) tell(*chosen, "typing", [&](Touchable& one) { one.onType(text, keys); });
   if (lines != 0) roll();
 }
 
@@ -107,7 +114,7 @@ bool Input::apply(const Told& told) {
   return true;
 }
 
-void Input::begin(const Touch& touch) {
+void Input::begin(Touch touch) {
   Camera* through = nullptr;
   Touchable* target = Touchable::at(touch.point, &through);
   if (target)
@@ -116,6 +123,7 @@ void Input::begin(const Touch& touch) {
   // One finger at a time.
   if (!target || target->down) return;
   target->down = true;
+  touch.place = through ? through->toWorld(touch.point) : touch.point;
   holds.push_back({touch.finger, target, through, touch.point, theClock().realNow()});
   tellAll(target->object(), "pointer down", &Component::onPointerDown, touch);
 }
@@ -123,10 +131,10 @@ void Input::begin(const Touch& touch) {
 void Input::follow(Hold& hold, const Touch& touch) {
   Touchable* target = hold.target.get();
   if (!target) return;
-  if (!target->live()) return letGo(hold, {touch.finger, TouchPhase::Cancelled, touch.point, {}});
+  if (!target->live()) return letGo(hold, cancelled(touch));
   if (hold.drags) return tell(*target, "drag", [&](Touchable& one) { one.onDrag(touch); });
 
-  bool inside = target->distance(hold.through ? hold.through->toWorld(touch.point) : touch.point).has_value();
+  bool inside = target->distance(touch.place).has_value();
   if (std::exchange(target->down, inside) && !inside) tellAll(target->object(), "pointer exit", &Component::onPointerExit, touch);
   if ((touch.point - hold.start).length() > slack()) drag(hold, touch);
   else if (inside && !hold.done && theClock().realNow() - hold.since >= holdTime)
@@ -141,7 +149,7 @@ void Input::drag(Hold& hold, const Touch& touch) {
   Touchable* taker = around(*target, [&](Touchable& one) { return one.takesDrag(way); });
   if (!taker || (taker != target && taker->down)) return;
   if (taker != target) {
-    letGo(hold, {touch.finger, TouchPhase::Cancelled, touch.point, {}});
+    letGo(hold, cancelled(touch));
     hold.target = taker;
     taker->down = true;
     tellAll(taker->object(), "pointer down", &Component::onPointerDown, touch);
@@ -154,7 +162,7 @@ void Input::letGo(Hold& hold, const Touch& touch) {
   if (!target) return;
   bool clicks = std::exchange(target->down, false) && touch.phase == TouchPhase::Ended && !hold.drags && !hold.done;
   tellAll(target->object(), "pointer up", &Component::onPointerUp, touch);
-  if (clicks && target && target->live()) tell(*target, "click", [](Touchable& one) { one.onClick(); });
+  if (clicks && target && target->live()) tell(*target, "click", [](Touchable& one) { one.onTap(); });
 }
 
 void Input::roll() {

@@ -17,10 +17,11 @@ struct Touch {
   TouchPhase phase = TouchPhase::Began;
   Vec2 point;     // In pixels, from the lower left corner.
   Vec2 movement;  // Since the last frame.
+  Vec2 place;     // For hooks: where the point lies in the world of what is touched.
 };
 
 // Back is the phone's own key, and Escape on a keyboard.
-ENUM(Key, Back, Enter, Erase, Delete, Left, Right, Home, End, SelectAll, Copy, Cut, Paste)
+ENUM(Key, Back, Enter, Erase, Delete, Left, Right, Home, End)
 
 class Input {
  public:
@@ -47,12 +48,12 @@ class Input {
   bool held() const { return !all.empty() && all[0].phase < TouchPhase::Ended; }
   bool released() const { return !all.empty() && all[0].phase == TouchPhase::Ended; }  // In this frame.
   bool pressed(Key key) const { return std::find(keys.begin(), keys.end(), key) != keys.end(); }
-  const std::string& typed() const { return text; }
-  float wheel() const { return lines; }
 
   // The control that was touched last, until something else is: a field that is typed in stays selected.
   Touchable* selected() const { return chosen.get(); }
   void select(Touchable* control);
+  // Opens the phone's keyboard, or closes it.
+  void keyboard(bool open);
 
   // Takes in what was told, and passes it on to what lies under the fingers. The world calls it first in each frame.
   void step();
@@ -76,7 +77,7 @@ class Input {
 
   void takeIn();
   bool apply(const Told& told);
-  void begin(const Touch& touch);
+  void begin(Touch touch);
   void follow(Hold& hold, const Touch& touch);
   void drag(Hold& hold, const Touch& touch);
   void letGo(Hold& hold, const Touch& touch);

@@ -25,13 +25,6 @@ Vec2 pixelOf(Uint32 window, int x, int y) {
 }
 
 std::optional<Key> keyOf(const SDL_Keysym& key) {
-  if (key.mod & (KMOD_CTRL | KMOD_GUI)) switch (key.sym) {
-      case SDLK_a: return Key::SelectAll;
-      case SDLK_c: return Key::Copy;
-      case SDLK_x: return Key::Cut;
-      case SDLK_v: return Key::Paste;
-      default: return std::nullopt;
-    }
   switch (key.sym) {
     case SDLK_ESCAPE:
     case SDLK_AC_BACK: return Key::Back;
@@ -48,6 +41,11 @@ std::optional<Key> keyOf(const SDL_Keysym& key) {
 }
 
 }  // namespace
+
+void Input::keyboard(bool open) {
+  if (!SDL_WasInit(SDL_INIT_VIDEO)) return;
+  open ? SDL_StartTextInput() : SDL_StopTextInput();
+}
 
 bool Input::handle(const SDL_Event& event) {
   Vec2 screen = Screen::size();

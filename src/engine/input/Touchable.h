@@ -14,7 +14,7 @@ class Touchable : public Drawable {
   Ref<Object> hole;  // Touches in the box of this object go through to what lies behind.
 
   // How far a point of its world is from it, in its own units: 0 inside; none where it feels nothing.
-  std::optional<float> distance(Vec2 place) const;
+  virtual std::optional<float> distance(Vec2 place) const;
   // A finger that came down on it is on it now.
   bool pressed() const { return down; }
 
@@ -24,7 +24,7 @@ class Touchable : public Drawable {
   // --- Hooks ---
 
   // Pressed and let go on it.
-  virtual void onClick() {}
+  virtual void onTap() {}
   // Still pressed after half a second. With true there will be no click.
   virtual bool onHold() { return false; }
   // A finger that came down on it or on something inside starts to move this way: with true the finger is its own from
@@ -33,6 +33,8 @@ class Touchable : public Drawable {
   virtual void onDrag(const Touch&) {}
   // Whether it takes a finger at once that comes down on something inside: a list that still rolls.
   virtual bool takesPress() const { return false; }
+  // The player typed while it was selected. It takes out the keys that it answers, so that nobody else does.
+  virtual void onType(const std::string&, std::vector<Key>&) {}
   // The wheel turned over it or over something inside; false passes it on.
   virtual bool onWheel(float) { return false; }
 
