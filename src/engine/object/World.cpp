@@ -1,6 +1,8 @@
 #include "engine/object/World.h"
 
 #include "engine/Clock.h"
+#include "engine/anim/Animator.h"
+#include "engine/anim/Tween.h"
 #include "engine/object/SceneFile.h"
 
 World& theWorld() {
@@ -20,6 +22,7 @@ World::~World() {
 
 void World::clear() {
   tasks::endAll();
+  clearTweens();
   for (Object* root : {shown, kept, stored}) empty(*root);
   sceneChanged.clear();
   freeDestroyed();
@@ -98,6 +101,8 @@ void World::frame(double seconds) {
   frames.each("frame", &Component::onFrame);
 
   tasks::step();
+  stepTweens();
+  Animator::stepAll();
 
   lateFrames.each("late frame", &Component::onLateFrame);
   runStarts();
