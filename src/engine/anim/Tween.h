@@ -5,8 +5,8 @@
 //   co_await scaleTo(badge, {1, 1}, 0.3f);
 //
 // A tween belongs to an object or a component and ends without a word when that is destroyed; so what it calls may use
-// them freely. It goes on while they are hidden. It begins in the same frame, with the value that it comes from, and
-// ends with exactly the one that it goes to; one of no seconds goes there at once.
+// them freely. It goes on while they are hidden. It takes its first step in the same frame and ends with exactly the
+// value that it goes to; one of no seconds goes there at once.
 #pragma once
 
 #include "engine/anim/Ease.h"
@@ -30,7 +30,7 @@ class Tween {
   Tween& delay(float seconds);
   Tween& realTime();  // Goes on while the game is paused.
   // What follows when it has come to its end.
-  Tween& then(Action action);
+  Tween& then(std::function<void()> action);
 
   bool running() const;
   // Stops where it is; nothing follows.
@@ -49,13 +49,15 @@ class Tween {
 // Calls `step` with each value on the way.
 Tween tween(TweenOwner owner, float from, float to, float seconds, std::function<void(float)> step);
 // A plain delay.
-Tween after(TweenOwner owner, float seconds, Action action);
+Tween after(TweenOwner owner, float seconds, std::function<void()> action);
 
 // From what it is now.
 Tween moveTo(Object& object, Vec3 at, float seconds);
 Tween moveToPoint(Object& object, Vec3 inWorld, float seconds);
 Tween scaleTo(Object& object, Vec2 scale, float seconds);
 Tween turnTo(Object& object, float degrees, float seconds);
+// Of what the object draws; of all inside, where it draws a group.
+Tween fadeTo(Object& object, float alpha, float seconds);
 
 // About all tweens of an object and its components.
 bool isTweened(const Object& object);

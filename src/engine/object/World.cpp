@@ -1,6 +1,8 @@
 #include "engine/object/World.h"
 
 #include "engine/Clock.h"
+#include "engine/anim/Animator.h"
+#include "engine/anim/Tween.h"
 #include "engine/input/Input.h"
 #include "engine/object/SceneFile.h"
 
@@ -22,6 +24,7 @@ World::~World() {
 void World::clear() {
   tasks::endAll();
   theInput().clear();
+  clearTweens();
   for (Object* root : {shown, kept, stored}) empty(*root);
   sceneChanged.clear();
   freeDestroyed();
@@ -101,6 +104,8 @@ void World::frame(double seconds) {
   frames.each("frame", &Component::onFrame);
 
   tasks::step();
+  stepTweens();
+  Animator::stepAll();
 
   lateFrames.each("late frame", &Component::onLateFrame);
   runStarts();

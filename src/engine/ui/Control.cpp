@@ -1,7 +1,7 @@
 #include "engine/ui/Control.h"
 
 #include "engine/Clock.h"
-#include "engine/anim/Ease.h"
+#include "engine/anim/Animator.h"
 
 FIELDS(Control, interactable, image, pressedPicture, disabledPicture, face, normalTrigger, selectedTrigger)
 
@@ -22,6 +22,7 @@ void Control::onBeforeDrawing() {
   bool down = interactable && pressed();
   showPicture();
   if (springs) moveFace(down);
+  tellAnimator();
 }
 
 const Picture* Control::statePicture() const { return !interactable ? &disabledPicture : pressed() ? &pressedPicture : nullptr; }
@@ -42,4 +43,11 @@ void Control::moveFace(bool down) {
   if (!down && share == 0) since = -1;
   object().pose({.scale = Vec2{1, 1} * (1 - shrink * share)});
   if (face) face->pose({.shift = {0, -depth * share}});
+}
+
+void Control::tellAnimator() {
+  bool selected = theInput().selected() == this;
+  if (std::exchange(wasSelected, selected) == selected) return;
+  auto& state = selected ? selectedTrigger : normalTrigger;
+  if (auto* animator = state.empty() ? nullptr : object().get<Animator>()) animator->play(state);
 }

@@ -29,9 +29,9 @@ class Control : public Touchable {
  private:
   void showPicture();
   void moveFace(bool down);
-  void tellAnimator(bool down);
+  void tellAnimator();
 
-  bool looksDown = false, looksSelected = false;
+  bool looksDown = false, wasSelected = false;
   const Picture* shown = nullptr;
   double since = -1;  // When its last movement began, in real time; below 0 it is at rest.
 };
