@@ -43,12 +43,14 @@ void World::load(const std::string& name) {
   empty(*shown);
   shown->name = name;
   std::exception_ptr error;
+  shown->awake = false;  // No hook runs before everything stands.
   try {
     buildScene(name, *shown);
   } catch (...) {
     error = std::current_exception();
     shown->destroyChildren();
   }
+  shown->awake = true;
   for (std::size_t i = 0; i < shown->below.size(); ++i)
     if (!shown->below[i]->awake) shown->below[i]->wake();
   sceneChanged(before, name);

@@ -3,7 +3,7 @@
 #include "engine/Clock.h"
 #include "engine/anim/Animator.h"
 
-FIELDS(Control, interactable, image, pressedPicture, disabledPicture, face, normalTrigger, selectedTrigger)
+FIELDS(Control, interactable, image, pressedPicture, disabledPicture, face, disabledColor, disabledOutline, normalTrigger, selectedTrigger)
 
 namespace {
 
@@ -21,6 +21,7 @@ void Control::onDisabled() {
 void Control::onBeforeDrawing() {
   bool down = interactable && pressed();
   showPicture();
+  if (std::exchange(looksDisabled, !interactable) == interactable) dimTexts();
   if (springs) moveFace(down);
   tellAnimator();
 }
@@ -32,6 +33,19 @@ void Control::showPicture() {
   if (wanted && !*wanted) wanted = nullptr;
   if (std::exchange(shown, wanted) == wanted) return;
   if (auto* shows = image ? image.get() : object().get<Image>()) shows->overridePicture = wanted ? *wanted : Picture();
+}
+
+void Control::dimTexts() {
+  if (!interactable && face)
+    face->eachInChildren<Label>([&](Label& label) {
+      dimmed.push_back({&label, label.color, label.outlineColor});
+      label.color = disabledColor;
+      label.outlineColor = disabledOutline;
+    });
+  if (!interactable) return;
+  for (auto& text : dimmed)
+    if (text.label) text.label->color = text.color, text.label->outlineColor = text.outline;
+  dimmed.clear();
 }
 
 void Control::moveFace(bool down) {
