@@ -132,17 +132,18 @@ void Input::follow(Hold& hold, const Touch& touch) {
   Touchable* target = hold.target.get();
   if (!target) return;
   if (!target->live()) return letGo(hold, cancelled(touch));
-  if (hold.drags) return tell(*target, "drag", [&](Touchable& one) { one.onDrag(touch); });
-
-  bool inside = target->distance(touch.place).has_value();
-  if (std::exchange(target->down, inside) && !inside) tellAll(target->object(), "pointer exit", &Component::onPointerExit, touch);
-  if ((touch.point - hold.start).length() > slack()) drag(hold, touch);
-  else if (inside && !hold.done && theClock().realNow() - hold.since >= holdTime)
-    tell(*target, "hold", [&](Touchable& one) { hold.done = one.onHold(); });
+  if (!hold.drags) {
+    bool inside = target->distance(touch.place).has_value();
+    if (std::exchange(target->down, inside) && !inside) tellAll(target->object(), "pointer exit", &Component::onPointerExit, touch);
+    if ((touch.point - hold.start).length() > slack()) startDrag(hold, touch);
+    else if (inside && !hold.done && theClock().realNow() - hold.since >= holdTime)
+      tell(*target, "hold", [&](Touchable& one) { hold.done = one.onHold(); });
+  }
+  if (hold.drags && hold.target) tell(*hold.target, "drag", [&](Touchable& one) { one.onDrag(touch); });
 }
 
 // Looks for someone who wants a finger that moves like this, from what it came down on outwards.
-void Input::drag(Hold& hold, const Touch& touch) {
+void Input::startDrag(Hold& hold, const Touch& touch) {
   Touchable* target = hold.target.get();
   if (!target) return;
   Vec2 way = touch.point - hold.start;

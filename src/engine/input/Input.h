@@ -79,7 +79,7 @@ class Input {
   bool apply(const Told& told);
   void begin(Touch touch);
   void follow(Hold& hold, const Touch& touch);
-  void drag(Hold& hold, const Touch& touch);
+  void startDrag(Hold& hold, const Touch& touch);
   void letGo(Hold& hold, const Touch& touch);
   void roll();
 

@@ -88,9 +88,10 @@ void ScrollView::onDrag(const Touch& touch) {
 void ScrollView::onPointerUp(const Touch&) {
   held = false;
   if (!snaps || !content) return;
-  // The one that it would roll to.
+  // The one that it would roll to, but one page at a time.
   Vec3 before = content->at();
-  shift(speed * (1 / friction / 2));
+  Vec2 roll = speed * (1 / friction), most = object().size() * 0.5f;
+  shift({std::clamp(roll.x, -most.x, most.x), std::clamp(roll.y, -most.y, most.y)});
   Object* goal = nearest();
   content->at(before);
   if (goal) show(*goal);
