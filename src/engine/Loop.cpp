@@ -22,6 +22,9 @@ bool take(const SDL_Event& event) {
   if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_MINIMIZED) theWorld().pause();
   if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_RESTORED) theWorld().resume();
   theInput().handle(event);
+  // Nobody tells of fingers that are lifted meanwhile.
+  if (theWorld().paused())
+    for (const Touch& touch : theInput().touches()) theInput().cancel(touch.finger);
   return true;
 }
 
@@ -39,8 +42,10 @@ void runLoop() {
     for (SDL_Event event; SDL_PollEvent(&event);) goesOn &= take(event);
     auto now = std::chrono::steady_clock::now();
     std::chrono::duration<double> passed = now - std::exchange(last, now);
-    if (theWorld().paused()) SDL_Delay(50);
-    else theWorld().frame(std::min(passed.count(), longestFrame));
+    if (theWorld().paused())
+      SDL_Delay(50);
+    else
+      theWorld().frame(std::min(passed.count(), longestFrame));
   }
   theWorld().quit();
 }

@@ -74,7 +74,8 @@ void Input::step() {
     letGo(*hold, touch);
     std::erase_if(holds, [&](Hold& one) { return one.finger == touch.finger; });
   }
-  if (chosen && (!keys.empty() || !text.empty())) tell(*chosen, "typing", [&](Touchable& one) { one.onType(text, keys); });
+  if (chosen && (!keys.empty() || !text.empty()))
+    tell(*chosen, "typing", [&](Touchable& one) { one.onType(text, keys); });
   if (lines != 0) roll();
 }
 
@@ -134,8 +135,10 @@ void Input::follow(Hold& hold, const Touch& touch) {
   if (!target->live()) return letGo(hold, cancelled(touch));
   if (!hold.drags) {
     bool inside = target->distance(touch.place).has_value();
-    if (std::exchange(target->down, inside) && !inside) tellAll(target->object(), "pointer exit", &Component::onPointerExit, touch);
-    if ((touch.point - hold.start).length() > slack()) startDrag(hold, touch);
+    if (std::exchange(target->down, inside) && !inside)
+      tellAll(target->object(), "pointer exit", &Component::onPointerExit, touch);
+    if ((touch.point - hold.start).length() > slack())
+      startDrag(hold, touch);
     else if (inside && !hold.done && theClock().realNow() - hold.since >= holdTime)
       tell(*target, "hold", [&](Touchable& one) { hold.done = one.onHold(); });
   }

@@ -21,22 +21,32 @@ Vec2 pixelOf(Uint32 window, int x, int y) {
   if (auto* shown = SDL_GetWindowFromID(window)) SDL_GetWindowSize(shown, &width, &height);
   Vec2 screen = Screen::size();
   if (width <= 0 || height <= 0) return {};
-  return {static_cast<float>(x) * screen.x / static_cast<float>(width), screen.y - static_cast<float>(y) * screen.y / static_cast<float>(height)};
+  return {static_cast<float>(x) * screen.x / static_cast<float>(width),
+          screen.y - static_cast<float>(y) * screen.y / static_cast<float>(height)};
 }
 
 std::optional<Key> keyOf(const SDL_Keysym& key) {
   switch (key.sym) {
     case SDLK_ESCAPE:
-    case SDLK_AC_BACK: return Key::Back;
+    case SDLK_AC_BACK:
+      return Key::Back;
     case SDLK_RETURN:
-    case SDLK_KP_ENTER: return Key::Enter;
-    case SDLK_BACKSPACE: return Key::Erase;
-    case SDLK_DELETE: return Key::Delete;
-    case SDLK_LEFT: return Key::Left;
-    case SDLK_RIGHT: return Key::Right;
-    case SDLK_HOME: return Key::Home;
-    case SDLK_END: return Key::End;
-    default: return std::nullopt;
+    case SDLK_KP_ENTER:
+      return Key::Enter;
+    case SDLK_BACKSPACE:
+      return Key::Erase;
+    case SDLK_DELETE:
+      return Key::Delete;
+    case SDLK_LEFT:
+      return Key::Left;
+    case SDLK_RIGHT:
+      return Key::Right;
+    case SDLK_HOME:
+      return Key::Home;
+    case SDLK_END:
+      return Key::End;
+    default:
+      return std::nullopt;
   }
 }
 
@@ -52,9 +62,12 @@ bool Input::handle(const SDL_Event& event) {
   auto& finger = event.tfinger;
   Vec2 point{finger.x * screen.x, (1 - finger.y) * screen.y};
   switch (event.type) {
-    case SDL_FINGERDOWN: return press(point, fingerOf(finger.fingerId, false)), true;
-    case SDL_FINGERMOTION: return move(point, fingerOf(finger.fingerId, false)), true;
-    case SDL_FINGERUP: return release(fingerOf(finger.fingerId, true)), true;
+    case SDL_FINGERDOWN:
+      return press(point, fingerOf(finger.fingerId, false)), true;
+    case SDL_FINGERMOTION:
+      return move(point, fingerOf(finger.fingerId, false)), true;
+    case SDL_FINGERUP:
+      return release(fingerOf(finger.fingerId, true)), true;
     case SDL_MOUSEBUTTONDOWN:
       if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT)
         press(pixelOf(event.button.windowID, event.button.x, event.button.y));
@@ -65,11 +78,14 @@ bool Input::handle(const SDL_Event& event) {
     case SDL_MOUSEBUTTONUP:
       if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT) release();
       return true;
-    case SDL_MOUSEWHEEL: return turnWheel(event.wheel.preciseY), true;
+    case SDL_MOUSEWHEEL:
+      return turnWheel(event.wheel.preciseY), true;
     case SDL_KEYDOWN:
       if (auto key = keyOf(event.key.keysym)) press(*key);
       return true;
-    case SDL_TEXTINPUT: return type(event.text.text), true;
-    default: return false;
+    case SDL_TEXTINPUT:
+      return type(event.text.text), true;
+    default:
+      return false;
   }
 }

@@ -1,6 +1,6 @@
-// Makes an object feel fingers: all its components hear of them, and what lies behind doesn't. It has a place in the order
-// of drawing, so what lies in front gets the touch. Its area is the object's box, or its sprite where it has no box.
-// As it is, it stops touches: below a window, say. Derive from it for what reacts.
+// Makes an object feel fingers: all its components hear of them, and what lies behind doesn't. It has a place in the
+// order of drawing, so what lies in front gets the touch. Its area is the object's box, or its sprite where it has no
+// box. As it is, it stops touches: below a window, say. Derive from it for what reacts.
 #pragma once
 
 #include "engine/draw/Drawable.h"
@@ -20,6 +20,8 @@ class Touchable : public Drawable {
 
   // What a finger at a point of the screen would touch, and through which camera.
   static Touchable* at(Vec2 pixel, Camera** through = nullptr);
+  // What a camera shows there, whatever lies on the screen in front of it.
+  static Touchable* seenBy(const Camera& camera, Vec2 pixel);
 
   // --- Hooks ---
 

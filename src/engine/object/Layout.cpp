@@ -3,6 +3,7 @@
 #include "engine/Log.h"
 
 FIELDS(Layout)
+FIELDS(Floating)
 
 namespace {
 
@@ -55,8 +56,10 @@ void Layout::settleAll() {
     next->waits = false;
     if (!next->enabled()) continue;
     if (std::exchange(next->round, rounds) != rounds) next->runs = 0;
-    if (++next->runs < mostRuns) guarded("a layout", [&] { next->arrange(); });
-    else if (next->runs == mostRuns) logError(next->title() + " never comes to rest: two layouts pull at one size");
+    if (++next->runs < mostRuns)
+      guarded("a layout", [&] { next->arrange(); });
+    else if (next->runs == mostRuns)
+      logError(next->title() + " never comes to rest: two layouts pull at one size");
   }
   settling = false;
 }
@@ -66,7 +69,7 @@ std::vector<Object*> Layout::members() const {
   for (Object* child : object().children()) {
     auto& anchors = child->anchors();
     bool backdrop = anchors.min.x != anchors.max.x && anchors.min.y != anchors.max.y;
-    if (child->active() && !child->dying() && !backdrop) all.push_back(child);
+    if (child->active() && !child->dying() && !backdrop && !child->get<Floating>()) all.push_back(child);
   }
   return all;
 }

@@ -20,7 +20,7 @@ class Layout : public Component {
  protected:
   virtual void arrange() = 0;
 
-  // The children that take part: not those that are hidden or gone, nor backdrops, which stretch with the whole box.
+  // The children that take part: not those that are hidden, gone or floating, nor backdrops, which stretch both ways.
   std::vector<Object*> members() const;
   // Does nothing for a difference that nobody can see, so that layouts come to rest.
   static void resize(Object& object, Vec2 size);
@@ -34,4 +34,10 @@ class Layout : public Component {
 
   bool waits = false;
   int round = 0, runs = 0;
+};
+
+// Keeps its object out of the layout around it: a ribbon on the edge of a panel, a badge.
+class Floating final : public Component {
+ public:
+  DESCRIBED(Floating, Component)
 };

@@ -145,10 +145,14 @@ class Builder {
       }
   }
 
-  // An operation that doesn't exist is a mistake of the file, not of the moment when the player taps.
-  void checkCalls(const Type& type, const void* value) {
+  // An id names an object; of its components a call means the one that knows the action. An operation that doesn't exist is
+  // a mistake of the file, not of the moment when the player taps.
+  void checkCalls(const Type& type, void* value) {
     if (&type == &Call::described()) {
-      auto& call = *static_cast<const Call*>(value);
+      auto& call = *static_cast<Call*>(value);
+      if (call.target)
+        for (auto& part : call.target->object().components())
+          if (!hasAction(*call.target, call.action) && hasAction(*part, call.action)) call.target = part.get();
       if (call.target && !hasAction(*call.target, call.action)) reader.fail("an action of " + call.target->type().name() + ", not \"" + call.action + "\"");
     } else if (type.kind == Type::Kind::Record) {
       for (auto& field : static_cast<const RecordType&>(type).fields())

@@ -3,7 +3,8 @@
 #include "engine/Clock.h"
 #include "engine/anim/Animator.h"
 
-FIELDS(Control, interactable, image, pressedPicture, disabledPicture, face, disabledColor, disabledOutline, normalTrigger, selectedTrigger)
+FIELDS(Control, interactable, image, pressedPicture, disabledPicture, face, disabledColor, disabledOutline,
+       normalTrigger, selectedTrigger)
 
 namespace {
 
@@ -26,7 +27,9 @@ void Control::onBeforeDrawing() {
   tellAnimator();
 }
 
-const Picture* Control::statePicture() const { return !interactable ? &disabledPicture : pressed() ? &pressedPicture : nullptr; }
+const Picture* Control::statePicture() const {
+  return !interactable ? &disabledPicture : pressed() ? &pressedPicture : nullptr;
+}
 
 void Control::showPicture() {
   const Picture* wanted = statePicture();

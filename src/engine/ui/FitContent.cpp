@@ -25,6 +25,8 @@ void FitContent::arrange() {
 }
 
 void FitContent::onBeforeDrawing() {
-  if (object().get<Label>()) arrange();
-  else Component::onBeforeDrawing();
+  if (object().get<Label>())
+    arrange();
+  else
+    Component::onBeforeDrawing();
 }

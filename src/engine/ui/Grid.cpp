@@ -25,10 +25,11 @@ void Grid::arrange() {
   if (held.empty()) return;
   auto shape = shapeFor(static_cast<int>(held.size()));
   Box box = object().box();
-  Vec2 low = box.min + Vec2{padding[0], padding[1]}, high = box.max - Vec2{padding[2], padding[3]}, size = sizeOf(shape);
+  Vec2 low = box.min + Vec2{padding[0], padding[1]}, high = box.max - Vec2{padding[2], padding[3]},
+       size = sizeOf(shape);
   Vec2 corner = low + (high - low - size) * align;
   Vec2 first{corner.x, corner.y + size.y - cell.y};
-  for (int i = 0; Object* child : held) {
+  for (int i = 0; Object * child : held) {
     Vec2 step{static_cast<float>(i % shape.columns), -static_cast<float>(i / shape.columns)};
     Vec2 at = first + step * (cell + spacing);
     place(*child, {at, at + cell});

@@ -1,5 +1,5 @@
-// Keeps the shape of its object, as large as its parent's box allows: a picture that must not be stretched, a ground that
-// covers every screen.
+// Keeps the shape of its object, as large as its parent's box allows: a picture that must not be stretched, a ground
+// that covers every screen.
 #pragma once
 
 #include "engine/object/Layout.h"

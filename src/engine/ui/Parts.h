@@ -10,7 +10,7 @@ inline void show(const Ref<Object>& part, bool on) {
 }
 // The object of a component: its label, its button.
 template <class T>
-  requires std::is_base_of_v<Component, T>
+requires std::is_base_of_v<Component, T>
 void show(const Ref<T>& part, bool on) {
   if (part) part->object().active(on);
 }

@@ -15,7 +15,8 @@ float fading(float rate, float seconds) { return std::exp(-rate * seconds); }
 
 }  // namespace
 
-// How far the content has left its limits: the gap at one of its ends. What is shorter than the view stays at its top left.
+// How far the content has left its limits: the gap at one of its ends. What is shorter than the view stays at its top
+// left.
 Vec2 ScrollView::beyond() const {
   Box view = object().box(), box = content->box();
   Vec2 shift = Vec2(content->position()), low = box.min + shift - view.min, high = box.max + shift - view.max;

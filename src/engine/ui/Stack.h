@@ -9,7 +9,7 @@ class Stack : public Layout {
 
   float spacing = 0;
   std::array<float, 4> padding{};  // Left, bottom, right, top.
-  Vec2 align = {0.5f, 0.5f};       // Where they stand in the room that is left, from 0 (left, bottom) to 1 (right, top).
+  Vec2 align = {0.5f, 0.5f};  // Where they stand in the room that is left, from 0 (left, bottom) to 1 (right, top).
   // Children share the whole width, or height, whatever their own size.
   bool fillWidth = false, fillHeight = false;
 

@@ -69,12 +69,18 @@ void TextField::onType(const std::string& typed, std::vector<Key>& keys) {
 bool TextField::answer(Key key) {
   std::string to = written;
   switch (key) {
-    case Key::Left: return place = before(place), true;
-    case Key::Right: return place = after(place), true;
-    case Key::Home: return place = 0, true;
-    case Key::End: return place = written.size(), true;
-    case Key::Back: return edit(false), true;
-    case Key::Enter: return multiline ? insert("\n") : edit(false), true;
+    case Key::Left:
+      return place = before(place), true;
+    case Key::Right:
+      return place = after(place), true;
+    case Key::Home:
+      return place = 0, true;
+    case Key::End:
+      return place = written.size(), true;
+    case Key::Back:
+      return edit(false), true;
+    case Key::Enter:
+      return multiline ? insert("\n") : edit(false), true;
     case Key::Erase:
     case Key::Delete: {
       std::size_t from = key == Key::Erase ? before(place) : place, end = key == Key::Erase ? place : after(place);
@@ -118,7 +124,9 @@ std::size_t TextField::after(std::size_t place) const {
 
 // --- Looks ---
 
-const Picture* TextField::statePicture() const { return wrong ? &wrongPicture : edits ? &typingPicture : Control::statePicture(); }
+const Picture* TextField::statePicture() const {
+  return wrong ? &wrongPicture : edits ? &typingPicture : Control::statePicture();
+}
 
 void TextField::onBeforeDrawing() {
   Control::onBeforeDrawing();

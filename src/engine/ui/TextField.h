@@ -16,9 +16,9 @@ class TextField final : public Control {
   Picture typingPicture, wrongPicture;
 
   bool wrong = false;
-  bool masked = false;     // A password.
+  bool masked = false;  // A password.
   bool multiline = false;
-  int longest = 0;         // In 16-bit units; 0 is no limit.
+  int longest = 0;  // In 16-bit units; 0 is no limit.
 
   const std::string& text() const { return written; }
   // Tells of a change, also when code makes it, unless told otherwise.

@@ -4,6 +4,7 @@
 #include "engine/object/Template.h"
 #include "engine/ui/FitContent.h"
 #include "engine/ui/Grid.h"
+#include "engine/ui/KeepAspect.h"
 #include "engine/ui/SafeArea.h"
 #include "engine/ui/Stack.h"
 
@@ -78,6 +79,18 @@ TEST_F(Layouts, GridFillsLineByLine) {
   EXPECT_EQ(bag.children()[2]->worldBox().min, Vec2(415, 690));
   EXPECT_EQ(bag.children()[3]->worldBox().min, Vec2(195, 570));
   EXPECT_EQ(grid.wantedSize(), Vec2(320, 220));
+}
+
+TEST_F(Layouts, ShapesAreKept) {
+  Object& view = box({360, 640}, {200, 400});
+  Object& ground = view.addChild();
+  auto& keeper = ground.add<KeepAspect>();
+  keeper.aspect = 1;
+  EXPECT_EQ(ground.size(), Vec2(200, 200));
+  view.size({300, 400});
+  EXPECT_EQ(ground.size(), Vec2(300, 300));
+  keeper.covers = true, keeper.refresh();
+  EXPECT_EQ(ground.size(), Vec2(400, 400));
 }
 
 TEST_F(Layouts, TwoThatNeverAgreeAreNamed) {

@@ -20,7 +20,9 @@ struct Screens : testing::Test {
     made.worldPosition({centre, 0});
     return made;
   }
-  Button& button(Vec2 centre, Vec2 size = {100, 100}, Object* parent = nullptr) { return box(centre, size, parent).add<Button>(); }
+  Button& button(Vec2 centre, Vec2 size = {100, 100}, Object* parent = nullptr) {
+    return box(centre, size, parent).add<Button>();
+  }
 
   static void press(Vec2 point, int finger = 0) { theInput().press(point, finger), frames(1); }
   static void move(Vec2 point, int finger = 0) { theInput().move(point, finger), frames(1); }

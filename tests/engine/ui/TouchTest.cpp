@@ -93,7 +93,9 @@ TEST_F(Touched, WhatLiesInFrontStopsTouches) {
 
 TEST_F(Touched, SmallKeysReachFurther) {
   std::string told;
-  auto named = [&](const char* name, Vec2 centre, Vec2 size) { button(centre, size).onClick([=, &told] { told += name; }); };
+  auto named = [&](const char* name, Vec2 centre, Vec2 size) {
+    button(centre, size).onClick([=, &told] { told += name; });
+  };
   named("row ", {360, 500}, {600, 120});
   named("a ", {300, 500}, {40, 40});
   named("b ", {346, 500}, {40, 40});
@@ -127,6 +129,7 @@ TEST_F(Touched, GoesThroughCamerasBehindTheCanvas) {
   EXPECT_EQ(Touchable::at(camera.toScreen({11.6f, 1})), nullptr);
   counting(pixel);
   tap(pixel);
+  EXPECT_EQ(Touchable::seenBy(camera, pixel), &touchable);
   EXPECT_EQ(clicks, 1) << "the canvas is in front of the world";
 }
 
