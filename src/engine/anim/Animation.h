@@ -30,6 +30,7 @@
 //   color, alpha                     of what the part draws
 //   active                           of the part
 //   Component.field                  any described field; Component.on switches the component
+// In a loop each track begins anew after its own last key, so that breath and blink need not keep step.
 // When a state ends, what it had changed is again as it was before, unless the next state says otherwise.
 //
 // More for a state: "length" (else up to the last key), "speed". More for "next": "after", the share of the length that

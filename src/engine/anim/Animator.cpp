@@ -114,15 +114,21 @@ bool Animator::follow() {
     return std::all_of(next.when.begin(), next.when.end(), [&](auto& one) { return one.holds(now.parameters[static_cast<std::size_t>(one.parameter)]); });
   };
   const Animation& file = *now.file;
+  auto useUp = [&](const Animation::Next& next) {
+    for (auto& one : next.when)
+      if (file.parameters[static_cast<std::size_t>(one.parameter)].trigger) now.parameters[static_cast<std::size_t>(one.parameter)] = 0;
+  };
   const Animation::Next* due = nullptr;
-  for (auto& next : file.any)
-    if (!due && next.to != now.state && holds(next)) due = &next;
+  for (auto& next : file.any) {
+    if (due || !holds(next)) continue;
+    if (next.to == now.state) useUp(next);  // It is where it was sent.
+    else due = &next;
+  }
   for (auto& next : current().next)
     if (!due && holds(next)) due = &next;
   if (!due) return false;
 
-  for (auto& one : due->when)
-    if (file.parameters[static_cast<std::size_t>(one.parameter)].trigger) now.parameters[static_cast<std::size_t>(one.parameter)] = 0;
+  useUp(*due);
   // The next state takes over at the moment when this one was over, not at the frame's end.
   double end = due->after >= 0 ? due->after * clip().length : now.time;
   double over = now.time - end;
@@ -235,7 +241,7 @@ void Animator::lay(const Animation::Clip& clip, double time, float weight) {
   for (int target : clip.targets) hold(target);
   for (auto& track : clip.tracks) {
     double late = time - track.late;
-    if (clip.loop) late -= std::floor(late / clip.length) * clip.length;
+    if (double period = track.keys.back().at; clip.loop && period > 0) late -= std::floor(late / period) * period;
     float at = static_cast<float>(late);
     auto next = track.keys.begin(), end = track.keys.end();
     while (next != end && next->at <= at) ++next;

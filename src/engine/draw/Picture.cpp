@@ -70,6 +70,8 @@ class Decoder {
 struct Measures {
   Vec2 size, pivot;
   Slices slices;
+  Vec2 joint;
+  int place = 0;
 };
 
 // What the build wrote about each picture, so that sizes need no decoding.
@@ -79,12 +81,13 @@ const Measures* measuresOf(const std::string& name) {
   if (folder != assetFolder()) {
     folder = assetFolder();
     listed.clear();
-    auto list = nlohmann::json::parse(readFile(assetFile("art/pictures.json")), nullptr, false);
+    auto list = nlohmann::ordered_json::parse(readFile(assetFile("art/pictures.json")), nullptr, false);
     if (list.is_discarded()) logWarning("no list of pictures in " + folder);
     for (auto& [name, entry] : list.items()) {
       auto numbers = [&](const char* key) { return entry.value(key, std::vector<float>(4)); };
-      auto size = numbers("size"), pivot = numbers("pivot"), slices = numbers("slices");
-      listed[name] = {{size[0], size[1]}, {pivot[0], pivot[1]}, {slices[0], slices[1], slices[2], slices[3]}};
+      auto size = numbers("size"), pivot = numbers("pivot"), slices = numbers("slices"), joint = numbers("joint");
+      listed[name] = {{size[0], size[1]}, {pivot[0], pivot[1]}, {slices[0], slices[1], slices[2], slices[3]}, {joint[0], joint[1]},
+                      static_cast<int>(listed.size())};
     }
   }
   auto found = listed.find(name);
@@ -162,6 +165,9 @@ const std::string& Picture::name() const {
 Vec2 Picture::size() const { return data ? data->measured().size : Vec2(); }
 Vec2 Picture::pivot() const { return data ? data->measured().pivot : Vec2(); }
 Slices Picture::slices() const { return data ? data->measured().slices : Slices(); }
+Vec2 Picture::joint() const { return data ? data->measured().joint : Vec2(); }
+int Picture::order() const { return data ? data->measured().place : 0; }
+bool Picture::exists(const std::string& name) { return measuresOf(name) != nullptr; }
 
 void Picture::preload() const {
   static Decoder decoder;
