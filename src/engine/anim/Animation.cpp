@@ -65,7 +65,8 @@ class Reader {
       if (key == "states") in(item, [&](auto& name, auto& state) { clip(name, state, true); });
       else if (key == "layers") in(item, [&](auto& name, auto& layer) { this->layer(name, layer); });
       else if (key == "any") made.any = nexts(item);
-      else if (key != "parameters" && key != "late") reader.fail("parameters, late, states, any or layers");
+      else if (key == "realTime") made.realTime = as<bool>(item);
+      else if (key != "parameters" && key != "late") reader.fail("parameters, late, states, any, layers or realTime");
     });
     for (auto& [name, state] : json["states"].items()) this->state(name, state);
   }
@@ -283,8 +284,8 @@ class Reader {
       if (made.parts[static_cast<std::size_t>(part)].name.empty()) reader.fail("another part: what hides itself can't show itself again");
       return {Kind::Active, part, nullptr, 0, &typeOf<bool>()};
     }
-    if (path == "alpha") path = "Drawable.color.a";
-    if (path.starts_with("color")) path = "Drawable." + path;
+    bool factors = path == "alpha" || path.starts_with("color");
+    if (factors) path = path == "alpha" ? "Drawable.color.a" : "Drawable." + path;
     auto words = split(path, '.');
     auto* component = componentNamed(words[0]);
     if (!component || words.size() < 2) reader.fail("at, turn, scale, color, alpha, active or Component.field, not \"" + path + "\"");
@@ -300,7 +301,7 @@ class Reader {
     }
     int width = widthOf(*type);
     if (!width && !type->blank()) reader.fail("a field with a plain value, not a " + type->name());
-    return {width ? Kind::Numbers : Kind::Value, part, component, offset, type, 0, width};
+    return {factors ? Kind::Factors : width ? Kind::Numbers : Kind::Value, part, component, offset, type, 0, width};
   }
 
   // The same thing in another track is the same target.

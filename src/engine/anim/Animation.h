@@ -21,13 +21,14 @@
 //       },
 //       "Hurt_Fire": { "clip": "Hurt", "speed": 1.5 }
 //     },
-//     "any": [{ "to": "Die", "when": "Fall" }]     // from whichever state
+//     "any": [{ "to": "Die", "when": "Fall" }],    // from whichever state
+//     "realTime": true                             // goes on while the game is paused
 //   }
 //
 // A track is PART.PROPERTY, or PROPERTY for the animator's own object. A part is found by its name, however deep; with
 // a ? behind it, it may be missing. Properties:
 //   at, turn, scale (and at.x ...)   on top of the place where the part stands: 0, 0 and 1 change nothing
-//   color, alpha                     of what the part draws
+//   color, alpha                     on top of the colour that the part draws with: white and 1 change nothing
 //   active                           of the part
 //   Component.field                  any described field; Component.on switches the component
 // In a loop each track begins anew after its own last key, so that breath and blink need not keep step.
@@ -69,7 +70,7 @@ struct Animation {
   };
   // Something that tracks change. Numbers stand in lanes, side by side, so that they can be mixed.
   struct Target {
-    enum Kind { Pose, Numbers, Value, Active, Enabled } kind = Pose;
+    enum Kind { Pose, Factors, Numbers, Value, Active, Enabled } kind = Pose;  // Factors: of the numbers that stand there.
     int part = 0;
     const RecordType* component = nullptr;
     std::size_t offset = 0;
@@ -122,6 +123,7 @@ struct Animation {
   std::vector<Next> any;
   std::vector<Layer> layers;
   int lanes = 0, events = 0;
+  bool realTime = false;
 
   int state(std::string_view name) const;  // -1 when there is none.
   int parameter(std::string_view name) const;

@@ -94,7 +94,7 @@ void Animator::stepAll() {
 void Animator::step() {
   Playing& playing = this->playing();
   const Animation& file = *playing.file;
-  double passed = static_cast<double>(realTime ? theClock().realDelta() : theClock().delta()) * speed * playing.parameters[0];
+  double passed = static_cast<double>(realTime || file.realTime ? theClock().realDelta() : theClock().delta()) * speed * playing.parameters[0];
   age += passed;
   blended += static_cast<float>(passed);
   if (int asked = std::exchange(playing.asked, -1); asked >= 0)
@@ -265,12 +265,20 @@ void Animator::hold(int place) {
   Bound& here = targets[static_cast<std::size_t>(place)];
   if (std::exchange(here.round, round) == round) return;
   std::size_t lane = static_cast<std::size_t>(target.lane), width = static_cast<std::size_t>(target.width);
-  if (!std::exchange(here.held, true)) {
+  bool fresh = !std::exchange(here.held, true);
+  if (fresh) {
     here.shown = nullptr;
     read(target, here, width ? &rests[lane] : here.rest.get());
-    std::copy_n(&rests[lane], width, &before[lane]);
   }
-  std::copy_n(&rests[lane], width, &lanes[lane]);
+  still(target, here);
+  if (fresh) std::copy_n(&lanes[lane], width, &before[lane]);
+}
+
+// As if no clip changed it.
+void Animator::still(const Animation::Target& target, Bound& here) {
+  std::size_t lane = static_cast<std::size_t>(target.lane), width = static_cast<std::size_t>(target.width);
+  if (target.kind == Animation::Target::Factors) std::fill_n(&lanes[lane], width, 1);
+  else std::copy_n(&rests[lane], width, &lanes[lane]);
   here.wanted = here.rest.get();
 }
 
@@ -278,16 +286,19 @@ void Animator::hold(int place) {
 void Animator::give(int place) {
   auto& target = bound->targets[static_cast<std::size_t>(place)];
   Bound& here = targets[static_cast<std::size_t>(place)];
-  bool over = here.round != round, gliding = blended < blend;
+  bool gliding = blended < blend;
   std::size_t lane = static_cast<std::size_t>(target.lane), width = static_cast<std::size_t>(target.width);
-  if (over) {
-    std::copy_n(&rests[lane], width, &lanes[lane]);
-    here.wanted = here.rest.get();
+  if (here.round != round) {
+    still(target, here);
     here.held = gliding;
   }
   if (gliding)
     for (std::size_t i = lane; i < lane + width; ++i) lanes[i] = lerp(before[i], lanes[i], eased(Ease::InOut, blended / blend));
-  if (width) write(target, here, &lanes[lane]);
+  if (target.kind == Animation::Target::Factors) {
+    std::array<float, 4> numbers;
+    for (std::size_t i = 0; i < width; ++i) numbers[i] = lanes[lane + i] * rests[lane + i];
+    write(target, here, numbers.data());
+  } else if (width) write(target, here, &lanes[lane]);
   else if (std::exchange(here.shown, here.wanted) != here.wanted) write(target, here, here.wanted);
 }
 

@@ -18,7 +18,7 @@ class Animator : public Component {
 
   const Animation* animation = nullptr;
   float speed = 1;        // The parameter "Speed", which every animator has, multiplies it.
-  bool realTime = false;  // Goes on while the game is paused.
+  bool realTime = false;  // Goes on while the game is paused; so do all of an animation that says so itself.
 
   // Goes to a state. One that is playing goes on; one that is over starts again. False when there is no such state.
   bool play(std::string_view state);
@@ -87,6 +87,7 @@ class Animator : public Component {
   void lay(const Animation::Clip& clip, double time, float weight);
   void hold(int target);
   void give(int target);
+  void still(const Animation::Target& target, Bound& here);
   void letGo();
   static void read(const Animation::Target& target, const Bound& from, void* to);
   static void write(const Animation::Target& target, const Bound& to, const void* from);
