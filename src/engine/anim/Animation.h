@@ -34,8 +34,9 @@
 // In a loop each track begins anew after its own last key, so that breath and blink need not keep step.
 // When a state ends, what it had changed is again as it was before, unless the next state says otherwise.
 //
-// More for a state: "length" (else up to the last key), "speed". More for "next": "after", the share of the length that
-// has to be over; without it a transition with conditions comes at once, also while time stands still.
+// More of a state: "length", else it lasts up to its last key; "speed"; and for a loop "apart": those who play it side by
+// side don't keep step. More of "next": "after", the part of the length that has to be over. Without it a transition
+// with conditions comes at once, also while time stands still.
 // "layers" holds more such clips, each laid on top as much as the parameter of its name says.
 #pragma once
 
@@ -70,7 +71,8 @@ struct Animation {
   };
   // Something that tracks change. Numbers stand in lanes, side by side, so that they can be mixed.
   struct Target {
-    enum Kind { Pose, Factors, Numbers, Value, Active, Enabled } kind = Pose;  // Factors: of the numbers that stand there.
+    enum Kind { Pose, Factors, Numbers, Value, Active, Enabled };  // Factors: of the numbers that stand there.
+    Kind kind = Pose;
     int part = 0;
     const RecordType* component = nullptr;
     std::size_t offset = 0;
@@ -99,7 +101,7 @@ struct Animation {
   struct Clip {
     std::string name;
     float length = 0;
-    bool loop = false;
+    bool loop = false, apart = false;
     std::vector<Track> tracks;
     std::vector<int> targets;  // All that its tracks change.
     std::vector<Event> events;
@@ -132,8 +134,13 @@ struct Animation {
 namespace types {
 struct AnimationName final : Plain<const Animation*, NamedType> {
   std::string text(const void* p) const override { return at(p) ? at(p)->name : ""; }
-  bool read(void* p, const std::string& text) const override { return at(p) = text.empty() ? nullptr : Animation::named(text), true; }
+  bool read(void* p, const std::string& text) const override {
+    return at(p) = text.empty() ? nullptr : Animation::named(text), true;
+  }
   bool isAsset() const override { return true; }
 };
 }  // namespace types
-template <> struct TypeOf<const Animation*> { using Is = types::AnimationName; };
+template <>
+struct TypeOf<const Animation*> {
+  using Is = types::AnimationName;
+};
