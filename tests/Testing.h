@@ -1,4 +1,5 @@
-// What every test shares: a fresh world before each one, a clock that the test moves, and errors that count.
+// What every test shares: a fresh world and an empty home folder before each one, a clock that the test moves, and
+// errors that count.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -11,6 +12,6 @@
 // Every logged error fails the running test, unless the test said before that one with this text would come.
 void expectError(const std::string& part);
 
-// Lets time pass, frame by frame, 60 a second.
+// Lets time pass, frame by frame, 60 a second. Each frame waits for the web requests and the file work under way.
 void pass(double seconds);
 void frames(int count);

@@ -1,6 +1,12 @@
+#include <unistd.h>
+
 #include <mutex>
 
 #include "Testing.h"
+#include "engine/Background.h"
+#include "engine/file/Files.h"
+#include "engine/file/Folders.h"
+#include "engine/web/WebRequest.h"
 
 namespace {
 
@@ -16,9 +22,15 @@ class Stage : public testing::EmptyTestEventListener {
     theClock() = Clock();
     theClock().set(DateTime::ofUnix(1782900000));
     theRandom().seed(1);
+    // In memory where that can be: game time runs fast, and the game writes to the disk every second of it.
+    std::string place = access("/dev/shm", W_OK) == 0 ? "/dev/shm/" : testing::TempDir();
+    Folders::home(place + "selvane-" + std::to_string(getpid()));
   }
   void OnTestEnd(const testing::TestInfo&) override {
     theWorld().clear();
+    WebRequest::cancelAll();
+    Background::wait();
+    Files::remove(Folders::home());
     std::lock_guard lock(mutex);
     for (auto& error : errors) ADD_FAILURE() << "logged error: " << error;
     for (auto& part : expected) ADD_FAILURE() << "this error never came: " << part;
@@ -30,7 +42,10 @@ class Stage : public testing::EmptyTestEventListener {
 void expectError(const std::string& part) { expected.push_back(part); }
 
 void frames(int count) {
-  while (count-- > 0) theWorld().frame(1 / 60.0);
+  while (count-- > 0) {
+    Background::wait();
+    theWorld().frame(1 / 60.0);
+  }
 }
 void pass(double seconds) { frames(static_cast<int>(std::ceil(seconds * 60 - 1e-6))); }
 

@@ -1,5 +1,6 @@
 #include "engine/object/World.h"
 
+#include "engine/Background.h"
 #include "engine/Clock.h"
 #include "engine/anim/Animator.h"
 #include "engine/anim/Tween.h"
@@ -93,6 +94,8 @@ void World::runStarts() {
 void World::frame(double seconds) {
   Clock& clock = theClock();
   clock.advance(seconds);
+
+  Background::deliver();
 
   runStarts();
   for (stepsOwed += clock.delta(); stepsOwed >= stepLength; stepsOwed -= stepLength) steps.each("physics step", &Component::onPhysicsStep);

@@ -8,7 +8,9 @@
 //
 // Everything runs on the main thread. A coroutine of a component ends with the component; others outlive scenes.
 // Nobody has to keep or await a task. An error in one that nobody awaits is logged.
-// Arguments go by value; no capturing lambda may be a coroutine; no braced list inside a co_await expression.
+// Arguments go by value; no capturing lambda may be a coroutine; no braced list inside a co_await expression, and no
+// lambda there that captures texts, records or references by value: g++ 12 destroys them twice. Capture by reference,
+// or give the lambda a name first.
 #pragma once
 
 #include <coroutine>

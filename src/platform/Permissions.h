@@ -1,0 +1,17 @@
+// What the player allows the game to do on the device: to show notifications, to write to the storage.
+// The local phone asks nobody: it answers as `behaviour` says, and remembers what was allowed.
+#pragma once
+
+#include "platform/Behaviour.h"
+
+namespace Permissions {
+
+inline Behaviour behaviour = Behaviour::Works;
+
+// By the system's own name: "android.permission.POST_NOTIFICATIONS".
+bool granted(const std::string& name);
+
+// Asks the player, unless it is granted already. Gives the answer.
+Answer<bool> ask(const std::string& name);
+
+}  // namespace Permissions

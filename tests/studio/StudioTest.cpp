@@ -1,0 +1,172 @@
+#include "studio/Studio.h"
+
+#include <httplib.h>
+
+#include <chrono>
+#include <nlohmann/json.hpp>
+
+#include "Testing.h"
+#include "engine/Background.h"
+#include "engine/file/Settings.h"
+#include "engine/web/WebRequest.h"
+
+namespace {
+
+// Tells what it was sent.
+const bool added = Studio::add([](Studio& studio) {
+  for (std::string method : {"GET", "POST", "PUT", "PATCH"})
+    studio.on(method, "/test/echo", [](const httplib::Request& request, httplib::Response& reply) {
+      nlohmann::json told = {
+          {"method", request.method}, {"type", request.get_header_value("Content-Type")}, {"body", request.body}};
+      for (auto& [name, value] : request.params) told["fields"][name] = value;
+      for (auto& [name, file] : request.files)
+        told["files"].push_back({name, file.filename, file.content.size(), file.content.substr(0, 20)});
+      reply.set_content(told.dump(-1, ' ', false, nlohmann::json::error_handler_t::replace), "application/json");
+    });
+  studio.on("GET", "/test/status/([0-9]+)", [](const httplib::Request& request, httplib::Response& reply) {
+    reply.status = std::stoi(request.matches[1]);
+    reply.set_header("Location", "/test/echo");
+    reply.set_content("said", "text/plain");
+  });
+});
+
+struct StudioTest : testing::Test {
+  Studio studio;
+
+  ~StudioTest() override { WebRequest::patience = 1; }
+
+  Ptr<WebRequest> ask(std::string method, std::string path) {
+    return make<WebRequest>(method, studio.address() + path);
+  }
+  // Sends it and waits for its end.
+  static const Ptr<WebRequest>& sent(const Ptr<WebRequest>& request) {
+    request->send();
+    Background::wait();
+    EXPECT_TRUE(request->done());
+    return request;
+  }
+  static nlohmann::json told(const Ptr<WebRequest>& request) { return nlohmann::json::parse(sent(request)->reply); }
+};
+
+}  // namespace
+
+TEST_F(StudioTest, EveryMethodBringsItsBodyAndHeaders) {
+  for (std::string method : {"POST", "PUT", "PATCH"}) {
+    auto request = ask(method, "/test/echo");
+    request->headers = {{"Content-Type", "application/json"}, {"Accept", "application/json"}};
+    request->body = std::string(2000000, 'x') + "é";
+    auto reply = told(request);
+    EXPECT_EQ(reply["method"], method);
+    EXPECT_EQ(reply["type"], "application/json");
+    EXPECT_EQ(reply["body"], request->body);
+  }
+  EXPECT_EQ(told(ask("POST", "/test/echo"))["body"], "");
+  EXPECT_EQ(told(ask("GET", "/test/echo?q=" + urlEncoded("a&b=c d/é")))["fields"]["q"], "a&b=c d/é");
+  auto head = sent(ask("HEAD", "/test/echo"));
+  EXPECT_EQ(head->status, 200);
+  EXPECT_EQ(head->reply, "");
+}
+
+TEST_F(StudioTest, FormsGoPlainOrWithFiles) {
+  auto form = ask("POST", "/test/echo");
+  form->form = {{"name", "Zoé & co"}, {"message", "1+1=2\n%"}};
+  auto reply = told(form);
+  EXPECT_EQ(reply["type"], "application/x-www-form-urlencoded");
+  EXPECT_EQ(reply["fields"], (nlohmann::json{{"name", "Zoé & co"}, {"message", "1+1=2\n%"}}));
+
+  std::string bytes("\0\r\n--", 5);
+  form = ask("POST", "/test/echo");
+  form->form = {{"name", "Zoé"}, {"file[]", "{}", "a.json"}, {"file[]", bytes + std::string(100000, '-'), "b c.bin"}};
+  reply = told(form);
+  EXPECT_TRUE(reply["type"].get<std::string>().starts_with("multipart/form-data; boundary="));
+  EXPECT_EQ(reply["files"], (nlohmann::json{{"file[]", "a.json", 2, "{}"},
+                                            {"file[]", "b c.bin", 100005, bytes + std::string(15, '-')},
+                                            {"name", "", 4, "Zoé"}}));
+}
+
+TEST_F(StudioTest, EveryEndHasItsResult) {
+  for (auto [status, result] : std::map<int, WebResult>{{200, WebResult::Success},
+                                                        {202, WebResult::Success},
+                                                        {307, WebResult::ProtocolError},
+                                                        {404, WebResult::ProtocolError},
+                                                        {500, WebResult::ProtocolError}}) {
+    auto request = sent(ask("GET", "/test/status/" + std::to_string(status)));
+    EXPECT_EQ(request->status, status);
+    EXPECT_EQ(request->result, result);
+    EXPECT_EQ(request->reply, "said");
+  }
+  for (std::string address : {"http://127.0.0.1:1/", "file:///etc/passwd", "", "http://a b/"}) {
+    auto request = sent(make<WebRequest>("GET", address));
+    EXPECT_EQ(request->result, WebResult::ConnectionError) << address;
+    EXPECT_EQ(request->status, 0);
+    EXPECT_NE(request->error, "");
+  }
+}
+
+TEST_F(StudioTest, ATaskWaitsForItsRequest) {
+  auto task = [](Ptr<WebRequest> request) -> Task<std::string> {
+    bool good = co_await request->send();
+    co_return good ? request->reply : "failed: " + request->error;
+  };
+  auto request = ask("GET", "/ip");
+  auto answered = task(ask("GET", "/ip")), cancelled = task(request);
+  request->cancel();
+  EXPECT_FALSE(cancelled.over());
+  Background::wait();
+  EXPECT_EQ(answered.result(), "127.0.0.1");
+  EXPECT_EQ(cancelled.result(), "failed: cancelled");
+  EXPECT_THROW(request->send(), std::logic_error);
+}
+
+TEST_F(StudioTest, TroubledServersAreNoticedInTime) {
+  WebRequest::patience = 0.01f;
+  studio.mood(Mood::Silence);
+  studio.mood(Mood::Errors, "/test");
+  studio.mood(Mood::Nonsense, "/test/echo");
+  auto start = std::chrono::steady_clock::now();
+  auto timed = ask("GET", "/ip"), still = ask("GET", "/ip");
+  timed->timeOut = 10;
+  still->send();
+  sent(timed);
+  EXPECT_EQ(timed->result, WebResult::ConnectionError);
+  EXPECT_EQ(timed->status, 0);
+  EXPECT_NE(timed->error.find("timed out"), std::string::npos) << timed->error;
+  EXPECT_EQ(still->result, WebResult::ConnectionError);  // It had no time-out of its own.
+  EXPECT_EQ(sent(ask("GET", "/test/status/200"))->status, 500);
+  auto nonsense = sent(ask("GET", "/test/echo"));
+  EXPECT_EQ(nonsense->status, 200);
+  EXPECT_FALSE(nlohmann::json::accept(nonsense->reply));
+  studio.mood(Mood::Normal);
+  EXPECT_EQ(sent(ask("GET", "/ip"))->status, 200);
+  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));
+}
+
+TEST_F(StudioTest, TheSettingsLeadToWhatTheGameNeeds) {
+  auto get = [](std::string address) { return sent(make<WebRequest>("GET", address)); };
+  EXPECT_EQ(sent(make<WebRequest>("HEAD", Settings::text("servers.probe")))->status, 200);
+  std::string here = get(Settings::text("servers.publicAddress"))->reply;
+  auto place =
+      nlohmann::json::parse(get(Settings::text("servers.geolocation") + "/v1/ip/geo/" + here + ".json")->reply);
+  EXPECT_EQ(place["country_code"], "FR");
+  EXPECT_EQ(place["timezone"], "Europe/Paris");
+  auto countries = nlohmann::json::parse(
+      get(Settings::text("servers.account") + "/countries?device=1&locale=fr&last_sync=-1")->reply)["countries"];
+  ASSERT_GT(countries.size(), 20);
+  EXPECT_EQ(countries[0]["name"], "Belgique");
+  EXPECT_TRUE(get(countries[0]["flag"])->reply.starts_with("\x89PNG"));
+  EXPECT_EQ(get(studio.address() + "/pictures/flags/../../settings.json")->status, 404);
+  EXPECT_NE(get(Settings::text("links.store"))->reply.find("store"), std::string::npos);
+}
+
+// Two runs on one machine must not share a port, and a restart finds its old one.
+TEST(Studio, TakesItsPortOrAnother) {
+  std::string address;
+  {
+    Studio first;
+    address = first.address();
+  }
+  int port = std::stoi(address.substr(address.rfind(':') + 1));
+  Studio again(port), other(port);
+  EXPECT_EQ(again.address(), address);
+  EXPECT_NE(other.address(), address);
+}
