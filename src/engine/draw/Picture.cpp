@@ -70,6 +70,8 @@ class Decoder {
 struct Measures {
   Vec2 size, pivot;
   Slices slices, margin;
+  Vec2 joint;
+  int place = 0;
 };
 
 // What the build wrote about each picture, so that sizes need no decoding.
@@ -79,7 +81,7 @@ const Measures* measuresOf(const std::string& name) {
   if (folder != assetFolder()) {
     folder = assetFolder();
     listed.clear();
-    auto list = nlohmann::json::parse(readFile(assetFile("art/pictures.json")), nullptr, false);
+    auto list = nlohmann::ordered_json::parse(readFile(assetFile("art/pictures.json")), nullptr, false);
     if (list.is_discarded()) logWarning("no list of pictures in " + folder);
     for (auto& [name, entry] : list.items()) {
       auto numbers = [&](const char* key) { return entry.value(key, std::vector<float>(4)); };
@@ -87,8 +89,9 @@ const Measures* measuresOf(const std::string& name) {
         auto widths = numbers(key);
         return Slices{widths[0], widths[3], widths[2], widths[1]};
       };
-      auto size = numbers("size"), pivot = numbers("pivot");
-      listed[name] = {{size[0], size[1]}, {pivot[0], pivot[1]}, edges("slices"), edges("margin")};
+      auto size = numbers("size"), pivot = numbers("pivot"), joint = numbers("joint");
+      listed[name] = {{size[0], size[1]}, {pivot[0], pivot[1]}, edges("slices"), edges("margin"), {joint[0], joint[1]},
+                      static_cast<int>(listed.size())};
     }
   }
   auto found = listed.find(name);
@@ -116,7 +119,7 @@ struct Picture::Data {
     if (!measures) {
       SDL_Surface* pixels = decoded().pixels();
       Vec2 size = pixels ? Vec2{static_cast<float>(pixels->w), static_cast<float>(pixels->h)} : Vec2{};
-      measures = {size, size * 0.5f, {}, {}};
+      measures = {size, size * 0.5f};
     }
     return *measures;
   }
@@ -171,6 +174,9 @@ Vec2 Picture::innerSize() const {
   Slices edges = margin();
   return size() - Vec2{edges.left + edges.right, edges.bottom + edges.top};
 }
+Vec2 Picture::joint() const { return data ? data->measured().joint : Vec2(); }
+int Picture::order() const { return data ? data->measured().place : 0; }
+bool Picture::exists(const std::string& name) { return measuresOf(name) != nullptr; }
 
 void Picture::preload() const {
   static Decoder decoder;

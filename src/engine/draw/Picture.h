@@ -32,6 +32,11 @@ class Picture {
   Slices margin() const;
   // Of the thing itself.
   Vec2 innerSize() const;
+  // Of a part of a figure: where it hangs on it, from the ground between the feet, and its place from back to front.
+  Vec2 joint() const;
+  int order() const;
+  // Whether the build made a picture of this name.
+  static bool exists(const std::string& name);
 
   // Reads the picture on another thread, so that drawing it later doesn't hold up a frame.
   void preload() const;
