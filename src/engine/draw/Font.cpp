@@ -1,0 +1,150 @@
+#include "engine/draw/Font.h"
+
+#include <SDL_ttf.h>
+
+#include "engine/draw/Pixels.h"
+
+namespace {
+
+constexpr int unit = 1000;  // The size at which letters are measured.
+
+TTF_Font* open(Face face, int size) {
+  static const int ready = TTF_Init();
+  const char* file = face == Face::Title ? "/usr/share/fonts/opentype/cherrybomb/CherryBomb-Regular.otf"
+                                         : "/usr/share/fonts/opentype/dosis/Dosis-ExtraBold.otf";
+  TTF_Font* font = ready == 0 ? TTF_OpenFont(file, size) : nullptr;
+  if (!font) throw std::runtime_error(std::string("no font: ") + SDL_GetError());
+  TTF_SetFontHinting(font, TTF_HINTING_NONE);
+  return font;
+}
+
+// The font that letters are drawn with, at the size wanted now.
+TTF_Font* pen(const GlyphSet& set) {
+  static std::array<TTF_Font*, 2> pens{};
+  TTF_Font*& font = pens[static_cast<int>(set.face)];
+  if (!font) font = open(set.face, set.size);
+  TTF_SetFontSize(font, set.size);
+  TTF_SetFontOutline(font, set.outline);
+  return font;
+}
+
+// How much of each pixel a letter covers.
+struct Coverage {
+  int width, height;
+  std::vector<float> parts = std::vector<float>(static_cast<std::size_t>(width * height));
+
+  float& at(int x, int y) { return parts[static_cast<std::size_t>(y * width + x)]; }
+
+  // Each pass takes the mean over a row of pixels; three passes come close to a soft round brush.
+  void soften(int radius) {
+    for (int pass = 0; pass < 3; pass++) {
+      softenLines(radius, width, height, 1, width);
+      softenLines(radius, height, width, width, 1);
+    }
+  }
+
+ private:
+  void softenLines(int radius, int length, int lines, int step, int lineStep) {
+    std::vector<float> line(static_cast<std::size_t>(length));
+    for (int i = 0; i < lines; i++) {
+      float* first = parts.data() + i * lineStep;
+      for (int at = 0; at < length; at++) line[at] = first[at * step];
+      float sum = 0;
+      for (int at = -radius; at < length; at++) {
+        if (at + radius < length) sum += line[at + radius];
+        if (at - radius - 1 >= 0) sum -= line[at - radius - 1];
+        if (at >= 0) first[at * step] = sum / static_cast<float>(2 * radius + 1);
+      }
+    }
+  }
+};
+
+Glyph draw(const GlyphSet& set, char32_t letter) {
+  TTF_Font* font = pen(set);
+  Pixels drawn(TTF_RenderGlyph32_Blended(font, letter, {255, 255, 255, 255}));
+  int left = 0, top = 0, unused;
+  if (!drawn || TTF_GlyphMetrics32(font, letter, &left, &unused, &unused, &top, &unused) != 0) return {};
+  // The library widens the picture by the outline, and where a letter leaves its usual room.
+  int ascent = TTF_FontAscent(font) - 2 * set.outline;
+  int originX = set.outline + std::max(0, -left), originY = set.outline + std::max(ascent, top - 2 * set.outline);
+
+  SDL_Rect ink{drawn->w, drawn->h, 0, 0};
+  auto alpha = [&](int x, int y) { return static_cast<std::uint8_t*>(drawn->pixels)[y * drawn->pitch + x * 4 + 3]; };
+  int right = 0, bottom = 0;
+  for (int y = 0; y < drawn->h; y++)
+    for (int x = 0; x < drawn->w; x++) {
+      if (!alpha(x, y)) continue;
+      ink.x = std::min(ink.x, x), ink.y = std::min(ink.y, y);
+      right = std::max(right, x + 1), bottom = std::max(bottom, y + 1);
+    }
+  if (right == 0) return {};
+
+  int margin = 3 * set.blur;
+  Coverage coverage{right - ink.x + 2 * margin, bottom - ink.y + 2 * margin};
+  for (int y = ink.y; y < bottom; y++)
+    for (int x = ink.x; x < right; x++) coverage.at(x - ink.x + margin, y - ink.y + margin) = alpha(x, y);
+  if (set.blur) coverage.soften(set.blur);
+
+  Pixels pixels = blankPixels(coverage.width, coverage.height);
+  for (int y = 0; y < pixels->h; y++)
+    for (int x = 0; x < pixels->w; x++)
+      std::memset(static_cast<std::uint8_t*>(pixels->pixels) + y * pixels->pitch + x * 4, static_cast<int>(coverage.at(x, y) + 0.5f), 4);
+  Vec2 corner{static_cast<float>(ink.x - margin - originX), static_cast<float>(originY - bottom - margin)};
+  return {TextureArea(pixels.get()), {corner, corner + Vec2{static_cast<float>(pixels->w), static_cast<float>(pixels->h)}}, set.size};
+}
+
+}  // namespace
+
+std::shared_ptr<GlyphSet> GlyphSet::shared(Face face, int size, int outline, int blur) {
+  static auto& sets = *new std::map<std::array<int, 4>, std::weak_ptr<GlyphSet>>;
+  auto& known = sets[{static_cast<int>(face), size, outline, blur}];
+  auto set = known.lock();
+  if (!set) known = set = std::make_shared<GlyphSet>(face, size, outline, blur);
+  return set;
+}
+
+const Glyph& GlyphSet::glyph(char32_t letter) {
+  auto found = glyphs.find(letter);
+  if (found == glyphs.end()) found = glyphs.emplace(letter, draw(*this, letter)).first;
+  return found->second;
+}
+
+Font& Font::of(Face face) {
+  static Font text(Face::Text), title(Face::Title);
+  return face == Face::Title ? title : text;
+}
+
+Font::Font(Face face) : measures(open(face, unit)) {
+  auto* font = static_cast<TTF_Font*>(measures);
+  int unused, top = 0;
+  TTF_GlyphMetrics32(font, 'H', &unused, &unused, &unused, &top, &unused);
+  middle = static_cast<float>(top) / unit / 2;
+  lineHeight = static_cast<float>(TTF_FontHeight(font)) / unit;
+}
+
+char32_t Font::shown(char32_t letter) {
+  if (letter == 0x202F) return 0xA0;  // The narrow no-break space.
+  return TTF_GlyphIsProvided32(static_cast<TTF_Font*>(measures), letter) ? letter : U'?';
+}
+
+float Font::advance(char32_t letter) {
+  auto [found, isNew] = advances.try_emplace(letter);
+  if (isNew) {
+    int unused, advance = 0;
+    TTF_GlyphMetrics32(static_cast<TTF_Font*>(measures), letter, &unused, &unused, &unused, &unused, &advance);
+    found->second = static_cast<float>(advance) / unit;
+  }
+  return found->second;
+}
+
+float Font::kerning(char32_t left, char32_t right) {
+  auto [found, isNew] = kernings.try_emplace(static_cast<std::uint64_t>(left) << 32 | right);
+  if (isNew && left < 0x10000 && right < 0x10000) {
+    // Measured between two letters that keep their distance, since a width alone also holds what sticks out.
+    std::array<std::uint16_t, 5> text{'H', static_cast<std::uint16_t>(left), static_cast<std::uint16_t>(right), 'H', 0};
+    int width = 0, height = 0;
+    TTF_SizeUNICODE(static_cast<TTF_Font*>(measures), text.data(), &width, &height);
+    found->second = static_cast<float>(width) / unit - 2 * advance('H') - advance(left) - advance(right);
+  }
+  return found->second;
+}

@@ -1,0 +1,180 @@
+#include "engine/draw/Picture.h"
+
+#include <SDL.h>
+
+#include <atomic>
+#include <condition_variable>
+#include <deque>
+#include <fstream>
+#include <mutex>
+#include <nlohmann/json.hpp>
+#include <thread>
+
+#include "engine/Log.h"
+#include "engine/draw/Pixels.h"
+#include "engine/draw/TextureArea.h"
+#include "engine/file/Assets.h"
+
+namespace {
+
+std::string readFile(const std::string& path) {
+  std::ifstream file(path, std::ios::binary);
+  return {std::istreambuf_iterator(file), {}};
+}
+
+// A picture's pixels, decoded once by whichever thread needs them first.
+struct Decoding {
+  explicit Decoding(std::function<Pixels()> decode) : decode(std::move(decode)) {}
+  SDL_Surface* pixels() {
+    std::call_once(once, [&] {
+      decoded = decode();
+      done = true;
+    });
+    return decoded.get();
+  }
+
+  const std::function<Pixels()> decode;
+  std::once_flag once;
+  Pixels decoded;
+  std::atomic<bool> done = false;
+};
+
+// The thread that decodes pictures ahead of their use.
+class Decoder {
+ public:
+  void add(std::shared_ptr<Decoding> picture) {
+    std::lock_guard lock(mutex);
+    waiting.push_back(std::move(picture));
+    more.notify_one();
+  }
+
+ private:
+  void run(std::stop_token stop) {
+    std::unique_lock lock(mutex);
+    while (more.wait(lock, stop, [&] { return !waiting.empty(); })) {
+      auto picture = std::move(waiting.front());
+      waiting.pop_front();
+      lock.unlock();
+      if (picture.use_count() > 1) picture->pixels();
+      picture.reset();
+      lock.lock();
+    }
+  }
+
+  std::mutex mutex;
+  std::condition_variable_any more;
+  std::deque<std::shared_ptr<Decoding>> waiting;
+  std::jthread thread{[this](std::stop_token stop) { run(stop); }};
+};
+
+struct Measures {
+  Vec2 size, pivot;
+  Slices slices;
+};
+
+// What the build wrote about each picture, so that sizes need no decoding.
+const Measures* measuresOf(const std::string& name) {
+  static std::string folder;
+  static std::unordered_map<std::string, Measures> listed;
+  if (folder != assetFolder()) {
+    folder = assetFolder();
+    listed.clear();
+    auto list = nlohmann::json::parse(readFile(assetFile("art/pictures.json")), nullptr, false);
+    if (list.is_discarded()) logWarning("no list of pictures in " + folder);
+    for (auto& [name, entry] : list.items()) {
+      auto numbers = [&](const char* key) { return entry.value(key, std::vector<float>(4)); };
+      auto size = numbers("size"), pivot = numbers("pivot"), slices = numbers("slices");
+      listed[name] = {{size[0], size[1]}, {pivot[0], pivot[1]}, {slices[0], slices[1], slices[2], slices[3]}};
+    }
+  }
+  auto found = listed.find(name);
+  return found == listed.end() ? nullptr : &found->second;
+}
+
+void whiten(std::uint8_t* p) { p[0] = p[1] = p[2] = p[3]; }
+void greyen(std::uint8_t* p) { p[0] = p[1] = p[2] = static_cast<std::uint8_t>((p[0] * 77 + p[1] * 150 + p[2] * 29) >> 8); }
+
+}  // namespace
+
+struct Picture::Data {
+  std::string name;
+  std::function<Pixels()> decode;
+  std::optional<Measures> measures;
+  std::shared_ptr<Decoding> decoding;  // Until the picture is on the graphics side.
+  std::array<TextureArea, 3> areas;
+
+  Decoding& decoded() {
+    if (!decoding) decoding = std::make_shared<Decoding>(decode);
+    return *decoding;
+  }
+
+  const Measures& measured() {
+    if (!measures) {
+      SDL_Surface* pixels = decoded().pixels();
+      Vec2 size = pixels ? Vec2{static_cast<float>(pixels->w), static_cast<float>(pixels->h)} : Vec2{};
+      measures = {size, size * 0.5f, {}};
+    }
+    return *measures;
+  }
+
+  void upload(Version version) {
+    SDL_Surface* pixels = decoded().pixels();
+    if (!pixels) return;
+    if (version != Version::Plain)
+      for (int y = 0; y < pixels->h; y++)
+        for (int x = 0; x < pixels->w; x++)
+          (version == Version::White ? whiten : greyen)(static_cast<std::uint8_t*>(pixels->pixels) + y * pixels->pitch + x * 4);
+    areas[static_cast<int>(version)] = TextureArea(pixels);
+    decoding = nullptr;
+  }
+};
+
+Picture::Picture(std::string_view name) {
+  if (name.empty()) return;
+  static auto& held = *new std::unordered_map<std::string, std::weak_ptr<Data>>;
+  std::string file = assetFile("art/" + std::string(name) + ".png");
+  auto& known = held[file];
+  data = known.lock();
+  if (data) return;
+  data = std::make_shared<Data>();
+  data->name = name;
+  data->decode = [file] {
+    Pixels pixels = decodePixels(readFile(file));
+    if (!pixels) logWarning("no picture: " + file);
+    return pixels;
+  };
+  if (auto* listed = measuresOf(data->name)) data->measures = *listed;
+  known = data;
+}
+
+Picture Picture::fromFile(std::string_view bytes) {
+  Picture picture;
+  picture.data = std::make_shared<Data>();
+  picture.data->decode = [file = std::string(bytes)] { return decodePixels(file); };
+  return picture.data->decoded().pixels() ? picture : Picture();
+}
+
+const std::string& Picture::name() const {
+  static const std::string none;
+  return data ? data->name : none;
+}
+
+Vec2 Picture::size() const { return data ? data->measured().size : Vec2(); }
+Vec2 Picture::pivot() const { return data ? data->measured().pivot : Vec2(); }
+Slices Picture::slices() const { return data ? data->measured().slices : Slices(); }
+
+void Picture::preload() const {
+  static Decoder decoder;
+  if (!ready()) {
+    data->decoded();
+    decoder.add(data->decoding);
+  }
+}
+
+bool Picture::ready() const { return !data || data->areas[0] || (data->decoding && data->decoding->done); }
+
+const TextureArea& Picture::area(Version version) const {
+  auto& area = data->areas[static_cast<int>(version)];
+  if (!area) data->upload(version);
+  return area;
+}

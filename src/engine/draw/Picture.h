@@ -1,0 +1,44 @@
+// A picture of the game, by its name: Picture("ui/btn-go"). Copies are cheap and share one picture, which is read when
+// it is first drawn and leaves memory when nobody holds it. Sizes are known without a screen.
+#pragma once
+
+#include "engine/Geometry.h"
+
+class TextureArea;
+
+// Widths of the parts of a picture that keep their size while its middle is stretched.
+struct Slices {
+  float left = 0, bottom = 0, right = 0, top = 0;
+  bool operator==(const Slices&) const = default;
+};
+
+class Picture {
+ public:
+  Picture() = default;  // No picture: nothing is drawn.
+  explicit Picture(std::string_view name);
+  // From the bytes of a PNG or JPEG file, as they were downloaded. No picture when they are none.
+  static Picture fromFile(std::string_view bytes);
+
+  explicit operator bool() const { return data != nullptr; }
+  bool operator==(const Picture&) const = default;
+  const std::string& name() const;
+
+  // In units of the 720 x 1280 canvas.
+  Vec2 size() const;
+  // The point that is placed and turned round, from the lower left corner.
+  Vec2 pivot() const;
+  Slices slices() const;
+
+  // Reads the picture on another thread, so that drawing it later doesn't hold up a frame.
+  void preload() const;
+  // Whether drawing it now would not have to wait.
+  bool ready() const;
+
+  // For the painter: the picture itself, its white silhouette, or a grey copy. The last two are made when first needed.
+  enum class Version { Plain, White, Grey };
+  const TextureArea& area(Version version = Version::Plain) const;
+
+ private:
+  struct Data;
+  std::shared_ptr<Data> data;
+};

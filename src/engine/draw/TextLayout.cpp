@@ -1,0 +1,154 @@
+#include "engine/draw/TextLayout.h"
+
+namespace {
+
+constexpr float smallestLine = 0.8f;  // A line is shrunk to this before it is broken.
+constexpr float endless = 1e9f;
+constexpr float tolerance = 0.001f;  // A text must fit a box that was made to measure.
+
+bool isSpace(char32_t code) { return code == ' ' || code == '\t'; }
+
+// French sets a space before these, and no line may begin with them.
+bool clingsToWordBefore(char32_t code) { return code == '!' || code == '?' || code == ':' || code == ';' || code == 0xBB; }
+
+}  // namespace
+
+void TextLayout::set(std::string_view text, const TextStyle& newStyle, Vec2 newBox) {
+  if (text == wanted && newStyle == style && newBox == box) return;
+  wanted = text;
+  style = newStyle;
+  box = newBox;
+  readLetters();
+  measureLetters();
+  fit();
+  lastDrawn.scale = 0;
+}
+
+void TextLayout::measureLetters() {
+  Font& font = Font::of(style.face);
+  rooms.clear();
+  for (std::size_t i = 0; i < all.size(); i++) {
+    const Letter& letter = all[i];
+    if (letter.icon) {
+      Vec2 size = letter.icon.size();
+      rooms.push_back({0, size.y > 0 ? letter.size * size.x / size.y : 0});
+    } else if (letter.code == '\n') {
+      rooms.push_back({});
+    } else {
+      bool hasNeighbour = i > 0 && !all[i - 1].icon && all[i - 1].code != '\n' && all[i - 1].size == letter.size;
+      rooms.push_back({hasNeighbour ? letter.size * font.kerning(all[i - 1].code, letter.code) : 0,
+                       letter.size * font.advance(letter.code)});
+    }
+  }
+}
+
+// Cuts the text into lines, in parts of its size. A word that is wider than a line is broken where it must.
+TextLayout::Lines TextLayout::breakInto(float width) const {
+  Lines result;
+  float lineHeight = Font::of(style.face).lineHeight * style.lineSpacing;
+  auto endLine = [&](std::size_t first, std::size_t end, float length) {
+    float largest = 0;
+    for (std::size_t i = first; i < end; i++) largest = std::max(largest, all[i].size);
+    if (largest == 0) largest = 1;
+    result.lines.push_back({first, end, length, largest * lineHeight, largest});
+    result.size.x = std::max(result.size.x, length);
+    result.size.y += largest * lineHeight;
+  };
+
+  std::size_t first = 0, breakAt = 0;         // Where the line begins, and where the next one may.
+  float length = 0, shown = 0;                // With and without the spaces at its end.
+  float lengthAtBreak = 0, shownAtBreak = 0;  // The same up to `breakAt`.
+  for (std::size_t i = 0; i < all.size(); i++) {
+    char32_t code = all[i].code;
+    if (code == '\n') {
+      endLine(first, i, shown);
+      first = breakAt = i + 1;
+      length = shown = 0;
+      continue;
+    }
+    if (i > first && (isSpace(all[i - 1].code) || all[i - 1].code == '-') && !isSpace(code) && !clingsToWordBefore(code)) {
+      breakAt = i;
+      lengthAtBreak = length;
+      shownAtBreak = shown;
+    }
+    float next = rooms[i].width + (i > first ? rooms[i].kerning : 0);
+    if (!isSpace(code) && length + next > width + tolerance && i > first) {
+      if (breakAt == first) {
+        result.brokenWord = true;
+        breakAt = i;
+        lengthAtBreak = length;
+        shownAtBreak = shown;
+      }
+      endLine(first, breakAt, shownAtBreak);
+      first = breakAt;
+      length -= lengthAtBreak;
+    }
+    length += next;
+    if (!isSpace(code)) shown = length;
+  }
+  endLine(first, all.size(), shown);
+  return result;
+}
+
+void TextLayout::fit() {
+  float size = style.size > 0 ? style.size : 1;
+  float width = box.x > 0 ? box.x / size : endless, height = box.y > 0 ? box.y / size : endless;
+  shrunk = 1;
+  if (style.fit == Fit::Overflow) return place(breakInto(endless));
+  if (style.fit == Fit::Wrap) return place(breakInto(width));
+
+  Lines lines = breakInto(endless);
+  float whole = std::min({1.f, width / std::max(lines.size.x, 1e-6f), height / std::max(lines.size.y, 1e-6f)});
+  if (whole >= smallestLine) {
+    shrunk = whole > 1 - tolerance ? 1 : whole;
+    return place(lines);
+  }
+  // The largest size at which the broken text fits: unbroken it does at `whole`.
+  float low = whole, high = 1;
+  for (int i = 0; i < 8; i++) {
+    float middle = i == 0 ? 1 : (low + high) / 2;
+    Lines broken = breakInto(width / middle);
+    bool fits = !broken.brokenWord && broken.size.y * middle <= height + tolerance;
+    (fits ? low : high) = middle;
+    if (fits) lines = std::move(broken);
+    if (fits && middle == 1) break;
+  }
+  shrunk = low;
+  place(lines);
+}
+
+void TextLayout::place(const Lines& lines) {
+  Font& font = Font::of(style.face);
+  float unit = style.size * shrunk;
+  covered = lines.size * unit;
+  lineCount = static_cast<int>(lines.lines.size());
+  allStrokes.clear();
+  Vec2 room = {box.x > 0 ? box.x : covered.x, box.y > 0 ? box.y : covered.y};
+  float top = covered.y + (room.y - covered.y) * style.align.y;
+  for (const Line& line : lines.lines) {
+    float x = (room.x - line.width * unit) * style.align.x;
+    float y = top - unit * (line.height / 2 + font.middle * line.size);
+    top -= line.height * unit;
+    for (std::size_t i = line.first; i < line.end; i++) {
+      Letter& letter = all[i];
+      if (i > line.first) x += rooms[i].kerning * unit;
+      letter.pen = {x, y};
+      letter.size *= unit;
+      float end = x + rooms[i].width * unit;
+      if (letter.underlined) addStroke(letter, end, -0.16f);
+      if (letter.struck) addStroke(letter, end, font.middle);
+      x = end;
+    }
+  }
+}
+
+// Draws a line at a height that is a part of the letter's size, going on with the one of its neighbour.
+void TextLayout::addStroke(const Letter& letter, float end, float height) {
+  float middle = letter.pen.y + height * letter.size, half = letter.size * 0.04f;
+  for (Stroke& last : allStrokes)
+    if (last.box.max.x >= letter.pen.x - letter.size * 0.2f && last.box.max.x <= end && last.box.min.y == middle - half && last.color == letter.strokeColor) {
+      last.box.max.x = end;
+      return;
+    }
+  allStrokes.push_back({{{letter.pen.x, middle - half}, {end, middle + half}}, letter.strokeColor});
+}

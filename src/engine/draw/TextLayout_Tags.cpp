@@ -1,0 +1,116 @@
+#include <charconv>
+
+#include "engine/draw/TextLayout.h"
+
+namespace {
+
+std::optional<Color> namedColor(std::string_view name) {
+  static const std::unordered_map<std::string_view, std::string_view> colors = {
+      {"red", "#FF0000"},    {"green", "#008000"}, {"blue", "#0000FF"},   {"white", "#FFFFFF"}, {"black", "#000000"},
+      {"yellow", "#FFFF00"}, {"orange", "#FFA500"}, {"purple", "#800080"}, {"grey", "#808080"}};
+  if (auto found = colors.find(name); found != colors.end()) name = found->second;
+  bool isNumber = (name.size() == 7 || name.size() == 9) && name[0] == '#' &&
+                  name.find_first_not_of("0123456789abcdefABCDEF", 1) == name.npos;
+  return isNumber ? std::optional(colorOf(name)) : std::nullopt;
+}
+
+// What the tags have switched on so far. Colours and sizes come back when the tag that changed them is closed.
+class Tags {
+ public:
+  explicit Tags(const TextStyle& style) : style(style) {
+    now.bold = style.bold;
+    now.italic = style.italic;
+    now.underlined = style.underlined;
+    now.struck = style.struck;
+  }
+
+  // Gives false when this is no tag, but text.
+  bool read(std::string_view tag) {
+    bool on = !tag.starts_with('/');
+    if (!on) tag.remove_prefix(1);
+    auto equals = tag.find('=');
+    std::string_view name = tag.substr(0, equals), value = equals == tag.npos ? "" : tag.substr(equals + 1);
+    if (value.size() > 1 && value.front() == '"' && value.back() == '"') value = value.substr(1, value.size() - 2);
+
+    if (name == "color") return on ? open(colors, namedColor(value)) : close(colors);
+    if (name == "size") return on ? open(sizes, sizeOf(value)) : close(sizes);
+    if (equals != tag.npos) return false;
+    bool* mark = name == "b" ? &now.bold : name == "i" ? &now.italic : name == "u" ? &now.underlined : name == "s" ? &now.struck : nullptr;
+    if (!mark) return false;
+    *mark = on;
+    if (on && (name == "u" || name == "s")) now.strokeColor = colors.empty() ? std::nullopt : std::optional(colors.back());
+    return true;
+  }
+
+  TextLayout::Letter letter(char32_t code) const {
+    TextLayout::Letter letter = now;
+    letter.code = code;
+    if (!colors.empty()) letter.color = colors.back();
+    if (!sizes.empty()) letter.size = sizes.back();
+    return letter;
+  }
+
+ private:
+  template <class T>
+  static bool open(std::vector<T>& values, std::optional<T> value) {
+    if (value) values.push_back(*value);
+    return value.has_value();
+  }
+  template <class T>
+  static bool close(std::vector<T>& values) {
+    if (!values.empty()) values.pop_back();
+    return true;
+  }
+
+  std::optional<float> sizeOf(std::string_view text) const {
+    float number = 0;
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    std::string_view unit = text.substr(static_cast<std::size_t>(end - text.data()));
+    if (error != std::errc() || !(number >= 0) || (!unit.empty() && unit != "%")) return std::nullopt;
+    return std::min(unit.empty() ? number / style.size : number / 100, 10.f);
+  }
+
+  const TextStyle& style;
+  TextLayout::Letter now;
+  std::vector<Color> colors;
+  std::vector<float> sizes;
+};
+
+// The next letter of a UTF-8 text, which is moved on. Broken bytes read as question marks.
+char32_t nextLetter(std::string_view& text) {
+  auto first = static_cast<unsigned char>(text[0]);
+  std::size_t length = first < 0x80 ? 1 : first >= 0xF0 ? 4 : first >= 0xE0 ? 3 : first >= 0xC0 ? 2 : 0;
+  char32_t letter = length == 1 ? first : first & (0x7F >> length);
+  bool whole = length > 0 && length <= text.size();
+  for (std::size_t i = 1; whole && i < length; i++) {
+    auto next = static_cast<unsigned char>(text[i]);
+    whole = (next & 0xC0) == 0x80;
+    letter = letter << 6 | (next & 0x3F);
+  }
+  text.remove_prefix(whole ? length : 1);
+  return whole ? letter : U'?';
+}
+
+}  // namespace
+
+void TextLayout::readLetters() {
+  all.clear();
+  Tags tags(style);
+  Font& font = Font::of(style.face);
+  for (std::string_view rest = wanted; !rest.empty();) {
+    if (auto end = rest.find('>'); style.tags && rest[0] == '<' && end != rest.npos) {
+      std::string_view tag = rest.substr(1, end - 1);
+      bool isIcon = tag.starts_with("icon=");
+      if (isIcon) {
+        all.push_back(tags.letter(0));
+        all.back().icon = Picture(tag.substr(5));
+      }
+      if (isIcon || tags.read(tag)) {
+        rest.remove_prefix(end + 1);
+        continue;
+      }
+    }
+    char32_t code = nextLetter(rest);
+    if (code != '\r') all.push_back(tags.letter(code == '\n' ? code : font.shown(code)));
+  }
+}
