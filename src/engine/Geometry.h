@@ -76,6 +76,16 @@ struct Matrix {
     float k = 1 / det;
     return {d * k, -b * k, -c * k, a * k, (c * y0 - d * x0) * k, (b * x0 - a * y0) * k};
   }
+  // The upright box around a turned one.
+  Box around(Box box) const {
+    Vec2 corners[] = {point(box.min), point({box.max.x, box.min.y}), point(box.max), point({box.min.x, box.max.y})};
+    Box all{corners[0], corners[0]};
+    for (Vec2 corner : corners) {
+      all.min = {std::min(all.min.x, corner.x), std::min(all.min.y, corner.y)};
+      all.max = {std::max(all.max.x, corner.x), std::max(all.max.y, corner.y)};
+    }
+    return all;
+  }
   bool operator==(const Matrix&) const = default;
 };
 

@@ -11,12 +11,6 @@ Box cutBy(Box box, Box by) {
   return {{std::max(box.min.x, by.min.x), std::max(box.min.y, by.min.y)}, {std::min(box.max.x, by.max.x), std::min(box.max.y, by.max.y)}};
 }
 
-// The upright box around a turned one.
-Box around(const Matrix& m, Box box) {
-  Vec2 a = m.point(box.min), b = m.point(box.max), c = m.point({box.min.x, box.max.y}), d = m.point({box.max.x, box.min.y});
-  return {{std::min({a.x, b.x, c.x, d.x}), std::min({a.y, b.y, c.y, d.y})}, {std::max({a.x, b.x, c.x, d.x}), std::max({a.y, b.y, c.y, d.y})}};
-}
-
 // The part of a box that a fill leaves.
 Box filled(Box box, FillFrom from, float fill) {
   Vec2 room = box.size() * fill;
@@ -137,7 +131,7 @@ void Painter::band(const Matrix& place, const std::vector<Corner>& corners) {
 
 void Painter::clip(const Matrix& place, Box box) {
   flush();
-  Box area = around(pixels(place), box);
+  Box area = pixels(place).around(box);
   clips.push_back(clips.empty() ? area : cutBy(area, clips.back()));
   applyClip();
 }
@@ -196,7 +190,7 @@ Painter::Tone Painter::toneOf(Color color, float share, bool covers) {
 // To pixels as the graphics side counts them: from the upper left corner.
 Matrix Painter::pixels(const Matrix& place) const { return Matrix{1, 0, 0, -1, 0, size.y} * view * place; }
 
-bool Painter::isSeen(const Matrix& m, Box box) const { return around(m, box).overlaps(clips.empty() ? Box{{}, size} : clips.back()); }
+bool Painter::isSeen(const Matrix& m, Box box) const { return m.around(box).overlaps(clips.empty() ? Box{{}, size} : clips.back()); }
 
 void Painter::use(SDL_Texture* wanted, bool shared, bool erasing) {
   if (texture != wanted || isErasing != erasing) flush();

@@ -46,14 +46,15 @@ void Painter::text(const TextLayout& text, const Matrix& place, const TextBrush&
   if (tint.a <= 0 || text.letters().empty()) return;
   prepare(text, m.direction({0, 1}).length(), brush);
   using Parts = TextLayout::Drawn::Parts;
-  if (brush.shadowColor.a > 0) letters(text, m, &Parts::shadow, brush.shadow, brush.shadowColor * tint, {});
-  if (brush.outline > 0) letters(text, m, &Parts::outline, {}, brush.outlineColor * tint, {});
+  Color behind = tint.withAlpha(tint.a * brush.color.a);
+  if (brush.shadowColor.a > 0) letters(text, m, &Parts::shadow, brush.shadow, brush.shadowColor * behind, nullptr);
+  if (brush.outline > 0) letters(text, m, &Parts::outline, {}, brush.outlineColor * behind, nullptr);
   letters(text, m, &Parts::face, {}, tint, &brush);
 
   for (const TextLayout::Letter& letter : text.letters()) {
     if (!letter.icon) continue;
     Vec2 corner = letter.pen + Vec2{0, (Font::of(text.face()).middle - 0.5f) * letter.size}, size = letter.icon.size();
-    picture(letter.icon, place, {corner, corner + Vec2{letter.size * size.x / std::max(size.y, 1.f), letter.size}}, {.color = tint});
+    picture(letter.icon, place, {corner, corner + Vec2{letter.size * size.x / std::max(size.y, 1.f), letter.size}}, {.color = behind});
   }
   for (const TextLayout::Stroke& stroke : text.strokes()) box(place, stroke.box, stroke.color.value_or(brush.color) * tint);
 }

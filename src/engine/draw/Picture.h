@@ -2,7 +2,7 @@
 // it is first drawn and leaves memory when nobody holds it. Sizes are known without a screen.
 #pragma once
 
-#include "engine/Geometry.h"
+#include "engine/type/Plane.h"
 
 class TextureArea;
 
@@ -42,3 +42,12 @@ class Picture {
   struct Data;
   std::shared_ptr<Data> data;
 };
+
+namespace types {
+struct PictureName final : Plain<Picture, NamedType> {
+  std::string text(const void* p) const override { return at(p).name(); }
+  bool read(void* p, const std::string& text) const override { return at(p) = Picture(text), true; }
+  bool isAsset() const override { return true; }
+};
+}  // namespace types
+template <> struct TypeOf<Picture> { using Is = types::PictureName; };

@@ -123,7 +123,7 @@ void TextLayout::place(const Lines& lines) {
   covered = lines.size * unit;
   lineCount = static_cast<int>(lines.lines.size());
   allStrokes.clear();
-  Vec2 room = {box.x > 0 ? box.x : covered.x, box.y > 0 ? box.y : covered.y};
+  Vec2 room{std::max(box.x, 0.f), std::max(box.y, 0.f)};
   float top = covered.y + (room.y - covered.y) * style.align.y;
   for (const Line& line : lines.lines) {
     float x = (room.x - line.width * unit) * style.align.x;

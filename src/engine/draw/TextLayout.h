@@ -25,8 +25,8 @@ struct TextStyle {
 
 class TextLayout {
  public:
-  // Lays a text out from the lower left corner of a box. Setting the same again does nothing. A side of 0 or less is no
-  // limit.
+  // Lays a text out from the lower left corner of a box. Setting the same again does nothing. A side of 0 is no limit:
+  // the text then stands around that line, or around the corner.
   void set(std::string_view text, const TextStyle& style, Vec2 box);
   const std::string& text() const { return wanted; }
   Face face() const { return style.face; }

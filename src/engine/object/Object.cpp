@@ -255,14 +255,4 @@ void Object::worldPosition(Vec3 to) {
   position({local.x, local.y, offset.z + to.z - now.z});
 }
 
-Box Object::worldBox() const {
-  const Matrix& world = matrix();
-  Box own = box();
-  Vec2 corners[] = {world.point(own.min), world.point({own.max.x, own.min.y}), world.point(own.max), world.point({own.min.x, own.max.y})};
-  Box all{corners[0], corners[0]};
-  for (Vec2 corner : corners) {
-    all.min = {std::min(all.min.x, corner.x), std::min(all.min.y, corner.y)};
-    all.max = {std::max(all.max.x, corner.x), std::max(all.max.y, corner.y)};
-  }
-  return all;
-}
+Box Object::worldBox() const { return matrix().around(box()); }
