@@ -4,10 +4,10 @@
 
 #include "Testing.h"
 #include "engine/Background.h"
+#include "engine/draw/Screen.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "engine/web/WebRequest.h"
-#include "engine/draw/Screen.h"
 
 namespace {
 

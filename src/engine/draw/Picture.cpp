@@ -5,7 +5,6 @@
 #include <atomic>
 #include <condition_variable>
 #include <deque>
-#include <fstream>
 #include <mutex>
 #include <nlohmann/json.hpp>
 #include <thread>
@@ -14,13 +13,9 @@
 #include "engine/draw/Pixels.h"
 #include "engine/draw/TextureArea.h"
 #include "engine/file/Assets.h"
+#include "engine/file/Files.h"
 
 namespace {
-
-std::string readFile(const std::string& path) {
-  std::ifstream file(path, std::ios::binary);
-  return {std::istreambuf_iterator(file), {}};
-}
 
 // A picture's pixels, decoded once by whichever thread needs them first.
 struct Decoding {
@@ -82,7 +77,7 @@ const Measures* measuresOf(const std::string& name) {
   if (folder != assetFolder()) {
     folder = assetFolder();
     listed.clear();
-    auto list = nlohmann::json::parse(readFile(assetFile("art/pictures.json")), nullptr, false);
+    auto list = nlohmann::json::parse(Files::read(folder + "/art/pictures.json").value_or(""), nullptr, false);
     if (list.is_discarded()) logWarning("no list of pictures in " + folder);
     for (auto& [name, entry] : list.items()) {
       auto numbers = [&](const char* key) { return entry.value(key, std::vector<float>(4)); };
@@ -154,14 +149,14 @@ struct Picture::Data {
 Picture::Picture(std::string_view name) {
   if (name.empty()) return;
   static auto& held = *new std::unordered_map<std::string, std::weak_ptr<Data>>;
-  std::string file = assetFile("art/" + std::string(name) + ".png");
+  std::string file = assetFolder() + "/art/" + std::string(name) + ".png";
   auto& known = held[file];
   data = known.lock();
   if (data) return;
   data = std::make_shared<Data>();
   data->name = name;
   data->decode = [file] {
-    Pixels pixels = decodePixels(readFile(file));
+    Pixels pixels = decodePixels(Files::read(file).value_or(""));
     if (!pixels) logWarning("no picture: " + file);
     return pixels;
   };
