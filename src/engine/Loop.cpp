@@ -31,10 +31,7 @@ bool take(const SDL_Event& event) {
 }  // namespace
 
 void runLoop() {
-  theWorld().draw = [] {
-    theRenderer().draw();
-    Screen::present();
-  };
+  theWorld().draw = [] { theRenderer().draw(); };
   Screen::renderer();
   SDL_StopTextInput();
   auto last = std::chrono::steady_clock::now();
@@ -42,10 +39,12 @@ void runLoop() {
     for (SDL_Event event; SDL_PollEvent(&event);) goesOn &= take(event);
     auto now = std::chrono::steady_clock::now();
     std::chrono::duration<double> passed = now - std::exchange(last, now);
-    if (theWorld().paused())
+    if (theWorld().paused()) {
       SDL_Delay(50);
-    else
-      theWorld().frame(std::min(passed.count(), longestFrame));
+      continue;
+    }
+    theWorld().frame(std::min(passed.count(), longestFrame));
+    Screen::present();  // Not sooner: what waits for the end of the frame may still read the picture.
   }
   theWorld().quit();
 }

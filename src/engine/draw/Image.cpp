@@ -4,19 +4,14 @@ FIELDS(Image, picture, grey, spread, keepAspect, fillFrom, fill)
 
 Box Image::drawnBox() const {
   Box box = object().box();
-  Vec2 own = shown().innerSize(), scale{1, 1};
-  if (own.x <= 0 || own.y <= 0) return box;
-  if (keepAspect) {
-    Vec2 half = own * (std::min(box.width() / own.x, box.height() / own.y) / 2);
-    box = {box.centre() - half, box.centre() + half};
-  }
-  if (spreading() == Spread::Stretched) scale = {box.width() / own.x, box.height() / own.y};
-  Slices margin = shown().margin();
-  return {box.min - Vec2{margin.left, margin.bottom} * scale, box.max + Vec2{margin.right, margin.top} * scale};
+  Vec2 own = shown().size();
+  if (!keepAspect || own.x <= 0 || own.y <= 0) return box;
+  Vec2 half = own * (std::min(box.width() / own.x, box.height() / own.y) / 2);
+  return {box.centre() - half, box.centre() + half};
 }
 
 Spread Image::spreading() const {
-  return spread == Spread::Stretched && !keepAspect && shown().slices() != Slices() ? Spread::Sliced : spread;
+  return spread == Spread::Stretched && !keepAspect && shown().slices() != Edges() ? Spread::Sliced : spread;
 }
 
 // Without a picture it is a plain box of its colour.

@@ -12,14 +12,15 @@ class Image : public Drawable {
   Picture overridePicture;
   float grey = 0;
   Spread spread = Spread::Stretched;  // A picture that was drawn with slices keeps its corners all the same.
-  bool keepAspect = false;  // Leaves room at two sides rather than stretch the picture.
+  bool keepAspect = false;            // Leaves room at two sides rather than stretch the picture.
   FillFrom fillFrom = FillFrom::Left;
   float fill = 1;
 
   const Picture& shown() const { return overridePicture ? overridePicture : picture; }
-  // Where it is drawn in the object's own space: the picture's margin lies around the box.
+  // Where it is drawn in the object's own space.
   Box drawnBox() const;
 
+  void preload() const override { shown().preload(); }
   void draw(Painter& painter, Color tint) override;
 
  private:

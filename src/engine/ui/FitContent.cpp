@@ -9,7 +9,7 @@ Vec2 FitContent::wantedSize() const {
   for (auto& part : object().components())
     if (auto* layout = dynamic_cast<Layout*>(part.get()); layout && layout != this) return layout->wantedSize();
   if (auto* label = object().get<Label>()) return label->wantedSize(!width ? object().size().x : height ? most.x : 0);
-  if (auto* image = object().get<Image>()) return image->shown().innerSize();
+  if (auto* image = object().get<Image>()) return image->shown().size();
   return object().size();
 }
 
