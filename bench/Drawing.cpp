@@ -3,8 +3,7 @@
 #include <SDL.h>
 #include <benchmark/benchmark.h>
 
-#include <atomic>
-
+#include "Allocations.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Pixels.h"
@@ -14,8 +13,6 @@
 #include "engine/object/World.h"
 
 namespace {
-
-std::atomic<int> allocations = 0;
 
 Picture disc(int size, int shade) {
   Pixels pixels = blankPixels(size, size);
@@ -76,12 +73,13 @@ void drawScene(benchmark::State& state, bool finish) {
   buildScene();
   for (int i = 0; i < 3; i++) theRenderer().draw();
   Screen::pixel(0, 0);
-  int before = allocations;
+  long before = allocations();
   for (auto _ : state) {
     theRenderer().draw();
     if (finish) Screen::pixel(0, 0);
   }
-  state.counters["allocations"] = benchmark::Counter(allocations - before, benchmark::Counter::kAvgIterations);
+  state.counters["allocations"] =
+      benchmark::Counter(static_cast<double>(allocations() - before), benchmark::Counter::kAvgIterations);
   theWorld().clear();
 }
 
@@ -90,12 +88,3 @@ BENCHMARK_CAPTURE(drawScene, submit, false)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(drawScene, whole, true)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 }  // namespace
-
-// Not inlined, else the compiler sees malloc and delete meet.
-[[gnu::noinline]] void* operator new(std::size_t size) {
-  allocations++;
-  if (void* memory = std::malloc(size)) return memory;
-  throw std::bad_alloc();
-}
-[[gnu::noinline]] void operator delete(void* memory) noexcept { std::free(memory); }
-[[gnu::noinline]] void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }

@@ -78,7 +78,10 @@ const Measures* measuresOf(const std::string& name) {
     folder = assetFolder();
     listed.clear();
     auto list = nlohmann::json::parse(Files::read(folder + "/art/pictures.json").value_or(""), nullptr, false);
-    if (list.is_discarded()) logWarning("no list of pictures in " + folder);
+    if (!list.is_object()) {
+      logWarning("no list of pictures in " + folder);
+      list = nlohmann::json::object();
+    }
     for (auto& [name, entry] : list.items()) {
       auto numbers = [&](const char* key) { return entry.value(key, std::vector<float>(4)); };
       auto edges = [&](const char* key) {
