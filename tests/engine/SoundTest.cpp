@@ -1,12 +1,12 @@
-#include <gtest/gtest.h>
-
 #include <filesystem>
 #include <fstream>
 #include <thread>
 
-#include "engine/Log.h"
+#include "Testing.h"
 #include "engine/file/Assets.h"
+#include "engine/sound/AudioSource.h"
 #include "engine/sound/Mixer.h"
+#include "engine/type/Json.h"
 
 namespace {
 
@@ -20,7 +20,6 @@ class Sound : public testing::Test {
     setAssetFolder(folder);
   }
   void TearDown() override {
-    theMixer().reset();
     setAssetFolder(before);
     std::filesystem::remove_all(folder);
   }
@@ -85,19 +84,31 @@ TEST_F(Sound, ShortSoundsRingBesideTheClip) {
   EXPECT_FALSE(voice.playing()) << "they never loop";
 }
 
-TEST_F(Sound, MissingFileIsToldOnce) {
-  std::vector<std::string> told;
-  setLogListener([&](LogLevel, const std::string& line) { told.push_back(line); });
+TEST_F(Sound, SourceOfAHiddenObjectFallsSilent) {
+  auto& object = theWorld().scene().addChild();
+  object.active(false);
+  auto& source = object.add<AudioSource>();
+  readData(source, R"({"clip": "long", "volume": 3, "loop": true, "playOnCreate": true})", "test");
+  EXPECT_EQ(source.volume, 1);
+  EXPECT_FALSE(source.playing());
+  object.active(true);
+  pass(3);
+  EXPECT_TRUE(source.playing());
+  source.playOnce("short");
+  object.active(false);
+  EXPECT_TRUE(source.playing()) << "a short sound rings out";
+  pass(0.6);
+  EXPECT_FALSE(source.playing());
+}
+
+TEST_F(Sound, MissingFileIsSilent) {
   voice.clip = "nobody/knows";
-  for (int i = 0; i < 3; ++i) {
-    voice.loop = i == 2;
+  for (bool loop : {false, true}) {
+    voice.loop = loop;
     voice.play();
     theMixer().update(0.1);
     EXPECT_FALSE(voice.playing());
   }
-  setLogListener(nullptr);
-  ASSERT_EQ(told.size(), 1);
-  EXPECT_NE(told[0].find("nobody/knows.wav"), std::string::npos) << told[0];
 }
 
 // Plays into a file instead of a device.

@@ -1,5 +1,11 @@
 #include "engine/sound/Mixer.h"
 
+Voice::~Voice() {
+  stop(false);
+  for (auto& playing : theMixer().all)
+    if (playing.voice == this) playing.voice = nullptr;
+}
+
 void Voice::play() {
   Mixer& mixer = theMixer();
   if (auto* own = mixer.own(*this); own && own->paused && own->clip == clip) return mixer.pause(*own, false);
@@ -18,7 +24,7 @@ void Voice::pause() {
   if (auto* own = theMixer().own(*this)) theMixer().pause(*own, true);
 }
 
-void Voice::stop() { theMixer().stop(*this, true); }
+void Voice::stop(bool shortOnesToo) { theMixer().stop(*this, shortOnesToo); }
 
 bool Voice::playing() const {
   auto& all = theMixer().all;

@@ -26,21 +26,22 @@ struct Tone {
   std::string group = "SFX";  // of the mixer
 };
 
-// Its fields may change at any time; a sound under way follows within a frame. It falls silent when it is destroyed.
+// Its fields may change at any time; the clip under way follows within a frame.
 class Voice : public Tone {
  public:
   Clip clip;
 
   Voice() = default;
   Voice(const Voice&) = delete;
-  ~Voice() { stop(); }
+  // The clip ends with its voice; short sounds ring out.
+  ~Voice();
 
   // Plays the clip from its start, or goes on after a pause.
   void play();
   // Plays a sound beside whatever plays. It keeps the pitch and volume of this moment, and never loops.
   void playOnce(const Clip& sound, Volume scale = 1);
   void pause();
-  void stop();
+  void stop(bool shortOnesToo = true);
   // Also while a short sound rings out.
   bool playing() const;
   // Seconds of the clip played so far.
