@@ -38,11 +38,11 @@ SoundFile::SoundFile(const std::string& name) : path(assetFile("sounds/" + name 
   }
 }
 
-std::vector<char> SoundFile::samples() const {
-  std::vector<char> all(static_cast<std::size_t>(bytes));
+std::vector<char> SoundFile::samples(int from, int count) const {
+  std::vector<char> some(static_cast<std::size_t>(std::min(count, bytes - from)));
   std::ifstream in(path, std::ios::binary);
-  in.seekg(sizeof(Head)).read(all.data(), bytes);
-  return all;
+  in.seekg(static_cast<int>(sizeof(Head)) + from).read(some.data(), std::ssize(some));
+  return some;
 }
 
 struct Clip::Named {

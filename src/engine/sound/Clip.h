@@ -8,7 +8,8 @@ struct SoundFile {
   explicit SoundFile(const std::string& name);
 
   double seconds() const { return double(bytes) / (2 * channels * rate); }
-  std::vector<char> samples() const;
+  // So many bytes of them, or what is left after `from`.
+  std::vector<char> samples(int from, int count) const;
 
   std::string path;
   int channels = 1, rate = 44100, bytes = 0;

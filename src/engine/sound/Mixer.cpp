@@ -18,6 +18,7 @@ void Mixer::reset() { *this = Mixer(); }
 
 void Mixer::update(double seconds) {
   if (held) return;
+  if (speaker) speaker->update();
   std::erase_if(all, [&](Playing& playing) {
     if (!playing.once) playing.tone = *playing.voice;
     double length = playing.clip.seconds();

@@ -24,6 +24,8 @@ class Speaker {
   void pause(Sound sound, bool on);
   bool ended(Sound sound) const;
   void stop(Sound sound);
+  // Once a frame: goes on reading long clips.
+  void update();
 
   // For everything at once.
   void volume(float gain);
