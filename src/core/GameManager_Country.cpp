@@ -32,7 +32,7 @@ Task<bool> FetchCountries() {
   if (!save) co_return false;
   std::string address = Zorarivoroz_AccountManager::serverRoot() +
                         "/countries?device=" + urlEncoded(Zorarivoroz_AccountManager::userAccount->ghost) +
-                        "&locale=" + Locales[data->langue()] +
+                        "&locale=" + Locale() +
                         "&last_sync=" + std::to_string(save->country_lastsync_time);
   Log("[FetchCountries] fetching countries...");
   QWebManager::Header header{{"Content-Type", "application/json"}};
