@@ -51,8 +51,10 @@ std::vector<Object*> buildScene() {
     Object& gem = theWorld().scene().addChild("gem");
     gem.add<SpriteRenderer>();
     all.push_back(&gem);
-    if (all.size() % 2) moveTo(gem, {1, 2}, 1e6f).ease(Ease::OutBounce);
-    else tween(gem, 0, 1, 1e6f, [&gem](float value) { gem.turn(value); });
+    if (all.size() % 2)
+      moveTo(gem, {1, 2}, 1e6f).ease(Ease::OutBounce);
+    else
+      tween(gem, 0, 1, 1e6f, [&gem](float value) { gem.turn(value); });
   }
   return all;
 }
@@ -69,7 +71,8 @@ void frame(benchmark::State& state, bool places) {
       for (Object* one : all) sum += one->matrix().x0;
   }
   benchmark::DoNotOptimize(sum);
-  state.counters["allocations"] = benchmark::Counter(static_cast<double>(allocations() - before), benchmark::Counter::kAvgIterations);
+  state.counters["allocations"] =
+      benchmark::Counter(static_cast<double>(allocations() - before), benchmark::Counter::kAvgIterations);
   theWorld().clear();
 }
 

@@ -62,10 +62,16 @@ class Reader {
       for (auto& [name, state] : json["states"].items()) made.states.push_back({name});
     if (made.states.empty()) reader.fail("states");
     in(json, [&](auto& key, auto& item) {
-      if (key == "states") in(item, [&](auto& name, auto& state) { clip(name, state, true); });
-      else if (key == "layers") in(item, [&](auto& name, auto& layer) { this->layer(name, layer); });
-      else if (key == "any") made.any = nexts(item);
-      else if (key != "parameters" && key != "late") reader.fail("parameters, late, states, any or layers");
+      if (key == "states")
+        in(item, [&](auto& name, auto& state) { clip(name, state, true); });
+      else if (key == "layers")
+        in(item, [&](auto& name, auto& layer) { this->layer(name, layer); });
+      else if (key == "any")
+        made.any = nexts(item);
+      else if (key == "realTime")
+        made.realTime = as<bool>(item);
+      else if (key != "parameters" && key != "late")
+        reader.fail("parameters, late, states, any, layers or realTime");
     });
     for (auto& [name, state] : json["states"].items()) this->state(name, state);
   }
@@ -109,10 +115,14 @@ class Reader {
   }
 
   void parameter(const std::string& name, const Json& json) {
-    if (json == "trigger") made.parameters.push_back({name, 0, true});
-    else if (json.is_boolean()) made.parameters.push_back({name, json.get<bool>() ? 1.f : 0.f});
-    else if (json.is_number()) made.parameters.push_back({name, as<float>(json)});
-    else reader.fail("true, false, a number or \"trigger\"");
+    if (json == "trigger")
+      made.parameters.push_back({name, 0, true});
+    else if (json.is_boolean())
+      made.parameters.push_back({name, json.get<bool>() ? 1.f : 0.f});
+    else if (json.is_number())
+      made.parameters.push_back({name, as<float>(json)});
+    else
+      reader.fail("true, false, a number or \"trigger\"");
   }
 
   void layer(const std::string& name, const Json& json) {
@@ -124,12 +134,19 @@ class Reader {
     Animation::Clip clip{name};
     bool known = false;
     in(json, [&](auto& key, auto& item) {
-      if (key == "length") clip.length = as<float>(item);
-      else if (key == "loop") clip.loop = as<bool>(item);
-      else if (key == "tracks") in(item, [&](auto& path, auto& keys) { track(clip, path, keys); });
-      else if (key == "events") events(clip, item);
+      if (key == "length")
+        clip.length = as<float>(item);
+      else if (key == "loop")
+        clip.loop = as<bool>(item);
+      else if (key == "apart")
+        clip.apart = as<bool>(item);
+      else if (key == "tracks")
+        in(item, [&](auto& path, auto& keys) { track(clip, path, keys); });
+      else if (key == "events")
+        events(clip, item);
       else if (!ofState || (key != "clip" && key != "speed" && key != "blend" && key != "next"))
-        reader.fail(ofState ? "length, loop, tracks, events, clip, speed, blend or next" : "length, loop, tracks or events");
+        reader.fail(ofState ? "length, loop, apart, tracks, events, clip, speed, blend or next"
+                            : "length, loop, apart, tracks or events");
       known |= key == "clip";
     });
     if (known) return -1;
@@ -143,7 +160,7 @@ class Reader {
   }
 
   void state(const std::string& name, const Json& json) {
-    Animation::State& state = made.states[static_cast<std::size_t>(made.state(name))];
+    Animation::State& state = made.states[made.state(name)];
     inside(name, [&] {
       in(json, [&](auto& key, auto& item) {
         if (key == "speed") state.speed = as<float>(item);
@@ -158,8 +175,10 @@ class Reader {
 
   std::vector<Animation::Next> nexts(const Json& json) {
     std::vector<Animation::Next> all;
-    if (!json.is_array()) all.push_back(next(json));
-    else for (auto& item : json) all.push_back(next(item));
+    if (!json.is_array())
+      all.push_back(next(json));
+    else
+      for (auto& item : json) all.push_back(next(item));
     return all;
   }
 
@@ -170,10 +189,14 @@ class Reader {
     } else {
       next.to = -1;
       in(json, [&](auto& key, auto& item) {
-        if (key == "to") next.to = stateNamed(item);
-        else if (key == "when") for (auto& one : split(as<std::string>(item), '&')) next.when.push_back(condition(one));
-        else if (key == "after") next.after = as<float>(item);
-        else reader.fail("to, when or after");
+        if (key == "to")
+          next.to = stateNamed(item);
+        else if (key == "when")
+          for (auto& one : split(as<std::string>(item), '&')) next.when.push_back(condition(one));
+        else if (key == "after")
+          next.after = as<float>(item);
+        else
+          reader.fail("to, when or after");
       });
       if (next.to < 0) reader.fail("a state to go to");
     }
@@ -191,18 +214,21 @@ class Reader {
   // "Attack1", "!Return" or "Combo > 2".
   Animation::Condition condition(const std::string& text) {
     using Test = Animation::Condition::Test;
-    static const std::pair<const char*, Test> tests[] = {{"==", Test::Is},      {"!=", Test::IsNot}, {">=", Test::AtLeast},
-                                                         {"<=", Test::AtMost}, {">", Test::Above},  {"<", Test::Below}};
+    static const std::pair<const char*, Test> tests[] = {{"==", Test::Is},      {"!=", Test::IsNot},
+                                                         {">=", Test::AtLeast}, {"<=", Test::AtMost},
+                                                         {">", Test::Above},    {"<", Test::Below}};
     Animation::Condition made{Test::IsNot, 0, 0};
     std::string name = text;
-    if (text.starts_with('!')) made.test = Test::Is, name = split(text.substr(1), '&')[0];
+    if (text.starts_with('!'))
+      made.test = Test::Is, name = split(text.substr(1), '&')[0];
     else
       for (auto& [sign, test] : tests) {
         auto at = text.find(sign);
         if (at == text.npos) continue;
         std::string number = split(text.substr(at + std::strlen(sign)), '&')[0];
         auto end = number.data() + number.size();
-        if (number.empty() || std::from_chars(number.data(), end, made.value).ptr != end) reader.fail("a number behind " + std::string(sign));
+        if (number.empty() || std::from_chars(number.data(), end, made.value).ptr != end)
+          reader.fail("a number behind " + std::string(sign));
         made.test = test, name = split(text.substr(0, at), '&')[0];
         break;
       }
@@ -217,34 +243,39 @@ class Reader {
     std::string property = path;
     int part = partOf(property);
     Animation::Track track{0};
-    if (auto late = this->late.find(made.parts[static_cast<std::size_t>(part)].name); late != this->late.end()) track.late = late->second;
+    if (auto late = this->late.find(made.parts[part].name); late != this->late.end()) track.late = late->second;
 
     const Type* type = nullptr;
-    auto pose = std::find_if(std::begin(poseProperties), std::end(poseProperties), [&](auto& one) { return one.name == property; });
+    auto pose = std::find_if(std::begin(poseProperties), std::end(poseProperties),
+                             [&](auto& one) { return one.name == property; });
     if (pose != std::end(poseProperties)) {
       track.target = targetOf({Animation::Target::Pose, part, nullptr, 0, nullptr, 0, poseLanes});
-      track.lane = made.targets[static_cast<std::size_t>(track.target)].lane + pose->lane;
+      track.lane = made.targets[track.target].lane + pose->lane;
       track.width = pose->width;
       type = pose->width == 1 ? &typeOf<float>() : &typeOf<Vec2>();
     } else {
       track.target = targetOf(fieldOf(part, property));
-      auto& target = made.targets[static_cast<std::size_t>(track.target)];
+      auto& target = made.targets[track.target];
       track.lane = target.lane, track.width = target.width, type = target.type;
     }
     if (!keys.is_array() || keys.empty()) reader.fail("a list of keys");
     for (auto& key : keys) track.keys.push_back(this->key(key, *type, track, property == "scale"));
     clip.tracks.push_back(std::move(track));
     int target = clip.tracks.back().target;
-    if (std::find(clip.targets.begin(), clip.targets.end(), target) == clip.targets.end()) clip.targets.push_back(target);
+    if (std::find(clip.targets.begin(), clip.targets.end(), target) == clip.targets.end())
+      clip.targets.push_back(target);
   }
 
   Animation::Key key(const Json& json, const Type& type, const Animation::Track& track, bool evenly) {
-    if (!json.is_array() || json.size() < 2 || json.size() > 3) reader.fail("keys such as [0.5, value] or [0.5, value, \"Out\"]");
+    if (!json.is_array() || json.size() < 2 || json.size() > 3)
+      reader.fail("keys such as [0.5, value] or [0.5, value, \"Out\"]");
     Animation::Key key{as<float>(json[0])};
     if (!track.keys.empty() && key.at < track.keys.back().at) reader.fail("keys in the order of their times");
     if (json.size() == 3) key.ease = as<Ease>(json[2]);
-    if (track.width == 0) reader.read(type, (key.value = type.blank()).get(), json[1]);
-    else if (evenly && json[1].is_number()) key.numbers = {as<float>(json[1]), as<float>(json[1])};
+    if (track.width == 0)
+      reader.read(type, (key.value = type.blank()).get(), json[1]);
+    else if (evenly && json[1].is_number())
+      key.numbers = {as<float>(json[1]), as<float>(json[1])};
     else {
       if (track.width == 4) key.numbers.fill(1);
       reader.read(type, key.numbers.data(), json[1]);
@@ -264,7 +295,7 @@ class Reader {
       path.erase(0, dot + 1);
     }
     int known = placeOf(made.parts, part.name);
-    if (known >= 0) return made.parts[static_cast<std::size_t>(known)].optional &= part.optional, known;
+    if (known >= 0) return made.parts[known].optional &= part.optional, known;
     made.parts.push_back(part);
     return static_cast<int>(made.parts.size()) - 1;
   }
@@ -280,14 +311,15 @@ class Reader {
   Animation::Target fieldOf(int part, std::string path) {
     using Kind = Animation::Target::Kind;
     if (path == "active") {
-      if (made.parts[static_cast<std::size_t>(part)].name.empty()) reader.fail("another part: what hides itself can't show itself again");
+      if (made.parts[part].name.empty()) reader.fail("another part: what hides itself can't show itself again");
       return {Kind::Active, part, nullptr, 0, &typeOf<bool>()};
     }
-    if (path == "alpha") path = "Drawable.color.a";
-    if (path.starts_with("color")) path = "Drawable." + path;
+    bool factors = path == "alpha" || path.starts_with("color");
+    if (factors) path = path == "alpha" ? "Drawable.color.a" : "Drawable." + path;
     auto words = split(path, '.');
     auto* component = componentNamed(words[0]);
-    if (!component || words.size() < 2) reader.fail("at, turn, scale, color, alpha, active or Component.field, not \"" + path + "\"");
+    if (!component || words.size() < 2)
+      reader.fail("at, turn, scale, color, alpha, active or Component.field, not \"" + path + "\"");
     if (words.size() == 2 && words[1] == "on") return {Kind::Enabled, part, component, 0, &typeOf<bool>()};
 
     const Type* type = component;
@@ -300,14 +332,14 @@ class Reader {
     }
     int width = widthOf(*type);
     if (!width && !type->blank()) reader.fail("a field with a plain value, not a " + type->name());
-    return {width ? Kind::Numbers : Kind::Value, part, component, offset, type, 0, width};
+    return {factors ? Kind::Factors : width ? Kind::Numbers : Kind::Value, part, component, offset, type, 0, width};
   }
 
   // The same thing in another track is the same target.
   int targetOf(Animation::Target wanted) {
     auto same = [&](auto& one) {
-      return one.kind == wanted.kind && one.part == wanted.part && one.component == wanted.component && one.offset == wanted.offset &&
-             one.type == wanted.type;
+      return one.kind == wanted.kind && one.part == wanted.part && one.component == wanted.component &&
+             one.offset == wanted.offset && one.type == wanted.type;
     };
     auto found = std::find_if(made.targets.begin(), made.targets.end(), same);
     if (found != made.targets.end()) return static_cast<int>(found - made.targets.begin());
@@ -320,13 +352,15 @@ class Reader {
   void events(Animation::Clip& clip, const Json& json) {
     if (!json.is_array()) reader.fail("a list of events");
     for (auto& item : json) {
-      if (!item.is_array() || item.size() < 2) reader.fail("events such as [0.5, \"part.Component.Action\", arguments]");
+      if (!item.is_array() || item.size() < 2)
+        reader.fail("events such as [0.5, \"part.Component.Action\", arguments]");
       std::string path = as<std::string>(item[1]);
       inside(path, [&] {
         Animation::Event event{as<float>(item[0]), 0, nullptr, "", {}, made.events++};
         event.part = partOf(path);
         auto words = split(path, '.');
-        if (words.size() == 2 && !(event.component = componentNamed(words[0]))) reader.fail("a component, not \"" + words[0] + "\"");
+        if (words.size() == 2 && !(event.component = componentNamed(words[0])))
+          reader.fail("a component, not \"" + words[0] + "\"");
         event.action = words.back();
         for (std::size_t i = 2; i < item.size(); ++i) event.with.push_back(argument(item[i]));
         if (!clip.events.empty() && event.at < clip.events.back().at) reader.fail("events in the order of their times");
@@ -367,12 +401,18 @@ int Animation::parameter(std::string_view name) const { return placeOf(parameter
 
 bool Animation::Condition::holds(float now) const {
   switch (test) {
-    case Is: return now == value;
-    case IsNot: return now != value;
-    case Above: return now > value;
-    case Below: return now < value;
-    case AtLeast: return now >= value;
-    case AtMost: return now <= value;
+    case Is:
+      return now == value;
+    case IsNot:
+      return now != value;
+    case Above:
+      return now > value;
+    case Below:
+      return now < value;
+    case AtLeast:
+      return now >= value;
+    case AtMost:
+      return now <= value;
   }
   return false;
 }

@@ -21,19 +21,22 @@
 //       },
 //       "Hurt_Fire": { "clip": "Hurt", "speed": 1.5 }
 //     },
-//     "any": [{ "to": "Die", "when": "Fall" }]     // from whichever state
+//     "any": [{ "to": "Die", "when": "Fall" }],    // from whichever state
+//     "realTime": true                             // goes on while the game is paused
 //   }
 //
 // A track is PART.PROPERTY, or PROPERTY for the animator's own object. A part is found by its name, however deep; with
 // a ? behind it, it may be missing. Properties:
 //   at, turn, scale (and at.x ...)   on top of the place where the part stands: 0, 0 and 1 change nothing
-//   color, alpha                     of what the part draws
+//   color, alpha                     on top of the colour that the part draws with: white and 1 change nothing
 //   active                           of the part
 //   Component.field                  any described field; Component.on switches the component
+// In a loop each track begins anew after its own last key, so that breath and blink need not keep step.
 // When a state ends, what it had changed is again as it was before, unless the next state says otherwise.
 //
-// More for a state: "length" (else up to the last key), "speed". More for "next": "after", the share of the length that
-// has to be over; without it a transition with conditions comes at once, also while time stands still.
+// More of a state: "length", else it lasts up to its last key; "speed"; and for a loop "apart": those who play it side by
+// side don't keep step. More of "next": "after", the part of the length that has to be over. Without it a transition
+// with conditions comes at once, also while time stands still.
 // "layers" holds more such clips, each laid on top as much as the parameter of its name says.
 #pragma once
 
@@ -68,7 +71,8 @@ struct Animation {
   };
   // Something that tracks change. Numbers stand in lanes, side by side, so that they can be mixed.
   struct Target {
-    enum Kind { Pose, Numbers, Value, Active, Enabled } kind = Pose;
+    enum Kind { Pose, Factors, Numbers, Value, Active, Enabled };  // Factors: of the numbers that stand there.
+    Kind kind = Pose;
     int part = 0;
     const RecordType* component = nullptr;
     std::size_t offset = 0;
@@ -97,7 +101,7 @@ struct Animation {
   struct Clip {
     std::string name;
     float length = 0;
-    bool loop = false;
+    bool loop = false, apart = false;
     std::vector<Track> tracks;
     std::vector<int> targets;  // All that its tracks change.
     std::vector<Event> events;
@@ -121,6 +125,7 @@ struct Animation {
   std::vector<Next> any;
   std::vector<Layer> layers;
   int lanes = 0, events = 0;
+  bool realTime = false;
 
   int state(std::string_view name) const;  // -1 when there is none.
   int parameter(std::string_view name) const;
@@ -129,8 +134,13 @@ struct Animation {
 namespace types {
 struct AnimationName final : Plain<const Animation*, NamedType> {
   std::string text(const void* p) const override { return at(p) ? at(p)->name : ""; }
-  bool read(void* p, const std::string& text) const override { return at(p) = text.empty() ? nullptr : Animation::named(text), true; }
+  bool read(void* p, const std::string& text) const override {
+    return at(p) = text.empty() ? nullptr : Animation::named(text), true;
+  }
   bool isAsset() const override { return true; }
 };
 }  // namespace types
-template <> struct TypeOf<const Animation*> { using Is = types::AnimationName; };
+template <>
+struct TypeOf<const Animation*> {
+  using Is = types::AnimationName;
+};

@@ -18,7 +18,7 @@ class Animator : public Component {
 
   const Animation* animation = nullptr;
   float speed = 1;        // The parameter "Speed", which every animator has, multiplies it.
-  bool realTime = false;  // Goes on while the game is paused.
+  bool realTime = false;  // Goes on while the game is paused; so do all of an animation that says so itself.
 
   // Goes to a state. One that is playing goes on; one that is over starts again. False when there is no such state.
   bool play(std::string_view state);
@@ -77,9 +77,10 @@ class Animator : public Component {
 
   void step();
   bool follow();
-  void enter(int state, double time);
+  void enter(int state, double start, double ago);
   bool tell(double until);
-  bool interrupted(const Animation& file) const { return !live() || now.file != &file; }
+  // Whether what was called meanwhile hid it or made it begin anew.
+  bool interrupted(int life) const { return !live() || life != lives || animation != now.file; }
 
   void bind();
   Component* partOf(int part, const RecordType* component);
@@ -87,17 +88,19 @@ class Animator : public Component {
   void lay(const Animation::Clip& clip, double time, float weight);
   void hold(int target);
   void give(int target);
+  void still(const Animation::Target& target, Bound& here);
   void letGo();
   static void read(const Animation::Target& target, const Bound& from, void* to);
   static void write(const Animation::Target& target, const Bound& to, const void* from);
 
   mutable Playing now;
+  mutable int lives = 0;  // How often it began anew.
   const Animation* bound = nullptr;
   std::vector<Ref<Object>> parts;
   std::vector<Bound> targets;
   std::vector<Ref<Component>> callees;
   std::vector<float> lanes, rests, before;  // What is shown, what was there without us, what a blend comes from.
   double age = 0;
-  float blended = 0, blend = 0;
+  float blended = 0, blend = 0, phase = 0;
   int round = 0;
 };

@@ -8,5 +8,6 @@
 // Step stays where it is until the end.
 ENUM(Ease, InOut, Linear, In, Out, InExpo, OutExpo, InOutExpo, Back, InBack, OutBack, OutBounce, OutElastic, Step)
 
-// The share of the way that is done after this share of the time. 0 gives 0 and 1 gives 1, between them it may leave that range.
+// The share of the way that is done after this share of the time. 0 gives 0 and 1 gives 1, between them it may leave
+// that range.
 float eased(Ease ease, float share);

@@ -24,15 +24,19 @@ struct Tween::Run {
     if (over || passed < 0) return;
     // Frames seldom add up to the very length; a tenth of a millisecond is no reason to take one more.
     bool last = passed + 1e-4 >= seconds;
-    if (!guarded("a tween", [&] { show(last ? to : lerp(from, to, eased(ease, static_cast<float>(passed) / seconds))); })) over = true;
+    if (!guarded("a tween",
+                 [&] { show(last ? to : lerp(from, to, eased(ease, static_cast<float>(passed) / seconds))); }))
+      over = true;
     if (over || !last || !owner.self) return;
     over = reached = true;
     if (then) guarded("what follows a tween", then);
   }
 
   void show(Vec3 value) {
-    if (set) set(*owner.object, value);
-    else if (step) step(value.x);
+    if (set)
+      set(*owner.object, value);
+    else if (step)
+      step(value.x);
   }
 };
 
@@ -44,8 +48,10 @@ struct Tweens {
 
   static Tween::Run& add(TweenOwner owner, float seconds, Vec3 from, Vec3 to) {
     Tween::Run fresh{std::move(owner), ++lastId, seconds, from, to};
-    if (running == runs.size()) runs.push_back(std::make_unique<Tween::Run>(std::move(fresh)));
-    else *runs[running] = std::move(fresh);
+    if (running == runs.size())
+      runs.push_back(std::make_unique<Tween::Run>(std::move(fresh)));
+    else
+      *runs[running] = std::move(fresh);
     return *runs[running++];
   }
 
@@ -66,8 +72,10 @@ struct Tweens {
     for (std::size_t i = 0, size = running; i < size; ++i) runs[i]->advance();
     std::size_t kept = 0;
     for (std::size_t i = 0; i < running; ++i) {
-      if (runs[i]->over) release(*runs[i]);
-      else std::swap(runs[kept++], runs[i]);
+      if (runs[i]->over)
+        release(*runs[i]);
+      else
+        std::swap(runs[kept++], runs[i]);
     }
     running = kept;
   }
@@ -116,9 +124,12 @@ void Tween::cancel() {
 
 tasks::AwaitingResult<bool> Tween::operator co_await() const {
   Answer<bool> answer;
-  if (!running()) answer.give(run && run->id == id && run->reached);
-  else if (run->answer) answer = *run->answer;
-  else run->answer = answer;
+  if (!running())
+    answer.give(run && run->id == id && run->reached);
+  else if (run->answer)
+    answer = *run->answer;
+  else
+    run->answer = answer;
   return answer.operator co_await();
 }
 
@@ -135,7 +146,8 @@ Tween moveTo(Object& object, Vec3 at, float seconds) {
 }
 
 Tween moveToPoint(Object& object, Vec3 inWorld, float seconds) {
-  return Tweens::start(object, seconds, object.worldPosition(), inWorld, [](Object& object, Vec3 to) { object.worldPosition(to); });
+  return Tweens::start(object, seconds, object.worldPosition(), inWorld,
+                       [](Object& object, Vec3 to) { object.worldPosition(to); });
 }
 
 Tween scaleTo(Object& object, Vec2 scale, float seconds) {
@@ -143,7 +155,8 @@ Tween scaleTo(Object& object, Vec2 scale, float seconds) {
 }
 
 Tween turnTo(Object& object, float degrees, float seconds) {
-  return Tweens::start(object, seconds, {object.turn(), 0}, {degrees, 0}, [](Object& object, Vec3 to) { object.turn(to.x); });
+  return Tweens::start(object, seconds, {object.turn(), 0}, {degrees, 0},
+                       [](Object& object, Vec3 to) { object.turn(to.x); });
 }
 
 Tween fadeTo(Object& object, float alpha, float seconds) {

@@ -68,6 +68,8 @@ class Decoder {
 struct Measures {
   Vec2 size, pivot;
   Edges margin, slices;
+  Vec2 joint;
+  int place = 0;
 };
 
 // What the build wrote about each picture, so that sizes need no decoding.
@@ -77,10 +79,10 @@ const Measures* measuresOf(const std::string& name) {
   if (folder != assetFolder()) {
     folder = assetFolder();
     listed.clear();
-    auto list = nlohmann::json::parse(Files::read(folder + "/art/pictures.json").value_or(""), nullptr, false);
+    auto list = nlohmann::ordered_json::parse(Files::read(folder + "/art/pictures.json").value_or(""), nullptr, false);
     if (!list.is_object()) {
       logWarning("no list of pictures in " + folder);
-      list = nlohmann::json::object();
+      list = nlohmann::ordered_json::object();
     }
     for (auto& [name, entry] : list.items()) {
       auto numbers = [&](const char* key) { return entry.value(key, std::vector<float>(4)); };
@@ -88,12 +90,14 @@ const Measures* measuresOf(const std::string& name) {
         auto widths = numbers(key);
         return Edges{widths[0], widths[1], widths[2], widths[3]};
       };
-      auto size = numbers("size"), pivot = numbers("pivot");
+      auto size = numbers("size"), pivot = numbers("pivot"), joint = numbers("joint");
       Edges margin = edges("margin");
       listed[name] = {{size[0] - margin.left - margin.right, size[1] - margin.top - margin.bottom},
                       {pivot[0] - margin.left, pivot[1] - margin.bottom},
                       margin,
-                      edges("slices")};
+                      edges("slices"),
+                      {joint[0], joint[1]},
+                      static_cast<int>(listed.size())};
     }
   }
   auto found = listed.find(name);
@@ -183,6 +187,9 @@ Vec2 Picture::size() const { return data ? data->measured().size : Vec2(); }
 Vec2 Picture::pivot() const { return data ? data->measured().pivot : Vec2(); }
 Edges Picture::margin() const { return data ? data->measured().margin : Edges(); }
 Edges Picture::slices() const { return data ? data->measured().slices : Edges(); }
+Vec2 Picture::joint() const { return data ? data->measured().joint : Vec2(); }
+int Picture::order() const { return data ? data->measured().place : 0; }
+bool Picture::exists(const std::string& name) { return measuresOf(name) != nullptr; }
 
 void Picture::preload() const {
   if (!data || data->areas[0] || data->decoding) return;

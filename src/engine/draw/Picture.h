@@ -31,6 +31,11 @@ class Picture {
   Edges margin() const;
   // The parts that keep their size while the middle is stretched, margin included.
   Edges slices() const;
+  // Of a part of a figure: where it hangs on it, from the ground between the feet, and its place from back to front.
+  Vec2 joint() const;
+  int order() const;
+  // Whether the build made a picture of this name.
+  static bool exists(const std::string& name);
 
   // Reads the picture on another thread, so that drawing it later doesn't hold up a frame.
   void preload() const;

@@ -128,13 +128,19 @@ TEST_F(AnimatorTest, EventsComeOnceEachAlsoAtTheSeamOfALoop) {
   animator.play("Once");
   frames(1);
   told.clear();
+  animator.play("Once", 0.5f);
+  frames(1);
+  EXPECT_EQ(told, "") << "what lies before the start never came";
+  animator.play("Once", 0);
+  frames(1);
   theWorld().frame(5);
   EXPECT_EQ(told, "strike3 strike4 ") << "the last ones too, though the state is left";
   EXPECT_EQ(animator.state(), "End");
 }
 
 TEST_F(AnimatorTest, AnEventMayDestroyItsOwnObject) {
-  Ref<Animator> animator = play(R"({"states": {"A": {"length": 0.1, "events": [[0.1, "perish"], [0.1, "strike"]], "next": "B"}, "B": {}}})");
+  Ref<Animator> animator =
+      play(R"({"states": {"A": {"length": 0.1, "events": [[0.1, "perish"], [0.1, "strike"]], "next": "B"}, "B": {}}})");
   told.clear();
   pass(0.2);
   EXPECT_FALSE(animator);
@@ -237,7 +243,8 @@ TEST_F(AnimatorTest, SaysWhatIsWrongAndWhere) {
       {R"({"states": {"A": {"tracks": {"Watcher.wrod": [[0, "x"]]}}}})", "expected a field of Watcher, not \"wrod\""},
       {R"({"states": {"A": {"tracks": {"arm.turn": [[0, 1, "Quick"]]}}}})", "expected a value of Ease"},
       {R"({"states": {"A": {"next": "B"}}})", "A, next: expected a state, not \"B\""},
-      {R"({"states": {"A": {"next": {"to": "A", "when": "Jump"}}}})", "A, next, when: expected a parameter, not \"Jump\""},
+      {R"({"states": {"A": {"next": {"to": "A", "when": "Jump"}}}})",
+       "A, next, when: expected a parameter, not \"Jump\""},
       {R"({"states": {"A": {"lop": true}}})", "A, lop: expected length, loop"},
       {R"({"states": {"A": {"clip": "B"}}})", "A: expected a state with tracks of its own, not \"B\""},
       {R"({"states": {"A": )", "parse error"},
@@ -254,14 +261,16 @@ TEST_F(AnimatorTest, SaysWhatIsWrongAndWhere) {
   expectError("there is no part \"leg\"");
   expectError("\"arm\" has no Watcher");
   expectError("A: \"body\" has no action \"jump\"");
-  play(R"({"states": {"A": {"tracks": {"leg.turn": [[0, 1]], "arm.Watcher.reach": [[0, 1]]}, "events": [[0, "jump"]]}}})");
+  play(
+      R"({"states": {"A": {"tracks": {"leg.turn": [[0, 1]], "arm.Watcher.reach": [[0, 1]]}, "events": [[0, "jump"]]}}})");
   frames(2);
 }
 
 TEST_F(AnimatorTest, FilesBeginAsOthers) {
   write("animations/base.json", R"({"parameters": {"go": "trigger"}, "states": {
     "A": {"next": {"to": "B", "when": "go"}}, "B": {"length": 3}, "C": {"clip": "B", "speed": 2}}})");
-  Animator& animator = play(R"({"use": "base", "states": {"B": {"length": 4, "tracks": {"arm.turn": [[0, 5]]}}, "D": {}}})");
+  Animator& animator =
+      play(R"({"use": "base", "states": {"B": {"length": 4, "tracks": {"arm.turn": [[0, 5]]}}, "D": {}}})");
   animator.trigger("go");
   frames(1);
   EXPECT_EQ(animator.state(), "B");

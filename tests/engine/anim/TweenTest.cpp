@@ -14,7 +14,9 @@ TEST(Tween, GoesFromTheOneValueToExactlyTheOther) {
   Object& object = theWorld().scene().addChild();
   std::vector<float> values;
   int ends = 0;
-  tween(object, 0.1f, 0.7f, 0.1f, [&](float value) { values.push_back(value); }).ease(Ease::Linear).then([&] { ++ends; });
+  tween(object, 0.1f, 0.7f, 0.1f, [&](float value) { values.push_back(value); }).ease(Ease::Linear).then([&] {
+    ++ends;
+  });
   Tween move = moveTo(object, {3, 4, 5}, 0);
   EXPECT_TRUE(isTweened(object));
   frames(1);
@@ -33,7 +35,9 @@ TEST(Tween, GoesFromTheOneValueToExactlyTheOther) {
 TEST(Tween, MayBeStoppedFromInside) {
   Object &object = theWorld().scene().addChild(), &other = theWorld().scene().addChild();
   int steps = 0, ends = 0;
-  Tween self = tween(object, 0, 1, 1, [&](float) { if (++steps == 2) self.cancel(); }).then([&] { ++ends; });
+  Tween self = tween(object, 0, 1, 1, [&](float) {
+                 if (++steps == 2) self.cancel();
+               }).then([&] { ++ends; });
   Ref<Object> lost = &object;
   // What follows destroys the owner of the next one, which then has neither a step nor an end.
   after(other, 0.1f, [&] { lost->destroy(); });
@@ -92,7 +96,8 @@ TEST(Tween, CurvesLeadFromStartToEndWithoutJumps) {
     EXPECT_EQ(eased(ease, 0), 0) << name;
     EXPECT_EQ(eased(ease, 1), 1) << name;
     float widest = 0;
-    for (int i = 1; i <= 1000; ++i) widest = std::max(widest, std::abs(eased(ease, i / 1000.f) - eased(ease, (i - 1) / 1000.f)));
+    for (int i = 1; i <= 1000; ++i)
+      widest = std::max(widest, std::abs(eased(ease, i / 1000.f) - eased(ease, (i - 1) / 1000.f)));
     EXPECT_LT(widest, ease == Ease::Step ? 1.1f : 0.03f) << name;
   }
 }
