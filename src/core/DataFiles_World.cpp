@@ -93,8 +93,10 @@ Ptr<QVectorN> wishOf(int stage, const std::string& text) {
   if (!code) throw std::runtime_error("stage " + std::to_string(stage) + ": there is no wish \"" + name + "\"");
   wish->code = +*code;
   words >> wish->x >> name;
-  if (auto color = valueOf<GemColor>(name)) wish->y = static_cast<float>(+*color);
-  else wish->y = std::strtof(name.c_str(), nullptr);
+  if (auto color = valueOf<GemColor>(name))
+    wish->y = static_cast<float>(+*color);
+  else
+    wish->y = std::strtof(name.c_str(), nullptr);
   return wish;
 }
 
@@ -276,5 +278,18 @@ Ptr<QAsset_Country> QAsset_Country::read(const std::string& key) {
     country->phonecode = source.phonecode;
     asset->listCountries.add(country);
   }
+  return asset;
+}
+
+// Sounds of one kind, which features know by their places.
+Ptr<QAsset_SFXList> QAsset_SFXList::read(const std::string& key) {
+  const std::string prefix = "Sons_";
+  if (!key.starts_with(prefix)) return nullptr;
+  auto lists = DataFiles::read<std::map<QData_Enum::SoundTipe, List<Clip>>>("sounds");
+  auto kind = valueOf<QData_Enum::SoundTipe>(key.substr(prefix.size()));
+  if (!kind || !lists.count(*kind)) return nullptr;
+  auto asset = make<QAsset_SFXList>();
+  asset->soundTipe = +*kind;
+  asset->sfxList = lists[*kind];
   return asset;
 }
