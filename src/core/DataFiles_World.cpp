@@ -41,6 +41,7 @@ Ptr<Data_RegionCombat> regionOf(int id, const RegionSource& source) {
   region->idContinent = source.continent;
   region->textData = DataFiles::texts(TypeQData::regionCombat, id, source.name);
   region->image = region->regionIllustration = Picture(ground + "-mid");
+  region->illustrationFinCombat[0] = region->image;
   region->skyMaterial = Picture(ground + "-sky");
   region->terrainsCombat[0] = Template(ground);
   region->lvHerosMin = source.levels[0];
@@ -276,6 +277,9 @@ Ptr<QAsset_Country> QAsset_Country::read(const std::string& key) {
     country->iso = source.iso;
     country->name = source.en;
     country->phonecode = source.phonecode;
+    std::string flag = source.iso;
+    for (char& letter : flag) letter = static_cast<char>(std::tolower(letter));
+    country->flag = Picture("flags/" + flag);
     asset->listCountries.add(country);
   }
   return asset;
