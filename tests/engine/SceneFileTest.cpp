@@ -1,8 +1,4 @@
-#include <filesystem>
-#include <fstream>
-
-#include "Testing.h"
-#include "engine/file/Assets.h"
+#include "AssetFolder.h"
 #include "engine/object/Call.h"
 #include "engine/object/Template.h"
 
@@ -22,24 +18,7 @@ struct Sign : Component {
 FIELDS(Sign, text, color, other, place, row, tapped)
 ACTIONS(Sign, write)
 
-// Puts files into an asset folder of the test's own.
-struct SceneFile : testing::Test {
-  SceneFile() {
-    folder = std::filesystem::temp_directory_path() / ("assets-" + std::to_string(getpid()));
-    setAssetFolder(folder);
-  }
-  ~SceneFile() override {
-    setAssetFolder(before);
-    std::filesystem::remove_all(folder);
-  }
-  void write(const std::string& path, const std::string& text) {
-    std::filesystem::create_directories(std::filesystem::path(folder / path).parent_path());
-    std::ofstream(folder / path) << text;
-  }
-
-  std::filesystem::path folder;
-  std::string before = assetFolder();
-};
+using SceneFile = AssetFolder;
 
 }  // namespace
 

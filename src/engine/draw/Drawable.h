@@ -13,6 +13,8 @@ class Drawable : public Component {
   int order = 0;
   Color color;  // Tints what is drawn; its alpha makes it fade.
 
+  // Has its pictures read on other threads: all those of a frame at once.
+  virtual void preload() const {}
   // `tint` is the colour of all groups around it.
   virtual void draw(Painter& painter, Color tint) = 0;
 };

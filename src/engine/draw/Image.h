@@ -20,5 +20,6 @@ class Image : public Drawable {
   // Where it is drawn in the object's own space.
   Box drawnBox() const;
 
+  void preload() const override { shown().preload(); }
   void draw(Painter& painter, Color tint) override;
 };

@@ -1,7 +1,7 @@
 #include "engine/draw/Label.h"
 
-FIELDS(Label, text, face, size, align, fit, lineSpacing, bold, italic, underlined, struck, tags, gradient, lowerColor, outline,
-       outlineColor, shadow, shadowBlur, shadowColor)
+FIELDS(Label, text, face, size, align, fit, lineSpacing, bold, italic, underlined, struck, tags, gradient, lowerColor,
+       outline, outlineColor, shadow, shadowBlur, shadowColor)
 
 TextStyle Label::style() const { return {face, size, align, fit, lineSpacing, bold, italic, underlined, struck, tags}; }
 

@@ -13,9 +13,12 @@ Kind kindOf(Component& part) {
   static std::unordered_map<const std::type_info*, Kind> known;
   auto [found, isNew] = known.try_emplace(&typeid(part), Kind::Other);
   if (isNew) {
-    if (dynamic_cast<DrawGroup*>(&part)) found->second = Kind::Group;
-    else if (dynamic_cast<Drawable*>(&part)) found->second = Kind::Drawable;
-    else if (dynamic_cast<Camera*>(&part)) found->second = Kind::Camera;
+    if (dynamic_cast<DrawGroup*>(&part))
+      found->second = Kind::Group;
+    else if (dynamic_cast<Drawable*>(&part))
+      found->second = Kind::Drawable;
+    else if (dynamic_cast<Camera*>(&part))
+      found->second = Kind::Camera;
   }
   return found->second;
 }
@@ -34,8 +37,8 @@ void Renderer::draw() {
   places = 0;
   gather(theWorld().scene(), -1);
   gather(theWorld().lasting(), -1);
+  for (const Entry& entry : entries) entry.what->preload();
   std::sort(entries.begin(), entries.end(), [this](const Entry& a, const Entry& b) { return isBehind(a, b); });
-  std::stable_sort(cameras.begin(), cameras.end(), [](const Camera* a, const Camera* b) { return a->order < b->order; });
 
   painter.begin(background);
   for (const Camera* camera : cameras) draw(*camera);
@@ -64,9 +67,14 @@ void Renderer::gather(Object& object, int group) {
     if (!part->live()) continue;
     Kind kind = kindOf(*part);
     if (kind == Kind::Drawable) entries.push_back(entryOf(static_cast<Drawable&>(*part), group));
-    if (kind == Kind::Camera) cameras.push_back(static_cast<Camera*>(part.get()));
+    if (kind == Kind::Camera) add(static_cast<Camera&>(*part));
   }
   for (Object* child : object.children()) gather(*child, group);
+}
+
+void Renderer::add(const Camera& camera) {
+  auto isBefore = [](const Camera* a, const Camera* b) { return a->order < b->order; };
+  cameras.insert(std::upper_bound(cameras.begin(), cameras.end(), &camera, isBefore), &camera);
 }
 
 Renderer::Entry Renderer::entryOf(Drawable& what, int group) {

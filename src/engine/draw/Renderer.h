@@ -22,11 +22,12 @@ class Renderer {
     int group, depth;  // The group around it, or -1, and how many there are.
     int clip;          // The innermost group around it that clips, or -1; of a group, itself included.
     bool onScreen;
-    Color tint;        // Of a group with all those around it.
+    Color tint;  // Of a group with all those around it.
   };
 
   int layerOf(const std::string& name) const;
   void gather(Object& object, int group);
+  void add(const Camera& camera);
   Entry entryOf(Drawable& what, int group);
   bool isBehind(const Entry& a, const Entry& b) const;
   void draw(const Camera& camera);
@@ -37,7 +38,7 @@ class Renderer {
 
   Painter painter;
   std::vector<Entry> entries, groups;
-  std::vector<Camera*> cameras;
+  std::vector<const Camera*> cameras;
   int places = 0, clipped = -1;
 };
 

@@ -8,8 +8,10 @@ constexpr float tolerance = 0.001f;  // A text must fit a box that was made to m
 
 bool isSpace(char32_t code) { return code == ' ' || code == '\t'; }
 
-// French sets a space before these, and no line may begin with them.
-bool clingsToWordBefore(char32_t code) { return code == '!' || code == '?' || code == ':' || code == ';' || code == 0xBB; }
+// French sets a space before these, and no line may begin with them; nor may one end with the opening quote.
+bool clingsToWordBefore(char32_t code) {
+  return code == '!' || code == '?' || code == ':' || code == ';' || code == 0xBB;
+}
 
 }  // namespace
 
@@ -66,7 +68,8 @@ TextLayout::Lines TextLayout::breakInto(float width) const {
       length = shown = 0;
       continue;
     }
-    if (i > first && (isSpace(all[i - 1].code) || all[i - 1].code == '-') && !isSpace(code) && !clingsToWordBefore(code)) {
+    if (i > first && (isSpace(all[i - 1].code) || all[i - 1].code == '-') && !isSpace(code) &&
+        !clingsToWordBefore(code) && !(i > 1 && all[i - 2].code == 0xAB)) {
       breakAt = i;
       lengthAtBreak = length;
       shownAtBreak = shown;
@@ -120,11 +123,13 @@ void TextLayout::fit() {
 void TextLayout::place(const Lines& lines) {
   Font& font = Font::of(style.face);
   float unit = style.size * shrunk;
-  covered = lines.size * unit;
+  Vec2 full = lines.size * unit;
   lineCount = static_cast<int>(lines.lines.size());
   allStrokes.clear();
   Vec2 room{std::max(box.x, 0.f), std::max(box.y, 0.f)};
-  float top = covered.y + (room.y - covered.y) * style.align.y;
+  Vec2 corner = (room - full) * style.align;
+  covered = {corner, corner + full};
+  float top = covered.max.y;
   for (const Line& line : lines.lines) {
     float x = (room.x - line.width * unit) * style.align.x;
     float y = top - unit * (line.height / 2 + font.middle * line.size);
@@ -146,7 +151,8 @@ void TextLayout::place(const Lines& lines) {
 void TextLayout::addStroke(const Letter& letter, float end, float height) {
   float middle = letter.pen.y + height * letter.size, half = letter.size * 0.04f;
   for (Stroke& last : allStrokes)
-    if (last.box.max.x >= letter.pen.x - letter.size * 0.2f && last.box.max.x <= end && last.box.min.y == middle - half && last.color == letter.strokeColor) {
+    if (last.box.max.x >= letter.pen.x - letter.size * 0.2f && last.box.max.x <= end &&
+        last.box.min.y == middle - half && last.color == letter.strokeColor) {
       last.box.max.x = end;
       return;
     }

@@ -6,7 +6,7 @@ namespace {
 
 std::optional<Color> namedColor(std::string_view name) {
   static const std::unordered_map<std::string_view, std::string_view> colors = {
-      {"red", "#FF0000"},    {"green", "#008000"}, {"blue", "#0000FF"},   {"white", "#FFFFFF"}, {"black", "#000000"},
+      {"red", "#FF0000"},    {"green", "#008000"},  {"blue", "#0000FF"},   {"white", "#FFFFFF"}, {"black", "#000000"},
       {"yellow", "#FFFF00"}, {"orange", "#FFA500"}, {"purple", "#800080"}, {"grey", "#808080"}};
   if (auto found = colors.find(name); found != colors.end()) name = found->second;
   bool isNumber = (name.size() == 7 || name.size() == 9) && name[0] == '#' &&
@@ -35,10 +35,15 @@ class Tags {
     if (name == "color") return on ? open(colors, namedColor(value)) : close(colors);
     if (name == "size") return on ? open(sizes, sizeOf(value)) : close(sizes);
     if (equals != tag.npos) return false;
-    bool* mark = name == "b" ? &now.bold : name == "i" ? &now.italic : name == "u" ? &now.underlined : name == "s" ? &now.struck : nullptr;
+    bool* mark = name == "b"   ? &now.bold
+                 : name == "i" ? &now.italic
+                 : name == "u" ? &now.underlined
+                 : name == "s" ? &now.struck
+                               : nullptr;
     if (!mark) return false;
     *mark = on;
-    if (on && (name == "u" || name == "s")) now.strokeColor = colors.empty() ? std::nullopt : std::optional(colors.back());
+    if (on && (name == "u" || name == "s"))
+      now.strokeColor = colors.empty() ? std::nullopt : std::optional(colors.back());
     return true;
   }
 

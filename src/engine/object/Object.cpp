@@ -175,7 +175,7 @@ void Object::settle() const {
   Vec2 share{lerp(hooks.min.x, hooks.max.x, centre.x), lerp(hooks.min.y, hooks.max.y, centre.y)};
   Vec2 anchor = above ? (share - above->centre) * space : Vec2();
   fromParent = offset + Vec3(anchor);
-  toWorld = Matrix::place(fromParent, degrees, stretch);
+  toWorld = Matrix::place(fromParent + Vec3(posture.shift), degrees + posture.turn, stretch * posture.scale);
   if (above) toWorld = above->matrix() * toWorld;
   soiled = false;
 }
@@ -237,6 +237,12 @@ void Object::scale(Vec2 to) {
   soil();
 }
 
+void Object::pose(const Pose& to) {
+  if (posture == to) return;
+  posture = to;
+  soil();
+}
+
 const Matrix& Object::matrix() const {
   if (soiled) settle();
   return toWorld;
@@ -251,7 +257,7 @@ Vec3 Object::worldPosition() const {
 
 void Object::worldPosition(Vec3 to) {
   Vec3 now = worldPosition();
-  Vec2 local = above ? above->matrix().inverse().point(to) : Vec2(to);
+  Vec2 local = (above ? above->matrix().inverse().point(to) : Vec2(to)) - posture.shift;
   position({local.x, local.y, offset.z + to.z - now.z});
 }
 

@@ -84,6 +84,17 @@ class Object final : public Referable {
   Vec2 scale() const { return stretch; }
   void scale(Vec2 scale);
 
+  // What an animation adds to its place, turn and scale. It shows in the world, and nobody who reads or sets those three
+  // has to know of it: layouts, game code and animations never fight over them.
+  struct Pose {
+    Vec2 shift;
+    float turn = 0;
+    Vec2 scale{1, 1};
+    bool operator==(const Pose&) const = default;
+  };
+  const Pose& pose() const { return posture; }
+  void pose(const Pose& pose);
+
   Vec3 worldPosition() const;
   void worldPosition(Vec3 position);
   const Matrix& matrix() const;  // from its own space to the world
@@ -117,6 +128,7 @@ class Object final : public Referable {
   Vec2 growth, centre{0.5f, 0.5f}, stretch{1, 1};
   Anchors hooks;
   float degrees = 0;
+  Pose posture;
 
   mutable bool soiled = true;
   mutable Vec2 fullSize;

@@ -2,6 +2,8 @@
 
 #include "engine/Background.h"
 #include "engine/Clock.h"
+#include "engine/anim/Animator.h"
+#include "engine/anim/Tween.h"
 #include "engine/object/SceneFile.h"
 #include "engine/sound/Mixer.h"
 
@@ -22,6 +24,7 @@ World::~World() {
 
 void World::clear() {
   tasks::endAll();
+  clearTweens();
   for (Object* root : {shown, kept, stored}) empty(*root);
   sceneChanged.clear();
   freeDestroyed();
@@ -103,6 +106,8 @@ void World::frame(double seconds) {
   frames.each("frame", &Component::onFrame);
 
   tasks::step();
+  stepTweens();
+  Animator::stepAll();
 
   lateFrames.each("late frame", &Component::onLateFrame);
   runStarts();
