@@ -79,16 +79,11 @@ const Measures* measuresOf(const std::string& name) {
   if (folder != assetFolder()) {
     folder = assetFolder();
     listed.clear();
-<<<<<<< HEAD
-    auto list = nlohmann::json::parse(readFile(assetFile("art/pictures.json")), nullptr, false);
+    auto list = nlohmann::ordered_json::parse(Files::read(folder + "/art/pictures.json").value_or(""), nullptr, false);
     if (list.is_discarded()) {
       logWarning("no list of pictures in " + folder);
-      list = nlohmann::json::object();
+      list = nlohmann::ordered_json::object();
     }
-=======
-    auto list = nlohmann::ordered_json::parse(Files::read(folder + "/art/pictures.json").value_or(""), nullptr, false);
-    if (list.is_discarded()) logWarning("no list of pictures in " + folder);
->>>>>>> main
     for (auto& [name, entry] : list.items()) {
       auto numbers = [&](const char* key) { return entry.value(key, std::vector<float>(4)); };
       auto edges = [&](const char* key) {
