@@ -80,7 +80,7 @@ const Measures* measuresOf(const std::string& name) {
     folder = assetFolder();
     listed.clear();
     auto list = nlohmann::ordered_json::parse(Files::read(folder + "/art/pictures.json").value_or(""), nullptr, false);
-    if (list.is_discarded()) {
+    if (!list.is_object()) {
       logWarning("no list of pictures in " + folder);
       list = nlohmann::ordered_json::object();
     }

@@ -14,6 +14,10 @@ class Renderer {
   // Draws one frame. Show it with Screen::present().
   void draw();
 
+  // Goes through all that could be seen at a point of the screen, from front to back, until `visit` gives true. It
+  // hears through which camera, if any, and where the point lies in the thing's world.
+  void lookAt(Vec2 pixel, const std::function<bool(Drawable&, Camera*, Vec2 place)>& visit);
+
  private:
   // A drawable with its place in the order. A group has one too, and what lies inside leads to it.
   struct Entry {
@@ -25,9 +29,14 @@ class Renderer {
     Color tint;  // Of a group with all those around it.
   };
 
+  void gatherAll();
   int layerOf(const std::string& name) const;
+  // One bit for each layer.
+  std::uint64_t layersOf(const Camera& camera) const;
+  bool isSeen(const Entry& entry, std::uint64_t layers) const;
+  bool isClipped(const Entry& entry, Vec2 place) const;
   void gather(Object& object, int group);
-  void add(const Camera& camera);
+  void add(Camera& camera);
   Entry entryOf(Drawable& what, int group);
   bool isBehind(const Entry& a, const Entry& b) const;
   void draw(const Camera& camera);
@@ -38,7 +47,7 @@ class Renderer {
 
   Painter painter;
   std::vector<Entry> entries, groups;
-  std::vector<const Camera*> cameras;
+  std::vector<Camera*> cameras;
   int places = 0, clipped = -1;
 };
 

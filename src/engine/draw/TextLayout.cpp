@@ -49,10 +49,13 @@ TextLayout::Lines TextLayout::breakInto(float width) const {
   Lines result;
   float lineHeight = Font::of(style.face).lineHeight * style.lineSpacing;
   auto endLine = [&](std::size_t first, std::size_t end, float length) {
-    float largest = 0;
-    for (std::size_t i = first; i < end; i++) largest = std::max(largest, all[i].size);
+    float largest = 0, largestLetter = 0;
+    for (std::size_t i = first; i < end; i++) {
+      largest = std::max(largest, all[i].size);
+      if (!all[i].icon) largestLetter = std::max(largestLetter, all[i].size);
+    }
     if (largest == 0) largest = 1;
-    result.lines.push_back({first, end, length, largest * lineHeight, largest});
+    result.lines.push_back({first, end, length, largest * lineHeight, largestLetter > 0 ? largestLetter : largest});
     result.size.x = std::max(result.size.x, length);
     result.size.y += largest * lineHeight;
   };
@@ -137,13 +140,16 @@ void TextLayout::place(const Lines& lines) {
     for (std::size_t i = line.first; i < line.end; i++) {
       Letter& letter = all[i];
       if (i > line.first) x += rooms[i].kerning * unit;
-      letter.pen = {x, y};
+      // A picture stands in the middle of the letters around it, whatever its size.
+      letter.pen = {x, letter.icon ? y + font.middle * (line.size - letter.size) * unit : y};
       letter.size *= unit;
       float end = x + rooms[i].width * unit;
       if (letter.underlined) addStroke(letter, end, -0.16f);
       if (letter.struck) addStroke(letter, end, font.middle);
       x = end;
     }
+    lastPen = {x, y};
+    if (line.end < all.size() && all[line.end].code == '\n') all[line.end].pen = lastPen;
   }
 }
 

@@ -48,6 +48,8 @@ class TextLayout {
     std::optional<Color> strokeColor;
   };
   const std::vector<Letter>& letters() const { return all; }
+  // Where the pen stands before a letter; behind the last one where there is none.
+  Vec2 penAt(std::size_t letter) const { return letter < all.size() ? all[letter].pen : lastPen; }
 
   // A line below or through the text.
   struct Stroke {
@@ -99,6 +101,7 @@ class TextLayout {
   std::vector<Room> rooms;
   std::vector<Stroke> allStrokes;
   Box covered;
+  Vec2 lastPen;
   int lineCount = 0;
   float shrunk = 1;
   mutable Drawn lastDrawn;

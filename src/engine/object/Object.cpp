@@ -1,3 +1,4 @@
+#include "engine/object/Layout.h"
 #include "engine/object/World.h"
 
 Object::Object(std::string name) : name(std::move(name)) {}
@@ -180,7 +181,34 @@ void Object::settle() const {
   soiled = false;
 }
 
-void Object::touched() {}
+void Object::touched() {
+  if (arranged) Layout::refreshAll(*this);
+  if (above && above->arranged) Layout::refreshAll(*above);
+}
+
+// A new size reaches the boxes inside as far as they stretch with it.
+void Object::resized() {
+  touched();
+  auto reach = [](auto& self, Object& object) -> void {
+    for (Object* child : object.below) {
+      if (child->arranged) Layout::refreshAll(*child);
+      if (child->hooks.min != child->hooks.max) self(self, *child);
+    }
+  };
+  reach(reach, *this);
+}
+
+void Object::settleLayouts() const { Layout::settleAll(); }
+
+Vec3 Object::at() const {
+  bringUpToDate();
+  return offset;
+}
+
+Vec2 Object::extra() const {
+  bringUpToDate();
+  return growth;
+}
 
 void Object::at(Vec3 to) {
   if (offset == to) return;
@@ -189,25 +217,28 @@ void Object::at(Vec3 to) {
 }
 
 void Object::pivot(Vec2 to) {
+  if (centre == to) return;
   centre = to;
   soil();
+  touched();
 }
 
 void Object::anchors(Anchors to) {
+  if (hooks == to) return;
   hooks = to;
   soil();
-  touched();
+  resized();
 }
 
 void Object::extra(Vec2 to) {
   if (growth == to) return;
   growth = to;
   soil();
-  touched();
+  resized();
 }
 
 Vec2 Object::size() const {
-  if (soiled) settle();
+  bringUpToDate();
   return fullSize;
 }
 
@@ -219,7 +250,7 @@ Box Object::box() const {
 }
 
 Vec3 Object::position() const {
-  if (soiled) settle();
+  bringUpToDate();
   return fromParent;
 }
 
@@ -244,7 +275,7 @@ void Object::pose(const Pose& to) {
 }
 
 const Matrix& Object::matrix() const {
-  if (soiled) settle();
+  bringUpToDate();
   return toWorld;
 }
 
