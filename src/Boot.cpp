@@ -1,11 +1,15 @@
 #include "Boot.h"
 
+#include "account/Zorarivoroz_AccountManager.h"
 #include "core/DiveZiz.h"
 #include "core/DiveZiz_Thread.h"
 #include "core/GameManager.h"
 #include "core/QTrad_Manager.h"
+#include "save/QData_SaveZorariVoroz.h"
+#include "save/QMgr_SaveManager.h"
 #include "shell/GlobalExecutionManager.h"
 #include "shell/QCore_TimeManager.h"
+#include "shell/QWebManager.h"
 #include "worldmap/QIdle_Manager.h"
 
 // The order counts: later lines use what earlier ones have made.
@@ -15,6 +19,9 @@ void boot() {
   DiveZiz::InitMainThreadPool();
   QCore_TimeManager::AutoCreation();
   GameManager::Reset();
+  Zorarivoroz_AccountManager::userAccount = make<Zorarivoroz_Account>();
+  QMgr_SaveManager::savesWereRead = QData_SaveZorariVoroz::AlreadyLoaded = false;
   QIdle_Manager::AutoCreation();
+  QWebManager::AutoCreation();
   theWorld().lasting().addChild("GlobalExecutionManager").add<GlobalExecutionManager>();
 }

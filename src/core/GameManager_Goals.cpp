@@ -15,22 +15,40 @@ enum class Value { Number, Time, Hero, Color };
 
 std::string textOf(float value, Value kind) {
   switch (kind) {
-    case Value::Time: return DiveZiz::ConvertSecToTime(value);
-    case Value::Hero: return nameOf(static_cast<QData_Enum::HeroIndex>(toInt(value)));
-    case Value::Color: return Data_GameVocab::GetTexte("couleurs_" + ::textOf(value));
-    default: return ::textOf(value);
+    case Value::Time:
+      return DiveZiz::ConvertSecToTime(value);
+    case Value::Hero:
+      return nameOf(static_cast<QData_Enum::HeroIndex>(toInt(value)));
+    case Value::Color:
+      return Data_GameVocab::GetTexte("couleurs_" + ::textOf(value));
+    default:
+      return ::textOf(value);
   }
 }
 
 // What the three numbers of a wish stand for.
 std::array<Value, 3> kindsOf(int code) {
   switch (code) {
-    case 2: case 30: return {Value::Time, Value::Number, Value::Number};
-    case 14: return {Value::Hero, Value::Number, Value::Number};
-    case 3: case 5: case 7: case 9: case 16: case 18: case 22: case 28: return {Value::Number, Value::Time, Value::Number};
-    case 10: return {Value::Number, Value::Color, Value::Number};
-    case 11: return {Value::Number, Value::Color, Value::Time};
-    default: return {};
+    case 2:
+    case 30:
+      return {Value::Time, Value::Number, Value::Number};
+    case 14:
+      return {Value::Hero, Value::Number, Value::Number};
+    case 3:
+    case 5:
+    case 7:
+    case 9:
+    case 16:
+    case 18:
+    case 22:
+    case 28:
+      return {Value::Number, Value::Time, Value::Number};
+    case 10:
+      return {Value::Number, Value::Color, Value::Number};
+    case 11:
+      return {Value::Number, Value::Color, Value::Time};
+    default:
+      return {};
   }
 }
 
@@ -49,8 +67,8 @@ Ref<T> partOf(const List<Ref<T>>& list, int place) {
 
 }  // namespace
 
-void GameManager::DisplayGoal(const List<Ref<Label>>& textes, const List<Ref<Object>>& coches, const List<Ref<Label>>& statuts,
-                              bool barrer) {
+void GameManager::DisplayGoal(const List<Ref<Label>>& textes, const List<Ref<Object>>& coches,
+                              const List<Ref<Label>>& statuts, bool barrer) {
   if (!scenCombatActuel || !data) return;
   auto& wishes = scenCombatActuel->objectifs;
   auto progress = scenCombatActuel->GetEvoMission(data->continentActu);

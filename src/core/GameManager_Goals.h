@@ -6,6 +6,7 @@
 namespace GameManager {
 
 // For each wish: its text, a tick when it was met, and how far it is. Parts that are missing are skipped.
-void DisplayGoal(const List<Ref<Label>>& textes, const List<Ref<Object>>& coches, const List<Ref<Label>>& statuts, bool barrer);
+void DisplayGoal(const List<Ref<Label>>& textes, const List<Ref<Object>>& coches, const List<Ref<Label>>& statuts,
+                 bool barrer);
 
 }  // namespace GameManager

@@ -8,9 +8,13 @@
 #include "core/GameManager_Colors.h"
 #include "core/GameManager_Combat.h"
 #include "core/GameManager_Cost.h"
+#include "core/GameManager_Goals.h"
+#include "core/GameManager_Patch.h"
+#include "core/GameManager_Payments.h"
 #include "core/GameManager_Score.h"
 #include "core/GameManager_Unlock.h"
 #include "core/QData_GameManager.h"
+#include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
 #include "heroes/Data_Heros.h"
 #include "save/QData_ExplorationEvo.h"
@@ -215,6 +219,41 @@ TEST_F(GameManagerTest, StagesDealFourColours) {
   EXPECT_EQ(GetStageColors(stage, nullptr, make<Data_RegionCombat>()).items(), std::vector({Yellow, Blue, Purple}));
 }
 
+TEST_F(GameManagerTest, WishesAreToldInWords) {
+  auto stage = make<Data_ScenarioCombat>();
+  stage->id = 1;
+  stage->objectifs = {make<QVectorN>(2, 90, 0), make<QVectorN>(10, 1.5f, 4), make<QVectorN>(14, 1, 0)};
+  auto progress = make<Data_EvoMission>();
+  progress->id = 1;
+  progress->objectifsOK[1] = true;
+  data->evoMission[1]->listeDataEvoMission.add(progress);
+  scenCombatActuel = stage;
+  auto& texts = DiveZiz::gamevocab.dicoVocab;
+  texts["mission_2"] = "Under #X", texts["mission_10"] = "#X of #Y", texts["mission_14"] = "With #X",
+  texts["couleurs_4"] = "blue";
+
+  List<Ref<Label>> labels;
+  List<Ref<Object>> ticks;
+  for (int i = 0; i < 3; ++i) {
+    labels.add(theWorld().scene().addChild().add<Label>());
+    ticks.add(theWorld().scene().addChild());
+  }
+  DisplayGoal(labels, ticks, {}, true);
+  std::vector<std::string> shown;
+  for (auto& label : labels) shown.push_back(label->text);
+  EXPECT_EQ(shown, std::vector<std::string>({"Under 01m : 30s", "1.5 of blue", "With Ewineh"}));
+  EXPECT_TRUE(labels[1]->struck && ticks[1]->active());
+  EXPECT_FALSE(labels[0]->struck || ticks[0]->active());
+}
+
+TEST_F(GameManagerTest, TimePlayedIsCounted) {
+  auto& minutes = data->GameSavedEvo->zorariVoroz->analyticData->dureeSession;
+  theWorld().frame(59.9);
+  EXPECT_EQ(minutes, 0);
+  theWorld().frame(0.2);
+  EXPECT_EQ(minutes, 1);
+}
+
 TEST_F(GameManagerTest, AnUnknownHeroLetsTheFirstOnePlay) {
   EXPECT_TRUE(SwapHeros(1));
   EXPECT_EQ(data->heroActuelData, data->heroesData[1]);
@@ -244,6 +283,54 @@ TEST_F(GameManagerTest, ALaunchTakesABolt) {
   auto tired = CanLauchThisCombat(0, 1, 1, 0, nullptr, nullptr, nullptr, nullptr, false);
   frames(2);
   EXPECT_FALSE(tired.result());
+}
+
+TEST_F(GameManagerTest, OldHeroesTakeNewNumbersOnce) {
+  auto original = make<Data_Heros>();
+  original->id = 0, original->prixVostra = 30, original->lastPatchVersion = 2;
+  original->skillEvoParam = {5, -1, 6};
+  for (int id : {5, 6}) {
+    auto skill = make<Data_Skill>();
+    skill->id = id, skill->chargeGemColor = id, skill->lastPatchVersion = 2;
+    skillCache.add(skill);
+  }
+  heroesCache = {original};
+  auto saved = make<Data_Skill>();
+  saved->id = 5, saved->level = 3;
+  hero(0).skillEvo = {saved};
+  hero(0).skillEquipe[0] = DiveZiz::Clone(saved);
+
+  PatchGameResource();
+  EXPECT_EQ(hero(0).prixVostra, 30);
+  EXPECT_EQ(hero(0).skillEvo.size(), 3);
+  EXPECT_TRUE(hero(0).skillEvo[0] == saved && saved->chargeGemColor == 5 && saved->level == 3);
+  EXPECT_TRUE(!hero(0).skillEvo[1] && hero(0).skillEvo[2] == skillCache[1]);
+  EXPECT_EQ(hero(0).skillEquipe[0], saved) << "a slot holds the hero's own skill";
+
+  hero(0).prixVostra = saved->chargeGemColor = 9;
+  PatchGameResource();
+  EXPECT_EQ(hero(0).prixVostra + saved->chargeGemColor, 18) << "the same version again changes nothing";
+}
+
+TEST_F(GameManagerTest, FourPaymentsOfAKindAreKept) {
+  using Zorarivoroz_PaiementManager::PaymentData;
+  for (int i = 0; i < 6; ++i) {
+    auto payment = make<PaymentData>();
+    payment->transaction_id = std::to_string(i);
+    ArchiverPaiement(payment, i < 5 ? Archive::Paid : Archive::WithoutProof);
+  }
+  ASSERT_EQ(data->paimentArchiveReussi.size(), 4);
+  EXPECT_EQ(data->paimentArchiveReussi[0]->transaction_id, "4");
+  EXPECT_EQ(data->paiementDouteNbreWeek, 1);
+  PaiementDouteUpdateDateLimite();
+  EXPECT_EQ(data->paiementDouteNbreWeek, 0);
+
+  PackPaiement pack;
+  pack.tag = "bolts";
+  EXPECT_EQ(GetNbPaymentsDone(pack), 0);
+  IncrementPaymentsDone(pack);
+  IncrementPaymentsDone(pack);
+  EXPECT_EQ(GetNbPaymentsDone(pack), 2);
 }
 
 TEST(QData_GameManager, IsWrittenAndCopiedWhole) {
