@@ -13,7 +13,13 @@
 #include "shop/QPayment_TransactionData.h"
 #include "worldmap/QExploration_Data.h"
 
+struct Data_Heros;
+struct Data_Skill;
 struct PlayerSelvaneZVX;
+struct QData_GameManager;
+
+// Each part takes over what the live state has in common with it, and gives it back. What only the part has stays as it
+// is. Lists and records are shared with the live state, but for those that the game empties as it shows their news.
 
 // The progress on one continent's stages.
 struct SaveEvoMission {
@@ -63,6 +69,9 @@ struct QData_SaveGameEvo {
   Ptr<PlayerSelvaneZVX> dataProgressionJoueur;
   int argent = 0, score = 0, scoreCombatRecord = 0, apCompte = 0;
   List<int> eventIdList;
+
+  void FillStats(const QData_GameManager& data);
+  void RestoreStats(QData_GameManager& data);
 };
 
 struct QData_SaveSystem {
@@ -78,7 +87,10 @@ struct QData_SaveSystem {
   bool useHighPerformanceMode = false;
   Ptr<QAdsSystem_ManagerDataSave_Data> dataAds_ = make<QAdsSystem_ManagerDataSave_Data>();
   Ptr<QPromo_SelvaneVerseDataSave_Data> dataPromoSelvaneVerse = make<QPromo_SelvaneVerseDataSave_Data>();
-  bool patchAutoEquip = false;
+  bool patchAutoEquip = false;  // skills were put into empty slots once
+
+  void FillStats(const QData_GameManager& data);
+  void RestoreStats(QData_GameManager& data);
 };
 
 struct QData_SavedPayment {
@@ -100,6 +112,9 @@ struct QData_SavedPayment {
   std::int64_t paiementDouteLastDate = 0, paiementDouteDateLimiteJour = 0, paiementDouteDateLimiteWeek = 0,
                paiementDouteDateLimiteTrimestre = 0;
   int paiementDouteNbreJour = 0, paiementDouteNbreWeek = 0, paiementDouteNbreMois = 0;
+
+  void FillStats(const QData_GameManager& data);
+  void RestoreStats(QData_GameManager& data);
 };
 
 struct QData_SaveEvo : QWorldLiveOps_Base_Data {
@@ -114,4 +129,24 @@ struct QData_SaveEvo : QWorldLiveOps_Base_Data {
   bool PromoDemo_isStart = false, PromoDemo_isRun = false;
   float PromoDemo_Version = -1, promoDemo_timerDuree = 3600, promoDemo_ecouler = 0;
   List<Ptr<QData_StatsEvo>> StatsEvoHeros, StatsEvoSkills;
+
+  void ConfigSaveTambour() override { configure("DataSelvaneZVXSaves_", 10, 5); }
+
+  void FillFields(const QData_GameManager& data);
+  // Fills a new live state. What was restored and this root share their lists and records from then on. Throws when the
+  // game's data or a part is missing: the state is of no use then.
+  Task<Ptr<QData_GameManager>> RestoreFields(Ptr<QData_GameManager> data);
+
+  // Further in the story, then more stars, then longer played; any save comes before none.
+  int CompareTo(const Ptr<QData_SaveEvo>& other) const;
+
+  // --- Heroes are saved as their progress alone; the game's data makes the rest ---
+
+  void ExtractHeroesAndSkills(const QData_GameManager& data);
+  Task<> RestoreHeroesAndSkills(Ptr<QData_GameManager> data);
+
+ private:
+  void SaveHeroSkills(const Ptr<Data_Heros>& hero);
+  // A skill of the game's data with the hero's progress on it; none when the data has no such skill any more.
+  Task<Ptr<Data_Skill>> LoadSkill(int idHero, int id);
 };

@@ -38,4 +38,12 @@ struct QData_SaveZorariVoroz {
   Ptr<QConfig_OnboardPayment> promo_configs = make<QConfig_OnboardPayment>();
   std::int64_t promo_startDate = 0, promo_endDate = 0;
   List<Ptr<QOnboardPayment_PackInfos>> packs_promo_vus, packs_promo_expires, packs_promo_buy, packs_promo_paused;
+
+  // The file of its own is newer than the copy in a save. It is written only once this run has tried to read it.
+  inline static bool AlreadyLoaded;
+  static constexpr char fileName[] = "save_zorarivoroz";
+
+  // Both work on the live state: what is in the file takes the place of its part.
+  static void SaveInCache();
+  static void LoadFromCache();
 };
