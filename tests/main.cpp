@@ -2,6 +2,7 @@
 
 #include <mutex>
 
+#include "Boot.h"
 #include "Testing.h"
 #include "engine/Background.h"
 #include "engine/draw/Screen.h"
@@ -25,7 +26,10 @@ class Stage : public testing::EmptyTestEventListener {
     theRandom().seed(1);
     // In memory where that can be: game time runs fast, and the game writes to the disk every second of it.
     std::string place = access("/dev/shm", W_OK) == 0 ? "/dev/shm/" : testing::TempDir();
-    Folders::home(place + "selvane-" + std::to_string(getpid()));
+    // A new place each time: what earlier tests wrote, and what is still remembered of it, counts no more.
+    static int run = 0;
+    Folders::home(place + "selvane-" + std::to_string(getpid()) + "-" + std::to_string(++run));
+    boot();
   }
   void OnTestEnd(const testing::TestInfo&) override {
     theWorld().clear();

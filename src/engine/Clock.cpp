@@ -1,7 +1,6 @@
 #include "engine/Clock.h"
 
 #include <chrono>
-#include <ctime>
 
 DateTime Clock::utc() const {
   if (calendar) return *calendar;
@@ -11,13 +10,7 @@ DateTime Clock::utc() const {
   return now;
 }
 
-DateTime Clock::local() const {
-  DateTime now = utc();
-  std::time_t seconds = now.unixSeconds();
-  std::tm local{};
-  localtime_r(&seconds, &local);
-  return {now.ticks + local.tm_gmtoff * 10000000, DateTime::Clock::Local};
-}
+DateTime Clock::local() const { return utc().toLocal(); }
 
 void Clock::advance(double seconds) {
   // A pause of the whole process must not become one giant step.

@@ -1,6 +1,9 @@
 #include "engine/object/Template.h"
 
+#include "engine/object/SceneFile.h"
 #include "engine/object/World.h"
+
+Object& Template::copy(Object& parent) const { return ::copy(source(), parent); }
 
 Object& Template::source() const {
   Object& shelf = theWorld().shelf();

@@ -2,7 +2,9 @@
 // In scene files a field of this type is its name: "row": "ui/row".
 #pragma once
 
-#include "engine/object/SceneFile.h"
+#include "engine/type/Type.h"
+
+class Object;
 
 class Template {
  public:
@@ -13,7 +15,7 @@ class Template {
   std::string name;
   explicit operator bool() const { return !name.empty(); }
 
-  Object& copy(Object& parent) const { return ::copy(source(), parent); }
+  Object& copy(Object& parent) const;
   // The original on the shelf. What is changed there shows in every later copy.
   Object& source() const;
 };

@@ -6,6 +6,7 @@
 namespace {
 
 constexpr std::int64_t second = 10000000, dayOfTicks = 86400 * second, unixDays = 719162;  // days from year 1 to 1970
+constexpr int kindBits = 62;
 
 // Days since 1970 of a date in the calendar of today, and back (the well-known arithmetic on 400-year rounds).
 std::int64_t daysOf(std::int64_t year, int month, int day) {
@@ -29,14 +30,62 @@ Date dateOf(std::int64_t days) {
   return {years + era * 400 + (month <= 2), month, static_cast<int>(inYear - (153 * part + 2) / 5 + 1)};
 }
 
+// How far the device's clock is ahead of the world's, at this moment of the world's.
+std::int64_t offsetAt(std::time_t utc) {
+  std::tm local{};
+  localtime_r(&utc, &local);
+  return local.tm_gmtoff;
+}
+
+// The same, at this moment of the device's own clock.
+std::int64_t offsetAtLocal(std::int64_t local) {
+  std::int64_t guess = offsetAt(local - offsetAt(local));
+  return offsetAt(local - guess);
+}
+
 }  // namespace
 
-std::string DateTime::iso() const {
+DateTime DateTime::toLocal() const {
+  if (clock == Clock::Local) return *this;
+  return {ticks + offsetAt(unixSeconds()) * second, Clock::Local};
+}
+
+DateTime DateTime::toUtc() const {
+  if (clock == Clock::Utc) return *this;
+  return {ticks - offsetAtLocal(unixSeconds()) * second, Clock::Utc};
+}
+
+DateTime DateTime::ofPacked(std::int64_t packed) {
+  auto bits = static_cast<std::uint64_t>(packed);
+  DateTime moment{static_cast<std::int64_t>(bits & ((1ull << kindBits) - 1))};
+  switch (bits >> kindBits) {
+    case 0:
+      return moment;
+    case 1:
+      return moment.clock = Clock::Utc, moment;
+    default:
+      return moment.clock = Clock::Utc, moment.toLocal();
+  }
+}
+
+std::int64_t DateTime::packed() const {
+  std::uint64_t kind = clock == Clock::Local ? 2 : clock == Clock::Utc ? 1 : 0;
+  return static_cast<std::int64_t>(static_cast<std::uint64_t>(clock == Clock::Local ? toUtc().ticks : ticks) |
+                                   kind << kindBits);
+}
+
+DateTime::Fields DateTime::fields() const {
   Date date = dateOf(ticks / dayOfTicks - unixDays);
-  std::int64_t rest = ticks % dayOfTicks, seconds = rest / second, fraction = rest % second;
+  int seconds = static_cast<int>(ticks % dayOfTicks / second);
+  return {static_cast<int>(date.year), date.month, date.day, seconds / 3600, seconds / 60 % 60, seconds % 60};
+}
+
+std::string DateTime::iso() const {
+  Fields at = fields();
+  std::int64_t fraction = ticks % second;
   char text[64];
-  int size = std::snprintf(text, sizeof text, "%04d-%02d-%02dT%02d:%02d:%02d", static_cast<int>(date.year), date.month, date.day,
-                           static_cast<int>(seconds / 3600), static_cast<int>(seconds / 60 % 60), static_cast<int>(seconds % 60));
+  int size = std::snprintf(text, sizeof text, "%04d-%02d-%02dT%02d:%02d:%02d", at.year, at.month, at.day, at.hour,
+                           at.minute, at.second);
   if (fraction) {
     size += std::snprintf(text + size, sizeof text - size, ".%07d", static_cast<int>(fraction));
     while (text[size - 1] == '0') --size;
@@ -44,12 +93,8 @@ std::string DateTime::iso() const {
   std::string result(text, size);
   if (clock == Clock::Utc) result += 'Z';
   if (clock == Clock::Local) {
-    std::time_t now = unixSeconds();
-    std::tm local{};
-    localtime_r(&now, &local);
-    // The ticks are the local clock's; near a clock change the offset of that hour is close enough to read back.
-    long offset = local.tm_gmtoff;
-    std::snprintf(text, sizeof text, "%c%02ld:%02ld", offset < 0 ? '-' : '+', std::labs(offset) / 3600, std::labs(offset) / 60 % 60);
+    int offset = static_cast<int>(offsetAtLocal(unixSeconds())), size = std::abs(offset);
+    std::snprintf(text, sizeof text, "%c%02d:%02d", offset < 0 ? '-' : '+', size / 3600, size / 60 % 60);
     result += text;
   }
   return result;
@@ -68,7 +113,8 @@ std::optional<DateTime> DateTime::parse(const std::string& iso) {
   if (hour > 24 || minute > 59 || seconds > 60 || hour < 0 || minute < 0 || seconds < 0) return std::nullopt;
   DateTime result{(daysOf(year, month, day) + unixDays) * dayOfTicks + (hour * 3600 + minute * 60 + seconds) * second};
   if (*rest == '.')
-    for (std::int64_t unit = second / 10; *++rest >= '0' && *rest <= '9'; unit /= 10) result.ticks += (*rest - '0') * unit;
+    for (std::int64_t unit = second / 10; *++rest >= '0' && *rest <= '9'; unit /= 10)
+      result.ticks += (*rest - '0') * unit;
   if (*rest == 'Z') return result.clock = Clock::Utc, result;
   char sign;
   if (std::sscanf(rest, "%c%2d:%2d", &sign, &hour, &minute) == 3 && (sign == '+' || sign == '-')) {

@@ -3,6 +3,7 @@
 //   ENUM(Season, Spring, Summer, Autumn = 5, Winter)
 //
 // declares `enum class Season : int`. Values are plain whole numbers or left out. It stands at namespace scope.
+// `+Season::Summer` is its number, for lists and records that go by numbers.
 #pragma once
 
 #include "engine/Standard.h"
@@ -28,11 +29,12 @@ class EnumNames {
   std::vector<EnumValue> all;
 };
 
-#define ENUM(Name, ...)                                     \
-  enum class Name : int { __VA_ARGS__ };                    \
-  [[maybe_unused]] inline const EnumNames& enumNames(Name) { \
-    static const EnumNames names(#Name, #__VA_ARGS__);      \
-    return names;                                           \
+#define ENUM(Name, ...)                                                                    \
+  enum class Name : int { __VA_ARGS__ };                                                   \
+  [[maybe_unused]] constexpr int operator+(Name value) { return static_cast<int>(value); } \
+  [[maybe_unused]] inline const EnumNames& enumNames(Name) {                               \
+    static const EnumNames names(#Name, #__VA_ARGS__);                                     \
+    return names;                                                                          \
   }
 
 template <class E>

@@ -198,8 +198,13 @@ void fromJson(const Type& type, void* value, std::string_view text, Form form) {
 
 void readData(const Type& type, void* value, std::string_view text, const std::string& file) {
   JsonReader reader;
-  reader.place = file;
+  reader.place = file + ": ";
   reader.read(type, value, parsed(text, file));
+}
+
+void JsonReader::into(const std::string& name) {
+  if (!place.empty() && place.back() != ' ') place += '.';
+  place += name;
 }
 
 void JsonReader::fail(const std::string& expected) const { throw JsonError(place + ": expected " + expected); }
@@ -299,7 +304,7 @@ void JsonReader::read(const Type& type, void* value, const Json& json) {
       map.clear(value);
       std::size_t length = place.size();
       for (auto& [key, item] : json.items()) {
-        place += "." + key;
+        into(key);
         if (void* at = map.insert(value, key)) read(map.value(), at, item);
         else mismatch("another key");
         place.resize(length);
@@ -326,7 +331,7 @@ void JsonReader::readRecord(const RecordType& type, void* record, const Json& js
     if (json.size() > type.fields().size()) fail("at most " + std::to_string(type.fields().size()) + " values");
     for (std::size_t i = 0; i < json.size(); ++i) {
       auto& field = type.fields()[i];
-      place += "." + field.name;
+      into(field.name);
       read(field.type(), field.of(record), json[i]);
       place.resize(length);
     }
@@ -340,7 +345,7 @@ void JsonReader::readRecord(const RecordType& type, void* record, const Json& js
     auto field = std::find_if(fields.begin(), fields.end(), [&](const Field& one) {
       return form ? one.in(*form) && one.keyIn(*form) == key : one.name == key;
     });
-    place += (place.empty() ? "" : length && place.back() == ' ' ? "" : ".") + key;
+    into(key);
     if (field != fields.end()) read(field->type(), field->of(record), item);
     else if (!form) fail("a field of " + type.name());
     place.resize(length);

@@ -40,6 +40,7 @@ class JsonReader {
  private:
   void readRecord(const RecordType& type, void* record, const nlohmann::ordered_json& json);
   bool mismatch(const std::string& expected) const;
+  void into(const std::string& name);  // one step further, for messages
 };
 
 // A copy that shares no record and no list with the source; assets stay shared. `repoint` may redirect references.

@@ -1,0 +1,22 @@
+#include "Boot.h"
+
+#include "core/DiveZiz.h"
+#include "core/DiveZiz_Thread.h"
+#include "core/GameManager.h"
+#include "core/QTrad_Manager.h"
+#include "shell/GlobalExecutionManager.h"
+#include "shell/QCore_TimeManager.h"
+#include "shell/QWebManager.h"
+#include "worldmap/QIdle_Manager.h"
+
+// The order counts: later lines use what earlier ones have made.
+void boot() {
+  DiveZiz::Reset();
+  QTrad_Manager::Reset();
+  DiveZiz::InitMainThreadPool();
+  QCore_TimeManager::AutoCreation();
+  GameManager::Reset();
+  QIdle_Manager::AutoCreation();
+  QWebManager::AutoCreation();
+  theWorld().lasting().addChild("GlobalExecutionManager").add<GlobalExecutionManager>();
+}

@@ -1,0 +1,5 @@
+// Begins the game, before its first scene. Tests begin it anew each time.
+#pragma once
+
+// Puts everything that is not part of a scene into its first state, and makes the services that outlive scenes.
+void boot();

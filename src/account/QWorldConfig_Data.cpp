@@ -1,0 +1,3 @@
+#include "account/QWorldConfig_Data.h"
+
+FIELDS(QWorldConfig_Data, saveFilesCrypted)

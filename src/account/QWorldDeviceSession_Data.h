@@ -1,0 +1,19 @@
+// The player's profile on this device, as the studio's servers know it. Saves carry its id.
+#pragma once
+
+#include "save/QWorldLiveOps_Base_Data.h"
+
+struct QWorldDeviceSession_Data : QWorldLiveOps_Base_Data {
+  DESCRIBED(QWorldDeviceSession_Data, QWorldLiveOps_Base_Data)
+
+  std::string uuidDeviceSession, uuidProfileServiceParent;
+  bool active = false;
+  std::string idHardware, locale, deviceType, deviceOS, deviceOSDetails, deviceModel;
+  float appVersion = 0;
+  std::string appType = "freemium", webGlID, deviceProcessor;
+  std::string processorCount, systemMemorySize;  // in digits; megabytes
+  std::string countryCode;
+
+  QWorldDeviceSession_Data() { QWorldDeviceSession_Data::ConfigSaveTambour(); }
+  void ConfigSaveTambour() override { configure("selvaneZVXQworldDeviceSession_", 6, 3); }
+};

@@ -1,0 +1,3 @@
+#include "account/QworldServer_Manager.h"
+
+FIELDS(QworldServer_Manager)

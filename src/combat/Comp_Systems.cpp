@@ -1,0 +1,3 @@
+#include "combat/Comp_Systems.h"
+
+FIELDS(Comp_Systems, NombreTours)

@@ -1,0 +1,19 @@
+// The rules in an enemy's brain, for one place in the line. The first rule whose conditions all hold says what to do.
+#pragma once
+
+#include "core/QVectorN.h"
+
+struct QIA_Neurone {
+  DESCRIBED(QIA_Neurone)
+  List<Ptr<QVectorN>> conditions;                  // codes of QData_Enum::IACondition
+  Ptr<QVectorN> actionNeurone = make<QVectorN>();  // a code of QData_Enum::IAAction
+  int nbContition = 0;                             // how many conditions are tested
+  int tourForced = -1;                             // turns before the skill goes off; below 1 the skill's own
+  bool OneOnly = false, dejaExecuter = false;
+};
+
+struct QIA_Synapse {
+  DESCRIBED(QIA_Synapse)
+  List<Ptr<QIA_Neurone>> neuroneList;
+  int nbNeurone = 1;  // how many rules are consulted
+};

@@ -1,0 +1,280 @@
+#include <sstream>
+
+#include "account/Data_Country.h"
+#include "core/DataFiles.h"
+#include "core/Data_RegionCombat.h"
+#include "core/Data_ScenarioCombat.h"
+#include "core/QAssets.h"
+#include "core/QData_Continent.h"
+#include "core/QData_Diapo.h"
+#include "core/QData_Enum_Puzzle.h"
+#include "shell/QNotificationPopUp_Data.h"
+
+using QData_Enum::GemColor;
+using QData_Enum::TipeCombat;
+using QData_Enum::TypeQData;
+
+namespace {
+
+List<int> numbersOf(const std::vector<GemColor>& colors) {
+  List<int> numbers;
+  for (auto color : colors) numbers.add(+color);
+  return numbers;
+}
+
+// --- Regions ---
+
+struct RegionSource {
+  DESCRIBED(RegionSource)
+  std::string name;
+  int continent = 1;
+  std::array<int, 2> levels{};            // of heroes, lowest and highest
+  std::array<float, 3> weak{}, strong{};  // life, Force and Defense of enemies at these levels
+  std::vector<GemColor> colors;
+};
+FIELDS(RegionSource, name, continent, levels, weak, strong, colors)
+
+Ptr<Data_RegionCombat> regionOf(int id, const RegionSource& source) {
+  auto region = make<Data_RegionCombat>();
+  std::string ground = "grounds/" + std::to_string(id);
+  region->id = id;
+  region->idContinent = source.continent;
+  region->textData = DataFiles::texts(TypeQData::regionCombat, id, source.name);
+  region->image = region->regionIllustration = Picture(ground + "-mid");
+  region->skyMaterial = Picture(ground + "-sky");
+  region->terrainsCombat[0] = Template(ground);
+  region->lvHerosMin = source.levels[0];
+  region->lvHerosMax = source.levels[1];
+  region->coleurRegion = numbersOf(source.colors);
+  auto multipliers = [](const std::array<float, 3>& given) {
+    using QData_Enum::StatsValName;
+    List<float> all(valuesOf<StatsValName>().size(), 1);
+    all[+StatsValName::HPMax] = given[0];
+    all[+StatsValName::Force] = given[1];
+    all[+StatsValName::Defense] = given[2];
+    return all;
+  };
+  region->MultiEnnemiMin = multipliers(source.weak);
+  region->MultiEnnemiMax = multipliers(source.strong);
+  return region;
+}
+
+// --- Stages ---
+
+// What gives a star, as stages.json says it: "gems 60", "gemsOfColor 60 Green".
+ENUM(Wish, win = 1, within = 2, foes = 3, combo = 6, gems = 8, gemsWithin = 9, gemsOfColor = 10, hero = 14, gem4 = 15,
+     gem4Within = 16, gem5 = 17, skills = 21, skillsWithin = 22, noSkill = 23, glyphs = 25, noGlyph = 26, solos = 27,
+     noSolo = 29, movesBelow = 31)
+
+struct StageSource {
+  DESCRIBED(StageSource)
+  std::string name;  // without one it is for developers: players never see it
+  int region = 0;
+  std::vector<std::vector<int>> waves;  // enemies by id
+  std::array<std::string, 3> stars;
+  TipeCombat kind = TipeCombat::Simple;
+  int number = 0, step = -1;  // as players see it, and the story's step that it is
+  int needs = 0;              // stars that open it
+  int level = 0;              // below which players are warned; 0: the region's
+  std::vector<GemColor> colors;
+  List<int> before, after;  // slideshows
+  List<int> bag;            // glyphs given
+  int opensContinent = 0, opensHero = -1;
+};
+FIELDS(StageSource, name, region, waves, stars, kind, number, step, needs, level, colors, before, after, bag,
+       opensContinent, opensHero)
+
+Ptr<QVectorN> wishOf(const std::string& text) {
+  std::istringstream words(text);
+  std::string name;
+  auto wish = make<QVectorN>();
+  words >> name;
+  auto code = valueOf<Wish>(name);
+  if (!code) throw std::runtime_error("stages: there is no wish \"" + name + "\"");
+  wish->code = +*code;
+  words >> wish->x >> name;
+  if (auto color = valueOf<GemColor>(name)) wish->y = static_cast<float>(+*color);
+  else wish->y = std::strtof(name.c_str(), nullptr);
+  return wish;
+}
+
+Ptr<Data_ScenarioCombat> stageOf(int id, const StageSource& source) {
+  auto stage = make<Data_ScenarioCombat>();
+  stage->id = id;
+  stage->textData = DataFiles::texts(TypeQData::scenarioCombat, id, source.name);
+  stage->regionId = source.region;
+  stage->tipe = source.kind;
+  stage->numeroEtape = source.number;
+  stage->storyVar = source.step;
+  stage->storyVarVisible = std::max(0, source.step - 2);
+  stage->vostraUnlock = source.needs;
+  stage->lvHerosMin = source.level;
+  stage->coleurScenario = numbersOf(source.colors);
+  stage->diapoDebut = source.before;
+  stage->diapoFin = source.after;
+  stage->glypheCombat = source.bag;
+  stage->continentDebloque = source.opensContinent;
+  stage->persoDebloque = source.opensHero;
+  for (int i = 0; i < 3; ++i) stage->objectifs[i] = wishOf(source.stars[i]);
+  for (auto& wave : source.waves) {
+    for (int enemy : wave) stage->ennemisData.add(enemy);
+    stage->indexVague.add(stage->ennemisData.size());
+  }
+  stage->ennemisIA = stage->ennemisData.copy();  // a brain has its enemy's id
+  return stage;
+}
+
+// --- Continents and explorations ---
+
+struct ContinentSource {
+  DESCRIBED(ContinentSource)
+  std::string name;
+  int stars = 0;
+  List<int> fares;  // AP to each continent, by id
+};
+FIELDS(ContinentSource, name, stars, fares)
+
+struct ExplorationSource {
+  DESCRIBED(ExplorationSource)
+  // At level 0, and for each level more.
+  std::array<float, 2> price{}, seconds{};
+};
+FIELDS(ExplorationSource, price, seconds)
+
+struct ContinentsSource {
+  DESCRIBED(ContinentsSource)
+  ExplorationSource exploration;
+  std::map<int, ContinentSource> continents;
+};
+FIELDS(ContinentsSource, exploration, continents)
+
+// --- Slideshows ---
+
+struct SlideshowSource {
+  DESCRIBED(SlideshowSource)
+  std::string name;
+  int slides = 0, continent = -1;
+};
+FIELDS(SlideshowSource, name, slides, continent)
+
+// --- Dialogs ---
+
+struct DialogSource {
+  DESCRIBED(DialogSource)
+  QData_Enum::TypeNotificationDialog kind = QData_Enum::TypeNotificationDialog::Information;
+  QData_Enum::notifTipeButtons ok = QData_Enum::notifTipeButtons::Ok, cancel = QData_Enum::notifTipeButtons::aucun;
+  bool report = false;
+  QData_Enum::notificationName then = QData_Enum::notificationName::aucun;  // when it is asked for again
+};
+FIELDS(DialogSource, kind, ok, cancel, report, then)
+
+struct CountrySource {
+  DESCRIBED(CountrySource)
+  std::string iso, fr, en, phonecode, currency;
+};
+FIELDS(CountrySource, iso, fr, en, phonecode, currency)
+
+}  // namespace
+
+Ptr<QAsset_ListRegionCombat> QAsset_ListRegionCombat::read(const std::string& key) {
+  if (key != "bd_regionCombats") return nullptr;
+  auto asset = make<QAsset_ListRegionCombat>();
+  asset->bdRegionCombat =
+      DataFiles::byPlace<Data_RegionCombat>(DataFiles::read<std::map<int, RegionSource>>("regions"), regionOf);
+  return asset;
+}
+
+Ptr<QAsset_ListScenarioCombat> QAsset_ListScenarioCombat::read(const std::string& key) {
+  const std::string prefix = "bd_scenarioCombats_";
+  if (!key.starts_with(prefix)) return nullptr;
+  std::string continent = key.substr(prefix.size());
+  if (!DataFiles::has("stages-" + continent)) return nullptr;
+  auto asset = make<QAsset_ListScenarioCombat>();
+  asset->idContinent = std::stoi(continent);
+  asset->bdScenarioCombat = DataFiles::byPlace<Data_ScenarioCombat>(
+      DataFiles::read<std::map<int, StageSource>>("stages-" + continent), stageOf);
+  return asset;
+}
+
+Ptr<QAsset_ListContinent> QAsset_ListContinent::read(const std::string& key) {
+  if (key != "bd_continents") return nullptr;
+  auto asset = make<QAsset_ListContinent>();
+  for (auto& [id, source] : DataFiles::read<ContinentsSource>("continents").continents) {
+    auto continent = make<QData_Continent>();
+    continent->id = id;
+    continent->textData->nameTitle = source.name;  // a proper name, the same in all languages
+    continent->icon = continent->illustration = Picture("title/land-" + std::to_string(id - 1));
+    continent->nbVostra = source.stars;
+    continent->coupVoyages = source.fares;
+    continent->goContinent = Template("maps/" + std::to_string(id));
+    asset->bdContinent.add(continent);
+  }
+  return asset;
+}
+
+Ptr<QAsset_ExplorationEvo> QAsset_ExplorationEvo::read(const std::string& key) {
+  if (key != "data_explorationEvo") return nullptr;
+  auto source = DataFiles::read<ContinentsSource>("continents");
+  auto asset = make<QAsset_ExplorationEvo>();
+  auto& table = asset->dataExplorationEvo->evoExploratioon;
+  table.add(make<QData_SubList>());  // continents are counted from 1
+  for (std::size_t continent = 0; continent < source.continents.size(); ++continent) {
+    auto levels = make<QData_SubList>();
+    for (int level = 0; level < 100; ++level) {
+      auto at = [&](const std::array<float, 2>& line) { return line[0] + line[1] * static_cast<float>(level); };
+      levels->listeVectN.add(make<QVectorN>(at(source.exploration.price), at(source.exploration.seconds)));
+    }
+    table.add(levels);
+  }
+  return asset;
+}
+
+Ptr<QAsset_ListDiapo> QAsset_ListDiapo::read(const std::string& key) {
+  if (key != "bd_diapos") return nullptr;
+  auto asset = make<QAsset_ListDiapo>();
+  asset->bdDiapos = DataFiles::byPlace<QData_Diapo>(
+      DataFiles::read<std::map<int, SlideshowSource>>("slideshows"), [](int id, const SlideshowSource& source) {
+        auto show = make<QData_Diapo>();
+        show->id = id;
+        show->textData = DataFiles::texts(TypeQData::diapo, id, source.name);
+        for (int slide = 1; slide <= source.slides; ++slide)
+          show->diapo.add(Picture("slides/" + std::to_string(id) + "-" + std::to_string(slide)));
+        if (source.slides) show->thumbNail = show->diapo[0];
+        show->IdContinent = source.continent;
+        return show;
+      });
+  return asset;
+}
+
+Ptr<QNotificationPopUp_Asset> QNotificationPopUp_Asset::read(const std::string& key) {
+  if (key != "bd_notifPopUp/notifsPopUp") return nullptr;
+  auto asset = make<QNotificationPopUp_Asset>();
+  for (auto& [name, source] : DataFiles::read<std::map<QData_Enum::notificationName, DialogSource>>("dialogs")) {
+    auto dialog = make<QNotificationPopUp_Data>();
+    dialog->id = +name;
+    dialog->title->keyDicoTrad = "Notif" + std::to_string(+name);
+    dialog->notifType = source.kind;
+    dialog->textbtnOk = source.ok;
+    dialog->textbtnCancel = source.cancel;
+    dialog->forceSignalerError = source.report;
+    dialog->isNotifDegre = nameOf(name).ends_with("_degre1");
+    if (+source.then) dialog->nextNotifId = +source.then;
+    asset->listNotif.add(dialog);
+  }
+  return asset;
+}
+
+// The countries in which the studio sells: one list for its servers and for the game.
+Ptr<QAsset_Country> QAsset_Country::read(const std::string& key) {
+  if (key != "bd_Countries/CountriesDatatabase") return nullptr;
+  auto asset = make<QAsset_Country>();
+  for (auto& source : DataFiles::read<std::vector<CountrySource>>("../studio/countries")) {
+    auto country = make<Data_Country>();
+    country->id = asset->listCountries.size() + 1;
+    country->iso = source.iso;
+    country->name = source.en;
+    country->phonecode = source.phonecode;
+    asset->listCountries.add(country);
+  }
+  return asset;
+}

@@ -1,0 +1,188 @@
+#include "combat/QCombat_Manager.h"
+#include "core/Data_EvoMission.h"
+#include "core/Data_ScenarioCombat.h"
+#include "core/DiveZiz_Time.h"
+#include "core/GameManager.h"
+#include "core/QData_GameManager.h"
+#include "engine/Text.h"
+#include "heroes/Data_Heros.h"
+
+namespace {
+
+enum class Test { Never, AllFoes, Reach, Without, AtMost, Fewer, WithHero };
+enum class Limit { None, X, Y, Z };  // the field that holds the seconds it must be done in
+
+struct Wish {
+  Test test = Test::Never;
+  int Data_StatsCombat::*counter = nullptr;
+  Limit limit = Limit::None;
+  bool atEnd = false;  // only the whole fight can tell
+};
+
+// By QData_Enum::ObjectifsCombat. Those without a counter look elsewhere: see countOf.
+const Wish& wishOf(int code) {
+  using Stats = Data_StatsCombat;
+  using enum Test;
+  static const Wish wishes[] = {
+      {},
+      {AllFoes, &Stats::totalEnnemiVaincus},
+      {AllFoes, &Stats::totalEnnemiVaincus, Limit::X},
+      {Reach, &Stats::totalEnnemiVaincus, Limit::Y},
+      {Reach},
+      {Reach, nullptr, Limit::Y},
+      {Reach, &Stats::hitComboMax},
+      {Reach, &Stats::hitComboMax, Limit::Y},
+      {Reach, &Stats::totalGemBreak},
+      {Reach, &Stats::totalGemBreak, Limit::Y},
+      {Reach},
+      {Reach, nullptr, Limit::Z},
+      {Without, &Stats::totalDegatRecu, Limit::None, true},
+      {AtMost, &Stats::totalDegatRecu, Limit::None, true},
+      {WithHero, nullptr, Limit::None, true},
+      {Reach, &Stats::totalGem4, Limit::None, true},
+      {Reach, &Stats::totalGem4, Limit::Y},
+      {Reach, &Stats::totalGem5},
+      {Reach, &Stats::totalGem5, Limit::Y},
+      {Fewer, &Stats::totalGem4, Limit::None, true},
+      {Fewer, &Stats::totalGem5, Limit::None, true},
+      {Reach, &Stats::totalSkillUsed},
+      {Reach, &Stats::totalSkillUsed, Limit::Y},
+      {Without, &Stats::totalSkillUsed, Limit::None, true},
+      {Fewer, &Stats::totalSkillUsed, Limit::None, true},
+      {Reach, &Stats::totalGlyphe, Limit::None, true},
+      {Without, &Stats::totalGlyphe, Limit::None, true},
+      {Reach, &Stats::totalUltraUsed},
+      {Reach, &Stats::totalUltraUsed, Limit::Y},
+      {Without, &Stats::totalUltraUsed, Limit::None, true},
+      {Reach},
+      {Fewer, nullptr, Limit::None, true},
+  };
+  return wishes[code > 0 && code < static_cast<int>(std::size(wishes)) ? code : 0];
+}
+
+// How far the player is; none when there is nothing to look at.
+std::optional<float> countOf(const QVectorN& mission) {
+  using enum QData_Enum::ObjectifsCombat;
+  static const Data_StatsCombat nothing;
+  const Data_StatsCombat& stats = QCombat_Manager::statsCombat ? *QCombat_Manager::statsCombat : nothing;
+  if (auto counter = wishOf(mission.code).counter) return static_cast<float>(stats.*counter);
+  auto& game = *GameManager::data;
+  switch (static_cast<QData_Enum::ObjectifsCombat>(mission.code)) {
+    case Atteindre_X_Score:
+    case Atteindre_X_Score_avant_Y_secondes:
+      return static_cast<float>(game.scoreCombat);
+    case Briser_X_gemmes_de_couleurs_Y:
+    case Briser_X_Gemmes_de_couleurs_Y_avant_Z_secondes:
+      if (mission.y < 0 || mission.y >= static_cast<float>(stats.totalGemColorBreak.size())) return std::nullopt;
+      return static_cast<float>(stats.totalGemColorBreak[static_cast<std::size_t>(mission.y)]);
+    case Gagner_avec_le_heros_X:
+      return static_cast<float>(game.heroActuelID);
+    case Survie_X_temps:
+      if (!game.heroActuelData || game.heroActuelData->mort) return std::nullopt;
+      return QCombat_Manager::timeSession;
+    case Gagner_en_moins_de_X_tours:
+      if (!QCombat_Manager::compSystem) return std::nullopt;
+      return static_cast<float>(QCombat_Manager::compSystem->NombreTours);
+    default:
+      return std::nullopt;
+  }
+}
+
+float secondsOf(const QVectorN& mission) {
+  switch (wishOf(mission.code).limit) {
+    case Limit::X:
+      return mission.x;
+    case Limit::Y:
+      return mission.y;
+    case Limit::Z:
+      return mission.z;
+    default:
+      return std::numeric_limits<float>::infinity();
+  }
+}
+
+std::string remaining(float seconds) {
+  return DiveZiz::ConvertSecToTime(std::clamp(seconds - QCombat_Manager::timeSession, 0.f, std::max(seconds, 0.f)));
+}
+
+}  // namespace
+
+bool Data_EvoMission::EvalObjectif(const Ptr<QVectorN>& mission, bool finCombat) const {
+  if (!mission) return false;
+  auto& wish = wishOf(mission->code);
+  auto count = countOf(*mission);
+  if (!count || (wish.atEnd && !finCombat) || QCombat_Manager::timeSession >= secondsOf(*mission)) return false;
+  auto& stage = GameManager::scenCombatActuel;
+  switch (wish.test) {
+    case Test::AllFoes:
+      return stage && *count >= static_cast<float>(stage->ennemisData.size());
+    case Test::Reach:
+      return mission->x <= *count;
+    case Test::Without:
+      return *count < 1;
+    case Test::AtMost:
+      return mission->x >= *count;
+    case Test::Fewer:
+      return *count < mission->x;
+    // Old saves know two heroes by ids below 0.
+    case Test::WithHero:
+      return mission->x == (*count < 0 ? -1 - *count : *count);
+    default:
+      return false;
+  }
+}
+
+bool Data_EvoMission::EvalAllObjectives(bool finCombat) {
+  bool changed = false;
+  for (int i = 0; i < objectifs.size(); ++i) {
+    if (objectifsOK.at(i) || !EvalObjectif(objectifs[i], finCombat)) continue;
+    changed = objectifsOK[i] = true;
+  }
+  return changed;
+}
+
+int Data_EvoMission::GetEtoiles() const {
+  return static_cast<int>(std::count(objectifsOK.begin(), objectifsOK.end(), true));
+}
+
+std::string Data_EvoMission::GetTextCompletion(const Ptr<QVectorN>& mission) const {
+  if (!mission) return "";
+  auto& wish = wishOf(mission->code);
+  auto count = countOf(*mission);
+  if (!count) return "";
+  auto& stage = GameManager::scenCombatActuel;
+  auto code = static_cast<QData_Enum::ObjectifsCombat>(mission->code);
+  if (wish.test == Test::AllFoes) {
+    if (!stage) return "";
+    return wish.limit == Limit::X ? remaining(mission->x) : filled("{0}/{1}", *count, stage->ennemisData.size());
+  }
+  if (code == QData_Enum::ObjectifsCombat::Survie_X_temps) return remaining(mission->x);
+  if (code == QData_Enum::ObjectifsCombat::Gagner_en_moins_de_X_tours) return filled("{0}/{1}", *count, mission->x);
+  if (wish.test == Test::Without) return *count < 1 ? "O" : "X";
+  if (wish.test == Test::WithHero) return *count == mission->x ? "O" : "X";
+  if (wish.limit == Limit::None) return filled("{0} / {1}", *count, mission->x);
+  return filled("{0} / {1} -> {2}", *count, mission->x, remaining(secondsOf(*mission)));
+}
+
+// --- Records ---
+
+bool Data_EvoMission::IsDureeRecord() {
+  if (dureeRecord > 0 && QCombat_Manager::timeSession >= dureeRecord) return false;
+  dureeRecord = QCombat_Manager::timeSession;
+  return true;
+}
+
+bool Data_EvoMission::IsScoreRecord() {
+  int score = GameManager::data->scoreCombat;
+  ap_cumule += score;
+  if (score <= maxScore) return false;
+  maxScore = score;
+  return true;
+}
+
+bool Data_EvoMission::IsHitComboMaxRecord() {
+  int combo = QCombat_Manager::statsCombat->hitComboMax;
+  if (combo <= hitComboMax) return false;
+  hitComboMax = combo;
+  return true;
+}

@@ -1,0 +1,3 @@
+#include "core/Data_IA.h"
+
+FIELDS(Data_IA, id, textData, synapseList, nbSynapse, isBossIA)

@@ -1,0 +1,20 @@
+#include "core/DiveZiz.h"
+
+#include "core/DiveZiz_Assets.h"
+#include "engine/file/Settings.h"
+
+namespace DiveZiz {
+
+std::string LienStoreJeu() { return Settings::text("links.store"); }
+std::string serverRootUrl() { return Settings::text("servers.partner"); }
+std::string pingInternet() { return Settings::text("servers.probe"); }
+
+void Reset() {
+  Logs = GodMode = false;
+  sauvegardeAuto = OnlineSaveSystemEnabled = true;
+  _assetCache = std::make_unique<AssetCache>();
+  slotSauvegardeActu = 0;
+  loadingDataOK = loadedSave = migratedFromOldSave = false;
+}
+
+}  // namespace DiveZiz

@@ -1,0 +1,36 @@
+// What the game tells its developers.
+#pragma once
+
+#include "engine/Log.h"
+#include "engine/Text.h"
+
+namespace DiveZiz {
+
+// While this is off nothing is written, and no line is even put together.
+inline bool Logs;
+
+// All that costs energy is free. For developers.
+inline bool GodMode;
+
+namespace log {
+void write(LogLevel level, const std::string& text);
+}
+
+// Log("{0} heroes healed", count)
+template <class... Values>
+void Log(std::string_view text, const Values&... values) {
+  if (Logs) log::write(LogLevel::Info, filled(text, values...));
+}
+template <class... Values>
+void LogWarning(std::string_view text, const Values&... values) {
+  if (Logs) log::write(LogLevel::Warning, filled(text, values...));
+}
+template <class... Values>
+void LogError(std::string_view text, const Values&... values) {
+  if (Logs) log::write(LogLevel::Error, filled(text, values...));
+}
+
+// Turns the logs of all modules on or off.
+void SwitchDebugs(bool value);
+
+}  // namespace DiveZiz

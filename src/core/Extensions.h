@@ -1,0 +1,103 @@
+// Small tools for lists, and the reader of the loosely typed arguments that every window gets.
+// A list may be none: searches then find nothing.
+#pragma once
+
+#include "core/DiveZiz_Number.h"
+#include "engine/Random.h"
+#include "engine/draw/Camera.h"
+#include "engine/type/Value.h"
+
+namespace Extensions {
+
+// The argument at this place, or `failValue` when there is none or it is of another type. A text, record or action
+// that was handed over as none is read as none, not as `failValue`. A 64-bit number is no plain one.
+template <class T>
+T CastParameterAs(const Args& parameters, int parameterIndex, T failValue = T()) {
+  if (!DiveZiz::IsInRange(parameters, parameterIndex)) return failValue;
+  const Value& value = parameters[parameterIndex];
+  constexpr bool mayBeNone = std::is_same_v<T, std::string> || requires(T t) { t == nullptr; };
+  if (mayBeNone && value.isNone()) return T();
+  if constexpr (std::is_integral_v<T> || std::is_enum_v<T>)
+    if (value.is<std::int64_t>() != std::is_same_v<T, std::int64_t>) return failValue;
+  return value.as<T>().value_or(std::move(failValue));
+}
+
+// From `lower` on and below `upper`.
+template <class T>
+bool IsBetweenExclusiveUp(T i, std::type_identity_t<T> lower, std::type_identity_t<T> upper) {
+  return !(i < lower) && !(i >= upper);
+}
+
+// --- Searching: the place of the first, the last or every match; -1 for none ---
+
+template <class Collection, class Test>
+int SearchIndex(const Collection& collection, Test Match) {
+  for (int i = 0; DiveZiz::IsInRange(collection, i); ++i)
+    if (Match(collection[i])) return i;
+  return -1;
+}
+
+template <class Collection, class Test>
+int SearchLastIndex(const Collection& collection, Test Match) {
+  if (!DiveZiz::IsInRange(collection, 0)) return -1;
+  for (int i = static_cast<int>(collection.size()); i-- > 0;)
+    if (Match(collection[i])) return i;
+  return -1;
+}
+
+template <class Collection, class Test>
+bool SearchAllIndexes(const Collection& collection, Test Match, List<int>& indexes) {
+  indexes = {};
+  for (int i = 0; DiveZiz::IsInRange(collection, i); ++i)
+    if (Match(collection[i])) indexes.add(i);
+  return !indexes.empty();
+}
+
+// --- Adding and filling ---
+
+// False when the list holds such an item already.
+template <class T>
+bool AddUnique(const List<T>& collection, const std::type_identity_t<T>& item) {
+  if (collection == nullptr || collection.contains(item)) return false;
+  collection.add(item);
+  return true;
+}
+
+template <class T>
+void Fill(const List<T>& collection, const std::type_identity_t<T>& value) {
+  if (collection != nullptr) std::fill(collection.items().begin(), collection.items().end(), value);
+}
+
+// --- Rows and one long row ---
+
+template <class T>
+std::vector<T> From2DToArray(const std::vector<std::vector<T>>& rows) {
+  std::vector<T> flat;
+  for (auto& row : rows) flat.insert(flat.end(), row.begin(), row.end());
+  return flat;
+}
+
+// Rows of this length, or about as many rows as columns when it is 0. The last row is filled up with empty values.
+template <class T>
+std::vector<std::vector<T>> FromArrayTo2D(const std::vector<T>& flat, int length) {
+  if (length < 1) length = static_cast<int>(std::ceil(std::sqrt(flat.size())));
+  std::vector<std::vector<T>> rows;
+  for (std::size_t i = 0; i < flat.size(); ++i) {
+    if (i % length == 0) rows.emplace_back(length);
+    rows.back()[i % length] = flat[i];
+  }
+  return rows;
+}
+
+// Any one of them; an empty value when there is none.
+template <class Collection>
+auto RandomItem(const Collection& collection) {
+  std::decay_t<decltype(collection[0])> item{};
+  if (DiveZiz::IsInRange(collection, 0)) item = collection[theRandom().whole(0, static_cast<int>(collection.size()))];
+  return item;
+}
+
+// Whether a camera of the flat world shows this point.
+inline bool IsPointVisible(const Ref<Camera>& camera, Vec2 point) { return camera && camera->view().contains(point); }
+
+}  // namespace Extensions

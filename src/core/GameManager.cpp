@@ -1,0 +1,59 @@
+#include "core/GameManager.h"
+
+#include "core/QData_GameManager.h"
+#include "engine/Clock.h"
+#include "engine/object/World.h"
+#include "save/QData_ExplorationEvo.h"
+
+namespace GameManager {
+
+void PauseGame() {
+  isGamePause = !isGamePause;
+  theClock().scale = isGamePause ? 0.001f : 1;
+}
+
+std::string GetLangageCode(QData_Enum::Langue langue) {
+  static constexpr const char* codes[] = {"fr", "en", "es", "de", "", "ja"};
+  auto place = static_cast<std::size_t>(langue);
+  return place < std::size(codes) ? codes[place] : "";
+}
+
+QData_Enum::SceneLoad CurrentScene() {
+  auto scene = std::find(std::begin(nameScenes), std::end(nameScenes), theWorld().scene().name);
+  return scene == std::end(nameScenes) ? QData_Enum::SceneLoad::Logo
+                                       : static_cast<QData_Enum::SceneLoad>(scene - nameScenes);
+}
+
+List<int> listIdGlypheEquiper() {
+  if (!data || !data->GameSavedEvo || data->GameSavedEvo->gameEvo->sacDeCombat == nullptr) return {};
+  return data->GameSavedEvo->gameEvo->sacDeCombat;
+}
+
+void Reset() {
+  energy_VodavazMaxNormaux = 5;
+  energy_VodavazMaxBonusJournalier = 0;
+
+  data = make<QData_GameManager>();
+  scenCombatActuel = nullptr;
+  missionActuelle = nullptr;
+  listGlypheEquiper = {};
+  dataExplorationEvo = make<QData_ExplorationEvo>();
+  heroesCache = {};
+  skillCache = {};
+  shopDATA = nullptr;
+
+  previousModeGameplay = 0;
+  lastSatgePlayed_StoryVar = -1;
+  lastStagePlayed_Position = {};
+  maxHeroStrengthLvl = maxHeroDefenseLvl = 0;
+  tempsAbsence = 0;
+  EX_sessionDateLastEnd = 0;
+  synchro_NbreSyncAccount = 0;
+  counterForAddOneHP = {};
+  nodisplayWinSystem = simulateSaveLaunched = debug_skillTjrsFull = testQuenbyForceRebootPub = false;
+  OnCountryChanged.clear();
+  isGamePause = false;
+  theClock().scale = 1;
+}
+
+}  // namespace GameManager

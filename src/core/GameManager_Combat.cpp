@@ -1,0 +1,134 @@
+#include "core/GameManager_Combat.h"
+
+#include "core/Data_Glyphe.h"
+#include "core/Data_RegionCombat.h"
+#include "core/Data_ScenarioCombat.h"
+#include "core/DiveZiz.h"
+#include "core/DiveZiz_Data.h"
+#include "core/DiveZiz_Number.h"
+#include "core/DiveZiz_Thread.h"
+#include "core/GameManager.h"
+#include "core/GameManager_Save.h"
+#include "core/QData_Continent.h"
+#include "core/QData_Diapo.h"
+#include "core/QData_GameManager.h"
+#include "heroes/Data_Heros.h"
+#include "shell/LoadingManager.h"
+#include "storyboard/UI_WinDiapo.h"
+
+namespace GameManager {
+
+namespace {
+
+using QData_Enum::SceneLoad;
+
+// Whether a record is there and pleases the caller.
+template <class T>
+bool pleases(const Ptr<T>& record, const std::function<bool(const Ptr<T>&)>& condition) {
+  return record && (!condition || condition(record));
+}
+
+// Plays the slideshows that the player hasn't seen, then goes on.
+void playUnseen(const List<int>& diapos, const Action& then) {
+  List<int> unseen;
+  for (int id : diapos)
+    if (!data->GameSavedEvo->gameEvo->diaposVues.contains(id)) unseen.add(id);
+  if (unseen.empty())
+    then();
+  else
+    UI_WinDiapo::Instance()->OpenDiapo(then, unseen);
+}
+
+// Takes the bolt and leaves. Between two fights the loading screen may show a slideshow.
+void leave(const Ptr<QData_Diapo>& slideshow) {
+  if (data) {
+    data->data_Energie->RemoveVodavaz();
+    data->exmodeGameplay = static_cast<int>(QData_Enum::ModeGameplay::Continent);
+  }
+  bool fromCombat = CurrentScene() == SceneLoad::PuzzleCombat;
+  LoadingManager::LoadScene(SceneLoad::Nowloading, false, fromCombat ? slideshow : nullptr);
+}
+
+}  // namespace
+
+bool SwapHeros(int idHero) {
+  if (!data || data->heroesData == nullptr || data->heroesData.empty()) return false;
+  auto& heroes = data->heroesData.items();
+  auto found = std::find_if(heroes.begin(), heroes.end(), [&](auto& hero) { return hero && hero->id == idHero; });
+  bool known = found != heroes.end();
+  data->heroActuelID = known ? idHero : 0;
+  data->heroActuelIndex = known ? static_cast<int>(found - heroes.begin()) : 0;
+  data->heroActuelData = heroes[data->heroActuelIndex];
+  return true;
+}
+
+Task<bool> CanLauchThisCombat(int idHero, int idScenario, int idContinent, int idRegion,
+                              std::function<bool(const Ptr<Data_Heros>&)> heroCondition,
+                              std::function<bool(const Ptr<Data_ScenarioCombat>&)> scenarioCondition,
+                              std::function<bool(const Ptr<QData_Continent>&)> continentCondition,
+                              std::function<bool(const Ptr<Data_RegionCombat>&)> regionCondition, bool skipEnergy) {
+  if (!data || !data->data_Energie) co_return false;
+  auto* hero = data->heroesData.find([&](auto& one) { return one && one->id == idHero; });
+  if (!hero || !pleases(*hero, heroCondition)) co_return false;
+  if (!pleases(co_await DiveZiz::GetScenarioCombat(idScenario, idContinent, true), scenarioCondition)) co_return false;
+  if (!pleases(co_await DiveZiz::GetRegionCombat(idRegion, true), regionCondition)) co_return false;
+  if (!pleases(co_await DiveZiz::GetContinent(idContinent, true), continentCondition)) co_return false;
+  co_return skipEnergy || data->data_Energie->CanLunchCombat() || DiveZiz::GodMode;
+}
+
+Task<> LaunchCombat(int idHero, int idScenario, int idContinent, List<std::pair<Ptr<Data_Glyphe>, int>> glyphes,
+                    int idPreviousStage) {
+  auto stage = co_await DiveZiz::GetScenarioCombat(idScenario, idContinent, false);
+  auto previous = co_await DiveZiz::GetScenarioCombat(idPreviousStage, idContinent, false);
+  if (!data || !stage) co_return;
+  auto region = co_await DiveZiz::GetRegionCombat(stage->regionId, true);
+  Ptr<QData_Diapo> slideshow;
+  if (previous && !stage->LoadingDiapoID_Debut && previous->LoadingDiapoID_Fin)
+    slideshow = co_await DiveZiz::GetDiapositive(previous->LoadingDiapoID_Fin, false);
+  if (!region) co_return;
+
+  Task<> launched = DiveZiz::RunOnTheMainThreadAsync([=] {
+    // A bolt for a fight that never comes would be lost.
+    if (LoadingManager::LoadingScreenActive() || !SwapHeros(idHero)) return;
+    scenCombatActuel = stage;
+    listGlypheEquiper = glyphes;
+    if (DiveZiz::sauvegardeAuto) SavePartie(DiveZiz::slotSauvegardeActu);
+    auto go = [=] {
+      if (data) data->scoreCombat = 0;
+      leave(slideshow);
+    };
+    if (!previous || !UI_WinDiapo::Instance()) return go();
+    playUnseen(previous->diapoFin, [=] { playUnseen(stage->diapoDebut, go); });
+  });
+  co_await launched;
+}
+
+void NextCombat() { leave(nullptr); }
+
+Task<bool> CanShowHudGlyphes() {
+  if (data && data->GameSavedEvo && data->GameSavedEvo->gameEvo->storyVar < 2) co_return false;
+  auto glyphes = co_await DiveZiz::GetGlyphes(true);
+  co_return glyphes.find(
+      [](auto& one) { return one && one->visiblehudVostra > 0 && one->visiblehudVostra <= data->etoiles; }) != nullptr;
+}
+
+Ptr<Data_EvoMission> GetEvoMission(int idContinent, int idScenario) {
+  auto* found = GetEvoMissionByContinent(idContinent).find([&](auto& one) { return one && one->id == idScenario; });
+  return found ? *found : nullptr;
+}
+
+List<Ptr<Data_EvoMission>> GetEvoMissionByContinent(int idContinent) {
+  if (!data || idContinent <= 0 || !DiveZiz::IsInRange(data->evoMission, idContinent)) return {};
+  return data->evoMission[idContinent]->listeDataEvoMission;
+}
+
+Ptr<Data_Skill> GetSkillEvoById(int idSkill) {
+  if (data)
+    for (auto& hero : data->heroesData)
+      if (hero && hero->skillEvo != nullptr)
+        if (auto* found = hero->skillEvo.find([&](auto& skill) { return skill && skill->id == idSkill; }))
+          return *found;
+  return nullptr;
+}
+
+}  // namespace GameManager

@@ -1,0 +1,45 @@
+// The way into a fight: which hero, whether a stage can be played, and the launch. And the progress on stages.
+#pragma once
+
+#include "engine/task/Task.h"
+#include "engine/type/List.h"
+#include "engine/type/Ptr.h"
+
+struct Data_EvoMission;
+struct Data_Glyphe;
+struct Data_Heros;
+struct Data_RegionCombat;
+struct Data_ScenarioCombat;
+struct Data_Skill;
+struct QData_Continent;
+
+namespace GameManager {
+
+// Makes a hero the present one; the first hero when there is none of this id. False without heroes.
+bool SwapHeros(int idHero);
+
+// Whether all four exist and please the caller (an empty test does), and there is energy.
+Task<bool> CanLauchThisCombat(int idHero, int idScenario, int idContinent, int idRegion,
+                              std::function<bool(const Ptr<Data_Heros>&)> heroCondition,
+                              std::function<bool(const Ptr<Data_ScenarioCombat>&)> scenarioCondition,
+                              std::function<bool(const Ptr<QData_Continent>&)> continentCondition,
+                              std::function<bool(const Ptr<Data_RegionCombat>&)> regionCondition, bool skipEnergy);
+
+// Saves, plays the slideshows between two stages, takes a bolt and goes to the fight. `idPreviousStage` is the stage
+// just played when one leads to the next, else -1. Nothing happens while the game already changes scene.
+Task<> LaunchCombat(int idHero, int idScenario, int idContinent, List<std::pair<Ptr<Data_Glyphe>, int>> glyphes,
+                    int idPreviousStage = -1);
+// The present stage again.
+void NextCombat();
+
+// Whether the player has reached the glyphs.
+Task<bool> CanShowHudGlyphes();
+
+// --- Progress; none where there is none ---
+
+Ptr<Data_EvoMission> GetEvoMission(int idContinent, int idScenario);
+// The very list of the live game.
+List<Ptr<Data_EvoMission>> GetEvoMissionByContinent(int idContinent);
+Ptr<Data_Skill> GetSkillEvoById(int idSkill);
+
+}  // namespace GameManager

@@ -1,0 +1,12 @@
+// The three wishes of the present stage, as the pause and victory windows show them.
+#pragma once
+
+#include "engine/draw/Label.h"
+
+namespace GameManager {
+
+// For each wish: its text, a tick when it was met, and how far it is. Parts that are missing are skipped.
+void DisplayGoal(const List<Ref<Label>>& textes, const List<Ref<Object>>& coches, const List<Ref<Label>>& statuts,
+                 bool barrer);
+
+}  // namespace GameManager

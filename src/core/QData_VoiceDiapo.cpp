@@ -1,0 +1,3 @@
+#include "core/QData_VoiceDiapo.h"
+
+FIELDS(QData_VoiceDiapo, id, index, textData)

@@ -1,0 +1,10 @@
+// The voices of one slideshow.
+#pragma once
+
+#include "core/QData_TextGame.h"
+
+struct QData_VoiceDiapo {
+  DESCRIBED(QData_VoiceDiapo)
+  int id = 0, index = 0;
+  Ptr<QData_TextGame> textData = make<QData_TextGame>();
+};

@@ -1,0 +1,68 @@
+#include "core/QTrad_Manager.h"
+
+#include "core/GameManager.h"
+#include "core/QData_GameManager.h"
+#include "engine/file/Assets.h"
+#include "engine/file/Files.h"
+#include "engine/type/Json.h"
+
+FIELDS(QText_Lignetrad, keyDicoTrad, valText)
+FIELDS(QList_LigneTrad, lignesTrad)
+
+void Data_GameVocab::CreateDico(bool garderParam) {
+  for (auto& line : paramVocab) dicoVocab[line->keyDicoTrad] = line->valText;
+  if (!garderParam) paramVocab.clear();
+}
+
+std::string Data_GameVocab::GetTexte(const std::string& tag) {
+  auto found = DiveZiz::gamevocab.dicoVocab.find(tag);
+  return found == DiveZiz::gamevocab.dicoVocab.end() ? tag : found->second;
+}
+
+namespace {
+
+// The lines of one file; none when it is missing or damaged, for the other files still help.
+List<Ptr<QText_Lignetrad>> linesOf(QData_Enum::TypeQData kind, const char* language) {
+  std::string path = assetFile("texts/GameText/JSON/bdtrad_" + nameOf(kind) + "_" + language + ".json");
+  QList_LigneTrad file;
+  if (Files::exists(path)) try {
+      fromJson(file, Files::read(path).value_or(""), Form::General);
+    } catch (const JsonError& error) {
+      logWarning(path + ": " + error.what());
+      return {};
+    }
+  file.lignesTrad.removeIf([](auto& line) { return !line || line->keyDicoTrad.empty(); });
+  return file.lignesTrad;
+}
+
+}  // namespace
+
+void QTrad_Manager::Reset() {
+  DiveZiz::gamevocab = {};
+  DiveZiz::dataVocab.clear();
+  OnLangageChanged.clear();
+}
+
+void QTrad_Manager::ChangeLanguage(int lang) {
+  if (GameManager::data) GameManager::data->langue(lang);
+  DiveZiz::gamevocab = {};
+  DiveZiz::dataVocab.clear();
+  const char* language = lang == +QData_Enum::Langue::Francais ? "fr" : "en";
+  for (auto& [name, value] : valuesOf<QData_Enum::TypeQData>()) {
+    auto kind = static_cast<QData_Enum::TypeQData>(value);
+    auto lines = linesOf(kind, language);
+    if (kind == QData_Enum::TypeQData::gameVocab) {
+      DiveZiz::gamevocab.paramVocab = lines;
+      DiveZiz::gamevocab.CreateDico(true);
+    } else {
+      for (auto& line : lines) DiveZiz::dataVocab.emplace(line->keyDicoTrad, line->valText);
+    }
+  }
+  OnLangageChanged(lang);
+}
+
+std::string QTrad_Manager::GetTexte(const std::string& tag, int tipeDico) {
+  if (tipeDico == 0) return Data_GameVocab::GetTexte(tag);
+  auto found = DiveZiz::dataVocab.find(tag);
+  return tipeDico == 1 && found != DiveZiz::dataVocab.end() ? found->second : "";
+}

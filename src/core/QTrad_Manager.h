@@ -1,0 +1,48 @@
+// The player's language: reads its texts and finds them by key.
+//
+// Each kind of text has one file for each language, assets/texts/GameText/JSON/bdtrad_KIND_fr.json and _en.json.
+#pragma once
+
+#include "core/QData_Enum_Game.h"
+#include "engine/Event.h"
+#include "engine/type/Record.h"
+
+struct QText_Lignetrad {
+  DESCRIBED(QText_Lignetrad)
+  std::string keyDicoTrad, valText;
+};
+struct QList_LigneTrad {
+  DESCRIBED(QList_LigneTrad)
+  List<Ptr<QText_Lignetrad>> lignesTrad;
+};
+
+// The words of windows and buttons.
+struct Data_GameVocab {
+  std::unordered_map<std::string, std::string> dicoVocab;
+  List<Ptr<QText_Lignetrad>> paramVocab;  // what the dictionary was made from
+
+  // Later lines win over earlier ones with the same key.
+  void CreateDico(bool garderParam);
+  // The text under this key in the player's language; the key itself when there is none.
+  static std::string GetTexte(const std::string& tag);
+};
+
+namespace DiveZiz {
+inline Data_GameVocab gamevocab;
+inline std::unordered_map<std::string, std::string> dataVocab;  // names and descriptions of the game's data
+}  // namespace DiveZiz
+
+namespace QTrad_Manager {
+
+inline Event<int> OnLangageChanged;
+
+// Reads all texts of a language (QData_Enum::Langue), keeps the choice in the player's state and tells everybody.
+void ChangeLanguage(int lang);
+inline void Init(int lang) { ChangeLanguage(lang); }
+// No texts, no listeners: as before the first language.
+void Reset();
+
+// 0: the words of windows, 1: the texts of data, where a missing one is empty.
+std::string GetTexte(const std::string& tag, int tipeDico);
+
+}  // namespace QTrad_Manager

@@ -1,0 +1,61 @@
+#include "core/GameManager.h"
+#include "core/GameManager_Score.h"
+#include "heroes/Data_Heros.h"
+
+using QData_Enum::StatsValName;
+
+bool Data_Heros::UpgradeLevelPossible() const {
+  for (auto stat : {StatsValName::HPMax, StatsValName::Force, StatsValName::Defense, StatsValName::Vitesse})
+    if (EvaluerUpgradeStat(+stat)) return true;
+  return false;
+}
+
+bool Data_Heros::EvaluerUpgradeStat(int stat) const {
+  if (!statsExpNext.has(stat)) return false;
+  int ap = GameManager::GetFullAp();
+  if (stat == +StatsValName::Vitesse)
+    return comboLv < comboLvMax && comboExpNext.has(comboLv) && ap >= comboExpNext[comboLv];
+  if (!statsLevel.has(stat)) return false;
+  int now = statsLevel[stat];
+  auto& prices = statsExpNext[stat]->listeInt;
+  return prices != nullptr && prices.has(now) && now < GameManager::levelCapStats && ap >= prices[now];
+}
+
+bool Data_Heros::UpgradeSkillPossible() const {
+  return skillEvo.find([](auto& skill) { return skill && skill->UpgradePosible(); });
+}
+
+bool Data_Heros::UpgradeSkillEquipeePossible() const {
+  return skillEquipe.find([](auto& skill) { return skill && skill->UpgradePosible(); });
+}
+
+bool Data_Heros::EquipSkillPossible(bool ultra) const {
+  for (int slot = 0; slot < skillEquipe.size(); ++slot) {
+    if (skillEquipe[slot] && skillEquipe[slot]->id > 0) continue;
+    for (auto& skill : skillEvo) {
+      bool isUltra = skill && skill->intensity == +QData_Enum::SkillIntensity::Technique_Ultra;
+      if (isUltra == ultra && SkillCanBeEquiped(skill, slot)) return true;
+    }
+  }
+  return false;
+}
+
+bool Data_Heros::SkillCanBeEquiped(const Ptr<Data_Skill>& skill, int indexSlot) const {
+  if (!skill || !skill->isUnlock || (skill->level <= 0 && !skill->UpgradePosible())) return false;
+  int solo = static_cast<int>(skillSlotColor.size());
+  if (skill->intensity == +QData_Enum::SkillIntensity::Technique_Ultra) return indexSlot == solo;
+  return indexSlot >= 0 && indexSlot < solo && skillSlotColor[indexSlot] == skill->chargeGemColor;
+}
+
+void Data_Heros::PubResurrectDiminue() {
+  if (pubResurrectJour > 0) pubResurrectJour = std::min(pubResurrectJour - 1, GameManager::pubResurrectHerosJourMax);
+}
+
+void Data_Heros::PubExploDiminue() {
+  if (pubExploAccelJour > 0) pubExploAccelJour = std::min(pubExploAccelJour - 1, GameManager::pubExploAccelJourMax);
+}
+
+bool Data_Skill::UpgradePosible() const {
+  return GameManager::data && id > 0 && level < GameManager::levelCapSkill && expNext.has(level) &&
+         GameManager::GetFullAp() >= expNext[level];
+}

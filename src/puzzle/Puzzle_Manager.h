@@ -1,0 +1,11 @@
+// What the rest of the game asks of the board. Without one it answers as an idle board would.
+#pragma once
+
+namespace Puzzle_Manager {
+
+// The gauge of the Round is full.
+inline bool CombosMax() { return false; }
+// Matches in a row.
+inline int ComboCount() { return 0; }
+
+}  // namespace Puzzle_Manager

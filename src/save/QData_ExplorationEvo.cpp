@@ -1,0 +1,3 @@
+#include "save/QData_ExplorationEvo.h"
+
+FIELDS(QData_ExplorationEvo, evoExploratioon)

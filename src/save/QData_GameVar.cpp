@@ -1,0 +1,3 @@
+#include "save/QData_GameVar.h"
+
+FIELDS(QData_GameVar, id, nom, valf, valb)

@@ -1,0 +1,25 @@
+#include "save/QData_SaveEvo.h"
+
+#include "account/PlayerSelvaneZVX.h"
+
+FIELDS(SaveEvoMission, indexContinent, data_EvoMissions)
+FIELDS(QData_SaveGameEvo, heroActuelID, heroActuelIndex, newHeroUnlock, explorationsEnCours, bagagesVoyage, sacDeCombat,
+       dejaplay, nbTimeWorldMap, nbJoursJouer, firstTimeInSceneContinent, ReviewAskedCount, idNotifMission,
+       idNotifEclairFull, idNotifRegenFull, idNotifXDayWithoutPlay, journalStat, shareTipSeen, energie, continentActu,
+       continentPrec, unlocksContinents, unlocksNewContinents, dureePartie, regenDateInteruption, sessionDateLastStart,
+       lastOnlineSave, lastSave, creationDate, sessionDateLastEnd, glyphesUnlock, glyphesDecouvert, glyphesUnlockNew,
+       nomEtapeActuelle, numeroEtape, typeEtape, regionKeyTrad, gameVariable, gameSwitches, storyVar, LastUnlockVar,
+       storyBoolContinent, storyBoolContinent_new, storyBool, unlockStoryEpiques, enemisRencontres, diaposVues,
+       etoileVostra, (evoMission_listeDataEvoMission, onlyGeneral), evoMission, tutosVus, etoiles,
+       dataProgressionJoueur, argent, score, scoreCombatRecord, apCompte, eventIdList)
+FIELDS(QData_SaveSystem, platform, appVersion, appVariant, langue, sFXVolume, musicVolume, majAPKLastDate,
+       majAPKdelaiCombat, nextLowLvlNotifTime, patchMissionHardCoreVersion, useHighPerformanceMode,
+       (dataAds_, generalKey("dataAds")), dataPromoSelvaneVerse, patchAutoEquip)
+FIELDS(QData_SavedPayment, lastShopSync_timestamp, lastPaiementId, lastAbonneId, packsBoutique, shopData,
+       OngoingPayments, PacksAsGift, NotSentGoogleData, shopData_packsUnlocks, (paymentsDone, onlyGeneral),
+       paimentArchiveReussi, paiementArchiveEchec, paiementArchiveOkDoute, recompense_log, recompense_pending,
+       payments_pending, payments_done, payments_failed, paiementDouteLastDate, paiementDouteDateLimiteJour,
+       paiementDouteDateLimiteWeek, paiementDouteDateLimiteTrimestre, paiementDouteNbreJour, paiementDouteNbreWeek,
+       paiementDouteNbreMois)
+FIELDS(QData_SaveEvo, gameEvo, system, zorariVoroz, payments, promoDemo_timerChrono, _calendarPartie, PromoDemo_isStart,
+       PromoDemo_isRun, PromoDemo_Version, promoDemo_timerDuree, promoDemo_ecouler, StatsEvoHeros, StatsEvoSkills)

@@ -1,0 +1,107 @@
+// The progress of heroes and skills. What they are comes from the game's data at each load, so that changes there reach
+// old saves too.
+#include "core/DiveZiz_Data.h"
+#include "core/DiveZiz_Number.h"
+#include "core/QData_GameManager.h"
+#include "heroes/Data_Heros.h"
+#include "save/QData_SaveEvo.h"
+
+namespace {
+
+// What the live state keeps of each hero in lists of its own, by the heroes' places.
+template <class Live, class Each>
+void eachList(const Live& data, Each each) {
+  each(data.listHeroEnMission, &QData_StatsEvo::enMission);
+  each(data.listHeroReturnDate, &QData_StatsEvo::returnMissionDate);
+  each(data.heroEnRegeneration, &QData_StatsEvo::enRegen);
+  each(data.timeToRegenerateAll, &QData_StatsEvo::regenTime);
+  each(data.hpToRegenerate, &QData_StatsEvo::hpRegen);
+}
+
+Ptr<Data_Skill> withId(const List<Ptr<Data_Skill>>& skills, int id) {
+  auto* found = skills == nullptr ? nullptr : skills.find([&](auto& skill) { return skill && skill->id == id; });
+  return found ? *found : nullptr;
+}
+
+}  // namespace
+
+void QData_SaveEvo::ExtractHeroesAndSkills(const QData_GameManager& data) {
+  StatsEvoHeros = {};
+  StatsEvoSkills = {};
+  for (int i = 0; i < data.heroesData.size(); ++i) {
+    auto hero = data.heroesData[i];
+    if (!hero) continue;
+    auto record = hero->StatsEvoSaved;
+    record->FillStats(*hero);
+    record->comboLv = hero->comboLv;
+    eachList(data, [&](auto& list, auto member) {
+      if (list.has(i)) (*record).*member = list[i];
+    });
+    record->objectsEquipes = {};
+    for (auto& skill : hero->skillEquipe) record->objectsEquipes.add(skill ? skill->id : -1);
+    SaveHeroSkills(hero);
+    StatsEvoHeros.add(record);
+  }
+}
+
+void QData_SaveEvo::SaveHeroSkills(const Ptr<Data_Heros>& hero) {
+  auto save = [&](const Ptr<Data_Skill>& skill) {
+    if (!skill) return;
+    skill->StatsEvoSaved->FillStats(*skill);
+    skill->StatsEvoSaved->parentID = hero->id;
+    StatsEvoSkills.add(skill->StatsEvoSaved);
+  };
+  for (auto& skill : hero->skillEvo) {
+    if (skill) skill->StatsEvoSaved->isSkillAlreadySee = withId(hero->skillEvoAlreadySee, skill->id) != nullptr;
+    save(skill);
+  }
+  save(hero->skillAttak);
+  save(hero->SkillGem4);
+  save(hero->SkillGem5);
+}
+
+Task<> QData_SaveEvo::RestoreHeroesAndSkills(Ptr<QData_GameManager> data) {
+  auto heroes = co_await DiveZiz::GetAllHeroes(false);
+  eachList(*data, [&](auto& list, auto) {
+    list.clear();
+    list.resize(heroes.size());
+  });
+  data->heroesData = {};
+  if (StatsEvoHeros == nullptr || StatsEvoHeros.empty()) co_return;
+
+  for (int i = 0; i < heroes.size(); ++i) {
+    auto hero = heroes[i];
+    hero->skillEquipe = List<Ptr<Data_Skill>>(4);
+    data->heroesData.add(hero);
+    auto* found = StatsEvoHeros.find([&](auto& one) { return one && one->id == hero->id; });
+    // One that is new in the game, or was saved without its stats, starts as the data has it.
+    if (!found || (*found)->statsval.size() < hero->statsval.size()) continue;
+    auto record = *found;
+    record->RestoreStats(*hero);
+    hero->comboLv = record->comboLv;
+    hero->CreateStatsEvo();
+    hero->CreateStatsExpNext();
+    hero->superArmorMax = hero->baseStatSuperArmor * std::max(hero->level, 1);  // as buying health left it
+    hero->skillAttak = co_await LoadSkill(hero->id, hero->skillAttakID);
+    hero->SkillGem4 = co_await LoadSkill(hero->id, hero->SkillGem4ID);
+    hero->SkillGem5 = co_await LoadSkill(hero->id, hero->SkillGem5ID);
+    hero->skillEvo = hero->skillEvoAlreadySee = {};
+    for (int id : hero->skillEvoParam) hero->skillEvo.add(co_await LoadSkill(hero->id, id));
+    for (int id : record->objectsEquipes)
+      if (id >= 0) hero->EquipSkill(withId(hero->skillEvo, id), true);
+    eachList(*data, [&](auto& list, auto member) { list[i] = (*record).*member; });
+  }
+}
+
+Task<Ptr<Data_Skill>> QData_SaveEvo::LoadSkill(int idHero, int id) {
+  auto skill = co_await DiveZiz::GetSkill(id, false);
+  if (!skill) co_return nullptr;
+  auto* found = StatsEvoSkills.find([&](auto& one) { return one && one->parentID == idHero && one->id == id; });
+  if (found) {
+    skill->level = (*found)->level;
+    skill->exp = (*found)->exp;
+    skill->isUnlock = skill->isUnlock || (*found)->isUnlock;  // It may have been bought.
+  }
+  skill->PatchDataAvecStatsEvo(false);
+  co_return skill;
+}

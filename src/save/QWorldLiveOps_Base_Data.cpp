@@ -1,0 +1,103 @@
+#include "save/QWorldLiveOps_Base_Data.h"
+
+#include "account/QworldServer_Manager.h"
+#include "core/DiveZiz_Json.h"
+#include "engine/Background.h"
+#include "engine/Clock.h"
+#include "engine/Text.h"
+#include "engine/file/Files.h"
+#include "save/QMgr_SaveManager.h"
+
+FIELDS(QWorldLiveOps_Base_Data, saveFilePrefix, saveFileTag, saveFileTagMax, saveFileFullName,
+       (saveFilePileNameSaves, onlyLocal), saveFilePileMax, saveFilePileMin, canBeLoaded,
+       (dateLastMAJLocale, onlyGeneral), (last_sync_at, onlyGeneral))
+
+namespace {
+
+// Oldest first: all tags of a pile have the same width.
+std::vector<std::string> filesOf(const std::string& folder, const std::string& prefix) {
+  std::vector<std::string> names = Files::list(folder);
+  std::erase_if(names, [&](const std::string& name) {
+    return !name.starts_with(prefix) || name.size() == prefix.size() ||
+           name.find_first_not_of("0123456789", prefix.size()) != name.npos;
+  });
+  return names;
+}
+
+// Oldest first, so that what an interrupted run leaves is the newest.
+void removeAll(const std::string& folder, const std::vector<std::string>& names) {
+  for (auto& name : names) Files::remove(folder + "/" + name);
+}
+
+// A prefix may come from a file. It must not lead out of the folder.
+bool isPlain(const std::string& prefix) {
+  return !prefix.empty() && prefix.find_first_of("/\\") == prefix.npos && prefix.find("..") == prefix.npos;
+}
+
+}  // namespace
+
+void QWorldLiveOps_Base_Data::configure(const std::string& prefix, int most, int kept, int highestTag) {
+  saveFilePrefix = prefix;
+  saveFilePileMax = most;
+  saveFilePileMin = kept;
+  saveFileTagMax = highestTag;
+  configured = true;
+}
+
+Task<bool> QWorldLiveOps_Base_Data::SauvegardeLocaleTambour(std::function<void()> afterwards) {
+  if (!configured || !isPlain(saveFilePrefix)) ConfigSaveTambour();
+  bool restart = saveFileTag < 0 || saveFileTag >= saveFileTagMax;
+  saveFileTag = restart ? 0 : saveFileTag + 1;
+  saveFileFullName = CreateSafeFileName();
+  int kept = std::max(saveFilePileMin, 1), most = std::max(saveFilePileMax, kept + 1);
+  auto& names = saveFilePileNameSaves;
+  names.add(saveFileFullName);
+  if (names.size() >= most) names = List<std::string>(names.items().end() - kept, names.items().end());
+  dateLastMAJLocale = theClock().utc();
+  canBeLoaded = true;
+
+  std::string folder = QMgr_SaveManager::DataSaveDirectory(), prefix = saveFilePrefix, name = saveFileFullName;
+  // What is on the disk counts, not what should be: files that could not be written push out no others.
+  if (!afterwards) afterwards = [=] {
+    auto files = filesOf(folder, prefix);
+    if (restart) std::erase(files, name);
+    else files.resize(static_cast<int>(files.size()) < most ? 0 : files.size() - kept);
+    removeAll(folder, files);
+  };
+  bool encrypted = QworldServer_Manager::saveFilesCrypted();
+  std::string text = toJson(*RecordType::of(typeid(*this)), this, Form::Local, !encrypted);
+  return inBackground([=] {
+    bool written = DiveZiz::json::write(folder + "/" + name, text, encrypted);
+    if (written) afterwards();
+    return written;
+  });
+}
+
+std::string QWorldLiveOps_Base_Data::CreateSafeFileName() const {
+  std::string tag = std::to_string(saveFileTag), widest = std::to_string(saveFileTagMax);
+  return saveFilePrefix + std::string(widest.size() - std::min(widest.size(), tag.size()), '0') + tag;
+}
+
+std::vector<std::string> QWorldLiveOps_Base_Data::GetAllNamesFichiersSaves() const {
+  auto names = filesOf(QMgr_SaveManager::DataSaveDirectory(), saveFilePrefix);
+  std::reverse(names.begin(), names.end());
+  return names;
+}
+
+Task<> QWorldLiveOps_Base_Data::EraseAllSaveFilesTambour() const {
+  return inBackground([folder = QMgr_SaveManager::DataSaveDirectory(), prefix = saveFilePrefix, last = previousFile()] {
+    Files::remove(last);
+    removeAll(folder, filesOf(folder, prefix));
+  });
+}
+
+std::string QWorldLiveOps_Base_Data::previousFile() const {
+  return QMgr_SaveManager::DataSaveDirectory() + "/previous/" + saveFilePrefix;
+}
+
+std::string QWorldLiveOps_Base_Data::DebugString() const {
+  return filled("--saveFileTag = {0}\n-- saveFileTagMax = {1}\n-- saveFileFullName = {2}\nTaille de Pile {3}\n"
+                "MaxPile =  {4}   MinPile ={5}\nDate Save {6} UTC\n",
+                saveFileTag, saveFileTagMax, saveFileFullName, saveFilePileNameSaves.size(), saveFilePileMax,
+                saveFilePileMin, dateLastMAJLocale.iso());
+}

@@ -1,0 +1,42 @@
+#include "shell/Comp_ThreadCarrier.h"
+
+#include "core/GameManager.h"
+#include "core/QData_GameManager.h"
+#include "engine/Clock.h"
+#include "engine/Numbers.h"
+
+FIELDS(Comp_ThreadCarrier)
+
+void Comp_ThreadCarrier::AddPrediction(Cancel source, std::function<bool()> condition) {
+  if (condition) predictionPoolCache.push_back({std::move(source), std::move(condition)});
+}
+
+void Comp_ThreadCarrier::onFrame() {
+  while (!masterActionPool.empty()) {
+    Action action = std::move(masterActionPool.front());
+    masterActionPool.pop_front();
+    if (action) guarded("a queued action", action);
+  }
+  std::swap(predictionPool, predictionPoolCache);
+  for (auto& one : predictionPool) ask(one);
+  predictionPool.clear();
+  countTime();
+}
+
+void Comp_ThreadCarrier::countTime() {
+  auto& game = GameManager::data;
+  if (!game) return;
+  game->dureePartie += theClock().delta();
+  game->dureeSession += theClock().delta();
+  game->GameSavedEvo->zorariVoroz->analyticData->dureeSession = toInt(game->dureeSession / 60);
+}
+
+void Comp_ThreadCarrier::ask(Prediction& one) {
+  if (one.source.cancelled()) return;
+  bool holds = false;
+  // Nobody waits for ever because a test is broken.
+  if (!guarded("a condition", [&] { holds = one.condition(); }) || holds)
+    one.source.cancel();
+  else
+    predictionPoolCache.push_back(std::move(one));
+}

@@ -1,0 +1,55 @@
+#include "shell/QCore_TimeManager.h"
+
+#include "engine/Clock.h"
+#include "shell/QCore_TimeChronoIdle.h"
+
+FIELDS(QCore_TimeManager)
+
+namespace {
+
+Ref<QCore_TimeManager> _instance;
+
+// Who leaves during a pass leaves a hole, which the next pass closes. The list is never destroyed: the last
+// chronometers leave when the program ends.
+std::vector<QCore_TimeChronoIdle*>& chronos() {
+  static auto& all = *new std::vector<QCore_TimeChronoIdle*>;
+  return all;
+}
+
+void advance(float seconds) {
+  auto& all = chronos();
+  std::erase(all, nullptr);
+  for (std::size_t i = all.size(); i-- > 0;)
+    if (i < all.size() && all[i]) guarded("a chronometer", [&] { all[i]->UpdateTime(seconds); });
+}
+
+}  // namespace
+
+void QCore_TimeManager::SubscribeChronoIdle(QCore_TimeChronoIdle* chrono) {
+  auto& all = chronos();
+  if (chrono && std::find(all.begin(), all.end(), chrono) == all.end()) all.push_back(chrono);
+}
+
+void QCore_TimeManager::UnsubscribeChronoIdle(QCore_TimeChronoIdle* chrono) {
+  std::replace(chronos().begin(), chronos().end(), chrono, static_cast<QCore_TimeChronoIdle*>(nullptr));
+}
+
+void QCore_TimeManager::ComputeIdleTime(std::int64_t fromDate) {
+  if (!fromDate || !_instance) return;
+  // Counted on the world's clock: a change of the device's own, or a journey, adds no hour.
+  double seconds = static_cast<double>(theClock().utc().ticks - DateTime::ofPacked(fromDate).toUtc().ticks) / 10000000;
+  if (seconds > 0) advance(static_cast<float>(seconds));
+}
+
+void QCore_TimeManager::AutoCreation() {
+  if (!_instance) _instance = &theWorld().lasting().addChild("~TimeManager").add<QCore_TimeManager>();
+}
+
+void QCore_TimeManager::onFrame() {
+  if (theWorld().paused()) return;
+  for (owed += theClock().realDelta(); owed >= RTCUpdateInterval; owed -= RTCUpdateInterval) advance(RTCUpdateInterval);
+}
+
+void QCore_TimeManager::onPaused() { _lastBGDate = theClock().utc().packed(); }
+
+void QCore_TimeManager::onResumed() { ComputeIdleTime(std::exchange(_lastBGDate, 0)); }

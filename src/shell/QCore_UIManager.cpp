@@ -1,0 +1,3 @@
+#include "shell/QCore_UIManager.h"
+
+FIELDS(QCore_UIManager)

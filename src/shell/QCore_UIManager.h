@@ -1,0 +1,26 @@
+// Opens and closes the game's windows and modals, and knows which are open.
+#pragma once
+
+#include "engine/object/Component.h"
+
+class QCore_UIManager final : public Component {
+ public:
+  DESCRIBED(QCore_UIManager, Component)
+
+  // Is any window or modal open?
+  static bool UIOpenned() { return false; }
+  // The open window of exactly this kind that was opened last.
+  template <class T>
+  static Ref<T> GetOpenedWindowOfType() {
+    return nullptr;
+  }
+  // Seconds that a window of this kind has been on top; -1 before it was ever opened.
+  template <class T>
+  static float GetWindowOpenDuration() {
+    return -1;
+  }
+  template <class T>
+  static int GetWindowOpenCount() {
+    return 0;
+  }
+};

@@ -1,0 +1,3 @@
+#include "storyboard/QStoryboarding_RoleRealisateur.h"
+
+FIELDS(QStoryboarding_RoleRealisateur)
