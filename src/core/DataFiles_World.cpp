@@ -84,13 +84,13 @@ struct StageSource {
 FIELDS(StageSource, name, region, waves, stars, kind, number, step, needs, level, colors, before, after, bag,
        opensContinent, opensHero)
 
-Ptr<QVectorN> wishOf(const std::string& text) {
+Ptr<QVectorN> wishOf(int stage, const std::string& text) {
   std::istringstream words(text);
   std::string name;
   auto wish = make<QVectorN>();
   words >> name;
   auto code = valueOf<Wish>(name);
-  if (!code) throw std::runtime_error("stages: there is no wish \"" + name + "\"");
+  if (!code) throw std::runtime_error("stage " + std::to_string(stage) + ": there is no wish \"" + name + "\"");
   wish->code = +*code;
   words >> wish->x >> name;
   if (auto color = valueOf<GemColor>(name)) wish->y = static_cast<float>(+*color);
@@ -115,7 +115,7 @@ Ptr<Data_ScenarioCombat> stageOf(int id, const StageSource& source) {
   stage->glypheCombat = source.bag;
   stage->continentDebloque = source.opensContinent;
   stage->persoDebloque = source.opensHero;
-  for (int i = 0; i < 3; ++i) stage->objectifs[i] = wishOf(source.stars[i]);
+  for (int i = 0; i < 3; ++i) stage->objectifs[i] = wishOf(id, source.stars[i]);
   for (auto& wave : source.waves) {
     for (int enemy : wave) stage->ennemisData.add(enemy);
     stage->indexVague.add(stage->ennemisData.size());

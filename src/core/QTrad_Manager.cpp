@@ -19,23 +19,19 @@ std::string Data_GameVocab::GetTexte(const std::string& tag) {
   return found == DiveZiz::gamevocab.dicoVocab.end() ? tag : found->second;
 }
 
-namespace {
-
-// The lines of one file; none when it is missing or damaged, for the other files still help.
-List<Ptr<QText_Lignetrad>> linesOf(QData_Enum::TypeQData kind, const char* language) {
+List<Ptr<QText_Lignetrad>> QTrad_Manager::LinesOf(QData_Enum::TypeQData kind, const std::string& language) {
   std::string path = assetFile("texts/GameText/JSON/bdtrad_" + nameOf(kind) + "_" + language + ".json");
+  if (!Files::exists(path)) return {};
   QList_LigneTrad file;
-  if (Files::exists(path)) try {
-      fromJson(file, Files::read(path).value_or(""), Form::General);
-    } catch (const JsonError& error) {
-      logWarning(path + ": " + error.what());
-      return {};
-    }
+  try {
+    fromJson(file, Files::read(path).value_or(""), Form::General);
+  } catch (const JsonError& error) {
+    logWarning(path + ": " + error.what());
+    return {};
+  }
   file.lignesTrad.removeIf([](auto& line) { return !line || line->keyDicoTrad.empty(); });
   return file.lignesTrad;
 }
-
-}  // namespace
 
 void QTrad_Manager::Reset() {
   DiveZiz::gamevocab = {};
@@ -47,10 +43,10 @@ void QTrad_Manager::ChangeLanguage(int lang) {
   if (GameManager::data) GameManager::data->langue(lang);
   DiveZiz::gamevocab = {};
   DiveZiz::dataVocab.clear();
-  const char* language = lang == +QData_Enum::Langue::Francais ? "fr" : "en";
+  const std::string language = lang == +QData_Enum::Langue::Francais ? "fr" : "en";
   for (auto& [name, value] : valuesOf<QData_Enum::TypeQData>()) {
     auto kind = static_cast<QData_Enum::TypeQData>(value);
-    auto lines = linesOf(kind, language);
+    auto lines = LinesOf(kind, language);
     if (kind == QData_Enum::TypeQData::gameVocab) {
       DiveZiz::gamevocab.paramVocab = lines;
       DiveZiz::gamevocab.CreateDico(true);

@@ -42,6 +42,9 @@ inline void Init(int lang) { ChangeLanguage(lang); }
 // No texts, no listeners: as before the first language.
 void Reset();
 
+// The lines of one file; none when it is missing or damaged, for the other files still help.
+List<Ptr<QText_Lignetrad>> LinesOf(QData_Enum::TypeQData kind, const std::string& language);
+
 // 0: the words of windows, 1: the texts of data, where a missing one is empty.
 std::string GetTexte(const std::string& tag, int tipeDico);
 

@@ -47,30 +47,26 @@ Task<> Data_Heros::LaunchSkill(int idSkill) {
 
 // --- The four slots ---
 
-int Data_Heros::slotOf(const Data_Skill& skill) const {
+bool Data_Heros::fits(const Data_Skill& skill, int slot) const {
   int solo = static_cast<int>(skillSlotColor.size());
-  if (skill.intensity == +QData_Enum::SkillIntensity::Technique_Ultra)
-    return skillEquipe.size() == solo + 1 ? solo : -1;
-  auto found = std::find(skillSlotColor.begin(), skillSlotColor.end(), skill.chargeGemColor);
-  return found == skillSlotColor.end() ? -1 : static_cast<int>(found - skillSlotColor.begin());
+  if (skill.intensity == +QData_Enum::SkillIntensity::Technique_Ultra) return slot == solo;
+  return slot >= 0 && slot < solo && skillSlotColor[slot] == skill.chargeGemColor;
 }
 
 bool Data_Heros::EquipSkill(const Ptr<Data_Skill>& skill, bool force) {
   if (!skill || (!skill->isUnlock && !force)) return false;
-  int slot = slotOf(*skill);
-  if (!skillEquipe.has(slot)) return false;
-  skillEquipe[slot] = skill;
-  return true;
+  for (int slot = 0; slot < skillEquipe.size(); ++slot)
+    if (fits(*skill, slot)) {
+      skillEquipe[slot] = skill;
+      return true;
+    }
+  return false;
 }
 
 bool Data_Heros::UnEquipedSkill(const Ptr<Data_Skill>& skill) {
   if (!skill) return false;
-  for (int slot = 0; slot < skillEquipe.size(); ++slot) {
-    bool rightSlot = slot < static_cast<int>(skillSlotColor.size())
-                         ? skillSlotColor[slot] == skill->chargeGemColor && slotOf(*skill) < 3
-                         : slotOf(*skill) == slot;
-    if (rightSlot && skillEquipe[slot] && skillEquipe[slot]->id == skill->id) return UnEquipedSlot(slot);
-  }
+  for (int slot = 0; slot < skillEquipe.size(); ++slot)
+    if (fits(*skill, slot) && skillEquipe[slot] && skillEquipe[slot]->id == skill->id) return UnEquipedSlot(slot);
   return false;
 }
 

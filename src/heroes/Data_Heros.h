@@ -57,6 +57,6 @@ struct Data_Heros : QData_Heros {
   void PubExploDiminue();
 
  private:
-  // The slot for this skill, -1 for none.
-  int slotOf(const Data_Skill& skill) const;
+  // Solos go to the last slot, the others to one of their colour.
+  bool fits(const Data_Skill& skill, int slot) const;
 };

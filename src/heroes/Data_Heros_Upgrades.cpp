@@ -41,10 +41,7 @@ bool Data_Heros::EquipSkillPossible(bool ultra) const {
 }
 
 bool Data_Heros::SkillCanBeEquiped(const Ptr<Data_Skill>& skill, int indexSlot) const {
-  if (!skill || !skill->isUnlock || (skill->level <= 0 && !skill->UpgradePosible())) return false;
-  int solo = static_cast<int>(skillSlotColor.size());
-  if (skill->intensity == +QData_Enum::SkillIntensity::Technique_Ultra) return indexSlot == solo;
-  return indexSlot >= 0 && indexSlot < solo && skillSlotColor[indexSlot] == skill->chargeGemColor;
+  return skill && skill->isUnlock && (skill->level > 0 || skill->UpgradePosible()) && fits(*skill, indexSlot);
 }
 
 void Data_Heros::PubResurrectDiminue() {

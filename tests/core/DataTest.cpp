@@ -1,28 +1,140 @@
+// The game's static data: how it is found and handed out, whether it goes together, and its texts.
 #include "Testing.h"
-#include <iostream>
-#include "account/Data_Country.h"
+#include "core/DataCheck.h"
 #include "core/Data_Glyphe.h"
-#include "core/Data_IA.h"
-#include "core/Data_MaladieGem.h"
-#include "core/Data_RegionCombat.h"
-#include "core/Data_ScenarioCombat.h"
-#include "core/Data_Warrior.h"
 #include "core/DiveZiz_Assets.h"
 #include "core/DiveZiz_Data.h"
-#include "core/QData_Continent.h"
+#include "core/GameManager.h"
+#include "core/QAssets.h"
 #include "core/QData_Diapo.h"
+#include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
+#include "engine/file/Files.h"
 #include "heroes/Data_Heros.h"
+#include "platform/Content.h"
 
-TEST(Data, A) {
-  for (auto& h : DiveZiz::GetAllHeroes(false).result()) std::cout << toJson(*h, Form::Local).substr(0, 600) << "\n";
-  std::cout << DiveZiz::GetAllSkills(false).result().size() << "\n";
-  std::cout << toJson(*DiveZiz::GetSkill(4, false).result(), Form::Local) << "\n";
-  std::cout << toJson(*DiveZiz::GetWarrior(21, false).result(), Form::Local) << "\n";
-  std::cout << toJson(*DiveZiz::GetIA(21, false).result(), Form::Local) << "\n";
-  std::cout << toJson(*DiveZiz::GetScenarioCombat(39, 1, false).result(), Form::Local) << "\n";
-  std::cout << toJson(*DiveZiz::GetRegionCombat(5, false).result(), Form::Local) << "\n";
-  std::cout << toJson(*DiveZiz::GetGlyphe(14, false).result(), Form::Local) << "\n";
-  std::cout << toJson(*DiveZiz::GetDiapositive(11, false).result(), Form::General) << "\n";
-  std::cout << DiveZiz::GetAllCountry().result().size() << "\n";
+TEST(Data, GoesTogether) {
+  for (auto& complaint : checkData()) ADD_FAILURE() << complaint;
+}
+
+TEST(Data, IsSharedOrCopied) {
+  auto shared = DiveZiz::GetGlyphe(3, true).result(), copy = DiveZiz::GetGlyphe(3, false).result();
+  EXPECT_EQ(shared, DiveZiz::GetGlyphe(3, true).result());
+  EXPECT_NE(shared, copy);
+  EXPECT_EQ(*shared, *copy);
+  shared->level = 7;
+  EXPECT_EQ(copy->level, 0);
+  EXPECT_EQ(DiveZiz::GetGlyphe(3, false).result()->level, 7);
+
+  auto some = DiveZiz::GetGlyphes(List<int>{5, 2, 5}, false).result();
+  ASSERT_EQ(some.size(), 2);
+  EXPECT_EQ(some[0]->id, 2);
+  EXPECT_TRUE(DiveZiz::GetGlyphes(List<int>(nullptr), false).result().empty());
+}
+
+TEST(Data, SaysWhatIsNotThere) {
+  EXPECT_FALSE(DiveZiz::GetSkill(-1, false).result());
+  EXPECT_FALSE(DiveZiz::GetSkill(9999, false).result());
+  EXPECT_FALSE(DiveZiz::GetHeros(7, false).result());
+  EXPECT_FALSE(DiveZiz::GetWarrior(99, false).result());
+  EXPECT_FALSE(DiveZiz::GetScenarioCombat(0, 0, false).result());
+  EXPECT_TRUE(DiveZiz::GetScenarioCombats(6, false).result() == nullptr);
+  EXPECT_TRUE(DiveZiz::GetVoiceDiapositives(1, 0, false).result() == nullptr);
+  EXPECT_FALSE(DiveZiz::LoadAssetAsync<QAsset_ListHero>("bd_skills", true).result()) << "another kind of asset";
+}
+
+TEST(Data, ContentUpdatesBringWhatWasNotInstalled) {
+  auto dialogue = [] { return DiveZiz::GetDialog(4, true).result(); };
+  DiveZiz::_assetCache->AddScriptable("bd_dialogs", {});
+  EXPECT_FALSE(dialogue());
+  Files::write(Content::folder() + "/bd_dialogs.json", R"({"bd_dialogs": [{"id": 4, "talkerAlaDroite": true}]})");
+  auto brought = dialogue();
+  ASSERT_TRUE(brought);
+  Files::remove(Content::folder());
+  EXPECT_EQ(dialogue(), brought) << "it was remembered";
+  AssetCache::ReleaseAllAssetsBut({"bd_dialogs"});
+  EXPECT_EQ(dialogue(), brought);
+  AssetCache::ReleaseAllAssetsBut({"another"});
+  EXPECT_FALSE(dialogue());
+}
+
+TEST(Language, FindsTextsByKey) {
+  EXPECT_EQ(QTrad_Manager::GetTexte("Notif_btnyes", 0), "Notif_btnyes") << "no language yet";
+  int told = -1;
+  QTrad_Manager::OnLangageChanged.add([&](int language) { told = language; });
+  QTrad_Manager::ChangeLanguage(0);
+  EXPECT_EQ(Data_GameVocab::GetTexte("Notif_btnyes"), "Oui");
+  EXPECT_EQ(QTrad_Manager::GetTexte("Skills1_nameTitle", 1), "Ra-ta-ta");
+  EXPECT_EQ(QTrad_Manager::GetTexte("Skills1_nameTitle", 2), "");
+  QTrad_Manager::ChangeLanguage(4);
+  EXPECT_EQ(told, 4);
+  EXPECT_EQ(GameManager::data->langue(), 4);
+  EXPECT_EQ(Data_GameVocab::GetTexte("Notif_btnyes"), "Yes") << "all others read English";
+  EXPECT_EQ(QTrad_Manager::GetTexte("nothing", 1), "");
+
+  Data_GameVocab words;
+  auto line = [](const char* key, const char* text) {
+    auto line = make<QText_Lignetrad>();
+    line->keyDicoTrad = key;
+    line->valText = text;
+    return line;
+  };
+  words.paramVocab = {line("a", "1"), line("a", "2")};
+  words.CreateDico(false);
+  EXPECT_EQ(words.dicoVocab["a"], "2");
+  EXPECT_TRUE(words.paramVocab.empty());
+}
+
+TEST(Slideshow, TurnsItsSlides) {
+  QData_Diapo show;
+  show.diapo = List<Picture>(3);
+  show.LireAvecDelaiUniforme = false;
+  show.delaiDiapo = {2, 4};
+  show.Initialiser(0);
+  auto wait = [&](double seconds) {
+    for (double i = 0; i < seconds * 4; ++i) {
+      theWorld().frame(0.25);
+      show.Update();
+    }
+    return show.index;
+  };
+  EXPECT_EQ(wait(1.75), 0);
+  EXPECT_EQ(wait(0.25), 1);
+  EXPECT_EQ(wait(3.75), 1);
+  EXPECT_EQ(wait(0.25), 2);
+  show.SwapIndex(2);
+  EXPECT_EQ(show.index, 2);
+  show.SwapIndex(1);
+  EXPECT_TRUE(show.fini);
+  show.LectureEnBoucle = true;
+  show.SwapIndex(1);
+  EXPECT_EQ(show.index, 0);
+  show.SwapIndex(-1);
+  EXPECT_EQ(show.index, 0);
+}
+
+TEST(Glyph, AppearsWhenItsConditionHolds) {
+  Data_GlypheCond condition;
+  condition.idCond = QData_Enum::GlypheCond::nbreEnnemieMort;
+  condition.paramCond = {3};
+  condition.ennemiDieActu = 5;
+  EXPECT_TRUE(condition.UpdateCondition());
+  EXPECT_EQ(condition.ennemiDieActu, 0) << "all of them are used up";
+  EXPECT_FALSE(condition.UpdateCondition());
+
+  auto hero = GameManager::data->heroActuelData = DiveZiz::GetHeros(0, false).result();
+  hero->statsval[1] = 1000;
+  condition.idCond = QData_Enum::GlypheCond::HPheros;
+  condition.paramCond = {30};
+  std::vector<bool> answers;
+  for (int health : {301, 300, 200, 301, 300}) {
+    hero->statsval[0] = health;
+    answers.push_back(condition.UpdateCondition());
+  }
+  EXPECT_EQ(answers, (std::vector<bool>{false, true, false, false, true})) << "once each time it falls that low";
+
+  condition.probability = 0;
+  EXPECT_FALSE(condition.EvalProba());
+  condition.probability = 100;
+  EXPECT_TRUE(condition.EvalProba());
 }

@@ -6,6 +6,7 @@
 #include "engine/anim/Tween.h"
 #include "engine/input/Input.h"
 #include "engine/object/SceneFile.h"
+#include "engine/sound/Mixer.h"
 
 World& theWorld() {
   static World world;
@@ -29,6 +30,7 @@ void World::clear() {
   for (Object* root : {shown, kept, stored}) empty(*root);
   sceneChanged.clear();
   freeDestroyed();
+  theMixer().reset();
   shown->name = "scene";
   stepsOwed = 0;
   asleep = false;
@@ -114,6 +116,7 @@ void World::frame(double seconds) {
 
   lateFrames.each("late frame", &Component::onLateFrame);
   runStarts();
+  theMixer().update(seconds);
 
   drawings.each("before drawing", &Component::onBeforeDrawing);
   if (draw) draw();
@@ -140,9 +143,13 @@ void World::each(const char* hook, void (Component::*call)()) {
 }
 
 void World::pause() {
-  if (!std::exchange(asleep, true)) each("paused", &Component::onPaused);
+  if (std::exchange(asleep, true)) return;
+  theMixer().pause(true);
+  each("paused", &Component::onPaused);
 }
 void World::resume() {
-  if (std::exchange(asleep, false)) each("resumed", &Component::onResumed);
+  if (!std::exchange(asleep, false)) return;
+  theMixer().pause(false);
+  each("resumed", &Component::onResumed);
 }
 void World::quit() { each("quit", &Component::onQuit); }

@@ -1,0 +1,8 @@
+// Looks over the game's static data for what the rules of the game can't bear: the tests do it, and development builds
+// when they start. What is wrong in a single file is told while it is read; this looks at how the files go together.
+#pragma once
+
+#include "engine/Standard.h"
+
+// One line for each complaint: "stages-1.json: 17: waves: there is no enemy 99". None when all is well.
+std::vector<std::string> checkData();

@@ -1,0 +1,103 @@
+#include "engine/sound/Mixer.h"
+
+namespace {
+
+float gainOf(float decibels) { return std::pow(10.f, decibels / 20); }
+
+// The device's filter always bends at 250 hertz, so a cut-off decides how much is left there.
+float bassOf(float cutOff) { return 1 / std::hypot(1.f, cutOff / 250); }
+
+}  // namespace
+
+Mixer& theMixer() {
+  static Mixer& mixer = *new Mixer;  // Voices may outlive everything else.
+  return mixer;
+}
+
+void Mixer::reset() { *this = Mixer(); }
+
+void Mixer::update(double seconds) {
+  if (held) return;
+  if (speaker) speaker->update();
+  std::erase_if(all, [&](Playing& playing) {
+    if (!playing.once) playing.tone = *playing.voice;
+    double length = playing.clip.seconds();
+    if (!playing.paused) playing.time += seconds * playing.tone.pitch;
+    if (playing.tone.loop && length > 0) playing.time = std::fmod(playing.time, length);
+    // The device is a little behind the clock: its last notes ring out.
+    if (playing.time >= length && (!playing.sound || speaker->ended(playing.sound))) {
+      if (playing.sound) speaker->stop(playing.sound);
+      return true;
+    }
+    auto now = settings(playing.tone);
+    if (playing.sound && now != playing.sent) speaker->set(playing.sound, playing.sent = now);
+    return false;
+  });
+}
+
+void Mixer::start(Playing playing) {
+  if (!playing.clip) return;
+  playing.sent = settings(playing.tone);
+  if (speaker && playing.clip.seconds() > 0) playing.sound = speaker->start(playing.clip, playing.sent);
+  all.push_back(std::move(playing));
+}
+
+Mixer::Playing* Mixer::own(const Voice& voice) {
+  auto found = std::find_if(all.begin(), all.end(), [&](const Playing& p) { return p.voice == &voice && !p.once; });
+  return found == all.end() ? nullptr : &*found;
+}
+
+void Mixer::pause(Playing& playing, bool on) {
+  playing.paused = on;
+  if (playing.sound) speaker->pause(playing.sound, on);
+}
+
+void Mixer::stop(const Voice& voice, bool shortOnes) {
+  std::erase_if(all, [&](const Playing& playing) {
+    bool ends = playing.voice == &voice && (shortOnes || !playing.once);
+    if (ends && playing.sound) speaker->stop(playing.sound);
+    return ends;
+  });
+}
+
+bool Mixer::set(const std::string& parameter, float value) {
+  for (Group& group : groups) {
+    if (parameter == group.name + "Volume")
+      group.decibels = value;
+    else if (parameter == "HP" + group.name + "Frequency")
+      group.highPass = value;
+    else
+      continue;
+    hear();
+    return true;
+  }
+  return false;
+}
+
+const Mixer::Group* Mixer::find(const std::string& name) const {
+  auto found = std::find_if(groups.begin(), groups.end(), [&](const Group& group) { return group.name == name; });
+  return found == groups.end() ? nullptr : &*found;
+}
+
+Speaker::Settings Mixer::settings(const Tone& tone) const {
+  const Group* group = find(tone.group);
+  return {.gain = tone.volume * (group ? gainOf(group->decibels) : 1),
+          .pitch = std::max(tone.pitch, 0.01f),
+          .pan = std::clamp(tone.pan, -1.f, 1.f),
+          .bass = group ? bassOf(group->highPass) : 1,
+          .loop = tone.loop};
+}
+
+void Mixer::volume(Volume value) {
+  hearing = value;
+  hear();
+}
+
+void Mixer::hear() {
+  if (speaker) speaker->volume(hearing * gainOf(groups[0].decibels));
+}
+
+void Mixer::pause(bool on) {
+  held = on;
+  if (speaker) speaker->pause(on);
+}
