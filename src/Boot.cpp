@@ -6,6 +6,7 @@
 #include "core/QTrad_Manager.h"
 #include "shell/GlobalExecutionManager.h"
 #include "shell/QCore_TimeManager.h"
+#include "shell/QCore_UIManager.h"
 #include "shell/QWebManager.h"
 #include "worldmap/QIdle_Manager.h"
 
@@ -19,4 +20,5 @@ void boot() {
   QIdle_Manager::AutoCreation();
   QWebManager::AutoCreation();
   theWorld().lasting().addChild("GlobalExecutionManager").add<GlobalExecutionManager>();
+  QCore_UIManager::AutoCreation();
 }
