@@ -1,9 +1,12 @@
 #include "Boot.h"
 
+#include "account/Zorarivoroz_AccountManager.h"
 #include "core/DiveZiz.h"
 #include "core/DiveZiz_Thread.h"
 #include "core/GameManager.h"
 #include "core/QTrad_Manager.h"
+#include "save/QData_SaveZorariVoroz.h"
+#include "save/QMgr_SaveManager.h"
 #include "shell/GlobalExecutionManager.h"
 #include "shell/QCore_TimeManager.h"
 #include "shell/QCore_UIManager.h"
@@ -17,6 +20,8 @@ void boot() {
   DiveZiz::InitMainThreadPool();
   QCore_TimeManager::AutoCreation();
   GameManager::Reset();
+  Zorarivoroz_AccountManager::userAccount = make<Zorarivoroz_Account>();
+  QMgr_SaveManager::savesWereRead = QData_SaveZorariVoroz::AlreadyLoaded = false;
   QIdle_Manager::AutoCreation();
   QWebManager::AutoCreation();
   theWorld().lasting().addChild("GlobalExecutionManager").add<GlobalExecutionManager>();

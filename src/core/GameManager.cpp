@@ -1,5 +1,6 @@
 #include "core/GameManager.h"
 
+#include "core/JoinCommunityConfig_Data.h"
 #include "core/QData_GameManager.h"
 #include "engine/Clock.h"
 #include "engine/object/World.h"
@@ -52,6 +53,7 @@ void Reset() {
   counterForAddOneHP = {};
   nodisplayWinSystem = simulateSaveLaunched = debug_skillTjrsFull = testQuenbyForceRebootPub = false;
   OnCountryChanged.clear();
+  communityLinks = make<JoinCommunityConfig_Data>();
   isGamePause = false;
   theClock().scale = 1;
 }

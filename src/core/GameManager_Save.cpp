@@ -3,9 +3,100 @@
 #include "core/DiveZiz_Thread.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "engine/Background.h"
+#include "save/PileReader.h"
+#include "save/PlayerRun_Manager.h"
+#include "save/QData_SaveInfos.h"
+#include "save/QMgr_SaveManager.h"
+#include "storyboard/QStoryboarding_RoleRealisateur.h"
 
-void GameManager::SavePartie(int, bool, int, bool) {
+namespace GameManager {
+
+void SavePartie(int, bool, int, bool) {
   DiveZiz::RunOnTheMainThreadAsync([] {
     if (data) data->sessionDateLastEnd = theClock().unixSeconds();
+    QData_SaveZorariVoroz::SaveInCache();
+    QMgr_SaveManager::SaveGame();
   });
 }
+
+Ptr<PlayerRunSave_Data> dataProfilPlayer() {
+  return PlayerRun_Manager::instance ? PlayerRun_Manager::instance->dataPlayerRun : nullptr;
+}
+
+namespace {
+
+// The newest save that the game's data can bring to life. The save itself becomes the state's root.
+Task<Ptr<QData_GameManager>> restored() {
+  PileReader<QData_SaveEvo> files;
+  if (files.empty()) DiveZiz::Log("NO FILE IN LOCATION 1");
+  std::exception_ptr problem;
+  while (auto save = files.next()) {
+    try {
+      auto restoring = save->RestoreFields(nullptr);
+      auto state = co_await restoring;
+      state->GameSavedEvo = save;
+      files.keep(*save);
+      co_return state;
+    } catch (const std::exception& error) {
+      logWarning(filled("[Save System] - {0} can't be restored: {1}", files.name(), error.what()));
+      problem = std::current_exception();
+    }
+  }
+  // They are whole: what is wrong is elsewhere, and they must be there when it is mended.
+  if (problem) std::rethrow_exception(problem);
+  co_return nullptr;
+}
+
+void readProfile() {
+  PileReader<PlayerRunSave_Data> files;
+  auto profile = files.next();
+  if (profile) {
+    DiveZiz::Log("FICHIER DE PROFIL CHARGE = {0}", files.name());
+    if (PlayerRun_Manager::instance) PlayerRun_Manager::instance->dataPlayerRun = profile;
+    files.keep(*profile);
+  } else if (!files.empty()) {
+    DiveZiz::LogError("Tous les fichiers de ProfilsSaves sont corrompus");
+  }
+  DiveZiz::Log("chargment, nombre d'duviva {0}", profile ? profile->duviva : 0);
+}
+
+void readMeta() {
+  PileReader<QData_SaveInfos> files;
+  if (auto meta = files.next())
+    files.keep(*meta);
+  else if (files.empty())
+    DiveZiz::Log("NO FILE IN LOCATION 2");
+  else
+    DiveZiz::LogError("Tous les fichiers de GameRunSave sont corrompus");
+}
+
+}  // namespace
+
+Task<Ptr<QData_GameManager>> ChargePartieLocaleTambour() {
+  // What is still being written belongs to the saves.
+  auto written = inBackground([] {});
+  co_await written;
+  auto restoring = restored();
+  auto state = co_await restoring;
+  readProfile();
+  readMeta();
+  co_return state;
+}
+
+Task<std::pair<bool, bool>> ChargerPartie(int) {
+  auto reading = ChargePartieLocaleTambour();
+  auto state = co_await reading;
+  bool migrated = false, older = !state;
+  if (older) std::tie(state, migrated) = co_await QMgr_SaveManager::LoadGame();
+  QMgr_SaveManager::savesWereRead = true;
+  if (state) {
+    data = state;
+    // An older save goes only once the new files hold it.
+    if (!older || co_await QMgr_SaveManager::SaveGame()) QMgr_SaveManager::EraseAllOldData();
+  }
+  QStoryboarding_RoleRealisateur::LoadTutoPlayed();
+  co_return std::pair(state != nullptr, migrated);
+}
+
+}  // namespace GameManager

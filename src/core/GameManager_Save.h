@@ -1,9 +1,25 @@
 // Saving and loading, as the rest of the game asks for it.
 #pragma once
 
+#include "engine/task/Task.h"
+#include "engine/type/Ptr.h"
+
+struct PlayerRunSave_Data;
+struct QData_GameManager;
+
 namespace GameManager {
 
-// Asks for a save, which follows in one of the next frames. Only `prioritySave` counts: it waits for no other save.
+// Asks for a save, which follows in one of the next frames. None of the arguments counts.
 void SavePartie(int numslotsave = 0, bool backup_save = false, int _attemptIdx = 0, bool prioritySave = false);
+
+// Makes the player's save the live state: whether there was one, and whether it came from the very first format.
+// Fails when there are saves but the game's data can't bring them to life; nothing is written in that run then.
+Task<std::pair<bool, bool>> ChargerPartie(int numslotsave = 0);
+
+// What the files of this device hold: none when there is no save.
+Task<Ptr<QData_GameManager>> ChargePartieLocaleTambour();
+
+// The player's profile; none while nobody keeps it.
+Ptr<PlayerRunSave_Data> dataProfilPlayer();
 
 }  // namespace GameManager

@@ -29,11 +29,6 @@ void removeAll(const std::string& folder, const std::vector<std::string>& names)
   for (auto& name : names) Files::remove(folder + "/" + name);
 }
 
-// A prefix may come from a file. It must not lead out of the folder.
-bool isPlain(const std::string& prefix) {
-  return !prefix.empty() && prefix.find_first_of("/\\") == prefix.npos && prefix.find("..") == prefix.npos;
-}
-
 }  // namespace
 
 void QWorldLiveOps_Base_Data::configure(const std::string& prefix, int most, int kept, int highestTag) {
@@ -44,8 +39,15 @@ void QWorldLiveOps_Base_Data::configure(const std::string& prefix, int most, int
   configured = true;
 }
 
+const std::string& QWorldLiveOps_Base_Data::prefix() {
+  auto& name = saveFilePrefix;
+  bool plain = name.find_first_of("/\\") == name.npos && name.find("..") == name.npos && !name.empty();
+  if (!configured || !plain) ConfigSaveTambour();
+  return name;
+}
+
 Task<bool> QWorldLiveOps_Base_Data::SauvegardeLocaleTambour(std::function<void()> afterwards) {
-  if (!configured || !isPlain(saveFilePrefix)) ConfigSaveTambour();
+  std::string folder = QMgr_SaveManager::DataSaveDirectory(), prefix = this->prefix();
   bool restart = saveFileTag < 0 || saveFileTag >= saveFileTagMax;
   saveFileTag = restart ? 0 : saveFileTag + 1;
   saveFileFullName = CreateSafeFileName();
@@ -56,7 +58,7 @@ Task<bool> QWorldLiveOps_Base_Data::SauvegardeLocaleTambour(std::function<void()
   dateLastMAJLocale = theClock().utc();
   canBeLoaded = true;
 
-  std::string folder = QMgr_SaveManager::DataSaveDirectory(), prefix = saveFilePrefix, name = saveFileFullName;
+  std::string name = saveFileFullName;
   // What is on the disk counts, not what should be: files that could not be written push out no others.
   if (!afterwards) afterwards = [=] {
     auto files = filesOf(folder, prefix);
@@ -78,21 +80,21 @@ std::string QWorldLiveOps_Base_Data::CreateSafeFileName() const {
   return saveFilePrefix + std::string(widest.size() - std::min(widest.size(), tag.size()), '0') + tag;
 }
 
-std::vector<std::string> QWorldLiveOps_Base_Data::GetAllNamesFichiersSaves() const {
-  auto names = filesOf(QMgr_SaveManager::DataSaveDirectory(), saveFilePrefix);
+std::vector<std::string> QWorldLiveOps_Base_Data::GetAllNamesFichiersSaves() {
+  auto names = filesOf(QMgr_SaveManager::DataSaveDirectory(), prefix());
   std::reverse(names.begin(), names.end());
   return names;
 }
 
-Task<> QWorldLiveOps_Base_Data::EraseAllSaveFilesTambour() const {
-  return inBackground([folder = QMgr_SaveManager::DataSaveDirectory(), prefix = saveFilePrefix, last = previousFile()] {
+Task<> QWorldLiveOps_Base_Data::EraseAllSaveFilesTambour() {
+  return inBackground([folder = QMgr_SaveManager::DataSaveDirectory(), prefix = prefix(), last = previousFile()] {
     Files::remove(last);
     removeAll(folder, filesOf(folder, prefix));
   });
 }
 
-std::string QWorldLiveOps_Base_Data::previousFile() const {
-  return QMgr_SaveManager::DataSaveDirectory() + "/previous/" + saveFilePrefix;
+std::string QWorldLiveOps_Base_Data::previousFile() {
+  return QMgr_SaveManager::DataSaveDirectory() + "/previous/" + prefix();
 }
 
 std::string QWorldLiveOps_Base_Data::DebugString() const {

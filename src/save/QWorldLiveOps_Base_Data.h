@@ -28,15 +28,19 @@ struct QWorldLiveOps_Base_Data {
 
   std::string CreateSafeFileName() const;
   // The names of the pile's files, newest first.
-  std::vector<std::string> GetAllNamesFichiersSaves() const;
+  std::vector<std::string> GetAllNamesFichiersSaves();
   // Deletes the whole pile, after what is still being written.
-  Task<> EraseAllSaveFilesTambour() const;
+  Task<> EraseAllSaveFilesTambour();
 
   std::string DebugString() const;
 
   // Where the last session's file waits while the pile holds but one: a way back should that one be damaged.
-  std::string previousFile() const;
+  std::string previousFile();
 
  protected:
   void configure(const std::string& prefix, int most, int kept, int highestTag = 999999);
+
+ private:
+  // The pile's prefix, once it is known. One that came from a file must not lead out of the folder.
+  const std::string& prefix();
 };

@@ -20,6 +20,8 @@ struct Gain {
   int value = 0;  // an amount, or the id of a hero, glyph or skill
 };
 
+struct PackPaiementV2;
+
 struct PackPaiement {
   DESCRIBED(PackPaiement)
   virtual ~PackPaiement() = default;
@@ -36,6 +38,9 @@ struct PackPaiement {
   Ptr<QCore_Condition> condition = make<QCore_Condition>();
   int maxAchat = 0;  // 0: as often as one likes
   int priority = 0;
+
+  // The pack as the studio sells it today. Its market joins the player's markets when it is not there yet.
+  Ptr<PackPaiementV2> Enhance();
 };
 
 // Of the studio's present gateway. It may also be a product elsewhere, with a gallery and a link.
@@ -58,6 +63,9 @@ struct PackPaiementV2 : PackPaiement {
   List<Ptr<CrossMediaImage>> gallery = nullptr;
   bool promo = false;
   std::string background_promo;
+
+  // One copy for each price; the pack itself when it has none.
+  List<Ptr<PackPaiementV2>> ToMonoPricePacks() const;
 };
 
 // How far the player is in the shop.

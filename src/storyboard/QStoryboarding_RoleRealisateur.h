@@ -11,5 +11,7 @@ class QStoryboarding_RoleRealisateur final : public Component {
   static int NombrePlayed(const std::string&) { return 0; }
   static int XCombatDepuis(const std::string&) { return 0; }
   static float TimeSinceLastPlayed(const std::string&) { return 0; }
+  // Remembers what the loaded save says.
+  static void LoadTutoPlayed() {}
   static bool LireInterrupteurLocal(int) { return false; }
 };

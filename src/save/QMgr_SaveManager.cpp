@@ -1,0 +1,77 @@
+#include "save/QMgr_SaveManager.h"
+
+#include "account/QworldServer_Manager.h"
+#include "core/GameManager.h"
+#include "core/GameManager_Save.h"
+#include "core/QData_GameManager.h"
+#include "engine/Clock.h"
+#include "engine/file/Files.h"
+#include "engine/file/Folders.h"
+#include "engine/object/World.h"
+#include "save/PlayerRun_Manager.h"
+#include "save/QData_SaveInfos.h"
+
+FIELDS(QMgr_SaveManager)
+
+void QMgr_SaveManager::Initialisation() { theWorld().lasting().addChild("~SaveManager").add<QMgr_SaveManager>(); }
+
+void QMgr_SaveManager::onCreated() {
+  if (_instance) return object().destroy();
+  _instance = this;
+}
+
+void QMgr_SaveManager::onStart() { theWorld().sceneChanged.add(weak(this, &QMgr_SaveManager::sceneLoaded)); }
+
+// Other scenes may lie between the fight and the map.
+void QMgr_SaveManager::sceneLoaded(std::string, std::string) {
+  using QData_Enum::SceneLoad;
+  auto scene = GameManager::CurrentScene();
+  if (scene != SceneLoad::Continent && scene != SceneLoad::PuzzleCombat) return;
+  if (scene == SceneLoad::Continent && actualscene == SceneLoad::PuzzleCombat) GameManager::SavePartie();
+  actualscene = scene;
+}
+
+std::string QMgr_SaveManager::DataSaveDirectory() { return Folders::data() + "/GameDatas"; }
+
+Task<bool> QMgr_SaveManager::SaveGame() {
+  auto refuse = [](const char* why) {
+    logWarning(filled("[Save System] - Unable to save game at {0} : {1}", theClock().local().iso(), why));
+    return false;
+  };
+  if (!_instance) co_return refuse("The Save Manager instance is null");
+  if (!savesWereRead) co_return refuse("The player's saves were not read yet");
+  auto hasSave = [] { return GameManager::data && GameManager::data->GameSavedEvo; };
+  if (!hasSave()) co_return refuse("The Data to save are null");
+
+  // Only for lists of saves: without it the save is as good.
+  std::optional<QData_SaveInfos::Step> stage;
+  try {
+    stage = co_await QData_SaveInfos::FindStage(GameManager::data->storyVar, false);
+  } catch (...) {
+    logCaught("looking for the stage to save");
+  }
+  if (!hasSave()) co_return refuse("The Data to save are null");
+
+  // All in one go, so that the files show one moment of the game.
+  try {
+    auto save = GameManager::data->GameSavedEvo;
+    save->FillFields(*GameManager::data);
+    save->gameEvo->lastSave = theClock().local().packed();
+    if (stage) stage->noteIn(*save->gameEvo);
+
+    auto& client = QworldServer_Manager::instance;
+    auto meta = QData_SaveInfos::GetSaveInfosSimple(save, client ? client->qwDeviceSession : nullptr);
+    meta->ConfigSaveTambour();
+    meta->saveFileTag = save->saveFileTag;
+    for (auto& name : meta->GetAllNamesFichiersSaves()) meta->saveFilePileNameSaves.insert(0, name);
+    meta->SauvegardeLocaleTambour();
+    auto written = save->SauvegardeLocaleTambour();
+    PlayerRun_Manager::SauvegardeLocaleTambour();
+    co_return co_await written;
+  } catch (const std::exception& error) {
+    logError(filled("[Save System] - Error occured while saving at {0} :\n {1}", theClock().local().iso(), error.what()));
+  }
+  co_return false;
+}
+
+void QMgr_SaveManager::DeleteFileFromDisk(const std::string& name) { Files::remove(DataSaveDirectory() + "/" + name); }

@@ -1,0 +1,51 @@
+// Writes the player's save, and finds what older versions of the game have left. Outlives scenes. The game asks for a
+// save through GameManager::SavePartie; this one also saves by itself when the player comes back from a fight.
+#pragma once
+
+#include "core/DiveZiz_Json.h"
+#include "core/QData_Enum_Game.h"
+#include "engine/object/Component.h"
+#include "engine/task/Task.h"
+
+struct QData_GameManager;
+
+class QMgr_SaveManager final : public Component {
+ public:
+  DESCRIBED(QMgr_SaveManager, Component)
+
+  inline static Ref<QMgr_SaveManager> _instance;
+  // This run has looked for the player's saves. Before, nothing is written: it could push out what was not yet read.
+  inline static bool savesWereRead;
+
+  static void Initialisation();
+  static std::string DataSaveDirectory();
+
+  // Saves the live state as it is now. The answer tells whether it is on the disk.
+  static Task<bool> SaveGame();
+
+  // --- Older formats ---
+
+  // A game made of an older save, if there is one, and whether it came from the very first format.
+  using Found = std::pair<Ptr<QData_GameManager>, bool>;
+  // One reader for each format. The save that is furthest wins.
+  static std::vector<std::function<Task<Found>()>> olderFormats;
+  static Task<Found> LoadGame();
+  static void EraseAllOldData();
+
+  // --- Single records in files of the save folder ---
+
+  // Whole or not at all; false also when there is no record.
+  template <class T>
+  static bool WriteDataToDisk(const Ptr<T>& data, const std::string& name, bool encrypt) {
+    return data && DiveZiz::json::write(DataSaveDirectory() + "/" + name, toJson(*data, Form::General), encrypt);
+  }
+  static void DeleteFileFromDisk(const std::string& name);
+
+  void onCreated() override;
+  void onStart() override;
+
+ private:
+  void sceneLoaded(std::string before, std::string now);
+
+  QData_Enum::SceneLoad actualscene = QData_Enum::SceneLoad::Logo;  // the last one of map and fight
+};

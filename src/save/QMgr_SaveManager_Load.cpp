@@ -1,0 +1,22 @@
+// What older versions of the game have left on the device.
+#include "core/QData_GameManager.h"
+#include "engine/file/Files.h"
+#include "save/QMgr_SaveManager.h"
+
+// None is read yet. Each format joins here.
+std::vector<std::function<Task<QMgr_SaveManager::Found>()>> QMgr_SaveManager::olderFormats;
+
+Task<QMgr_SaveManager::Found> QMgr_SaveManager::LoadGame() {
+  Found best;
+  for (auto& format : olderFormats) {
+    Found found = co_await format();
+    if (found.first && (!best.first || found.first->CompareTo(best.first) > 0)) best = found;
+  }
+  co_return best;
+}
+
+void QMgr_SaveManager::EraseAllOldData() {
+  for (auto& name : Files::list(DataSaveDirectory()))
+    for (auto old : {"SelvaneZVXSaves_A", "SelvaneZVXSaves_B", "SelvaneZVXSaves_Meta_"})
+      if (name.find(old) != name.npos) Files::remove(DataSaveDirectory() + "/" + name);
+}
