@@ -89,7 +89,7 @@ void putTemplate(const Wish& wish) {
   }
   Object& made = Template(wish.name).copy(*parent);
   made.active(true);
-  if (!ofWorld && wish.size == Vec2() && Screen::size() != Vec2{720, 1280}) made.anchors({}), made.at({});
+  if (!ofWorld && wish.size == Vec2() && Screen::size() != Vec2{720, 1280}) made.anchors({}), made.pivot({0.5f, 0.5f}), made.at({});
 }
 
 void wait(float seconds) {

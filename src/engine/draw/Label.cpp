@@ -18,8 +18,9 @@ Vec2 Label::wantedSize(float width) const {
 }
 
 void Label::draw(Painter& painter, Color tint) {
-  TextBrush brush{color, std::nullopt, outline, outlineColor, shadow, shadowBlur, shadowColor};
-  if (gradient) brush.lowerColor = lowerColor;
+  auto [face, edge] = tone.value_or(Tone{color, outlineColor});
+  TextBrush brush{face, std::nullopt, outline, edge, shadow, shadowBlur, shadowColor};
+  if (gradient && !tone) brush.lowerColor = lowerColor;
   Vec2 corner = object().box().min;
   painter.text(layout(), object().matrix() * Matrix{1, 0, 0, 1, corner.x, corner.y}, brush, tint);
 }

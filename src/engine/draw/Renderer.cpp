@@ -158,7 +158,7 @@ void Renderer::lookAt(Vec2 pixel, const std::function<bool(Drawable&, Camera*, V
 bool Renderer::isClipped(const Entry& entry, Vec2 place) const {
   for (int group = entry.clip; group >= 0; group = clipAround(group)) {
     const Object& object = groups[static_cast<std::size_t>(group)].what->object();
-    if (!object.box().contains(object.matrix().inverse().point(place))) return true;
+    if (object.matrix().flat() || !object.box().contains(object.matrix().inverse().point(place))) return true;
   }
   return false;
 }

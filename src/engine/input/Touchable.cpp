@@ -24,6 +24,7 @@ Reach reachOf(const Object& object) {
 }  // namespace
 
 std::optional<float> Touchable::distance(Vec2 place) const {
+  if (object().matrix().flat()) return std::nullopt;
   if (hole && hole->activeInTree() && hole->box().contains(hole->matrix().inverse().point(place))) return std::nullopt;
   Box box = object().box();
   Vec2 point = object().matrix().inverse().point(place);

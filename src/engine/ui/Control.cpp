@@ -22,7 +22,7 @@ void Control::onDisabled() {
 void Control::onBeforeDrawing() {
   bool down = interactable && pressed();
   showPicture();
-  if (std::exchange(looksDisabled, !interactable) == interactable) dimTexts();
+  if (std::exchange(looksDisabled, !interactable) == interactable) toneTexts();
   if (springs) moveFace(down);
   tellAnimator();
 }
@@ -38,17 +38,10 @@ void Control::showPicture() {
   if (auto* shows = image ? image.get() : object().get<Image>()) shows->overridePicture = wanted ? *wanted : Picture();
 }
 
-void Control::dimTexts() {
-  if (!interactable && face)
-    face->eachInChildren<Label>([&](Label& label) {
-      dimmed.push_back({&label, label.color, label.outlineColor});
-      label.color = disabledColor;
-      label.outlineColor = disabledOutline;
-    });
-  if (!interactable) return;
-  for (auto& text : dimmed)
-    if (text.label) text.label->color = text.color, text.label->outlineColor = text.outline;
-  dimmed.clear();
+void Control::toneTexts() {
+  std::optional<Label::Tone> tone;
+  if (!interactable) tone = {disabledColor, disabledOutline};
+  if (face) face->eachInChildren<Label>([&](Label& label) { label.tone = tone; });
 }
 
 void Control::moveFace(bool down) {

@@ -31,16 +31,11 @@ class Control : public Touchable {
 
  private:
   void showPicture();
-  void dimTexts();
+  void toneTexts();
   void moveFace(bool down);
   void tellAnimator();
 
   bool looksDown = false, looksDisabled = false, wasSelected = false;
-  struct Text {
-    Ref<Label> label;
-    Color color, outline;
-  };
-  std::vector<Text> dimmed;  // With their own colours.
   const Picture* shown = nullptr;
   double since = -1;  // When its last movement began, in real time; below 0 it is at rest.
 };

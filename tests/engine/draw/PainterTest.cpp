@@ -4,6 +4,7 @@
 #include "engine/draw/Pixels.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/TextureArea.h"
+#include "engine/file/Assets.h"
 
 #include <SDL.h>
 
@@ -124,4 +125,18 @@ TEST_F(PainterTest, KeepsPicturesApart) {
     for (int corner : {0, 19})
       EXPECT_EQ(seen(static_cast<int>(i % 5) * 20 + corner, static_cast<int>(i / 5) * 20 + corner),
                 textOf(all[i].second));
+}
+
+// A phone whose download broke off still has to start.
+TEST_F(PainterTest, MissingPicturesShowNothing) {
+  std::string built = assetFolder();
+  setAssetFolder("/none");
+  Picture lost("ui/lost");
+  EXPECT_EQ(lost.size(), Vec2());
+  EXPECT_TRUE(lost) << "its name is kept";
+  draw(lost, 0, 0);
+  painter.end();
+  EXPECT_EQ(seen(10, 10), "#FFFFFF");
+  EXPECT_FALSE(Picture::fromFile("<html>not found</html>"));
+  setAssetFolder(built);
 }

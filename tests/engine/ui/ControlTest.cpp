@@ -71,7 +71,6 @@ TEST_F(Controls, ButtonLooksItsState) {
   auto& label = button.object().addChild().add<Label>();
   button.face = &label.object();
   button.pressedPicture = Picture("down"), button.disabledPicture = Picture("off");
-  Color color = label.color;
   press({100, 100}), pass(0.1);
   EXPECT_EQ(image.overridePicture.name(), "down");
   EXPECT_EQ(label.object().worldPosition().y, 100 - 7 * 0.97f);
@@ -81,10 +80,10 @@ TEST_F(Controls, ButtonLooksItsState) {
   button.interactable = false;
   frames(1);
   EXPECT_EQ(image.overridePicture.name(), "off");
-  EXPECT_EQ(label.color, button.disabledColor);
+  EXPECT_EQ(label.tone->color, button.disabledColor);
   button.interactable = true;
   frames(1);
-  EXPECT_EQ(label.color, color);
+  EXPECT_FALSE(label.tone);
 }
 
 TEST_F(Controls, SliderAndToggleTellOfChangesOnly) {

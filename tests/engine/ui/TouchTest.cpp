@@ -83,12 +83,17 @@ TEST_F(Touched, WhatLiesInFrontStopsTouches) {
   tap({300, 300});
   EXPECT_EQ(clicks, 2) << "stopped by a group that doesn't react";
 
+  cover.scale({0, 0});
+  tap({300, 300});
+  EXPECT_EQ(clicks, 3) << "what has shrunk to nothing stops nothing";
+  cover.scale({1, 1});
+
   auto& front = theWorld().scene().addChild().add<Canvas>();
   front.order = 1;
   counting({300, 300}, {100, 100}, &front.object());
   front.object().order(0);
   tap({300, 300});
-  EXPECT_EQ(clicks, 3) << "a canvas of a higher order is in front, wherever it stands in the tree";
+  EXPECT_EQ(clicks, 4) << "a canvas of a higher order is in front, wherever it stands in the tree";
 }
 
 TEST_F(Touched, SmallKeysReachFurther) {
