@@ -5,6 +5,7 @@
 #include "core/GameManager_Save.h"
 #include "core/QData_GameManager.h"
 #include "engine/Clock.h"
+#include "engine/Text.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "engine/object/World.h"

@@ -233,7 +233,7 @@ bool QCore_UIManager::CloseWindow(const ScreenType& type, const Args& parameters
     self.SetHudVisibility(true, {});
     show(self._windowsHolder_ParentBG, false);
   } else if (auto& top = self._windowsStack.back(); top.screen && !top.screen->object().active()) {
-    show(top.screen, true);
+    bringForward(*top.screen);
     self.SetHudVisibility(false, top.hudExceptions);
   }
   return true;
@@ -298,7 +298,7 @@ void QCore_UIManager::HandleHudsOnUIClose() {
   }
   auto& top = _windowsStack.back();
   if (!top.screen) return;
-  show(top.screen, true);
+  bringForward(*top.screen);
   SetHudVisibility(false, top.hudExceptions);
 }
 

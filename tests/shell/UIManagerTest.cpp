@@ -133,11 +133,12 @@ TEST_F(Windows, StacksMasksAndPanels) {
       {"a second opening refreshes", [] { EXPECT_TRUE(UI::OpenWindow<TestA>() && UI::OpenWindow<TestA>()); },
        "A hidden hidden", {}},
       {"or makes another", [] { UI::OpenWindow<TestMany>(), UI::OpenWindow<TestMany>(); }, "(Many) Many hidden hidden", {}},
-      {"a refreshed one changes place with the top", [&] { abc(), UI::OpenWindow<TestA>(), UI::NavigationBack(); },
-       "B (Many) hidden hidden", {}},
-      {"a refused refresh", [&] { abc(), rules.refreshes = false, EXPECT_FALSE(UI::OpenWindow<TestA>()); },
+      {"a refreshed one changes place with the top", [&] { abc(), UI::OpenWindow<TestA>(); }, "(B) Many A hidden hidden", {}},
+      {"and what is on top after it is in front too", [&] { abc(), UI::OpenWindow<TestA>(), UI::NavigationBack(); },
+       "Many B hidden hidden", {}},
+      {"a refused refresh", [&] { abc(), rules.refreshes = false; EXPECT_FALSE(UI::OpenWindow<TestA>()); },
        "(A) (B) Many hidden hidden", {"Could'nt Refresh Windows TestA"}},
-      {"a refused opening", [] { UI::OpenWindow<TestA>(), rules.opens = false, EXPECT_FALSE(UI::OpenWindow<TestB>()); },
+      {"a refused opening", [] { UI::OpenWindow<TestA>(), rules.opens = false; EXPECT_FALSE(UI::OpenWindow<TestB>()); },
        "A hidden hidden", {"Could'nt Open Windows TestB"}},
       {"an opening that fails", [] { EXPECT_FALSE(UI::OpenWindow<TestA>({"fails"})); }, "Logo Logo",
        {"no such hero", "Could'nt Open Windows TestA"}},
@@ -151,9 +152,9 @@ TEST_F(Windows, StacksMasksAndPanels) {
        "A hidden hidden", {"Invalid parameters (count: 2) to CloseThis window of type TestA"}},
       {"unless forced", [] { UI::OpenWindow<TestA>(), rules.closes = false, UI::NavigationBack({}, true); }, "Logo Logo", {}},
       {"nothing to go back to", [] { UI::NavigationBack(); }, "? ?", {"No more window in the stack"}},
-      {"closing by kind doesn't ask", [&] { abc(), rules.closes = false, EXPECT_TRUE(UI::CloseWindow<TestMany>()); },
+      {"closing by kind doesn't ask", [&] { abc(), rules.closes = false; EXPECT_TRUE(UI::CloseWindow<TestMany>()); },
        "(A) B hidden hidden", {}},
-      {"nor does it need the top", [&] { abc(), EXPECT_TRUE(UI::CloseWindow<TestA>()), EXPECT_FALSE(UI::CloseWindow<TestA>()); },
+      {"nor does it need the top", [&] { abc(); EXPECT_TRUE(UI::CloseWindow<TestA>()); EXPECT_FALSE(UI::CloseWindow<TestA>()); },
        "(B) Many hidden hidden", {}},
       {"no way back under a modal", [] { UI::OpenWindow<TestA>(), UI::OpenModal<TestModal>(), UI::NavigationBack({}, true); },
        "A Modal hidden hidden", {}},
@@ -166,7 +167,7 @@ TEST_F(Windows, StacksMasksAndPanels) {
       {"a modal that wants to stay", [] {
          UI::OpenModal<TestModal>(), rules.closes = false, UI::CloseModal(UI::GetOpenedModalOfType<TestModal>());
        }, "Modal Logo Logo", {}},
-      {"a refused modal", [] { rules.opens = false, EXPECT_FALSE(UI::OpenModal<TestModal>()); }, "? ?",
+      {"a refused modal", [] { rules.opens = false; EXPECT_FALSE(UI::OpenModal<TestModal>()); }, "? ?",
        {"Could'nt Open Modal TestModal"}},
       {"a window that goes by itself", [&] { abc(), UI::GetOpenedWindowOfType<TestMany>()->object().destroy(); },
        "(A) B hidden hidden", {}},
@@ -243,7 +244,7 @@ TEST_F(Windows, AutoShowSequence) {
          queue(Section::Opportunities, "TestReward"), queue(Section::PlayerFidelity, "TestA");
          queue(Section::PlayerFidelity, "TestB");
          UI::RunAutoShowSequence(ct), pass(0.3);
-         close(), EXPECT_EQ(seen(), "A hidden hidden"), close();
+         close(); EXPECT_EQ(seen(), "A hidden hidden"); close();
        }, "Reward hidden hidden"},
       {"others have to wait, unless forced", [&](Cancel ct) {
          queue(Section::Opportunities, "TestReward"), UI::RunAutoShowSequence(ct), pass(0.3);
@@ -252,12 +253,12 @@ TEST_F(Windows, AutoShowSequence) {
        }, "(Reward) B hidden hidden"},
       {"a skipped section keeps its own", [&](Cancel ct) {
          queue(Section::Opportunities, "TestA"), UI::RunAutoShowSequence(ct, {Section::Opportunities}), pass(0.3);
-         EXPECT_EQ(seen(), "Logo Logo"), UI::RunAutoShowSequence(ct);
+         EXPECT_EQ(seen(), "? ?"); UI::RunAutoShowSequence(ct);
        }, "A hidden hidden"},
       {"twice the same window", [&](Cancel ct) {
          queue(Section::Opportunities, "TestA"), queue(Section::Opportunities, "TestA");
          queue(Section::GameReviewAndAccount, "TestB"), UI::RunAutoShowSequence(ct), pass(0.3);
-         EXPECT_EQ(refreshed, 1), close();
+         EXPECT_EQ(refreshed, 1); close();
        }, "B hidden hidden"},
       {"cancelled, it lets the rest wait", [&](Cancel ct) {
          queue(Section::PlayerFidelity, "TestA"), queue(Section::GameReviewAndAccount, "TestB");
