@@ -82,7 +82,7 @@ const Measures* measuresOf(const std::string& name) {
     auto list = nlohmann::ordered_json::parse(Files::read(folder + "/art/pictures.json").value_or(""), nullptr, false);
     if (!list.is_object()) {
       logWarning("no list of pictures in " + folder);
-      list = nlohmann::json::object();
+      list = nlohmann::ordered_json::object();
     }
     for (auto& [name, entry] : list.items()) {
       auto numbers = [&](const char* key) { return entry.value(key, std::vector<float>(4)); };
