@@ -1,10 +1,35 @@
+#include "Boot.h"
+#include "core/GameManager.h"
+#include "core/QTrad_Manager.h"
 #include "engine/Loop.h"
 #include "engine/Preview.h"
 #include "engine/object/World.h"
+#include "shell/QCore_UIManager.h"
+
+namespace {
+
+// Windows are drawn as the game opens them.
+bool showWindow(const std::string& name, const Args& with) {
+  if (name.starts_with("windows/")) return QCore_UIManager::OpenWindow(name.substr(8).c_str(), with);
+  return name.starts_with("modals/") && QCore_UIManager::OpenModal(name.substr(7).c_str(), with);
+}
+
+int render(std::vector<std::string> words) {
+  auto language = QData_Enum::Langue::Francais;
+  if (auto option = std::find(words.begin(), words.end(), "--language"); words.end() - option > 1) {
+    if (option[1] == "en") language = QData_Enum::Langue::Anglais;
+    words.erase(option, option + 2);
+  }
+  QTrad_Manager::Init(+language);
+  return preview(words, showWindow);
+}
+
+}  // namespace
 
 int main(int count, char** words) {
   std::vector<std::string> all(words + 1, words + count);
-  if (!all.empty() && all[0] == "--render") return preview({all.begin() + 1, all.end()});
-  theWorld().load(all.empty() ? "Scene_Logo" : all[0]);
+  boot();
+  if (!all.empty() && all[0] == "--render") return render({all.begin() + 1, all.end()});
+  theWorld().load(all.empty() ? GameManager::nameSceneLogo : all[0]);
   runLoop();
 }
