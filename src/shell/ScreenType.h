@@ -5,6 +5,7 @@
 #pragma once
 
 #include "engine/object/Component.h"
+#include "engine/type/Value.h"
 
 class ScreenType {
  public:
@@ -24,6 +25,8 @@ class ScreenType {
   bool includes(const ScreenType& other) const { return kind && other.kind && other.kind->isA(*kind); }
   // The component of this kind right on the object, if it has one.
   Component* on(const Object& object) const;
+  // Has one that stands in the world do something, one of its ACTIONS; nothing where there is none.
+  void call(const std::string& action, const Args& with = {}) const;
 
  private:
   std::string title;
