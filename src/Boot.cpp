@@ -10,6 +10,7 @@
 #include "shell/GlobalExecutionManager.h"
 #include "shell/QCore_TimeManager.h"
 #include "shell/QCore_UIManager.h"
+#include "shell/QNotificationPopUp_Manager.h"
 #include "shell/QWebManager.h"
 #include "worldmap/QIdle_Manager.h"
 
@@ -26,4 +27,5 @@ void boot() {
   QWebManager::AutoCreation();
   theWorld().lasting().addChild("GlobalExecutionManager").add<GlobalExecutionManager>();
   QCore_UIManager::AutoCreation();
+  QNotificationPopUp_Manager::AutoCreation();
 }

@@ -5,11 +5,14 @@
 #include "engine/Preview.h"
 #include "engine/object/World.h"
 #include "shell/QCore_UIManager.h"
+#include "shell/QNotificationPopUp_Manager.h"
 
 namespace {
 
-// Windows are drawn as the game opens them.
+// Windows are drawn as the game opens them; "dialogs/" and a name of assets/data/dialogs.json is a pop-up.
 bool showWindow(const std::string& name, const Args& with) {
+  if (auto dialog = valueOf<QData_Enum::notificationName>(std::string_view(name).substr(name.find('/') + 1)))
+    return QNotificationPopUp_Manager::ShowNotif(*dialog), true;
   if (name.starts_with("windows/")) return QCore_UIManager::OpenWindow(name.substr(8).c_str(), with);
   return name.starts_with("modals/") && QCore_UIManager::OpenModal(name.substr(7).c_str(), with);
 }

@@ -4,14 +4,12 @@
 #include "core/GameManager.h"
 #include "engine/Clock.h"
 #include "engine/anim/Animator.h"
-#include "engine/anim/Tween.h"
 #include "engine/file/Assets.h"
 #include "engine/input/Input.h"
-#include "engine/object/SceneFile.h"
 #include "engine/object/World.h"
-#include "engine/sound/Mixer.h"
 #include "engine/ui/Parts.h"
 #include "platform/Device.h"
+#include "shell/FadeAway.h"
 #include "shell/ICoreBaseHUD.h"
 #include "shell/LoadingManager.h"
 
@@ -81,20 +79,6 @@ Component* makeScreen(const Family& family, const ScreenTypes& templates, const 
 // The dark ground lies on the holder's parent, and stops fingers there.
 void showMask(const Ref<Object>& holder, bool on) {
   if (auto* mask = holder && holder->parent() ? holder->parent()->get<Animator>() : nullptr) mask->set("Shown", on);
-}
-
-// A screen is gone at once. What the player saw of it takes a moment to fade.
-void destroyScreen(Object& screen) {
-  auto* animator = screen.get<Animator>();
-  if (theWorld().draw && screen.activeInTree() && animator && animator->hasState("Out")) {
-    Object& looks = copyLooks(screen, *screen.parent());
-    auto& leaving = looks.add<Animator>();
-    leaving.animation = animator->animation;
-    leaving.play("Out");
-    after(looks, 0.16f, [&looks] { looks.destroy(); }).realTime();
-    theMixer().playOnce("ui/close");
-  }
-  screen.destroy();
 }
 
 }  // namespace
@@ -264,7 +248,7 @@ void QCore_UIManager::CloseModal(const Ref<ICoreBaseUIModal>& closing, bool forc
     _instance->remove(_instance->_modalStack, modal);
     if (maskedHuds) _instance->HandleHudsOnUIClose();
   } else {
-    destroyScreen(modal->object());
+    fadeAway(modal->object());
   }
   if (_instance) show(_instance->_modalsHolder_ParentBG, !_instance->_modalStack.empty());
 }
@@ -286,7 +270,7 @@ void QCore_UIManager::CloseAll() {
 void QCore_UIManager::remove(Stack& stack, const Ref<Component>& screen) {
   Component* closed = screen.get();
   std::erase_if(stack, [&](auto& one) { return !one.screen || one.screen == closed; });
-  if (closed) destroyScreen(closed->object());
+  if (closed) fadeAway(closed->object());
 }
 
 // --- HUD panels ---
