@@ -11,6 +11,7 @@
 #include "shell/QCore_TimeManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotificationPopUp_Manager.h"
+#include "shell/QNotification_ProcessDeepLinkManager.h"
 #include "shell/QWebManager.h"
 #include "worldmap/QIdle_Manager.h"
 
@@ -28,4 +29,5 @@ void boot() {
   theWorld().lasting().addChild("GlobalExecutionManager").add<GlobalExecutionManager>();
   QCore_UIManager::AutoCreation();
   QNotificationPopUp_Manager::AutoCreation();
+  QNotification_ProcessDeepLinkManager::AutoCreation();
 }

@@ -65,9 +65,8 @@ void QNotificationPopUp_Manager::ShowNotif(const Ptr<QNotificationPopUp_Data>& m
   if (maNotif && instance) instance->show({maNotif, OkAction, cancelAction, withReportBtn, messageError});
 }
 
-void QNotificationPopUp_Manager::ShowCustomNotif(QData_Enum::TypeNotificationDialog typeNotif,
-                                                 const std::string& title, const std::string& message,
-                                                 QData_Enum::notifTipeButtons okbtnText,
+void QNotificationPopUp_Manager::ShowCustomNotif(QData_Enum::TypeNotificationDialog typeNotif, const std::string& title,
+                                                 const std::string& message, QData_Enum::notifTipeButtons okbtnText,
                                                  QData_Enum::notifTipeButtons cancelbtnText, Action OkAction,
                                                  Action cancelAction, bool withReportBtn, const Picture& avatar) {
   if (!instance) return LogError("Instance is null. Cannot show notification.");

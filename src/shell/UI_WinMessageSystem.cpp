@@ -28,6 +28,43 @@ std::string text(const char* key) { return Data_GameVocab::GetTexte(key); }
 
 }  // namespace
 
+UI_WinMessageSystem::Standard::operator Args() const {
+  return {title,
+          message,
+          typeInfos,
+          tipeMsg,
+          displayToggle,
+          anim,
+          boolAnimTrigger,
+          okAction,
+          cancelAction,
+          bool(reportAction),
+          reportAction,
+          false,
+          activateVostraIcone,
+          executeCancelInClose};
+}
+
+UI_WinMessageSystem::Special::operator Args() const {
+  return {title,
+          message,
+          0,
+          displayToggle,
+          nullptr,
+          "",
+          okAction,
+          okText,
+          cancelAction,
+          cancelTxt,
+          false,
+          false,
+          bool(reportAction),
+          reportAction,
+          false,
+          userData,
+          executeCancelInClose};
+}
+
 bool UI_WinMessageSystem::OpenModal(const Args& parameters) {
   constexpr int none = std::numeric_limits<int>::min();
   int kind = CastParameterAs<int>(parameters, 2, none);

@@ -1,12 +1,7 @@
-// The message box: a title, a text, Vedov's mood and up to four buttons. What it shows is said by the arguments of
-// QCore_UIManager::OpenModal, by their places:
+// The message box: a title, a text, Vedov's mood and up to four buttons.
 //
-//   standard: 0 title, 1 message, 2 TypeInformation, 3 TipeMsgSystem, 4 with "don't tell me again", 5 an object to hide
-//     meanwhile, 6 a flag of its animator to set at the end, 7 OK action, 8 cancel action, 9 with a report button,
-//     10 report action, 12 with a star, 13 the cancel action also runs when it is closed otherwise
-//   special, where 2 is the number 0: 0 title, 1 message, 3 as 4 above, 4 as 5, 5 as 6, 6 OK action, 7 its label,
-//     8 cancel action, 9 its label (none: no such button), 12 as 9, 13 as 10, 15 with a picture, 16 as 13
-//   other pop-ups: 0 TypePopUpPersonaliser, 1 the hero or the action that it is about
+//   QCore_UIManager::OpenModal<UI_WinMessageSystem>(
+//       UI_WinMessageSystem::Standard{.title = "...", .message = "...", .okAction = [] { ... }});
 #pragma once
 
 #include "core/QData_Enum_Screens.h"
@@ -20,6 +15,36 @@ struct Data_Heros;
 class UI_WinMessageSystem final : public QMonoSingleton<UI_WinMessageSystem>, public ICoreBaseUIModal {
  public:
   DESCRIBED(UI_WinMessageSystem, Component)
+
+  // What it is asked for, in place of arguments by number. The actions run before it closes.
+  struct Standard {
+    std::string title, message;
+    QData_Enum::TypeInformation typeInfos = QData_Enum::TypeInformation::messageSytem;
+    QData_Enum::TipeMsgSystem tipeMsg = QData_Enum::TipeMsgSystem::Infos;  // Only Hourra has a cancel button.
+    bool displayToggle = false;                                            // "Don't tell me again"
+    Ref<Object> anim;                                                      // Hidden meanwhile.
+    std::string boolAnimTrigger;  // A flag of its animator, to be set at the end.
+    Action okAction, cancelAction;
+    Action reportAction;  // With a button for it.
+    bool activateVostraIcone = false;
+    bool executeCancelInClose = false;  // The cancel action also runs when it is closed without a choice.
+
+    operator Args() const;
+  };
+  // With labels of its own.
+  struct Special {
+    std::string title, message;
+    bool displayToggle = false;
+    Action okAction;
+    std::string okText;
+    Action cancelAction;
+    std::string cancelTxt;  // None: no such button.
+    Action reportAction;
+    bool userData = false;  // With the picture about data.
+    bool executeCancelInClose = false;
+
+    operator Args() const;
+  };
 
   Ref<Label> textTitle, textMessage;
   Ref<Image> imgIcon, Illustration;
