@@ -8,4 +8,7 @@ inline bool CombosMax() { return false; }
 // Matches in a row.
 inline int ComboCount() { return 0; }
 
+// Windows over a fight stop the board.
+inline void PausePuzzle(bool) {}
+
 }  // namespace Puzzle_Manager
