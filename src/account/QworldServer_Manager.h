@@ -22,7 +22,10 @@ class QworldServer_Manager final : public Component {
   // Whether files on this device are enciphered. They are when there is no client to ask.
   static bool saveFilesCrypted() { return !instance || instance->config->saveFilesCrypted; }
 
-  // --- The windows of the account service ---
+  // --- The windows of the account service: the last one of each that opened, or that the scene holds ---
+
+  inline static Ref<Component> _winBravo, _winConnexion, _winCreationCompte, _winPassport, _winPresentationQW,
+      _winReport, _winForgetPassword;
 
   static void OpenWinPassport();
   static void OpenWinZorariVoroz(bool launchSynchro);

@@ -6,6 +6,8 @@
 #include "heroes/Data_Heros.h"
 #include "platform/Device.h"
 #include "platform/Links.h"
+#include "account/QworldServer_Manager.h"
+#include "shell/HudManagement_Comp.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotificationPopUp_Manager.h"
 #include "shell/QNotificationPopUp_UI.h"
@@ -229,4 +231,23 @@ TEST(DeepLinks, OneEventIsKnown) {
     EXPECT_EQ(links.deeplinkURL, url);
     links.ChargeEvent.clear();
   }
+}
+
+TEST(HudHolder, AnswersForItsScene) {
+  HudManagement_Comp::loadPanelIsActivate = false;
+  HudManagement_Comp::LoadPanelActivation(true, "Wait");
+  EXPECT_FALSE(HudManagement_Comp::loadPanelIsActivate) << "no scene with a holder";
+  QworldServer_Manager::_winReport = theWorld().scene().addChild("report").add<QworldServer_Manager>();
+  Template("shell/HudManagement_Comp").copy(theWorld().scene());
+  frames(1);
+  EXPECT_FALSE(QworldServer_Manager::_winReport) << "this scene has none";
+  auto& holder = *HudManagement_Comp::zoneComp;
+  HudManagement_Comp::LoadPanelActivation(true, "Wait");
+  HudManagement_Comp::LoadOnlineSaveActivation(true);
+  EXPECT_TRUE(HudManagement_Comp::loadPanelIsActivate && holder.loadPanel->active() && holder.loadOnlineObject->active());
+  EXPECT_EQ(holder.loadTxt->text, "Wait");
+  theWorld().scene().destroyChildren();
+  HudManagement_Comp::LoadOnlineSaveActivation(false);
+  HudManagement_Comp::LoadPanelActivation(false, "");
+  EXPECT_TRUE(HudManagement_Comp::loadPanelIsActivate) << "it went with its scene";
 }
