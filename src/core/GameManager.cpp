@@ -13,6 +13,12 @@ void PauseGame() {
   theClock().scale = isGamePause ? 0.001f : 1;
 }
 
+std::string Locale() {
+  static constexpr const char* Locales[] = {"fr", "en", "es", "de", "zh", "ja"};
+  std::size_t langue = data ? data->langue() : 1;
+  return Locales[langue < std::size(Locales) ? langue : 1];
+}
+
 std::string GetLangageCode(QData_Enum::Langue langue) {
   static constexpr const char* codes[] = {"fr", "en", "es", "de", "", "ja"};
   auto place = static_cast<std::size_t>(langue);

@@ -30,13 +30,16 @@ Task<> refreshPicker() {
 Task<bool> FetchCountries() {
   auto save = account();
   if (!save) co_return false;
-  std::string address = Zorarivoroz_AccountManager::serverRoot() + "/countries?device=" + urlEncoded(Zorarivoroz_AccountManager::userAccount->ghost) +
-                        "&locale=" + Locales[data->langue()] + "&last_sync=" + std::to_string(save->country_lastsync_time);
+  std::string address = Zorarivoroz_AccountManager::serverRoot() +
+                        "/countries?device=" + urlEncoded(Zorarivoroz_AccountManager::userAccount->ghost) +
+                        "&locale=" + Locale() +
+                        "&last_sync=" + std::to_string(save->country_lastsync_time);
   Log("[FetchCountries] fetching countries...");
   QWebManager::Header header{{"Content-Type", "application/json"}};
   auto answer = co_await QWebManager::WebGET(address, header);
   if (answer.code != 200 || answer.body.empty()) {
-    Log(answer.code == 200 ? "[FetchCountries] no content retrieved" : "[FetchCountries] request failed ({0})", answer.code);
+    Log(answer.code == 200 ? "[FetchCountries] no content retrieved" : "[FetchCountries] request failed ({0})",
+        answer.code);
     co_return false;
   }
   auto before = save->countries;
@@ -56,12 +59,15 @@ Task<bool> FetchCountries() {
 void SetCountry(const std::string& message, const Picture& illustration, std::function<void(bool)> then) {
   auto save = account();
   std::function<void(Ptr<QData_Country>)> chosen = [then](Ptr<QData_Country> country) {
-    if (country) UpdateCountry(country, then);
-    else then(CountrySelected());
+    if (country)
+      UpdateCountry(country, then);
+    else
+      then(CountrySelected());
   };
-  QCore_UIManager::OpenWindow<UI_WinSelectCountry>(
-      {chosen, message, illustration, save ? save->countries : nullptr, save ? save->country : nullptr});
-  if (GlobalExecutionManager::Instance) GlobalExecutionManager::Instance->ExecuteCoroutine("fetch_country", refreshPicker, 0);
+  QCore_UIManager::OpenWindow("UI_WinSelectCountry", {chosen, message, illustration, save ? save->countries : nullptr,
+                                                      save ? save->country : nullptr});
+  if (GlobalExecutionManager::Instance)
+    GlobalExecutionManager::Instance->ExecuteCoroutine("fetch_country", refreshPicker, 0);
 }
 
 void UpdateCountry(const Ptr<QData_Country>& country, const std::function<void(bool)>& then) {

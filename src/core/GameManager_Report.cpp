@@ -17,17 +17,21 @@ using Zorarivoroz_PaiementManager::PaymentData;
 
 namespace {
 
-bool isFrench() { return GameManager::data && GameManager::data->langue() == static_cast<int>(QData_Enum::Langue::Francais); }
+bool isFrench() {
+  return GameManager::data && GameManager::data->langue() == static_cast<int>(QData_Enum::Langue::Francais);
+}
 
 void writeMail(const std::string& subject, const std::string& body) {
-  openLink("mailto:" + Settings::text("links.support") + "?subject=" + urlEncoded(subject) + "&body=" + urlEncoded(body));
+  openLink("mailto:" + Settings::text("links.support") + "?subject=" + urlEncoded(subject) +
+           "&body=" + urlEncoded(body));
 }
 
 }  // namespace
 
 void GameManager::ReportPaiementIssue(const Ptr<PaymentData>& payment) {
   if (!payment) return;
-  std::string pack = payment->packs.empty() ? "" : payment->packs[0]->shortGainDesc + "\" (" + payment->packs[0]->name + ")";
+  std::string pack =
+      payment->packs.empty() ? "" : payment->packs[0]->shortGainDesc + "\" (" + payment->packs[0]->name + ")";
   std::string step = nameOf(payment->transaction_step), status = nameOf(payment->status);
   if (isFrench())
     writeMail("Selvane ZVX: Erreur sur Paiement",
@@ -55,7 +59,8 @@ void GameManager::ReportPackLoadingIssue() {
 }
 
 Task<bool> GameManager::ReportGameIssue(std::string name, std::string email, std::string phone, std::string message) {
-  auto request = make<WebRequest>("POST", Zorarivoroz_AccountManager::serverGatewayRoot() + "/ticket-ingame-with-save-joueur");
+  auto request =
+      make<WebRequest>("POST", Zorarivoroz_AccountManager::serverGatewayRoot() + "/ticket-ingame-with-save-joueur");
   request->form = {{"name", name, ""},
                    {"email", email, ""},
                    {"phone", phone, ""},
@@ -63,13 +68,16 @@ Task<bool> GameManager::ReportGameIssue(std::string name, std::string email, std
                    {"service_tag", DiveZiz::zorariVorozServiceTag, ""},
                    {"user_id", std::to_string(Zorarivoroz_AccountManager::userAccount->id), ""}};
   std::string updates = "dlc_handler.json";
-  if (auto content = Files::read(Folders::data() + "/" + updates)) request->form.push_back({"file[]", *content, updates});
+  if (auto content = Files::read(Folders::data() + "/" + updates))
+    request->form.push_back({"file[]", *content, updates});
 
   Log("[Report Game Issue] Route attaquée {0}", request->address);
   Log("[Report Game Issue] sending ticket...");
   co_await request->send();
-  if (request->status == 200) Log("[Report Game Issue] ticket sent sucessfully");
-  else Log("[Report Game Issue] error found... (response code = {0}; {1})", request->status, request->reply);
+  if (request->status == 200)
+    Log("[Report Game Issue] ticket sent sucessfully");
+  else
+    Log("[Report Game Issue] error found... (response code = {0}; {1})", request->status, request->reply);
   co_return request->status == 200;
 }
 
