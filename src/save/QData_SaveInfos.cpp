@@ -122,7 +122,8 @@ Task<Ptr<QData_SaveInfos>> QData_SaveInfos::GetSaveInfos(Ptr<QData_GameManager> 
     stage = (co_await FindStage(gameDatas->storyVar, false)).value_or(stage);
   else if (save)
     stage = stageIn(*save);
-  int picture = ct_source.cancelled() ? -1 : co_await pictureOf(gameDatas->diaposVues);
+  if (ct_source.cancelled()) co_return nullptr;
+  int picture = co_await pictureOf(gameDatas->diaposVues);
   if (ct_source.cancelled()) co_return nullptr;
   co_return describe(*gameDatas, stage, picture, save ? save->lastSave : theClock().local().packed(), devidession);
 }
@@ -165,7 +166,9 @@ Ptr<QData_SaveInfos> QData_SaveInfos::FromJson(const std::string& json) {
 
 bool QData_SaveInfos::Equals(const Ptr<QData_SaveInfos>& one, const Ptr<QData_SaveInfos>& other) {
   if (!one || !other) return !one && !other;
-  auto twins = [](const QData_SaveInfos& info) { return std::tie(info.StoryVar, info.Vostras, info.Aps, info.PlayTime); };
+  auto twins = [](const QData_SaveInfos& info) {
+    return std::tie(info.StoryVar, info.Vostras, info.Aps, info.PlayTime);
+  };
   auto own = [](const QData_SaveInfos& info) {
     return std::tie(info._StoryVar, info._Vostras, info._Aps, info._PlayTime);
   };

@@ -5,6 +5,7 @@
 #include "core/GameManager_Save.h"
 #include "core/QData_GameManager.h"
 #include "engine/Clock.h"
+#include "engine/Text.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "engine/object/World.h"
@@ -69,7 +70,8 @@ Task<bool> QMgr_SaveManager::SaveGame() {
     PlayerRun_Manager::SauvegardeLocaleTambour();
     co_return co_await written;
   } catch (const std::exception& error) {
-    logError(filled("[Save System] - Error occured while saving at {0} :\n {1}", theClock().local().iso(), error.what()));
+    logError(
+        filled("[Save System] - Error occured while saving at {0} :\n {1}", theClock().local().iso(), error.what()));
   }
   co_return false;
 }

@@ -60,12 +60,15 @@ Task<bool> QWorldLiveOps_Base_Data::SauvegardeLocaleTambour(std::function<void()
 
   std::string name = saveFileFullName;
   // What is on the disk counts, not what should be: files that could not be written push out no others.
-  if (!afterwards) afterwards = [=] {
-    auto files = filesOf(folder, prefix);
-    if (restart) std::erase(files, name);
-    else files.resize(static_cast<int>(files.size()) < most ? 0 : files.size() - kept);
-    removeAll(folder, files);
-  };
+  if (!afterwards)
+    afterwards = [=] {
+      auto files = filesOf(folder, prefix);
+      if (restart)
+        std::erase(files, name);
+      else
+        files.resize(static_cast<int>(files.size()) < most ? 0 : files.size() - kept);
+      removeAll(folder, files);
+    };
   bool encrypted = QworldServer_Manager::saveFilesCrypted();
   std::string text = toJson(*RecordType::of(typeid(*this)), this, Form::Local, !encrypted);
   return inBackground([=] {
@@ -98,8 +101,9 @@ std::string QWorldLiveOps_Base_Data::previousFile() {
 }
 
 std::string QWorldLiveOps_Base_Data::DebugString() const {
-  return filled("--saveFileTag = {0}\n-- saveFileTagMax = {1}\n-- saveFileFullName = {2}\nTaille de Pile {3}\n"
-                "MaxPile =  {4}   MinPile ={5}\nDate Save {6} UTC\n",
-                saveFileTag, saveFileTagMax, saveFileFullName, saveFilePileNameSaves.size(), saveFilePileMax,
-                saveFilePileMin, dateLastMAJLocale.iso());
+  return filled(
+      "--saveFileTag = {0}\n-- saveFileTagMax = {1}\n-- saveFileFullName = {2}\nTaille de Pile {3}\n"
+      "MaxPile =  {4}   MinPile ={5}\nDate Save {6} UTC\n",
+      saveFileTag, saveFileTagMax, saveFileFullName, saveFilePileNameSaves.size(), saveFilePileMax, saveFilePileMin,
+      dateLastMAJLocale.iso());
 }
