@@ -1,5 +1,5 @@
-// What saving a full game costs the main thread: it must stay under 4 ms, so that no frame is missed. The cipher and the
-// disk are the worker's.
+// What saving a full game costs the main thread: it must stay under 4 ms, so that no frame is missed. The cipher and
+// the disk are the worker's.
 #include <benchmark/benchmark.h>
 #include <unistd.h>
 

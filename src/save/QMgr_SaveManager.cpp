@@ -47,7 +47,7 @@ Task<bool> QMgr_SaveManager::SaveGame() {
   // Only for lists of saves: without it the save is as good.
   std::optional<QData_SaveInfos::Step> stage;
   try {
-    stage = co_await QData_SaveInfos::FindStage(GameManager::data->storyVar, false);
+    stage = co_await QData_SaveInfos::FindStage(GameManager::data->storyVar);
   } catch (...) {
     logCaught("looking for the stage to save");
   }

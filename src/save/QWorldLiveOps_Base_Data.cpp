@@ -24,6 +24,11 @@ std::vector<std::string> filesOf(const std::string& folder, const std::string& p
   return names;
 }
 
+int newestTag(const std::string& folder, const std::string& prefix) {
+  auto files = filesOf(folder, prefix);
+  return files.empty() ? 0 : toInt(std::atof(files.back().c_str() + prefix.size()));
+}
+
 // Oldest first, so that what an interrupted run leaves is the newest.
 void removeAll(const std::string& folder, const std::vector<std::string>& names) {
   for (auto& name : names) Files::remove(folder + "/" + name);
@@ -48,6 +53,8 @@ const std::string& QWorldLiveOps_Base_Data::prefix() {
 
 Task<bool> QWorldLiveOps_Base_Data::SauvegardeLocaleTambour(std::function<void()> afterwards) {
   std::string folder = QMgr_SaveManager::DataSaveDirectory(), prefix = this->prefix();
+  // A new record goes on where the pile is, or older files would be taken for newer ones.
+  if (saveFileTag == 0) saveFileTag = newestTag(folder, prefix);
   bool restart = saveFileTag < 0 || saveFileTag >= saveFileTagMax;
   saveFileTag = restart ? 0 : saveFileTag + 1;
   saveFileFullName = CreateSafeFileName();

@@ -10,13 +10,16 @@
 #include "core/GameManager_Cost.h"
 #include "core/GameManager_Save.h"
 #include "core/GameManager_Score.h"
+#include "core/QTrad_Manager.h"
 #include "engine/Background.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "engine/file/Settings.h"
 #include "heroes/Data_Heros.h"
+#include "save/OnlineSaveConfig.h"
 #include "save/Player.h"
 #include "save/PlayerRun_Manager.h"
+#include "save/QData_SaveInfos.h"
 #include "save/QMgr_SaveManager.h"
 
 using GameManager::data;
@@ -239,10 +242,15 @@ TEST(Pile, KeepsTheNewestFiles) {
   frames(1);
   EXPECT_EQ(save.GetAllNamesFichiersSaves(), std::vector{saves + "000000"});
 
+  QData_SaveEvo another;
+  another.SauvegardeLocaleTambour();
+  frames(1);
+  EXPECT_EQ(another.saveFileFullName, saves + "000001") << "a new record goes on where the pile is";
+  save.saveFileTag = 1;
   save.saveFilePrefix = "../../escaped_";
   save.SauvegardeLocaleTambour();
   frames(1);
-  EXPECT_EQ(save.saveFileFullName, saves + "000001");
+  EXPECT_EQ(save.saveFileFullName, saves + "000002");
   save.EraseAllSaveFilesTambour();
   frames(1);
   EXPECT_TRUE(save.GetAllNamesFichiersSaves().empty());
@@ -339,4 +347,48 @@ TEST(Save, TheSystemsOwnToolReadsAndWritesSaves) {
   run("openssl enc -in " + plain + " -out " + file + cipher);
   EXPECT_TRUE(player::restart());
   EXPECT_EQ(data->argent, 77);
+}
+
+// --- What describes a save ---
+
+TEST(SaveInfos, TellsHowFarASaveIs) {
+  QTrad_Manager::ChangeLanguage(1);
+  player::start();
+  player::winStage(10);
+  player::save();
+  auto session = make<QWorldDeviceSession_Data>();
+  session->uuidDeviceSession = "this device";
+  auto simple = QData_SaveInfos::GetSaveInfosSimple(data->GameSavedEvo, session);
+  EXPECT_EQ(simple->_NumEtape, 2);
+  EXPECT_TRUE(simple->_Stage.ends_with(" : " + QTrad_Manager::GetTexte("RegionCombat1_nameTitle", 1)))
+      << simple->_Stage;
+  EXPECT_EQ(simple->Date, DateTime::ofPacked(data->GameSavedEvo->gameEvo->lastSave));
+
+  auto read = QData_SaveInfos::FromJson(simple->AsJson());
+  EXPECT_TRUE(QData_SaveInfos::Equals(simple, read));
+  EXPECT_TRUE(simple->CompareDeviceSessionInfosTo(read));
+  EXPECT_EQ(read->_Date, simple->_Date);
+  EXPECT_FALSE(QData_SaveInfos::FromJson("not JSON"));
+  EXPECT_EQ(QData_SaveInfos::FromJson("{}")->_Vostras, 0);
+
+  read->_StoryVar++;
+  EXPECT_EQ(read->CompareTo(simple), 1);
+  EXPECT_EQ(simple->CompareTo(read), -1);
+  EXPECT_EQ(simple->CompareTo(nullptr), -1);
+  for (auto& [seconds, text] :
+       std::map<float, std::string>{{3725, "01:02:05."}, {3725.5f, "01:02:05.5000000."}, {90000, "1.01:00:00."}}) {
+    simple->_PlayTime = seconds;
+    EXPECT_TRUE(simple->ToString().starts_with("played " + text + " Now at ")) << simple->ToString();
+  }
+}
+
+TEST(OnlineSaveConfig, KeepsOnlyAddresses) {
+  DiveZiz::OnlineSaveSystemEnabled = true;
+  DiveZiz::UpdateOnlineSaveConfigFile("no address", data);
+  EXPECT_FALSE(DiveZiz::IsOnlineSaveConfigFilePresent());
+  data->storyVar = 3;
+  DiveZiz::UpdateOnlineSaveConfigFile("player@selvane.example", data);
+  auto config = DiveZiz::LoadOnlineSaveConfigFile();
+  EXPECT_EQ(config->Email, "player@selvane.example");
+  EXPECT_EQ(config->storyVar, 3);
 }
