@@ -1,5 +1,6 @@
 #include "Boot.h"
 
+#include "account/Zorarivoroz_AccountManager.h"
 #include "core/DiveZiz.h"
 #include "core/DiveZiz_Thread.h"
 #include "core/GameManager.h"
@@ -18,6 +19,7 @@ void boot() {
   DiveZiz::InitMainThreadPool();
   QCore_TimeManager::AutoCreation();
   GameManager::Reset();
+  Zorarivoroz_AccountManager::userAccount = make<Zorarivoroz_Account>();
   QMgr_SaveManager::savesWereRead = QData_SaveZorariVoroz::AlreadyLoaded = false;
   QIdle_Manager::AutoCreation();
   QWebManager::AutoCreation();

@@ -5,6 +5,7 @@
 #include "Boot.h"
 #include "Testing.h"
 #include "engine/Background.h"
+#include "engine/draw/Screen.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "engine/web/WebRequest.h"
@@ -54,6 +55,7 @@ void frames(int count) {
 void pass(double seconds) { frames(static_cast<int>(std::ceil(seconds * 60 - 1e-6))); }
 
 int main(int count, char** arguments) {
+  Screen::hide();
   testing::InitGoogleTest(&count, arguments);
   testing::UnitTest::GetInstance()->listeners().Append(new Stage);
   setLogLevel(LogLevel::Error);

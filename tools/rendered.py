@@ -3,6 +3,7 @@ import concurrent.futures
 import hashlib
 import os
 import pathlib
+import time
 
 PROJECT = pathlib.Path(__file__).resolve().parent.parent
 CACHE = PROJECT / ".cache/assets"
@@ -40,3 +41,6 @@ def update(folder, tool, files):
         changed = sum(pool.map(bring, files))
     if changed:
         print(f"{folder}: {changed} of {len(files)} files are new")
+        for kept in CACHE.iterdir():  # What was replaced more than a week ago won't come back.
+            if kept.stat().st_nlink == 1 and kept.stat().st_mtime < time.time() - 7 * 24 * 3600:
+                kept.unlink()

@@ -10,7 +10,8 @@ std::string serverRootUrl() { return Settings::text("servers.partner"); }
 std::string pingInternet() { return Settings::text("servers.probe"); }
 
 void Reset() {
-  Logs = GodMode = false;
+  SwitchDebugs(false);
+  GodMode = false;
   sauvegardeAuto = OnlineSaveSystemEnabled = true;
   _assetCache = std::make_unique<AssetCache>();
   slotSauvegardeActu = 0;

@@ -1,9 +1,15 @@
 #include "core/DiveZiz_Log.h"
 
+#include "account/Zorarivoroz_AccountManager.h"
+#include "combat/QCombat_Manager_Debug.h"
+#include "puzzle/Puzzle_Manager_Debug.h"
+
 namespace DiveZiz {
 
 void log::write(LogLevel level, const std::string& text) { writeLog(level, "[SelvaneZvx] - " + text); }
 
-void SwitchDebugs(bool value) { Logs = value; }
+void SwitchDebugs(bool value) {
+  Logs = Puzzle_Manager::PuzzleDebug = QCombat_Manager::Debug = Zorarivoroz_AccountManager::DebugModule = value;
+}
 
 }  // namespace DiveZiz

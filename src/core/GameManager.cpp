@@ -1,5 +1,6 @@
 #include "core/GameManager.h"
 
+#include "core/JoinCommunityConfig_Data.h"
 #include "core/QData_GameManager.h"
 #include "engine/Clock.h"
 #include "engine/object/World.h"
@@ -10,6 +11,12 @@ namespace GameManager {
 void PauseGame() {
   isGamePause = !isGamePause;
   theClock().scale = isGamePause ? 0.001f : 1;
+}
+
+std::string Locale() {
+  static constexpr const char* Locales[] = {"fr", "en", "es", "de", "zh", "ja"};
+  std::size_t langue = data ? data->langue() : 1;
+  return Locales[langue < std::size(Locales) ? langue : 1];
 }
 
 std::string GetLangageCode(QData_Enum::Langue langue) {
@@ -52,6 +59,7 @@ void Reset() {
   counterForAddOneHP = {};
   nodisplayWinSystem = simulateSaveLaunched = debug_skillTjrsFull = testQuenbyForceRebootPub = false;
   OnCountryChanged.clear();
+  communityLinks = make<JoinCommunityConfig_Data>();
   isGamePause = false;
   theClock().scale = 1;
 }

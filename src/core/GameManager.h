@@ -56,8 +56,8 @@ void PauseGame();
 
 // --- Language ---
 
-// For servers, by QData_Enum::Langue.
-inline constexpr const char* Locales[] = {"fr", "en", "es", "de", "zh", "ja"};
+// The player's language for servers: "fr".
+std::string Locale();
 std::string GetLangageCode(QData_Enum::Langue langue);
 
 // --- Scenes ---

@@ -69,10 +69,12 @@ struct Matrix {
     Vec2 i = direction({inner.a, inner.b}), j = direction({inner.c, inner.d}), o = point({inner.x0, inner.y0});
     return {i.x, i.y, j.x, j.y, o.x, o.y};
   }
-  // A flat transform (a scale of 0) has no inverse; it then sends every point to the origin.
+  // A scale of 0: nothing of the thing can be seen or touched.
+  bool flat() const { return a * d == b * c; }
+  // A flat transform has no inverse; it then sends every point to the origin.
   Matrix inverse() const {
     float det = a * d - b * c;
-    if (det == 0) return {0, 0, 0, 0, 0, 0};
+    if (flat()) return {0, 0, 0, 0, 0, 0};
     float k = 1 / det;
     return {d * k, -b * k, -c * k, a * k, (c * y0 - d * x0) * k, (b * x0 - a * y0) * k};
   }

@@ -12,7 +12,7 @@ int count(const List<Ptr<T>>& fresh, const List<Ptr<T>>& others, QData_Annonce::
   if (status == QData_Annonce::Status::Received) return fresh.size();
   if (status == QData_Annonce::Status::None) return fresh.size() + others.size();
   auto& items = others.items();
-  return static_cast<int>(std::count_if(items.begin(), items.end(), [&](auto& one) { return one->status == status; }));
+  return static_cast<int>(std::count_if(items.begin(), items.end(), [&](auto& one) { return one && one->status == status; }));
 }
 
 }  // namespace

@@ -28,7 +28,9 @@ void Comp_ThreadCarrier::countTime() {
   if (!game) return;
   game->dureePartie += theClock().delta();
   game->dureeSession += theClock().delta();
-  game->GameSavedEvo->zorariVoroz->analyticData->dureeSession = toInt(game->dureeSession / 60);
+  // Saves from elsewhere may lack parts.
+  if (auto& save = game->GameSavedEvo; save && save->zorariVoroz && save->zorariVoroz->analyticData)
+    save->zorariVoroz->analyticData->dureeSession = toInt(game->dureeSession / 60);
 }
 
 void Comp_ThreadCarrier::ask(Prediction& one) {

@@ -2,10 +2,15 @@
 #pragma once
 
 #include "engine/object/Component.h"
+#include "engine/type/Value.h"
 
 class QCore_UIManager final : public Component {
  public:
   DESCRIBED(QCore_UIManager, Component)
+
+  // Whether the window or modal opened. What it gets depends on its kind.
+  static bool OpenWindow(const char*, const Args& = {}) { return false; }
+  static bool OpenModal(const char*, const Args& = {}) { return false; }
 
   // Is any window or modal open?
   static bool UIOpenned() { return false; }

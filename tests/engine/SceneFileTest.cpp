@@ -1,8 +1,4 @@
-#include <filesystem>
-#include <fstream>
-
-#include "Testing.h"
-#include "engine/file/Assets.h"
+#include "AssetFolder.h"
 #include "engine/object/Call.h"
 #include "engine/object/Template.h"
 
@@ -18,28 +14,21 @@ struct Sign : Component {
   List<Call> tapped;
 
   void write(int number) { text = std::to_string(number); }
+  void onCreated() override { textWhenCreated = text; }
+  std::string textWhenCreated;
 };
 FIELDS(Sign, text, color, other, place, row, tapped)
 ACTIONS(Sign, write)
 
-// Puts files into an asset folder of the test's own.
-struct SceneFile : testing::Test {
-  SceneFile() {
-    folder = std::filesystem::temp_directory_path() / ("assets-" + std::to_string(getpid()));
-    setAssetFolder(folder);
-  }
-  ~SceneFile() override {
-    setAssetFolder(before);
-    std::filesystem::remove_all(folder);
-  }
-  void write(const std::string& path, const std::string& text) {
-    std::filesystem::create_directories(std::filesystem::path(folder / path).parent_path());
-    std::ofstream(folder / path) << text;
-  }
-
-  std::filesystem::path folder;
-  std::string before = assetFolder();
+struct Door : Component {
+  DESCRIBED(Door, Component)
+  void open() { isOpen = true; }
+  bool isOpen = false;
 };
+FIELDS(Door)
+ACTIONS(Door, open)
+
+using SceneFile = AssetFolder;
 
 }  // namespace
 
@@ -61,6 +50,29 @@ TEST_F(SceneFile, BuildsTreesTemplatesAndReferences) {
   Object& row = first->row.copy(first->object());
   EXPECT_EQ(row.get<Sign>()->text, "button");
   EXPECT_TRUE(row.get<Sign>()->live());
+}
+
+TEST_F(SceneFile, HooksOfASceneSeeTheirFields) {
+  write("scenes/S2.json", R"({"children": [{"name": "sign", "Sign": {"text": "one"}}]})");
+  theWorld().load("S2");
+  EXPECT_EQ(theWorld().find<Sign>()->textWhenCreated, "one");
+}
+
+TEST_F(SceneFile, ATemplateMayBeginAsAnother) {
+  write("templates/t3/button.json", R"({"children": [{"id": "label", "Sign": {"text": "?"}}]})");
+  write("templates/t3/go.json", R"({"use": "t3/button", "label.text": "Go", "Sign": {"other": "label"}})");
+  write("scenes/S3.json", R"({"children": [{"id": "go", "use": "t3/go", "label.color": "#FF0000"}]})");
+  theWorld().load("S3");
+  auto* sign = theWorld().scene().child("go")->get<Sign>();
+  EXPECT_EQ(sign->other->text, "Go");
+  EXPECT_EQ(sign->other->color, (Color{1, 0, 0, 1}));
+}
+
+TEST_F(SceneFile, ACallMeansTheComponentThatKnowsIt) {
+  write("scenes/S4.json", R"({"children": [{"id": "house", "Sign": {"tapped": [["house", "open"]]}, "Door": {}}]})");
+  theWorld().load("S4");
+  theWorld().find<Sign>()->tapped[0]();
+  EXPECT_TRUE(theWorld().find<Door>()->isOpen);
 }
 
 TEST_F(SceneFile, SaysWhatIsWrongAndWhere) {

@@ -9,10 +9,10 @@ class Camera : public Component {
 
   bool isMain = false;
   int order = 0;
-  float orthographicSize = 5;        // Half the height of what it sees.
-  Box viewport = {{0, 0}, {1, 1}};   // Parts of the screen.
-  Color background = {0, 0, 0, 0};   // See-through: what others drew before stays.
-  std::vector<std::string> layers;   // Those that it sees; all of them when there is none.
+  float orthographicSize = 5;       // Half the height of what it sees.
+  Box viewport = {{0, 0}, {1, 1}};  // Parts of the screen.
+  Color background = {0, 0, 0, 0};  // See-through: what others drew before stays.
+  std::vector<std::string> layers;  // Those that it sees; all of them when there is none.
 
   float aspect() const;
   // What it sees of the world, when it isn't turned.

@@ -1,4 +1,4 @@
 #include "engine/draw/Drawable.h"
 
 FIELDS(Drawable, layer, order, color)
-FIELDS(DrawGroup, clips, onScreen)
+FIELDS(DrawGroup, clips, onScreen, interactable, blocks)

@@ -13,6 +13,8 @@ class Drawable : public Component {
   int order = 0;
   Color color;  // Tints what is drawn; its alpha makes it fade.
 
+  // Has its pictures read on other threads: all those of a frame at once.
+  virtual void preload() const {}
   // `tint` is the colour of all groups around it.
   virtual void draw(Painter& painter, Color tint) = 0;
 };
@@ -25,6 +27,8 @@ class DrawGroup : public Drawable {
   bool clips = false;  // Nothing shows outside of the object's box.
   // On the glass of the screen, in front of all cameras: a place in the world is a point in pixels.
   bool onScreen = false;
+  bool interactable = true;  // Whether what lies below reacts to fingers.
+  bool blocks = true;        // Whether it stops them at all, or lets them through to what lies behind.
 
   void draw(Painter&, Color) override {}
 };

@@ -88,9 +88,12 @@ Glyph draw(const GlyphSet& set, char32_t letter) {
   Pixels pixels = blankPixels(coverage.width, coverage.height);
   for (int y = 0; y < pixels->h; y++)
     for (int x = 0; x < pixels->w; x++)
-      std::memset(static_cast<std::uint8_t*>(pixels->pixels) + y * pixels->pitch + x * 4, static_cast<int>(coverage.at(x, y) + 0.5f), 4);
+      std::memset(static_cast<std::uint8_t*>(pixels->pixels) + y * pixels->pitch + x * 4,
+                  static_cast<int>(coverage.at(x, y) + 0.5f), 4);
   Vec2 corner{static_cast<float>(ink.x - margin - originX), static_cast<float>(originY - bottom - margin)};
-  return {TextureArea(pixels.get()), {corner, corner + Vec2{static_cast<float>(pixels->w), static_cast<float>(pixels->h)}}, set.size};
+  return {TextureArea(pixels.get()),
+          {corner, corner + Vec2{static_cast<float>(pixels->w), static_cast<float>(pixels->h)}},
+          set.size};
 }
 
 }  // namespace
@@ -115,23 +118,22 @@ Font& Font::of(Face face) {
 }
 
 Font::Font(Face face) : measures(open(face, unit)) {
-  auto* font = static_cast<TTF_Font*>(measures);
   int unused, top = 0;
-  TTF_GlyphMetrics32(font, 'H', &unused, &unused, &unused, &top, &unused);
+  TTF_GlyphMetrics32(measures, 'H', &unused, &unused, &unused, &top, &unused);
   middle = static_cast<float>(top) / unit / 2;
-  lineHeight = static_cast<float>(TTF_FontHeight(font)) / unit;
+  lineHeight = static_cast<float>(TTF_FontHeight(measures)) / unit;
 }
 
 char32_t Font::shown(char32_t letter) {
   if (letter == 0x202F) return 0xA0;  // The narrow no-break space.
-  return TTF_GlyphIsProvided32(static_cast<TTF_Font*>(measures), letter) ? letter : U'?';
+  return TTF_GlyphIsProvided32(measures, letter) ? letter : U'?';
 }
 
 float Font::advance(char32_t letter) {
   auto [found, isNew] = advances.try_emplace(letter);
   if (isNew) {
     int unused, advance = 0;
-    TTF_GlyphMetrics32(static_cast<TTF_Font*>(measures), letter, &unused, &unused, &unused, &unused, &advance);
+    TTF_GlyphMetrics32(measures, letter, &unused, &unused, &unused, &unused, &advance);
     found->second = static_cast<float>(advance) / unit;
   }
   return found->second;
@@ -143,7 +145,7 @@ float Font::kerning(char32_t left, char32_t right) {
     // Measured between two letters that keep their distance, since a width alone also holds what sticks out.
     std::array<std::uint16_t, 5> text{'H', static_cast<std::uint16_t>(left), static_cast<std::uint16_t>(right), 'H', 0};
     int width = 0, height = 0;
-    TTF_SizeUNICODE(static_cast<TTF_Font*>(measures), text.data(), &width, &height);
+    TTF_SizeUNICODE(measures, text.data(), &width, &height);
     found->second = static_cast<float>(width) / unit - 2 * advance('H') - advance(left) - advance(right);
   }
   return found->second;

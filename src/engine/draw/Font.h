@@ -5,6 +5,8 @@
 #include "engine/draw/TextureArea.h"
 #include "engine/type/Enum.h"
 
+struct _TTF_Font;
+
 // Text is for reading; Title is round and playful: titles, buttons, numbers.
 ENUM(Face, Text, Title)
 
@@ -46,7 +48,7 @@ class Font {
 
  private:
   explicit Font(Face face);
-  void* measures;
+  _TTF_Font* measures;
   std::unordered_map<char32_t, float> advances;
   std::unordered_map<std::uint64_t, float> kernings;
 };

@@ -10,9 +10,13 @@ Box Image::drawnBox() const {
   return {box.centre() - half, box.centre() + half};
 }
 
+Spread Image::spreading() const {
+  return spread == Spread::Stretched && !keepAspect && shown().slices() != Edges() ? Spread::Sliced : spread;
+}
+
 // Without a picture it is a plain box of its colour.
 void Image::draw(Painter& painter, Color tint) {
   if (!shown()) return painter.box(object().matrix(), object().box(), color * tint);
   painter.picture(shown(), object().matrix(), drawnBox(),
-                  {.color = color * tint, .grey = grey, .spread = spread, .fillFrom = fillFrom, .fill = fill});
+                  {.color = color * tint, .grey = grey, .spread = spreading(), .fillFrom = fillFrom, .fill = fill});
 }

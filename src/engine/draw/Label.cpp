@@ -1,7 +1,7 @@
 #include "engine/draw/Label.h"
 
-FIELDS(Label, text, face, size, align, fit, lineSpacing, bold, italic, underlined, struck, tags, gradient, lowerColor, outline,
-       outlineColor, shadow, shadowBlur, shadowColor)
+FIELDS(Label, text, face, size, align, fit, lineSpacing, bold, italic, underlined, struck, tags, gradient, lowerColor,
+       outline, outlineColor, shadow, shadowBlur, shadowColor)
 
 TextStyle Label::style() const { return {face, size, align, fit, lineSpacing, bold, italic, underlined, struck, tags}; }
 
@@ -18,8 +18,9 @@ Vec2 Label::wantedSize(float width) const {
 }
 
 void Label::draw(Painter& painter, Color tint) {
-  TextBrush brush{color, std::nullopt, outline, outlineColor, shadow, shadowBlur, shadowColor};
-  if (gradient) brush.lowerColor = lowerColor;
+  auto [face, edge] = tone.value_or(Tone{color, outlineColor});
+  TextBrush brush{face, std::nullopt, outline, edge, shadow, shadowBlur, shadowColor};
+  if (gradient && !tone) brush.lowerColor = lowerColor;
   Vec2 corner = object().box().min;
   painter.text(layout(), object().matrix() * Matrix{1, 0, 0, 1, corner.x, corner.y}, brush, tint);
 }

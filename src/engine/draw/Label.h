@@ -26,6 +26,12 @@ class Label : public Drawable {
   float shadowBlur = 0;
   Color shadowColor = {0, 0, 0, 0};
 
+  // In place of its own colour and that of its outline while it is set: the text of a button that is switched off.
+  struct Tone {
+    Color color, outline;
+  };
+  std::optional<Tone> tone;
+
   // The room that the text would like, in lines of at most this width.
   Vec2 wantedSize(float width = 0) const;
   // How it stands in its box now.

@@ -8,7 +8,8 @@
 namespace {
 
 Box cutBy(Box box, Box by) {
-  return {{std::max(box.min.x, by.min.x), std::max(box.min.y, by.min.y)}, {std::min(box.max.x, by.max.x), std::min(box.max.y, by.max.y)}};
+  return {{std::max(box.min.x, by.min.x), std::max(box.min.y, by.min.y)},
+          {std::min(box.max.x, by.max.x), std::min(box.max.y, by.max.y)}};
 }
 
 // The part of a box that a fill leaves.
@@ -19,6 +20,14 @@ Box filled(Box box, FillFrom from, float fill) {
   if (from == FillFrom::Bottom) box.max.y = box.min.y + room.y;
   if (from == FillFrom::Top) box.min.y = box.max.y - room.y;
   return box;
+}
+
+// The box of a picture with its margin, from that of the thing it shows.
+Box withMargin(const Picture& picture, Box box, bool stretched) {
+  Edges margin = picture.margin();
+  Vec2 own = picture.size(), scale{1, 1};
+  if (stretched && own.x > 0 && own.y > 0) scale = {box.width() / own.x, box.height() / own.y};
+  return {box.min - Vec2{margin.left, margin.bottom} * scale, box.max + Vec2{margin.right, margin.top} * scale};
 }
 
 // Where the three parts of a sliced picture begin and end along one side.
@@ -46,10 +55,14 @@ void Painter::begin(Color background) {
   SDL_RenderClear(renderer);
 }
 
-void Painter::end() { flush(); }
+void Painter::end() {
+  flush();
+  TextureArea::freeReleased();
+}
 
 void Painter::picture(const Picture& picture, const Matrix& place, Box box, const Brush& brush) {
   Matrix m = pixels(place);
+  box = withMargin(picture, box, brush.spread == Spread::Stretched);
   if (!picture || brush.color.a <= 0 || brush.fill <= 0 || !isSeen(m, box)) return;
   Color color = brush.color;
   float brightest = std::max({color.r, color.g, color.b});
@@ -65,33 +78,41 @@ void Painter::picture(const Picture& picture, const Matrix& place, Box box, cons
     spread(picture, m, area, box, brush, toneOf(color, share, covers));
     covers = false;
   };
-  draw(Picture::Version::Plain, color, (1 - light) * (1 - grey));
+  // So small that each pixel would skip some of the picture's.
+  float height = m.direction({0, brush.spread == Spread::Stretched ? box.height() : picture.size().y}).length();
+  bool isTiny = height < 0.4f * static_cast<float>(picture.area().height());
+  draw(isTiny ? Picture::Version::Half : Picture::Version::Plain, color, (1 - light) * (1 - grey));
   draw(Picture::Version::Grey, color, (1 - light) * grey);
-  if (light > 0) draw(Picture::Version::White, {color.r / brightest, color.g / brightest, color.b / brightest, color.a}, light);
+  if (light > 0)
+    draw(Picture::Version::White, {color.r / brightest, color.g / brightest, color.b / brightest, color.a}, light);
 }
 
 // Lays one version of a picture out over its box.
-void Painter::spread(const Picture& picture, const Matrix& m, const TextureArea& area, Box box, const Brush& brush, Tone tone) {
+void Painter::spread(const Picture& picture, const Matrix& m, const TextureArea& area, Box box, const Brush& brush,
+                     Tone tone) {
   if (brush.fillFrom == FillFrom::Round && brush.fill < 1) return slice(m, area, box, brush.fill, tone);
   Box seen = filled(box, brush.fillFrom, std::min(brush.fill, 1.f));
   auto draw = [&](Box box, Vec2 low, Vec2 high) {
     Box cut = cutBy(box, seen);
     if (cut.width() <= 0 || cut.height() <= 0) return;
     Vec2 scale{(high.x - low.x) / box.width(), (high.y - low.y) / box.height()};
-    quad(m, cut, area.spot(low + (cut.min - box.min) * scale), area.spot(high - (box.max - cut.max) * scale), tone, tone);
+    quad(m, cut, area.spot(low + (cut.min - box.min) * scale), area.spot(high - (box.max - cut.max) * scale), tone,
+         tone);
   };
 
-  Vec2 whole = picture.size();
+  Vec2 whole = withMargin(picture, {{}, picture.size()}, false).size();
   if (brush.spread == Spread::Sliced) {
-    Slices slices = picture.slices();
-    Cuts x(box.min.x, box.max.x, slices.left, slices.right, whole.x), y(box.min.y, box.max.y, slices.bottom, slices.top, whole.y);
+    Edges slices = picture.slices();
+    Cuts x(box.min.x, box.max.x, slices.left, slices.right, whole.x),
+        y(box.min.y, box.max.y, slices.bottom, slices.top, whole.y);
     for (int row = 0; row < 3; row++)
       for (int column = 0; column < 3; column++)
-        draw({{x.places[column], y.places[row]}, {x.places[column + 1], y.places[row + 1]}}, {x.parts[column], y.parts[row]},
-             {x.parts[column + 1], y.parts[row + 1]});
+        draw({{x.places[column], y.places[row]}, {x.places[column + 1], y.places[row + 1]}},
+             {x.parts[column], y.parts[row]}, {x.parts[column + 1], y.parts[row + 1]});
   } else if (brush.spread == Spread::Tiled && whole.x > 0 && whole.y > 0) {
     for (float y = box.min.y; y < seen.max.y; y += whole.y)
-      for (float x = box.min.x; x < seen.max.x; x += whole.x) draw({{x, y}, {x + whole.x, y + whole.y}}, {0, 0}, {1, 1});
+      for (float x = box.min.x; x < seen.max.x; x += whole.x)
+        draw({{x, y}, {x + whole.x, y + whole.y}}, {0, 0}, {1, 1});
   } else {
     draw(box, {0, 0}, {1, 1});
   }
@@ -150,8 +171,8 @@ void Painter::openLayer() {
   if (layer) SDL_QueryTexture(layer, nullptr, nullptr, &width, &height);
   if (Vec2{static_cast<float>(width), static_cast<float>(height)} != size) {
     if (layer) SDL_DestroyTexture(layer);
-    layer = SDL_CreateTexture(Screen::renderer(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, static_cast<int>(size.x),
-                              static_cast<int>(size.y));
+    layer = SDL_CreateTexture(Screen::renderer(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET,
+                              static_cast<int>(size.x), static_cast<int>(size.y));
     if (!layer) throw std::runtime_error(std::string("no layer to draw on: ") + SDL_GetError());
   }
   drawOn(layer);
@@ -177,20 +198,26 @@ void Painter::erase(const Picture& picture, const Matrix& place, Box box) {
   const TextureArea& area = picture.area();
   if (!area) return;
   use(area.texture(), area.isShared(), true);
+  box = withMargin(picture, box, true);
   quad(pixels(place), box, area.spot({0, 0}), area.spot({1, 1}), whole, whole);
 }
 
 // A colour as the graphics side wants it. One that doesn't cover only adds its light.
 Painter::Tone Painter::toneOf(Color color, float share, bool covers) {
   float alpha = std::clamp(color.a, 0.f, 1.f);
-  auto part = [&](float value) { return static_cast<std::uint8_t>(std::clamp(value, 0.f, 1.f) * alpha * share * 255 + 0.5f); };
-  return {part(color.r), part(color.g), part(color.b), covers ? static_cast<std::uint8_t>(alpha * 255 + 0.5f) : std::uint8_t{0}};
+  auto part = [&](float value) {
+    return static_cast<std::uint8_t>(std::clamp(value, 0.f, 1.f) * alpha * share * 255 + 0.5f);
+  };
+  return {part(color.r), part(color.g), part(color.b),
+          covers ? static_cast<std::uint8_t>(alpha * 255 + 0.5f) : std::uint8_t{0}};
 }
 
 // To pixels as the graphics side counts them: from the upper left corner.
 Matrix Painter::pixels(const Matrix& place) const { return Matrix{1, 0, 0, -1, 0, size.y} * view * place; }
 
-bool Painter::isSeen(const Matrix& m, Box box) const { return m.around(box).overlaps(clips.empty() ? Box{{}, size} : clips.back()); }
+bool Painter::isSeen(const Matrix& m, Box box) const {
+  return m.around(box).overlaps(clips.empty() ? Box{{}, size} : clips.back());
+}
 
 void Painter::use(SDL_Texture* wanted, bool shared, bool erasing) {
   if (texture != wanted || isErasing != erasing) flush();
@@ -218,7 +245,8 @@ void Painter::quad(const Matrix& m, Box box, Vec2 low, Vec2 high, Tone lower, To
   order.insert(order.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
 }
 
-// Hands what was gathered to the graphics side. Colours are multiplied by their alpha, so covering adds them as they are.
+// Hands what was gathered to the graphics side. Colours are multiplied by their alpha, so covering adds them as they
+// are.
 void Painter::flush() {
   if (order.empty()) return;
   auto blend = [](SDL_BlendFactor source) {
@@ -227,9 +255,10 @@ void Painter::flush() {
   };
   SDL_SetTextureBlendMode(texture, blend(isErasing ? SDL_BLENDFACTOR_ZERO : SDL_BLENDFACTOR_ONE));
   const Vertex& first = vertices[0];
-  SDL_RenderGeometryRaw(Screen::renderer(), texture, &first.point.x, sizeof first, reinterpret_cast<const SDL_Color*>(&first.tone),
-                        sizeof first, &first.spot.x, sizeof first, static_cast<int>(vertices.size()), order.data(),
-                        static_cast<int>(order.size()), sizeof order[0]);
+  SDL_RenderGeometryRaw(Screen::renderer(), texture, &first.point.x, sizeof first,
+                        reinterpret_cast<const SDL_Color*>(&first.tone), sizeof first, &first.spot.x, sizeof first,
+                        static_cast<int>(vertices.size()), order.data(), static_cast<int>(order.size()),
+                        sizeof order[0]);
   vertices.clear();
   order.clear();
 }
@@ -246,6 +275,7 @@ void Painter::applyClip() {
   }
   const Box& box = clips.back();
   auto whole = [](float at) { return static_cast<int>(std::lround(at)); };
-  SDL_Rect area{whole(box.min.x), whole(box.min.y), whole(box.max.x) - whole(box.min.x), whole(box.max.y) - whole(box.min.y)};
+  SDL_Rect area{whole(box.min.x), whole(box.min.y), whole(box.max.x) - whole(box.min.x),
+                whole(box.max.y) - whole(box.min.y)};
   SDL_RenderSetClipRect(Screen::renderer(), &area);
 }

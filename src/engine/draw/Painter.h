@@ -6,19 +6,18 @@
 #include "engine/draw/TextLayout.h"
 
 struct SDL_Texture;
-struct SDL_Vertex;
 
-// Cut, fill a picture only in part: a gauge, a skill that loads. Round goes clockwise from the top.
+// Where a picture that shows only in part begins: a gauge, a skill that loads. Round goes clockwise from the top.
 ENUM(FillFrom, Left, Right, Bottom, Top, Round)
 ENUM(Spread, Stretched, Sliced, Tiled)
 
 // How a picture is drawn.
 struct Brush {
-  Color color;          // A part above 1 lights the picture up, until at 2 it is a silhouette of that colour.
-  float grey = 0;       // From 0 to 1.
+  Color color;     // A part above 1 lights the picture up, until at 2 it is a silhouette of that colour.
+  float grey = 0;  // From 0 to 1.
   Spread spread = Spread::Stretched;
   FillFrom fillFrom = FillFrom::Left;
-  float fill = 1;       // The part of it that shows.
+  float fill = 1;  // The part of it that shows.
 };
 
 // How a text is drawn. Widths are parts of its size, so that they shrink with it.
@@ -41,6 +40,7 @@ class Painter {
   // From what is drawn to pixels, from the lower left corner.
   Matrix view;
 
+  // The box is that of the thing; the picture's margin lies around it.
   void picture(const Picture& picture, const Matrix& place, Box box, const Brush& brush = {});
   void text(const TextLayout& text, const Matrix& place, const TextBrush& brush = {}, Color tint = {});
   void box(const Matrix& place, Box box, Color color);
@@ -78,11 +78,12 @@ class Painter {
   void use(SDL_Texture* texture, bool shared, bool erasing = false);
   void useWhite(bool erasing = false);
   void quad(const Matrix& pixels, Box box, Vec2 lowSpot, Vec2 highSpot, Tone lower, Tone upper);
-  void spread(const Picture& picture, const Matrix& pixels, const TextureArea& area, Box box, const Brush& brush, Tone tone);
+  void spread(const Picture& picture, const Matrix& pixels, const TextureArea& area, Box box, const Brush& brush,
+              Tone tone);
   void slice(const Matrix& pixels, const TextureArea& area, Box box, float fill, Tone tone);
   void prepare(const TextLayout& text, float scale, const TextBrush& brush);
-  void letters(const TextLayout& text, const Matrix& pixels, const Glyph* TextLayout::Drawn::Parts::*part, Vec2 offset, Color tint,
-               const TextBrush* brush);
+  void letters(const TextLayout& text, const Matrix& pixels, const Glyph* TextLayout::Drawn::Parts::*part, Vec2 offset,
+               Color tint, const TextBrush* brush);
   void flush();
   void drawOn(SDL_Texture* target);
   void applyClip();

@@ -13,13 +13,15 @@ std::shared_ptr<GlyphSet> lettersFor(TextLayout::Drawn& drawn, Face face, int si
 
 }  // namespace
 
-// Letters are drawn for the size at which they are seen. While that changes from frame to frame, as in an animation, they
-// are stretched instead, and drawn anew once it has settled.
+// Letters are drawn for the size at which they are seen. While that changes from frame to frame, as in an animation,
+// they are stretched instead, and drawn anew once it has settled.
 void Painter::prepare(const TextLayout& text, float scale, const TextBrush& brush) {
   TextLayout::Drawn& drawn = text.drawn();
   float settled = drawn.scale;
-  if (drawn.scale == 0) settled = std::max(scale, std::min(size.x / 720, size.y / 1280));
-  else if (drawn.asked == scale) settled = scale;
+  if (drawn.scale == 0)
+    settled = std::max(scale, std::min(size.x / 720, size.y / 1280));
+  else if (drawn.asked == scale)
+    settled = scale;
   drawn.asked = scale;
   if (drawn.scale == settled && drawn.outline == brush.outline && drawn.blur == brush.shadowBlur) return;
 
@@ -34,7 +36,9 @@ void Painter::prepare(const TextLayout& text, float scale, const TextBrush& brus
     if (letter.icon || letter.code <= ' ' || pixels < 1) continue;
     pixels = std::min(pixels, largestLetter);
     auto part = [&](float share) { return static_cast<int>(std::lround(static_cast<float>(pixels) * share)); };
-    auto glyph = [&](int outline, int blur) { return &lettersFor(drawn, text.face(), pixels, outline, blur)->glyph(letter.code); };
+    auto glyph = [&](int outline, int blur) {
+      return &lettersFor(drawn, text.face(), pixels, outline, blur)->glyph(letter.code);
+    };
     parts.face = glyph(0, 0);
     if (brush.outline > 0) parts.outline = glyph(std::max(1, part(brush.outline)), 0);
     if (brush.shadowColor.a > 0) parts.shadow = glyph(part(brush.outline), part(brush.shadowBlur / 2));
@@ -42,8 +46,10 @@ void Painter::prepare(const TextLayout& text, float scale, const TextBrush& brus
 }
 
 void Painter::text(const TextLayout& text, const Matrix& place, const TextBrush& brush, Color tint) {
-  Matrix m = pixels(place);
   if (tint.a <= 0 || text.letters().empty()) return;
+  Matrix m = pixels(place);
+  Vec2 around{text.letters()[0].size, text.letters()[0].size};  // Room for outline and shadow.
+  if (!isSeen(m, {text.bounds().min - around, text.bounds().max + around})) return;
   prepare(text, m.direction({0, 1}).length(), brush);
   using Parts = TextLayout::Drawn::Parts;
   Color behind = tint.withAlpha(tint.a * brush.color.a);
@@ -54,14 +60,16 @@ void Painter::text(const TextLayout& text, const Matrix& place, const TextBrush&
   for (const TextLayout::Letter& letter : text.letters()) {
     if (!letter.icon) continue;
     Vec2 corner = letter.pen + Vec2{0, (Font::of(text.face()).middle - 0.5f) * letter.size}, size = letter.icon.size();
-    picture(letter.icon, place, {corner, corner + Vec2{letter.size * size.x / std::max(size.y, 1.f), letter.size}}, {.color = behind});
+    picture(letter.icon, place, {corner, corner + Vec2{letter.size * size.x / std::max(size.y, 1.f), letter.size}},
+            {.color = behind});
   }
-  for (const TextLayout::Stroke& stroke : text.strokes()) box(place, stroke.box, stroke.color.value_or(brush.color) * tint);
+  for (const TextLayout::Stroke& stroke : text.strokes())
+    box(place, stroke.box, stroke.color.value_or(brush.color) * tint);
 }
 
 // Draws one part of all letters: in one colour, or in their own ones when the brush is given.
-void Painter::letters(const TextLayout& text, const Matrix& m, const Glyph* TextLayout::Drawn::Parts::*part, Vec2 offset, Color tint,
-                      const TextBrush* brush) {
+void Painter::letters(const TextLayout& text, const Matrix& m, const Glyph* TextLayout::Drawn::Parts::*part,
+                      Vec2 offset, Color tint, const TextBrush* brush) {
   float capital = Font::of(text.face()).middle * 2;
   bool isStill = m.b == 0 && text.drawn().scale == text.drawn().asked;  // Then the base line may meet the pixels.
   for (std::size_t i = 0; i < text.letters().size(); i++) {
@@ -76,11 +84,15 @@ void Painter::letters(const TextLayout& text, const Matrix& m, const Glyph* Text
       if (!brush) return toneOf(tint);
       if (letter.color) return toneOf(*letter.color * tint * Color{1, 1, 1, brush->color.a});
       if (!brush->lowerColor) return toneOf(brush->color * tint);
-      return toneOf(lerp(*brush->lowerColor, brush->color, std::clamp(height / static_cast<float>(glyph->size) / capital, 0.f, 1.f)) * tint);
+      return toneOf(lerp(*brush->lowerColor, brush->color,
+                         std::clamp(height / static_cast<float>(glyph->size) / capital, 0.f, 1.f)) *
+                    tint);
     };
     Tone lower = toneAt(glyph->box.min.y), upper = toneAt(glyph->box.max.y);
     use(glyph->area.texture(), glyph->area.isShared());
     quad(at, glyph->box, glyph->area.spot({0, 0}), glyph->area.spot({1, 1}), lower, upper);
-    if (letter.bold) quad(at * Matrix{1, 0, 0, 1, static_cast<float>(glyph->size) * 0.035f, 0}, glyph->box, glyph->area.spot({0, 0}), glyph->area.spot({1, 1}), lower, upper);
+    if (letter.bold)
+      quad(at * Matrix{1, 0, 0, 1, static_cast<float>(glyph->size) * 0.035f, 0}, glyph->box, glyph->area.spot({0, 0}),
+           glyph->area.spot({1, 1}), lower, upper);
   }
 }

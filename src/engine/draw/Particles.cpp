@@ -2,9 +2,11 @@
 
 #include "engine/Clock.h"
 #include "engine/Random.h"
+#include "engine/object/Call.h"
 
-FIELDS(Particles, pictures, burst, rate, duration, playsAtOnce, destroysItself, life, speed, direction, startSize, spin, endSize, gravity,
-       drag, area, startColor, endColor)
+FIELDS(Particles, pictures, burst, rate, duration, playsAtOnce, destroysItself, life, speed, direction, startSize, spin,
+       endSize, gravity, drag, area, startColor, endColor)
+ACTIONS(Particles, play, stop)
 
 namespace {
 
@@ -26,8 +28,8 @@ void Particles::onEnabled() {
 
 void Particles::play() {
   emitting = true;
-  time = owed = 0;
-  emit(burst);
+  time = 0;
+  owed = static_cast<float>(burst);  // They leave in the next frame, when the object is where it belongs.
 }
 
 void Particles::stop() { emitting = false; }
@@ -38,8 +40,9 @@ void Particles::emit(int count) {
   for (; count > 0; count--) {
     float angle = between(direction) * 0.01745329252f, life = std::max(between(this->life), 0.01f);
     Vec2 start = area * Vec2{between({-0.5f, 0.5f}), between({-0.5f, 0.5f})};
-    flying.push_back({place.point(start), place.direction(Vec2{std::cos(angle), std::sin(angle)} * between(speed)), between(startSize) * scale,
-                      between({0, 360}), between(spin), 0, life, chance().whole(0, static_cast<int>(pictures.size()))});
+    flying.push_back({place.point(start), place.direction(Vec2{std::cos(angle), std::sin(angle)} * between(speed)),
+                      between(startSize) * scale, between({0, 360}), between(spin), 0, life,
+                      chance().whole(0, static_cast<int>(pictures.size()))});
   }
 }
 
@@ -63,14 +66,22 @@ void Particles::onFrame() {
   if (destroysItself && !playing()) object().destroy();
 }
 
+void Particles::preload() const {
+  for (const Picture& picture : pictures) picture.preload();
+}
+
 void Particles::draw(Painter& painter, Color tint) {
+  static const Picture none;
   for (const One& one : flying) {
     float age = one.age / one.life, size = one.size * lerp(1, endSize, age);
     Color shown = lerp(startColor, endColor, age) * color * tint;
-    Picture picture = pictures.empty() ? Picture() : pictures[static_cast<std::size_t>(one.picture)];
+    const Picture& picture =
+        pictures.empty() ? none : pictures[static_cast<std::size_t>(one.picture) % pictures.size()];
     Vec2 own = picture.size(), half = own.y > 0 ? own * (0.5f / own.y) : Vec2{0.5f, 0.5f};
     Matrix place = Matrix::place(one.point, one.turn, {size, size});
-    if (picture) painter.picture(picture, place, {half * -1, half}, {.color = shown});
-    else painter.box(place, {half * -1, half}, shown);
+    if (picture)
+      painter.picture(picture, place, {half * -1, half}, {.color = shown});
+    else
+      painter.box(place, {half * -1, half}, shown);
   }
 }

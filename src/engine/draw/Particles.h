@@ -1,5 +1,5 @@
-// Many small pictures that fly off and fade: sparks, shards, notes, confetti. Lengths are in the object's own space when
-// they leave, and stay behind in the world.
+// Many small pictures that fly off and fade: sparks, shards, notes, confetti. Lengths are in the object's own space
+// when they leave, and stay behind in the world.
 #pragma once
 
 #include "engine/draw/Drawable.h"
@@ -13,17 +13,17 @@ class Particles : public Drawable {
   float rate = 0;                 // Then so many a second...
   float duration = 0;             // ...for so long; 0 is for ever.
   bool playsAtOnce = true;
-  bool destroysItself = false;    // With its object, when the last one has gone.
+  bool destroysItself = false;  // With its object, when the last one has gone.
 
-  Vec2 life = {0.4f, 0.8f};       // All pairs: anything between the two.
+  Vec2 life = {0.4f, 0.8f};  // All pairs: anything between the two.
   Vec2 speed = {1, 3};
-  Vec2 direction = {0, 360};      // In degrees; 0 is to the right, 90 up.
+  Vec2 direction = {0, 360};  // In degrees; 0 is to the right, 90 up.
   Vec2 startSize = {0.2f, 0.4f};
-  Vec2 spin = {-180, 180};        // Degrees a second.
-  float endSize = 0;              // Part of the size that is left at the end.
-  float gravity = 0;              // How much faster it falls each second.
-  float drag = 0;                 // Part of the speed that is lost each second.
-  Vec2 area;                      // They begin anywhere in a box of this size.
+  Vec2 spin = {-180, 180};  // Degrees a second.
+  float endSize = 0;        // Part of the size that is left at the end.
+  float gravity = 0;        // How much faster it falls each second.
+  float drag = 0;           // Part of the speed that is lost each second.
+  Vec2 area;                // They begin anywhere in a box of this size.
   Color startColor, endColor = {1, 1, 1, 0};
 
   void play();
@@ -34,6 +34,7 @@ class Particles : public Drawable {
 
   void onEnabled() override;
   void onFrame() override;
+  void preload() const override;
   void draw(Painter& painter, Color tint) override;
 
  private:

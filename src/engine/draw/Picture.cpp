@@ -5,7 +5,6 @@
 #include <atomic>
 #include <condition_variable>
 #include <deque>
-#include <fstream>
 #include <mutex>
 #include <nlohmann/json.hpp>
 #include <thread>
@@ -14,13 +13,9 @@
 #include "engine/draw/Pixels.h"
 #include "engine/draw/TextureArea.h"
 #include "engine/file/Assets.h"
+#include "engine/file/Files.h"
 
 namespace {
-
-std::string readFile(const std::string& path) {
-  std::ifstream file(path, std::ios::binary);
-  return {std::istreambuf_iterator(file), {}};
-}
 
 // A picture's pixels, decoded once by whichever thread needs them first.
 struct Decoding {
@@ -39,9 +34,12 @@ struct Decoding {
   std::atomic<bool> done = false;
 };
 
-// The thread that decodes pictures ahead of their use.
+// Threads that decode pictures ahead of their use. A new scene needs a hundred at once.
 class Decoder {
  public:
+  Decoder() {
+    for (auto& thread : threads) thread = std::jthread([this](std::stop_token stop) { run(stop); });
+  }
   void add(std::shared_ptr<Decoding> picture) {
     std::lock_guard lock(mutex);
     waiting.push_back(std::move(picture));
@@ -51,7 +49,7 @@ class Decoder {
  private:
   void run(std::stop_token stop) {
     std::unique_lock lock(mutex);
-    while (more.wait(lock, stop, [&] { return !waiting.empty(); })) {
+    while (more.wait(lock, stop, [&] { return !waiting.empty(); }) && !stop.stop_requested()) {
       auto picture = std::move(waiting.front());
       waiting.pop_front();
       lock.unlock();
@@ -64,12 +62,14 @@ class Decoder {
   std::mutex mutex;
   std::condition_variable_any more;
   std::deque<std::shared_ptr<Decoding>> waiting;
-  std::jthread thread{[this](std::stop_token stop) { run(stop); }};
+  std::array<std::jthread, 3> threads;
 };
 
 struct Measures {
   Vec2 size, pivot;
-  Slices slices;
+  Edges margin, slices;
+  Vec2 joint;
+  int place = 0;
 };
 
 // What the build wrote about each picture, so that sizes need no decoding.
@@ -79,15 +79,25 @@ const Measures* measuresOf(const std::string& name) {
   if (folder != assetFolder()) {
     folder = assetFolder();
     listed.clear();
-    auto list = nlohmann::json::parse(readFile(assetFile("art/pictures.json")), nullptr, false);
-    if (list.is_discarded()) {
+    auto list = nlohmann::ordered_json::parse(Files::read(folder + "/art/pictures.json").value_or(""), nullptr, false);
+    if (!list.is_object()) {
       logWarning("no list of pictures in " + folder);
-      list = nlohmann::json::object();
+      list = nlohmann::ordered_json::object();
     }
     for (auto& [name, entry] : list.items()) {
       auto numbers = [&](const char* key) { return entry.value(key, std::vector<float>(4)); };
-      auto size = numbers("size"), pivot = numbers("pivot"), slices = numbers("slices");
-      listed[name] = {{size[0], size[1]}, {pivot[0], pivot[1]}, {slices[0], slices[1], slices[2], slices[3]}};
+      auto edges = [&](const char* key) {
+        auto widths = numbers(key);
+        return Edges{widths[0], widths[1], widths[2], widths[3]};
+      };
+      auto size = numbers("size"), pivot = numbers("pivot"), joint = numbers("joint");
+      Edges margin = edges("margin");
+      listed[name] = {{size[0] - margin.left - margin.right, size[1] - margin.top - margin.bottom},
+                      {pivot[0] - margin.left, pivot[1] - margin.bottom},
+                      margin,
+                      edges("slices"),
+                      {joint[0], joint[1]},
+                      static_cast<int>(listed.size())};
     }
   }
   auto found = listed.find(name);
@@ -95,7 +105,14 @@ const Measures* measuresOf(const std::string& name) {
 }
 
 void whiten(std::uint8_t* p) { p[0] = p[1] = p[2] = p[3]; }
-void greyen(std::uint8_t* p) { p[0] = p[1] = p[2] = static_cast<std::uint8_t>((p[0] * 77 + p[1] * 150 + p[2] * 29) >> 8); }
+void greyen(std::uint8_t* p) {
+  p[0] = p[1] = p[2] = static_cast<std::uint8_t>((p[0] * 77 + p[1] * 150 + p[2] * 29) >> 8);
+}
+
+void recolor(SDL_Surface& pixels, void (*change)(std::uint8_t* pixel)) {
+  for (int y = 0; y < pixels.h; y++)
+    for (int x = 0; x < pixels.w; x++) change(static_cast<std::uint8_t*>(pixels.pixels) + y * pixels.pitch + x * 4);
+}
 
 }  // namespace
 
@@ -104,7 +121,7 @@ struct Picture::Data {
   std::function<Pixels()> decode;
   std::optional<Measures> measures;
   std::shared_ptr<Decoding> decoding;  // Until the picture is on the graphics side.
-  std::array<TextureArea, 3> areas;
+  std::array<TextureArea, 4> areas;
 
   Decoding& decoded() {
     if (!decoding) decoding = std::make_shared<Decoding>(decode);
@@ -115,19 +132,23 @@ struct Picture::Data {
     if (!measures) {
       SDL_Surface* pixels = decoded().pixels();
       Vec2 size = pixels ? Vec2{static_cast<float>(pixels->w), static_cast<float>(pixels->h)} : Vec2{};
-      measures = {size, size * 0.5f, {}};
+      measures = {size, size * 0.5f, {}, {}};
     }
     return *measures;
   }
 
+  TextureArea& area(Version version) { return areas[static_cast<std::size_t>(version)]; }
+
   void upload(Version version) {
     SDL_Surface* pixels = decoded().pixels();
     if (!pixels) return;
-    if (version != Version::Plain)
-      for (int y = 0; y < pixels->h; y++)
-        for (int x = 0; x < pixels->w; x++)
-          (version == Version::White ? whiten : greyen)(static_cast<std::uint8_t*>(pixels->pixels) + y * pixels->pitch + x * 4);
-    areas[static_cast<int>(version)] = TextureArea(pixels);
+    if (version == Version::White || version == Version::Grey) {
+      recolor(*pixels, version == Version::White ? whiten : greyen);
+      area(version) = TextureArea(pixels);
+    } else {
+      area(Version::Plain) = TextureArea(pixels);
+      area(Version::Half) = TextureArea(halved(*pixels).get());
+    }
     decoding = nullptr;
   }
 };
@@ -135,14 +156,14 @@ struct Picture::Data {
 Picture::Picture(std::string_view name) {
   if (name.empty()) return;
   static auto& held = *new std::unordered_map<std::string, std::weak_ptr<Data>>;
-  std::string file = assetFile("art/" + std::string(name) + ".png");
+  std::string file = assetFolder() + "/art/" + std::string(name) + ".png";
   auto& known = held[file];
   data = known.lock();
   if (data) return;
   data = std::make_shared<Data>();
   data->name = name;
   data->decode = [file] {
-    Pixels pixels = decodePixels(readFile(file));
+    Pixels pixels = decodePixels(Files::read(file).value_or(""));
     if (!pixels) logWarning("no picture: " + file);
     return pixels;
   };
@@ -164,20 +185,22 @@ const std::string& Picture::name() const {
 
 Vec2 Picture::size() const { return data ? data->measured().size : Vec2(); }
 Vec2 Picture::pivot() const { return data ? data->measured().pivot : Vec2(); }
-Slices Picture::slices() const { return data ? data->measured().slices : Slices(); }
+Edges Picture::margin() const { return data ? data->measured().margin : Edges(); }
+Edges Picture::slices() const { return data ? data->measured().slices : Edges(); }
+Vec2 Picture::joint() const { return data ? data->measured().joint : Vec2(); }
+int Picture::order() const { return data ? data->measured().place : 0; }
+bool Picture::exists(const std::string& name) { return measuresOf(name) != nullptr; }
 
 void Picture::preload() const {
+  if (!data || data->areas[0] || data->decoding) return;
   static Decoder decoder;
-  if (!ready()) {
-    data->decoded();
-    decoder.add(data->decoding);
-  }
+  data->decoded();
+  decoder.add(data->decoding);
 }
 
 bool Picture::ready() const { return !data || data->areas[0] || (data->decoding && data->decoding->done); }
 
 const TextureArea& Picture::area(Version version) const {
-  auto& area = data->areas[static_cast<int>(version)];
-  if (!area) data->upload(version);
-  return area;
+  if (!data->area(version)) data->upload(version);
+  return data->area(version);
 }

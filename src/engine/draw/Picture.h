@@ -6,10 +6,10 @@
 
 class TextureArea;
 
-// Widths of the parts of a picture that keep their size while its middle is stretched.
-struct Slices {
-  float left = 0, bottom = 0, right = 0, top = 0;
-  bool operator==(const Slices&) const = default;
+// Widths along the four sides of a picture.
+struct Edges {
+  float left = 0, top = 0, right = 0, bottom = 0;
+  bool operator==(const Edges&) const = default;
 };
 
 class Picture {
@@ -23,19 +23,28 @@ class Picture {
   bool operator==(const Picture&) const = default;
   const std::string& name() const;
 
-  // In units of the 720 x 1280 canvas.
+  // Of the thing that it shows, in units of the 720 x 1280 canvas.
   Vec2 size() const;
-  // The point that is placed and turned round, from the lower left corner.
+  // The point that is placed and turned round, from the thing's lower left corner.
   Vec2 pivot() const;
-  Slices slices() const;
+  // What is drawn around the thing: its shadow, half its outline.
+  Edges margin() const;
+  // The parts that keep their size while the middle is stretched, margin included.
+  Edges slices() const;
+  // Of a part of a figure: where it hangs on it, from the ground between the feet, and its place from back to front.
+  Vec2 joint() const;
+  int order() const;
+  // Whether the build made a picture of this name.
+  static bool exists(const std::string& name);
 
   // Reads the picture on another thread, so that drawing it later doesn't hold up a frame.
   void preload() const;
   // Whether drawing it now would not have to wait.
   bool ready() const;
 
-  // For the painter: the picture itself, its white silhouette, or a grey copy. The last two are made when first needed.
-  enum class Version { Plain, White, Grey };
+  // For the painter: the picture itself, the same at half the size for when it is drawn very small, its white
+  // silhouette, or a grey copy. The last two are made when first needed.
+  enum class Version { Plain, Half, White, Grey };
   const TextureArea& area(Version version = Version::Plain) const;
 
  private:
@@ -50,4 +59,7 @@ struct PictureName final : Plain<Picture, NamedType> {
   bool isAsset() const override { return true; }
 };
 }  // namespace types
-template <> struct TypeOf<Picture> { using Is = types::PictureName; };
+template <>
+struct TypeOf<Picture> {
+  using Is = types::PictureName;
+};

@@ -37,6 +37,22 @@ Pixels decodePixels(std::string_view bytes) {
   return pixels;
 }
 
+Pixels halved(const SDL_Surface& pixels) {
+  Pixels half = blankPixels(std::max(1, pixels.w / 2), std::max(1, pixels.h / 2));
+  auto row = [](const SDL_Surface& of, int y) {
+    return static_cast<std::uint8_t*>(of.pixels) + std::min(y, of.h - 1) * of.pitch;
+  };
+  for (int y = 0; y < half->h; y++) {
+    const std::uint8_t *upper = row(pixels, 2 * y), *lower = row(pixels, 2 * y + 1);
+    std::uint8_t* to = row(*half, y);
+    for (int i = 0; i < half->w * 4; i++) {
+      int left = i / 4 * 8 + i % 4, right = pixels.w > 1 ? left + 4 : left;
+      to[i] = static_cast<std::uint8_t>((upper[left] + upper[right] + lower[left] + lower[right] + 2) / 4);
+    }
+  }
+  return half;
+}
+
 std::string pngOf(SDL_Surface* pixels) {
   std::string png;
   SDL_RWops* out = SDL_AllocRW();

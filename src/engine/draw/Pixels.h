@@ -17,5 +17,8 @@ Pixels blankPixels(int width, int height);
 // all of this folder needs them: only so do blurred edges, layers and glows mix without a dark seam.
 Pixels decodePixels(std::string_view bytes);
 
+// The same at half the size, each pixel the mean of four.
+Pixels halved(const SDL_Surface& pixels);
+
 // The bytes of a PNG file.
 std::string pngOf(SDL_Surface* pixels);

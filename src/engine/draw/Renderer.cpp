@@ -13,9 +13,12 @@ Kind kindOf(Component& part) {
   static std::unordered_map<const std::type_info*, Kind> known;
   auto [found, isNew] = known.try_emplace(&typeid(part), Kind::Other);
   if (isNew) {
-    if (dynamic_cast<DrawGroup*>(&part)) found->second = Kind::Group;
-    else if (dynamic_cast<Drawable*>(&part)) found->second = Kind::Drawable;
-    else if (dynamic_cast<Camera*>(&part)) found->second = Kind::Camera;
+    if (dynamic_cast<DrawGroup*>(&part))
+      found->second = Kind::Group;
+    else if (dynamic_cast<Drawable*>(&part))
+      found->second = Kind::Drawable;
+    else if (dynamic_cast<Camera*>(&part))
+      found->second = Kind::Camera;
   }
   return found->second;
 }
@@ -27,7 +30,7 @@ Renderer& theRenderer() {
   return renderer;
 }
 
-void Renderer::draw() {
+void Renderer::gatherAll() {
   entries.clear();
   groups.clear();
   cameras.clear();
@@ -35,8 +38,11 @@ void Renderer::draw() {
   gather(theWorld().scene(), -1);
   gather(theWorld().lasting(), -1);
   std::sort(entries.begin(), entries.end(), [this](const Entry& a, const Entry& b) { return isBehind(a, b); });
-  std::stable_sort(cameras.begin(), cameras.end(), [](const Camera* a, const Camera* b) { return a->order < b->order; });
+}
 
+void Renderer::draw() {
+  gatherAll();
+  for (const Entry& entry : entries) entry.what->preload();
   painter.begin(background);
   for (const Camera* camera : cameras) draw(*camera);
   painter.view = {};
@@ -64,9 +70,14 @@ void Renderer::gather(Object& object, int group) {
     if (!part->live()) continue;
     Kind kind = kindOf(*part);
     if (kind == Kind::Drawable) entries.push_back(entryOf(static_cast<Drawable&>(*part), group));
-    if (kind == Kind::Camera) cameras.push_back(static_cast<Camera*>(part.get()));
+    if (kind == Kind::Camera) add(static_cast<Camera&>(*part));
   }
   for (Object* child : object.children()) gather(*child, group);
+}
+
+void Renderer::add(Camera& camera) {
+  auto isBefore = [](const Camera* a, const Camera* b) { return a->order < b->order; };
+  cameras.insert(std::upper_bound(cameras.begin(), cameras.end(), &camera, isBefore), &camera);
 }
 
 Renderer::Entry Renderer::entryOf(Drawable& what, int group) {
@@ -97,18 +108,27 @@ bool Renderer::isBehind(const Entry& a, const Entry& b) const {
   return std::tie(x->layer, x->order, x->place) < std::tie(y->layer, y->order, y->place);
 }
 
-void Renderer::draw(const Camera& camera) {
+std::uint64_t Renderer::layersOf(const Camera& camera) const {
   std::uint64_t seen = camera.layers.empty() ? ~0ull : 0;
   for (auto& name : camera.layers) seen |= 1ull << layerOf(name);
+  return seen;
+}
+
+// A camera sees a group or none of it, by the layer of the outermost one.
+bool Renderer::isSeen(const Entry& entry, std::uint64_t layers) const {
+  const Entry* outermost = &entry;
+  while (outermost->group >= 0) outermost = &groups[static_cast<std::size_t>(outermost->group)];
+  return !entry.onScreen && (layers >> outermost->layer & 1);
+}
+
+void Renderer::draw(const Camera& camera) {
+  std::uint64_t seen = layersOf(camera);
   painter.view = {};
   painter.clip({}, camera.area());
   if (camera.background.a > 0) painter.box({}, camera.area(), camera.background);
   painter.view = camera.toPixels();
-  for (const Entry& entry : entries) {
-    const Entry* outermost = &entry;
-    while (outermost->group >= 0) outermost = &groups[static_cast<std::size_t>(outermost->group)];
-    if (!entry.onScreen && (seen >> outermost->layer & 1)) draw(entry);
-  }
+  for (const Entry& entry : entries)
+    if (isSeen(entry, seen)) draw(entry);
   clipTo(-1);
   painter.unclip();
 }
@@ -120,6 +140,27 @@ void Renderer::draw(const Entry& entry) {
   } catch (...) {
     logCaught((entry.what->title() + ", drawing").c_str());
   }
+}
+
+void Renderer::lookAt(Vec2 pixel, const std::function<bool(Drawable&, Camera*, Vec2)>& visit) {
+  gatherAll();
+  for (auto one = entries.rbegin(); one != entries.rend(); ++one)
+    if (one->onScreen && !isClipped(*one, pixel) && visit(*one->what, nullptr, pixel)) return;
+  for (auto camera = cameras.rbegin(); camera != cameras.rend(); ++camera) {
+    if (!(*camera)->area().contains(pixel)) continue;
+    Vec2 place = (*camera)->toWorld(pixel);
+    std::uint64_t seen = layersOf(**camera);
+    for (auto one = entries.rbegin(); one != entries.rend(); ++one)
+      if (isSeen(*one, seen) && !isClipped(*one, place) && visit(*one->what, *camera, place)) return;
+  }
+}
+
+bool Renderer::isClipped(const Entry& entry, Vec2 place) const {
+  for (int group = entry.clip; group >= 0; group = clipAround(group)) {
+    const Object& object = groups[static_cast<std::size_t>(group)].what->object();
+    if (object.matrix().flat() || !object.box().contains(object.matrix().inverse().point(place))) return true;
+  }
+  return false;
 }
 
 int Renderer::clipAround(int group) const {

@@ -14,6 +14,10 @@ class Renderer {
   // Draws one frame. Show it with Screen::present().
   void draw();
 
+  // Goes through all that could be seen at a point of the screen, from front to back, until `visit` gives true. It
+  // hears through which camera, if any, and where the point lies in the thing's world.
+  void lookAt(Vec2 pixel, const std::function<bool(Drawable&, Camera*, Vec2 place)>& visit);
+
  private:
   // A drawable with its place in the order. A group has one too, and what lies inside leads to it.
   struct Entry {
@@ -22,11 +26,17 @@ class Renderer {
     int group, depth;  // The group around it, or -1, and how many there are.
     int clip;          // The innermost group around it that clips, or -1; of a group, itself included.
     bool onScreen;
-    Color tint;        // Of a group with all those around it.
+    Color tint;  // Of a group with all those around it.
   };
 
+  void gatherAll();
   int layerOf(const std::string& name) const;
+  // One bit for each layer.
+  std::uint64_t layersOf(const Camera& camera) const;
+  bool isSeen(const Entry& entry, std::uint64_t layers) const;
+  bool isClipped(const Entry& entry, Vec2 place) const;
   void gather(Object& object, int group);
+  void add(Camera& camera);
   Entry entryOf(Drawable& what, int group);
   bool isBehind(const Entry& a, const Entry& b) const;
   void draw(const Camera& camera);

@@ -4,6 +4,7 @@
 #include <SDL_image.h>
 
 #include "engine/Log.h"
+#include "engine/draw/Pixels.h"
 
 namespace {
 
@@ -31,19 +32,22 @@ void fitDesktop(int& width, int& height) {
 
 void makeFrame() {
   if (state.frame) SDL_DestroyTexture(state.frame);
-  state.frame = SDL_CreateTexture(state.renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, state.width, state.height);
+  state.frame =
+      SDL_CreateTexture(state.renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, state.width, state.height);
   if (!state.frame) fail("no frame to draw on");
+}
+
+// Without a display the library falls back on a driver that draws in memory.
+void startVideo() {
+  if (state.hidden) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) fail("no screen");
+  state.hidden = SDL_GetCurrentVideoDriver() == std::string_view("offscreen");
 }
 
 void open() {
   SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengles2");
   SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
-  SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
-  if (state.hidden || SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
-    state.hidden = true;
-    SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) fail("no screen");
-  }
+  startVideo();
   int width = state.width, height = state.height;
   fitDesktop(width, height);
   state.window = SDL_CreateWindow("Selvane", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
@@ -55,11 +59,10 @@ void open() {
 }
 
 // The frame's pixels, top line first.
-std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> read(SDL_Rect area) {
+Pixels read(SDL_Rect area) {
   SDL_Renderer* renderer = Screen::renderer();
   SDL_SetRenderTarget(renderer, state.frame);
-  std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> pixels(
-      SDL_CreateRGBSurfaceWithFormat(0, area.w, area.h, 24, SDL_PIXELFORMAT_RGB24), SDL_FreeSurface);
+  Pixels pixels(SDL_CreateRGBSurfaceWithFormat(0, area.w, area.h, 24, SDL_PIXELFORMAT_RGB24));
   if (!pixels || SDL_RenderReadPixels(renderer, &area, pixels->format->format, pixels->pixels, pixels->pitch) != 0)
     fail("the frame cannot be read");
   return pixels;
@@ -99,7 +102,8 @@ void present() {
 }
 
 void savePicture(const std::string& path) {
-  if (IMG_SavePNG(read(all()).get(), path.c_str()) != 0) logError("no picture written to " + path + ": " + SDL_GetError());
+  if (IMG_SavePNG(read(all()).get(), path.c_str()) != 0)
+    logError("no picture written to " + path + ": " + SDL_GetError());
 }
 
 std::string png() { return pngOf(read(all()).get()); }

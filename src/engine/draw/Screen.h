@@ -5,7 +5,6 @@
 #include "engine/Geometry.h"
 
 struct SDL_Renderer;
-struct SDL_Surface;
 struct SDL_Texture;
 
 namespace Screen {
@@ -16,7 +15,8 @@ void hide();
 // In pixels.
 Vec2 size();
 void resize(int width, int height);
-// The part that no notch, rounded corner or system bar covers, in pixels. The whole screen unless the phone says otherwise.
+// The part that no notch, rounded corner or system bar covers, in pixels. The whole screen unless the phone says
+// otherwise.
 Box safeArea();
 void setSafeArea(Box area);
 
@@ -32,6 +32,3 @@ SDL_Renderer* renderer();
 SDL_Texture* frame();
 
 }  // namespace Screen
-
-// The bytes of a PNG file.
-std::string pngOf(SDL_Surface* pixels);

@@ -18,6 +18,7 @@ class SpriteRenderer : public Drawable {
   // The upright box around it in the world.
   Box bounds() const;
 
+  void preload() const override { picture.preload(); }
   void draw(Painter& painter, Color tint) override;
 
  private:

@@ -8,8 +8,10 @@ constexpr float tolerance = 0.001f;  // A text must fit a box that was made to m
 
 bool isSpace(char32_t code) { return code == ' ' || code == '\t'; }
 
-// French sets a space before these, and no line may begin with them.
-bool clingsToWordBefore(char32_t code) { return code == '!' || code == '?' || code == ':' || code == ';' || code == 0xBB; }
+// French sets a space before these, and no line may begin with them; nor may one end with the opening quote.
+bool clingsToWordBefore(char32_t code) {
+  return code == '!' || code == '?' || code == ':' || code == ';' || code == 0xBB;
+}
 
 }  // namespace
 
@@ -47,10 +49,13 @@ TextLayout::Lines TextLayout::breakInto(float width) const {
   Lines result;
   float lineHeight = Font::of(style.face).lineHeight * style.lineSpacing;
   auto endLine = [&](std::size_t first, std::size_t end, float length) {
-    float largest = 0;
-    for (std::size_t i = first; i < end; i++) largest = std::max(largest, all[i].size);
+    float largest = 0, largestLetter = 0;
+    for (std::size_t i = first; i < end; i++) {
+      largest = std::max(largest, all[i].size);
+      if (!all[i].icon) largestLetter = std::max(largestLetter, all[i].size);
+    }
     if (largest == 0) largest = 1;
-    result.lines.push_back({first, end, length, largest * lineHeight, largest});
+    result.lines.push_back({first, end, length, largest * lineHeight, largestLetter > 0 ? largestLetter : largest});
     result.size.x = std::max(result.size.x, length);
     result.size.y += largest * lineHeight;
   };
@@ -66,7 +71,8 @@ TextLayout::Lines TextLayout::breakInto(float width) const {
       length = shown = 0;
       continue;
     }
-    if (i > first && (isSpace(all[i - 1].code) || all[i - 1].code == '-') && !isSpace(code) && !clingsToWordBefore(code)) {
+    if (i > first && (isSpace(all[i - 1].code) || all[i - 1].code == '-') && !isSpace(code) &&
+        !clingsToWordBefore(code) && !(i > 1 && all[i - 2].code == 0xAB)) {
       breakAt = i;
       lengthAtBreak = length;
       shownAtBreak = shown;
@@ -120,11 +126,13 @@ void TextLayout::fit() {
 void TextLayout::place(const Lines& lines) {
   Font& font = Font::of(style.face);
   float unit = style.size * shrunk;
-  covered = lines.size * unit;
+  Vec2 full = lines.size * unit;
   lineCount = static_cast<int>(lines.lines.size());
   allStrokes.clear();
   Vec2 room{std::max(box.x, 0.f), std::max(box.y, 0.f)};
-  float top = covered.y + (room.y - covered.y) * style.align.y;
+  Vec2 corner = (room - full) * style.align;
+  covered = {corner, corner + full};
+  float top = covered.max.y;
   for (const Line& line : lines.lines) {
     float x = (room.x - line.width * unit) * style.align.x;
     float y = top - unit * (line.height / 2 + font.middle * line.size);
@@ -132,13 +140,16 @@ void TextLayout::place(const Lines& lines) {
     for (std::size_t i = line.first; i < line.end; i++) {
       Letter& letter = all[i];
       if (i > line.first) x += rooms[i].kerning * unit;
-      letter.pen = {x, y};
+      // A picture stands in the middle of the letters around it, whatever its size.
+      letter.pen = {x, letter.icon ? y + font.middle * (line.size - letter.size) * unit : y};
       letter.size *= unit;
       float end = x + rooms[i].width * unit;
       if (letter.underlined) addStroke(letter, end, -0.16f);
       if (letter.struck) addStroke(letter, end, font.middle);
       x = end;
     }
+    lastPen = {x, y};
+    if (line.end < all.size() && all[line.end].code == '\n') all[line.end].pen = lastPen;
   }
 }
 
@@ -146,7 +157,8 @@ void TextLayout::place(const Lines& lines) {
 void TextLayout::addStroke(const Letter& letter, float end, float height) {
   float middle = letter.pen.y + height * letter.size, half = letter.size * 0.04f;
   for (Stroke& last : allStrokes)
-    if (last.box.max.x >= letter.pen.x - letter.size * 0.2f && last.box.max.x <= end && last.box.min.y == middle - half && last.color == letter.strokeColor) {
+    if (last.box.max.x >= letter.pen.x - letter.size * 0.2f && last.box.max.x <= end &&
+        last.box.min.y == middle - half && last.color == letter.strokeColor) {
       last.box.max.x = end;
       return;
     }

@@ -32,21 +32,24 @@ class TextLayout {
   Face face() const { return style.face; }
 
   // What the text covers.
-  Vec2 size() const { return covered; }
+  Box bounds() const { return covered; }
+  Vec2 size() const { return covered.size(); }
   int lines() const { return lineCount; }
   // How much it was shrunk.
   float scale() const { return shrunk; }
 
   struct Letter {
     char32_t code = 0;
-    Picture icon;      // Instead of a letter.
-    float size = 1;    // In parts of the text's size while it is read, in units once it is laid out.
-    Vec2 pen;          // Where it stands on the base line.
+    Picture icon;    // Instead of a letter.
+    float size = 1;  // In parts of the text's size while it is read, in units once it is laid out.
+    Vec2 pen;        // Where it stands on the base line.
     std::optional<Color> color;
     bool bold = false, italic = false, underlined = false, struck = false;
     std::optional<Color> strokeColor;
   };
   const std::vector<Letter>& letters() const { return all; }
+  // Where the pen stands before a letter; behind the last one where there is none.
+  Vec2 penAt(std::size_t letter) const { return letter < all.size() ? all[letter].pen : lastPen; }
 
   // A line below or through the text.
   struct Stroke {
@@ -97,7 +100,8 @@ class TextLayout {
   std::vector<Letter> all;
   std::vector<Room> rooms;
   std::vector<Stroke> allStrokes;
-  Vec2 covered;
+  Box covered;
+  Vec2 lastPen;
   int lineCount = 0;
   float shrunk = 1;
   mutable Drawn lastDrawn;

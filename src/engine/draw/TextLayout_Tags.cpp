@@ -1,12 +1,13 @@
 #include <charconv>
 
 #include "engine/draw/TextLayout.h"
+#include "engine/type/Letters.h"
 
 namespace {
 
 std::optional<Color> namedColor(std::string_view name) {
   static const std::unordered_map<std::string_view, std::string_view> colors = {
-      {"red", "#FF0000"},    {"green", "#008000"}, {"blue", "#0000FF"},   {"white", "#FFFFFF"}, {"black", "#000000"},
+      {"red", "#FF0000"},    {"green", "#008000"},  {"blue", "#0000FF"},   {"white", "#FFFFFF"}, {"black", "#000000"},
       {"yellow", "#FFFF00"}, {"orange", "#FFA500"}, {"purple", "#800080"}, {"grey", "#808080"}};
   if (auto found = colors.find(name); found != colors.end()) name = found->second;
   bool isNumber = (name.size() == 7 || name.size() == 9) && name[0] == '#' &&
@@ -35,10 +36,15 @@ class Tags {
     if (name == "color") return on ? open(colors, namedColor(value)) : close(colors);
     if (name == "size") return on ? open(sizes, sizeOf(value)) : close(sizes);
     if (equals != tag.npos) return false;
-    bool* mark = name == "b" ? &now.bold : name == "i" ? &now.italic : name == "u" ? &now.underlined : name == "s" ? &now.struck : nullptr;
+    bool* mark = name == "b"   ? &now.bold
+                 : name == "i" ? &now.italic
+                 : name == "u" ? &now.underlined
+                 : name == "s" ? &now.struck
+                               : nullptr;
     if (!mark) return false;
     *mark = on;
-    if (on && (name == "u" || name == "s")) now.strokeColor = colors.empty() ? std::nullopt : std::optional(colors.back());
+    if (on && (name == "u" || name == "s"))
+      now.strokeColor = colors.empty() ? std::nullopt : std::optional(colors.back());
     return true;
   }
 
@@ -75,21 +81,6 @@ class Tags {
   std::vector<Color> colors;
   std::vector<float> sizes;
 };
-
-// The next letter of a UTF-8 text, which is moved on. Broken bytes read as question marks.
-char32_t nextLetter(std::string_view& text) {
-  auto first = static_cast<unsigned char>(text[0]);
-  std::size_t length = first < 0x80 ? 1 : first >= 0xF0 ? 4 : first >= 0xE0 ? 3 : first >= 0xC0 ? 2 : 0;
-  char32_t letter = length == 1 ? first : first & (0x7F >> length);
-  bool whole = length > 0 && length <= text.size();
-  for (std::size_t i = 1; whole && i < length; i++) {
-    auto next = static_cast<unsigned char>(text[i]);
-    whole = (next & 0xC0) == 0x80;
-    letter = letter << 6 | (next & 0x3F);
-  }
-  text.remove_prefix(whole ? length : 1);
-  return whole ? letter : U'?';
-}
 
 }  // namespace
 

@@ -11,7 +11,8 @@ constexpr int pageSize = 2048;
 constexpr int largest = 640;  // A larger picture has a texture of its own.
 
 SDL_Texture* makeTexture(int width, int height) {
-  SDL_Texture* texture = SDL_CreateTexture(Screen::renderer(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height);
+  SDL_Texture* texture =
+      SDL_CreateTexture(Screen::renderer(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height);
   if (!texture) throw std::runtime_error(std::string("no texture: ") + SDL_GetError());
   SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
   return texture;
@@ -91,6 +92,16 @@ std::vector<std::unique_ptr<Page>>& pages() {
   return pages;
 }
 
+// What went while a frame was being drawn, which may still show it.
+struct Released {
+  SDL_Texture* texture;
+  std::optional<SDL_Point> place;  // On a page; none for a texture of its own.
+};
+std::vector<Released>& released() {
+  static auto& released = *new std::vector<Released>;
+  return released;
+}
+
 // The picture with its outermost pixels doubled, so that nothing of its neighbours shows at its edges.
 Pixels withMargin(SDL_Surface* pixels) {
   int width = pixels->w, height = pixels->h;
@@ -108,7 +119,7 @@ Pixels withMargin(SDL_Surface* pixels) {
 
 }  // namespace
 
-TextureArea::TextureArea(SDL_Surface* pixels) : lowerLeft{0, 1}, upperRight{1, 0} {
+TextureArea::TextureArea(SDL_Surface* pixels) : pixelHeight(pixels->h), lowerLeft{0, 1}, upperRight{1, 0} {
   if (pixels->w > largest || pixels->h > largest) {
     held = makeTexture(pixels->w, pixels->h);
     SDL_UpdateTexture(held, nullptr, pixels->pixels, pixels->pitch);
@@ -130,16 +141,25 @@ TextureArea::TextureArea(SDL_Surface* pixels) : lowerLeft{0, 1}, upperRight{1, 0
 }
 
 TextureArea::~TextureArea() {
-  if (held && !shared) SDL_DestroyTexture(held);
-  if (!shared) return;
-  SDL_Point place{static_cast<int>(std::lround(lowerLeft.x * pageSize)) - 1, static_cast<int>(std::lround(upperRight.y * pageSize)) - 1};
-  for (auto& page : pages())
-    if (page->texture == held) page->release(place);
+  if (!held) return;
+  SDL_Point place{static_cast<int>(std::lround(lowerLeft.x * pageSize)) - 1,
+                  static_cast<int>(std::lround(upperRight.y * pageSize)) - 1};
+  released().push_back({held, shared ? std::optional(place) : std::nullopt});
+}
+
+void TextureArea::freeReleased() {
+  for (const Released& one : released()) {
+    if (!one.place) SDL_DestroyTexture(one.texture);
+    for (auto& page : pages())
+      if (page->texture == one.texture) page->release(*one.place);
+  }
+  released().clear();
 }
 
 void TextureArea::swap(TextureArea& other) noexcept {
   std::swap(held, other.held);
   std::swap(shared, other.shared);
+  std::swap(pixelHeight, other.pixelHeight);
   std::swap(lowerLeft, other.lowerLeft);
   std::swap(upperRight, other.upperRight);
 }

@@ -1,5 +1,6 @@
 // A picture on the graphics side. Small ones share large textures, so that a whole screen full of pictures and letters
-// is drawn in a handful of calls (300 pictures: 0.1 ms instead of 8). Its place is free again when it goes.
+// is drawn in a handful of calls (300 pictures: 0.1 ms instead of 8). Its place is free again after the frame in which
+// it goes.
 #pragma once
 
 #include "engine/Geometry.h"
@@ -19,10 +20,15 @@ class TextureArea {
   ~TextureArea();
   explicit operator bool() const { return held; }
 
+  // Frees what went since the last call. The painter calls it when nothing waits to be drawn any more.
+  static void freeReleased();
+
   SDL_Texture* texture() const { return held; }
   // Whether others lie in the same texture. Such a texture is white at `whiteSpot`, for shapes without a picture.
   bool isShared() const { return shared; }
   static constexpr Vec2 whiteSpot{1.5f / 2048, 1.5f / 2048};
+  // Height of the picture in its own pixels.
+  int height() const { return pixelHeight; }
   // A point of the picture in the texture's terms. (0, 0) is its lower left corner, (1, 1) the upper right one.
   Vec2 spot(Vec2 part) const { return lowerLeft + (upperRight - lowerLeft) * part; }
 
@@ -31,5 +37,6 @@ class TextureArea {
 
   SDL_Texture* held = nullptr;
   bool shared = false;
+  int pixelHeight = 0;
   Vec2 lowerLeft, upperRight;
 };

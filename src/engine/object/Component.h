@@ -13,6 +13,8 @@
 
 #include "engine/object/Object.h"
 
+struct Touch;
+
 class Component : public Referable, public TaskOwner {
  public:
   DESCRIBED(Component)
@@ -42,9 +44,16 @@ class Component : public Referable, public TaskOwner {
   virtual void onFrame() { uses &= ~Frames; }
   // After all frames, tweens and animators.
   virtual void onLateFrame() { uses &= ~LateFrames; }
+  // After everything else of the frame: for what has to fit what the others did.
+  virtual void onBeforeDrawing() { uses &= ~Drawings; }
   virtual void onDisabled() {}
   // With parent, children and references still whole.
   virtual void onDestroyed() {}
+
+  // A finger on this object. It needs a Touchable, or a control, to feel them.
+  virtual void onPointerDown(const Touch&) {}
+  virtual void onPointerUp(const Touch&) {}    // Wherever the finger is by then.
+  virtual void onPointerExit(const Touch&) {}  // It slid off, and is still down.
 
   // The application went to the background, came back, is about to end.
   virtual void onPaused() {}
@@ -55,7 +64,7 @@ class Component : public Referable, public TaskOwner {
   friend class Object;
   friend class World;
   // The frame hooks that a kind overrides. The empty ones above take themselves off, so nobody pays for them.
-  enum Use : std::uint8_t { Frames = 1, LateFrames = 2, Steps = 4 };
+  enum Use : std::uint8_t { Frames = 1, LateFrames = 2, Steps = 4, Drawings = 8 };
 
   void updateLive();
   // Runs a hook; an error in it is logged and ends it alone.
@@ -64,7 +73,7 @@ class Component : public Referable, public TaskOwner {
   Object* owner = nullptr;
   mutable const RecordType* kind = nullptr;
   bool on = true, awake = false, running = false, started = false;
-  std::uint8_t uses = Frames | LateFrames | Steps;
+  std::uint8_t uses = Frames | LateFrames | Steps | Drawings;
 };
 
 #include "engine/object/Object.inl"

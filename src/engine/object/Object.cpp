@@ -1,3 +1,4 @@
+#include "engine/object/Layout.h"
 #include "engine/object/World.h"
 
 Object::Object(std::string name) : name(std::move(name)) {}
@@ -175,12 +176,39 @@ void Object::settle() const {
   Vec2 share{lerp(hooks.min.x, hooks.max.x, centre.x), lerp(hooks.min.y, hooks.max.y, centre.y)};
   Vec2 anchor = above ? (share - above->centre) * space : Vec2();
   fromParent = offset + Vec3(anchor);
-  toWorld = Matrix::place(fromParent, degrees, stretch);
+  toWorld = Matrix::place(fromParent + Vec3(posture.shift), degrees + posture.turn, stretch * posture.scale);
   if (above) toWorld = above->matrix() * toWorld;
   soiled = false;
 }
 
-void Object::touched() {}
+void Object::touched() {
+  if (arranged) Layout::refreshAll(*this);
+  if (above && above->arranged) Layout::refreshAll(*above);
+}
+
+// A new size reaches the boxes inside as far as they stretch with it.
+void Object::resized() {
+  touched();
+  auto reach = [](auto& self, Object& object) -> void {
+    for (Object* child : object.below) {
+      if (child->arranged) Layout::refreshAll(*child);
+      if (child->hooks.min != child->hooks.max) self(self, *child);
+    }
+  };
+  reach(reach, *this);
+}
+
+void Object::settleLayouts() const { Layout::settleAll(); }
+
+Vec3 Object::at() const {
+  bringUpToDate();
+  return offset;
+}
+
+Vec2 Object::extra() const {
+  bringUpToDate();
+  return growth;
+}
 
 void Object::at(Vec3 to) {
   if (offset == to) return;
@@ -189,25 +217,28 @@ void Object::at(Vec3 to) {
 }
 
 void Object::pivot(Vec2 to) {
+  if (centre == to) return;
   centre = to;
   soil();
+  touched();
 }
 
 void Object::anchors(Anchors to) {
+  if (hooks == to) return;
   hooks = to;
   soil();
-  touched();
+  resized();
 }
 
 void Object::extra(Vec2 to) {
   if (growth == to) return;
   growth = to;
   soil();
-  touched();
+  resized();
 }
 
 Vec2 Object::size() const {
-  if (soiled) settle();
+  bringUpToDate();
   return fullSize;
 }
 
@@ -219,7 +250,7 @@ Box Object::box() const {
 }
 
 Vec3 Object::position() const {
-  if (soiled) settle();
+  bringUpToDate();
   return fromParent;
 }
 
@@ -237,8 +268,14 @@ void Object::scale(Vec2 to) {
   soil();
 }
 
+void Object::pose(const Pose& to) {
+  if (posture == to) return;
+  posture = to;
+  soil();
+}
+
 const Matrix& Object::matrix() const {
-  if (soiled) settle();
+  bringUpToDate();
   return toWorld;
 }
 
@@ -251,7 +288,7 @@ Vec3 Object::worldPosition() const {
 
 void Object::worldPosition(Vec3 to) {
   Vec3 now = worldPosition();
-  Vec2 local = above ? above->matrix().inverse().point(to) : Vec2(to);
+  Vec2 local = (above ? above->matrix().inverse().point(to) : Vec2(to)) - posture.shift;
   position({local.x, local.y, offset.z + to.z - now.z});
 }
 

@@ -61,15 +61,16 @@ class Object final : public Referable {
 
   struct Anchors {
     Vec2 min{0.5f, 0.5f}, max{0.5f, 0.5f};
+    bool operator==(const Anchors&) const = default;
   };
-  Vec3 at() const { return offset; }
+  Vec3 at() const;
   void at(Vec3 offset);
   Vec2 pivot() const { return centre; }
   void pivot(Vec2 pivot);
   const Anchors& anchors() const { return hooks; }
   void anchors(Anchors anchors);
   // How much larger than the space between its anchors; the size itself where they are the same point.
-  Vec2 extra() const { return growth; }
+  Vec2 extra() const;
   void extra(Vec2 extra);
 
   Vec2 size() const;
@@ -84,26 +85,45 @@ class Object final : public Referable {
   Vec2 scale() const { return stretch; }
   void scale(Vec2 scale);
 
+  // What an animation adds to its place, turn and scale. It shows in the world, and nobody who reads or sets those three
+  // has to know of it: layouts, game code and animations never fight over them.
+  struct Pose {
+    Vec2 shift;
+    float turn = 0;
+    Vec2 scale{1, 1};
+    bool operator==(const Pose&) const = default;
+  };
+  const Pose& pose() const { return posture; }
+  void pose(const Pose& pose);
+
   Vec3 worldPosition() const;
   void worldPosition(Vec3 position);
   const Matrix& matrix() const;  // from its own space to the world
   // The box around its corners in the world.
   Box worldBox() const;
 
-  // Says that a size, a place or the set of children changed: layouts above and below look again.
+  // Says that its size or its set of children changed: layouts here and above look again before the next size or place
+  // is read. All that changes them does so by itself.
   void touched();
 
  private:
   friend class Component;
   friend class World;
   friend class Copier;
+  friend class Layout;
   friend Object& copy(const Object& source, Object& parent);
 
   Component& adopt(std::unique_ptr<Component> part);
   std::unique_ptr<Object> leave();
   void updateLive();
   void soil();
+  void resized();
   void settle() const;
+  void settleLayouts() const;
+  void bringUpToDate() const {
+    if (unsettled) settleLayouts();
+    if (soiled) settle();
+  }
   // Runs the hooks of a tree that has just been built.
   void wake();
   void eachObject(const std::function<void(Object&)>& visit);
@@ -117,7 +137,10 @@ class Object final : public Referable {
   Vec2 growth, centre{0.5f, 0.5f}, stretch{1, 1};
   Anchors hooks;
   float degrees = 0;
+  Pose posture;
 
+  bool arranged = false;                 // Has layouts.
+  static inline bool unsettled = false;  // Somewhere a layout has to look again.
   mutable bool soiled = true;
   mutable Vec2 fullSize;
   mutable Vec3 fromParent;

@@ -68,7 +68,7 @@ class Builder {
   Scope scope;
 
   Object& buildOne(Object& parent) {
-    Object& root = make(json, parent);
+    Object& root = make(json, parent, true);
     fillAll();
     return root;
   }
@@ -94,7 +94,8 @@ class Builder {
   }
 
   // Everything has to stand before a reference can find it: first the objects and their components, then the fields.
-  Object& make(const Json& json, Object& parent) {
+  // A template that begins as another one has the parts of that one as its own.
+  Object& make(const Json& json, Object& parent, bool isRoot = false) {
     if (!json.is_object()) reader.fail("an object in braces");
     std::string before = reader.place, id = json.value("id", "");
     std::string name = json.value("name", id.empty() ? json.value("use", "") : id);
@@ -105,9 +106,10 @@ class Builder {
     if (json.contains("use")) {
       Builder inner("templates/" + json["use"].get<std::string>() + ".json");
       object = &inner.buildOne(parent);
-      parts = &scope.inner.emplace(id.empty() ? "#" + std::to_string(made.size()) : id, std::move(inner.scope)).first->second;
+      if (isRoot) scope = std::move(inner.scope), parts = &scope;
+      else parts = &scope.inner.emplace(id.empty() ? "#" + std::to_string(made.size()) : id, std::move(inner.scope)).first->second;
     } else object = &parent.addChild();
-    if (json.contains("name") || !id.empty()) object->name = name;
+    if (!name.empty()) object->name = name;
     if (!id.empty() && !scope.ids.emplace(id, object).second) reader.fail("an id that is not used twice, not \"" + id + "\"");
 
     for (auto& [key, fields] : json.items())
@@ -143,10 +145,14 @@ class Builder {
       }
   }
 
-  // An operation that doesn't exist is a mistake of the file, not of the moment when the player taps.
-  void checkCalls(const Type& type, const void* value) {
+  // An id names an object; of its components a call means the one that knows the action. An operation that doesn't exist is
+  // a mistake of the file, not of the moment when the player taps.
+  void checkCalls(const Type& type, void* value) {
     if (&type == &Call::described()) {
-      auto& call = *static_cast<const Call*>(value);
+      auto& call = *static_cast<Call*>(value);
+      if (call.target)
+        for (auto& part : call.target->object().components())
+          if (!hasAction(*call.target, call.action) && hasAction(*part, call.action)) call.target = part.get();
       if (call.target && !hasAction(*call.target, call.action)) reader.fail("an action of " + call.target->type().name() + ", not \"" + call.action + "\"");
     } else if (type.kind == Type::Kind::Record) {
       for (auto& field : static_cast<const RecordType&>(type).fields())

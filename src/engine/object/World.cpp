@@ -2,6 +2,9 @@
 
 #include "engine/Background.h"
 #include "engine/Clock.h"
+#include "engine/anim/Animator.h"
+#include "engine/anim/Tween.h"
+#include "engine/input/Input.h"
 #include "engine/object/SceneFile.h"
 #include "engine/sound/Mixer.h"
 
@@ -22,6 +25,8 @@ World::~World() {
 
 void World::clear() {
   tasks::endAll();
+  theInput().clear();
+  clearTweens();
   for (Object* root : {shown, kept, stored}) empty(*root);
   sceneChanged.clear();
   freeDestroyed();
@@ -41,12 +46,14 @@ void World::load(const std::string& name) {
   empty(*shown);
   shown->name = name;
   std::exception_ptr error;
+  shown->awake = false;  // No hook runs before everything stands.
   try {
     buildScene(name, *shown);
   } catch (...) {
     error = std::current_exception();
     shown->destroyChildren();
   }
+  shown->awake = true;
   for (std::size_t i = 0; i < shown->below.size(); ++i)
     if (!shown->below[i]->awake) shown->below[i]->wake();
   sceneChanged(before, name);
@@ -55,11 +62,11 @@ void World::load(const std::string& name) {
 
 void World::enlist(Component& part) {
   bool lasting = part.owner->isBelow(*kept);
-  for (Calls* calls : {&frames, &lateFrames, &steps}) (lasting ? calls->lasting : calls->scene).push_back(&part);
+  for (Calls* calls : {&frames, &lateFrames, &steps, &drawings}) (lasting ? calls->lasting : calls->scene).push_back(&part);
 }
 
 void World::forget(Component& part) {
-  for (Calls* calls : {&frames, &lateFrames, &steps}) calls->forget(&part);
+  for (Calls* calls : {&frames, &lateFrames, &steps, &drawings}) calls->forget(&part);
   std::replace(unstarted.begin(), unstarted.end(), &part, static_cast<Component*>(nullptr));
 }
 
@@ -93,6 +100,7 @@ void World::runStarts() {
 void World::frame(double seconds) {
   Clock& clock = theClock();
   clock.advance(seconds);
+  theInput().step();
 
   Background::deliver();
 
@@ -103,10 +111,15 @@ void World::frame(double seconds) {
   frames.each("frame", &Component::onFrame);
 
   tasks::step();
+  stepTweens();
+  Animator::stepAll();
 
   lateFrames.each("late frame", &Component::onLateFrame);
   runStarts();
   theMixer().update(seconds);
+
+  drawings.each("before drawing", &Component::onBeforeDrawing);
+  if (draw) draw();
 
   tasks::endOfFrameStep();
   freeDestroyed();

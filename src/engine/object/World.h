@@ -21,6 +21,9 @@ class World {
   // One frame: everything moves on by this much real time.
   void frame(double seconds);
 
+  // Draws what there is to be seen. The loop that shows the game sets it; without it nothing is drawn.
+  std::function<void()> draw;
+
   // The first component of this kind in the scene or among what outlives it, hidden ones too.
   template <class T>
   T* find() const {
@@ -69,7 +72,8 @@ class World {
   void freeDestroyed();
 
   Object *shown, *kept, *stored;
-  Calls frames{{}, {}, Component::Frames}, lateFrames{{}, {}, Component::LateFrames}, steps{{}, {}, Component::Steps};
+  Calls frames{{}, {}, Component::Frames}, lateFrames{{}, {}, Component::LateFrames}, steps{{}, {}, Component::Steps},
+      drawings{{}, {}, Component::Drawings};
   std::vector<Component*> unstarted;
   std::vector<std::unique_ptr<Object>> deadObjects;
   std::vector<std::unique_ptr<Component>> deadParts;

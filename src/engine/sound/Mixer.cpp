@@ -21,15 +21,15 @@ void Mixer::update(double seconds) {
   if (speaker) speaker->update();
   std::erase_if(all, [&](Playing& playing) {
     if (!playing.once) playing.tone = *playing.voice;
+    auto now = settings(playing.tone);
     double length = playing.clip.seconds();
-    if (!playing.paused) playing.time += seconds * playing.tone.pitch;
-    if (playing.tone.loop && length > 0) playing.time = std::fmod(playing.time, length);
+    if (!playing.paused) playing.time += seconds * now.pitch;
+    if (now.loop && length > 0) playing.time = std::fmod(playing.time, length);
     // The device is a little behind the clock: its last notes ring out.
     if (playing.time >= length && (!playing.sound || speaker->ended(playing.sound))) {
       if (playing.sound) speaker->stop(playing.sound);
       return true;
     }
-    auto now = settings(playing.tone);
     if (playing.sound && now != playing.sent) speaker->set(playing.sound, playing.sent = now);
     return false;
   });

@@ -19,7 +19,6 @@ class Mixer {
   // A group's volume in decibels ("MusicVolume", "SFXVolume", "NonConvSFXVolume", "MasterVolume"), or the hertz below
   // which its notes fade ("HPMusicFrequency"; 0 clears). False when there is no such thing.
   bool set(const std::string& parameter, float value);
-  bool hasGroup(const std::string& name) const { return find(name); }
 
   // The listener: how well it hears, and whether all sounds are held where they are.
   void volume(Volume value);

@@ -21,6 +21,8 @@ class Type {
 
   virtual std::string name() const = 0;
   virtual void assign(void* to, const void* from) const = 0;
+  // A value of its own, for plain ones: numbers, names, texts. None for records, lists and the like.
+  virtual std::shared_ptr<void> blank() const { return nullptr; }
 };
 
 // The description of a C++ type: typeOf<int>(), typeOf<List<Ptr<Data_Skill>>>().
@@ -121,6 +123,11 @@ struct Plain : Base {
   static const T& at(const void* p) { return *static_cast<const T*>(p); }
   void assign(void* to, const void* from) const override { at(to) = at(from); }
   std::string name() const override { return typeName(typeid(T)); }
+  std::shared_ptr<void> blank() const override {
+    if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T>) return std::make_shared<std::int64_t>();  // Holds any of them.
+    else if constexpr (std::is_same_v<T, std::string> || std::is_base_of_v<NamedType, Base>) return std::make_shared<T>();
+    else return nullptr;
+  }
 };
 
 struct Bool final : Plain<bool, Type> {

@@ -1,0 +1,144 @@
+#include "core/GameManager_Packs.h"
+
+#include <nlohmann/json.hpp>
+
+#include "account/Zorarivoroz_AccountManager.h"
+#include "core/DiveZiz_Log.h"
+#include "core/Extensions.h"
+#include "core/GameManager.h"
+#include "core/GameManager_Payments.h"
+#include "core/GameManager_Save.h"
+#include "core/QData_Enum_Screens.h"
+#include "core/QData_GameManager.h"
+#include "engine/type/Json.h"
+#include "heroes/Data_Heros.h"
+#include "liveops/QLootingSystem_RewardManager_Make.h"
+#include "platform/Device.h"
+#include "shell/QCore_UIManager.h"
+#include "shell/QWebManager.h"
+
+// What the studio answers: packs, of which only id and tag count.
+struct GiftReply {
+  DESCRIBED(GiftReply)
+  List<Ptr<PackPaiement>> packs;
+};
+FIELDS(GiftReply, packs)
+
+namespace GameManager {
+
+namespace {
+
+using namespace QLootingSystem_RewardManager;
+using QData_Enum::CurrencyTypes;
+using QData_Enum::TypePackGain;
+
+void unlockHero(int id) {
+  auto* hero = data->heroesData.find([id](auto& one) { return one && one->id == id; });
+  if (!DiveZiz::IsInRange(data->heroesData, id) || !hero) return;
+  (*hero)->isUnlock = true;
+  QCore_UIManager::OpenModal("UI_WinMessageSystem", {QData_Enum::TypePopUpPersonaliser::PopUp_HeroDebloquer, *hero});
+}
+
+int ownerOf(int skill) {
+  for (auto& hero : data->heroesData)
+    if (hero && hero->skillEvo != nullptr &&
+        hero->skillEvo.find([skill](auto& one) { return one && one->id == skill; }))
+      return hero->id;
+  return 0;
+}
+
+Ptr<QVectorN> rewardOf(const Gain& gain, RewardSource source) {
+  switch (static_cast<TypePackGain>(gain.type)) {
+    case TypePackGain::AP:
+      return MakeCurrencyReward(source, CurrencyTypes::AP, gain.value);
+    case TypePackGain::Glyph:
+      return MakeConsummableReward(source, gain.value, 1);
+    case TypePackGain::Energie:
+      return MakeCurrencyReward(source, CurrencyTypes::Energie, gain.value);
+    case TypePackGain::Skill:
+      return MakeLegacyReward(source, ownerOf(gain.value), gain.value, 1);
+    case TypePackGain::EnergieMax:
+      return MakeCurrencyReward(source, CurrencyTypes::Energie, -gain.value);
+    default:
+      return nullptr;
+  }
+}
+
+Ptr<PackPaiementV2> packOf(const std::string& tag) {
+  auto* found = data->GameSavedEvo->zorariVoroz->packs.find([&](auto& pack) { return pack && pack->tag == tag; });
+  return found ? *found : nullptr;
+}
+
+// The packs granted the last time, as the studio wants to hear of them.
+std::string confirmation() {
+  std::string packs;
+  for (auto& pack : data->PacksAsGift)
+    packs +=
+        filled("{0}{\"id\":{1},\"tag\":{2}}", packs.empty() ? "" : ",", pack->id, nlohmann::json(pack->tag).dump());
+  return filled(R"({"packs":[{0}],"user_id":{1},"app_data": {"type":1,"version":{2}}})", packs,
+                Zorarivoroz_AccountManager::userAccount->id, device().version);
+}
+
+bool asking;
+
+}  // namespace
+
+void HandlePack(const Ptr<PackPaiement>& pack, RewardSource packSource, bool, int dialogID) {
+  if (!pack || !data) return;
+  for (auto& gain : pack->gains) {
+    if (static_cast<TypePackGain>(gain->type) == TypePackGain::Perso)
+      unlockHero(gain->value);
+    else if (auto reward = rewardOf(*gain, packSource))
+      AddReward(reward, dialogID);
+  }
+  if (packSource != RewardSource::AchatBoutique && packSource != RewardSource::AchatPromoPopUp) return;
+  if (pack->maxAchat > 0) IncrementPaymentsDone(*pack);
+  Extensions::AddUnique(data->shopData->packsUnlocks, pack->id);
+}
+
+Task<> HandlePackAsGifts() {
+  // Two answers to one question would grant the same packs twice.
+  if (std::exchange(asking, true)) co_return;
+  struct End {
+    ~End() { asking = false; }
+  } end;
+  std::string question = confirmation();
+  QWebManager::Header header{{"Content-Type", "application/json"}};
+  auto answer =
+      co_await QWebManager::WebPOST(Zorarivoroz_AccountManager::serverRoot() + "/receive-packs", question, header);
+  DiveZiz::Log("[Pack Gifts] retrieving gift list... ({0})", question);
+  if (answer.code != 200 || answer.body.empty()) {
+    if (answer.code == 200)
+      DiveZiz::Log("[Pack Gifts] Aucun contenu ()");
+    else
+      DiveZiz::Log("[Pack Gifts] [ERROR = {0}] data received... ({1})", answer.code, answer.body);
+    co_return;
+  }
+  GiftReply reply;
+  fromJson(reply, answer.body, Form::General);
+  data->PacksAsGift = {};
+  for (auto& gift : reply.packs) {
+    DiveZiz::Log("[Pack Gifts] pack '{0}' found...", gift->tag);
+    auto pack = packOf(gift->tag);
+    if (!pack) {
+      DiveZiz::Log("[Pack Gifts] pack '{0}' not found...", gift->tag);
+      continue;
+    }
+    HandlePack(pack, RewardSource::AnnoncesTavrin);
+    data->PacksAsGift.add(gift->Enhance());
+    SavePartie();
+    DiveZiz::Log("[Pack Gifts] pack '{0}' activated", gift->tag);
+  }
+}
+
+List<int> GetHerosInPacks(const List<std::string>& pack_tags) {
+  List<int> heroes;
+  if (pack_tags == nullptr || !data) return heroes;
+  for (auto& tag : pack_tags)
+    if (auto pack = packOf(tag))
+      for (auto& gain : pack->gains)
+        if (static_cast<TypePackGain>(gain->type) == TypePackGain::Perso) heroes.add(gain->value);
+  return heroes;
+}
+
+}  // namespace GameManager

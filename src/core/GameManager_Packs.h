@@ -1,0 +1,20 @@
+// What packs of the shop contain, and packs that the studio gives away.
+#pragma once
+
+#include "core/QData_Enum_Services.h"
+#include "engine/task/Task.h"
+#include "shop/PackPaiement.h"
+
+namespace GameManager {
+
+// Gives the player what is in the pack: heroes at once, all else as rewards to be collected.
+void HandlePack(const Ptr<PackPaiement>& pack, QData_Enum::RewardSource packSource, bool dontShowRewardWin = false,
+                int dialogID = -1);
+
+// Asks the studio for packs given to this player, and confirms those of the last time. One request at a time.
+Task<> HandlePackAsGifts();
+
+// The heroes in these packs of the shop, by the packs' tags.
+List<int> GetHerosInPacks(const List<std::string>& pack_tags);
+
+}  // namespace GameManager

@@ -1,0 +1,23 @@
+// The player's ways to the studio's support.
+#pragma once
+
+#include "engine/task/Task.h"
+#include "engine/type/Ptr.h"
+
+namespace Zorarivoroz_PaiementManager {
+struct PaymentData;
+}
+
+namespace GameManager {
+
+// Both begin a mail that the player can finish.
+void ReportPaiementIssue(const Ptr<Zorarivoroz_PaiementManager::PaymentData>& payment);
+void ReportPackLoadingIssue();
+
+// Sends the player's message, with what helps to understand it. Tells whether it arrived.
+Task<bool> ReportGameIssue(std::string name, std::string email, std::string phone, std::string message);
+
+// Writes what is on the screen to a file, for others to share.
+Task<> OnTakeScreenshotAndShare();
+
+}  // namespace GameManager

@@ -1,0 +1,50 @@
+#include "engine/Loop.h"
+
+#include <SDL.h>
+
+#include <chrono>
+
+#include "engine/draw/Renderer.h"
+#include "engine/draw/Screen.h"
+#include "engine/input/Input.h"
+#include "engine/object/World.h"
+
+namespace {
+
+// A frame never counts for more than this, so that nothing leaps after a long wait.
+constexpr double longestFrame = 0.1;
+
+// False when the game is to end.
+bool take(const SDL_Event& event) {
+  if (event.type == SDL_QUIT) return false;
+  if (event.type == SDL_APP_WILLENTERBACKGROUND || event.type == SDL_APP_DIDENTERFOREGROUND)
+    event.type == SDL_APP_WILLENTERBACKGROUND ? theWorld().pause() : theWorld().resume();
+  if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_MINIMIZED) theWorld().pause();
+  if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_RESTORED) theWorld().resume();
+  theInput().handle(event);
+  // Nobody tells of fingers that are lifted meanwhile.
+  if (theWorld().paused())
+    for (const Touch& touch : theInput().touches()) theInput().cancel(touch.finger);
+  return true;
+}
+
+}  // namespace
+
+void runLoop() {
+  theWorld().draw = [] { theRenderer().draw(); };
+  Screen::renderer();
+  SDL_StopTextInput();
+  auto last = std::chrono::steady_clock::now();
+  for (bool goesOn = true; goesOn;) {
+    for (SDL_Event event; SDL_PollEvent(&event);) goesOn &= take(event);
+    auto now = std::chrono::steady_clock::now();
+    std::chrono::duration<double> passed = now - std::exchange(last, now);
+    if (theWorld().paused()) {
+      SDL_Delay(50);
+      continue;
+    }
+    theWorld().frame(std::min(passed.count(), longestFrame));
+    Screen::present();  // Not sooner: what waits for the end of the frame may still read the picture.
+  }
+  theWorld().quit();
+}

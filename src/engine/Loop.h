@@ -1,0 +1,4 @@
+// Shows the game in its window until that is closed: what the player does goes in, frames come out.
+#pragma once
+
+void runLoop();

@@ -1,0 +1,14 @@
+// Draws any scene or template to a PNG file, for whoever makes one:
+//
+//   tools/render ui/button-go button.png
+//   tools/render scenes/Scene_Titre title.png --size 1080x2400 --after 2 --tap 360,400 --touch 100,80
+//
+// It taps where it is told to, in pixels from the lower left corner, leaves a finger on the last point, and waits.
+// A template smaller than the screen gets a picture of its own size. Errors come as lines, and make it fail.
+#pragma once
+
+#include <string>
+#include <vector>
+
+// Gives the process's result.
+int preview(const std::vector<std::string>& words);

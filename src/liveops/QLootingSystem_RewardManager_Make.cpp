@@ -1,0 +1,86 @@
+#include "liveops/QLootingSystem_RewardManager_Make.h"
+
+#include "core/DiveZiz_Log.h"
+#include "core/GameManager.h"
+#include "core/GameManager_Save.h"
+#include "core/QData_GameManager.h"
+#include "engine/Clock.h"
+#include "engine/file/Cipher.h"
+
+namespace QLootingSystem_RewardManager {
+
+namespace {
+
+using QData_Enum::RewardType;
+
+// `named`: all that makes it this reward and no other.
+Ptr<QVectorN> make(RewardSource source, RewardType type, std::array<int, 3> ids, int quantity,
+                   const std::string& named) {
+  if (source == RewardSource::AucuneSource) return nullptr;
+  auto reward = ::make<QVectorN>(static_cast<int>(type), static_cast<float>(ids[0]), static_cast<float>(ids[1]));
+  reward->z = static_cast<float>(ids[2]);
+  reward->t = static_cast<float>(quantity);
+  reward->k = static_cast<float>(source);
+  if (!named.empty()) reward->Libelle = Cipher::md5(named);
+  return reward;
+}
+
+// Where rewards wait and are remembered; none without a game.
+Ptr<QData_SavedPayment> payments() {
+  auto& game = GameManager::data;
+  return game && game->GameSavedEvo ? game->GameSavedEvo->payments : nullptr;
+}
+
+int number(RewardSource source) { return static_cast<int>(source); }
+
+}  // namespace
+
+Ptr<QVectorN> MakeCurrencyReward(RewardSource source, QData_Enum::CurrencyTypes currency, int amount) {
+  int kind = static_cast<int>(currency);
+  return make(source, RewardType::Currency, {kind}, amount,
+              filled("currency_{0}_{1}_{2}", number(source), kind, amount < 0));
+}
+Ptr<QVectorN> MakeConsummableReward(RewardSource source, int glyphe, int quantity) {
+  return make(source, RewardType::Consumable, {glyphe}, quantity, filled("consumable_{0}_{1}", number(source), glyphe));
+}
+Ptr<QVectorN> MakeCollectableReward(RewardSource source, int id, int quantity) {
+  return make(source, RewardType::Collectable, {id}, quantity, filled("collectable_{0}_{1}", number(source), id));
+}
+Ptr<QVectorN> MakeEnnemyCardReward(RewardSource source, int warrior, int level, int quantity) {
+  return make(source, RewardType::EnnemyCard, {warrior, level}, quantity,
+              filled("EnemyCard_{0}_{1}_{2}", number(source), warrior, level));
+}
+Ptr<QVectorN> MakeSelvaneiteReward(RewardSource source, int hero, int item, int variant, int quantity) {
+  return make(source, RewardType::Selvaneite, {hero, item, variant}, quantity, "");
+}
+Ptr<QVectorN> MakeLegacyReward(RewardSource source, int hero, int skill, int quantity) {
+  return make(source, RewardType::Legacy, {hero, skill}, quantity, filled("legacy_{0}_{1}", hero, skill));
+}
+Ptr<QVectorN> MakeStageReward(RewardSource source, int continent, int stage) {
+  return make(source, RewardType::Stage, {continent, stage}, 1, filled("epicStage_{0}_{1}", continent, stage));
+}
+
+bool AddReward(const Ptr<QVectorN>& reward, int dialogID) {
+  auto save = payments();
+  if (!reward || !reward->code || !save) {
+    DiveZiz::LogWarning(!reward ? "null now 1" : !reward->code ? "null now 2" : "null now 5");
+    return false;
+  }
+  if (save->recompense_pending == nullptr) save->recompense_pending = {};
+  reward->val = theClock().local().packed();
+  if (dialogID >= 0) reward->special = std::to_string(dialogID);
+  save->recompense_pending.add(reward);
+  GameManager::SavePartie();
+  return true;
+}
+
+bool IsRewardAlreadyGiven(const std::string& uid) {
+  auto save = payments();
+  if (!save) return false;
+  auto has = [&](const List<Ptr<QVectorN>>& list) {
+    return list != nullptr && list.find([&](auto& one) { return one && one->Libelle == uid; });
+  };
+  return has(save->recompense_pending) || has(save->recompense_log);
+}
+
+}  // namespace QLootingSystem_RewardManager

@@ -1,0 +1,28 @@
+// Rewards, as they are made and put aside for the player. A reward is a QVectorN: `code` its kind, `k` why it is given,
+// x, y and z up to three ids, `t` how much. `Libelle` names it: the same skill, glyph or stage has the same name.
+#pragma once
+
+#include "core/QData_Enum_Game.h"
+#include "core/QData_Enum_Services.h"
+#include "core/QVectorN.h"
+
+namespace QLootingSystem_RewardManager {
+
+using QData_Enum::RewardSource;
+
+// None where there is no source. A negative amount of energy makes room for more.
+Ptr<QVectorN> MakeCurrencyReward(RewardSource source, QData_Enum::CurrencyTypes currency, int amount);
+Ptr<QVectorN> MakeConsummableReward(RewardSource source, int glyphe, int quantity);
+Ptr<QVectorN> MakeCollectableReward(RewardSource source, int id, int quantity);
+Ptr<QVectorN> MakeEnnemyCardReward(RewardSource source, int warrior, int level, int quantity);
+Ptr<QVectorN> MakeSelvaneiteReward(RewardSource source, int hero, int item, int variant, int quantity);
+Ptr<QVectorN> MakeLegacyReward(RewardSource source, int hero, int skill, int quantity);
+Ptr<QVectorN> MakeStageReward(RewardSource source, int continent, int stage);
+
+// Puts it in the save, where it waits for the player. Tells whether it could.
+bool AddReward(const Ptr<QVectorN>& reward, int dialogID = -1);
+
+// Whether one of this name waits or was collected.
+bool IsRewardAlreadyGiven(const std::string& uid);
+
+}  // namespace QLootingSystem_RewardManager

@@ -1,0 +1,6 @@
+// Developers' switch of the board.
+#pragma once
+
+namespace Puzzle_Manager {
+inline bool PuzzleDebug;
+}

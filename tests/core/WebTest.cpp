@@ -1,0 +1,168 @@
+#include <httplib.h>
+
+#include "Testing.h"
+#include "core/DiveZiz_Device.h"
+#include "core/GameManager.h"
+#include "core/GameManager_Country.h"
+#include "core/GameManager_Images.h"
+#include "core/GameManager_Packs.h"
+#include "core/GameManager_Report.h"
+#include "core/QData_GameManager.h"
+#include "engine/draw/Pixels.h"
+#include "engine/file/Files.h"
+#include "engine/file/Folders.h"
+#include "heroes/Data_Heros.h"
+#include "platform/Device.h"
+#include "platform/Links.h"
+#include "shell/QWebManager.h"
+#include "studio/Studio.h"
+
+using namespace GameManager;
+
+namespace {
+
+class WebTest : public testing::Test {
+ protected:
+  Studio studio;
+
+  template <class T>
+  T answerOf(Task<T> task) {
+    for (int i = 0; i < 100 && !task.over(); ++i) frames(1);
+    return task.result();
+  }
+};
+
+}  // namespace
+
+TEST_F(WebTest, OnlyAnAddressProvesTheInternet) {
+  EXPECT_TRUE(answerOf(QWebManager::CheckInternet()));
+  EXPECT_EQ(QWebManager::CurrentIp, "127.0.0.1");
+  studio.mood(Mood::Nonsense);
+  EXPECT_TRUE(answerOf(QWebManager::CheckInternet())) << "a good answer counts for ten seconds";
+  pass(10);
+  EXPECT_FALSE(answerOf(QWebManager::CheckInternet()));
+  EXPECT_EQ(QWebManager::CurrentIp, "");
+  studio.mood(Mood::Normal);
+  EXPECT_EQ(answerOf(QWebManager::WebPOST(studio.address(), "")).code, -1);
+  EXPECT_EQ(answerOf(QWebManager::WebGET(studio.address() + "/nowhere")).code, 404);
+}
+
+TEST_F(WebTest, PicturesAreFetchedOnceAtATime) {
+  studio.on("GET", "/flag",
+            [](auto&, httplib::Response& reply) { reply.set_content(pngOf(blankPixels(2, 2).get()), "image/png"); });
+  std::string url = studio.address() + "/flag", folder = Folders::data() + "/tmp_img";
+  auto first = GetImageFromURL(url), second = GetImageFromURL(url);
+  EXPECT_TRUE(answerOf(first));
+  EXPECT_FALSE(answerOf(second));
+  ASSERT_EQ(Files::list(folder).size(), 1u);
+
+  studio.mood(Mood::Errors);
+  EXPECT_TRUE(answerOf(GetImageFromURL(url))) << "from its file";
+  EXPECT_FALSE(answerOf(GetImageFromURL(url, true)));
+  Files::remove(folder);
+  EXPECT_FALSE(answerOf(GetImageFromURL(url)));
+  studio.mood(Mood::Normal);
+  EXPECT_TRUE(answerOf(GetImageFromURL(url))) << "a failure leaves the address free";
+}
+
+TEST_F(WebTest, CountriesComeAndStay) {
+  auto& save = *data->GameSavedEvo->zorariVoroz;
+  EXPECT_TRUE(answerOf(FetchCountries()));
+  int count = save.countries.size();
+  ASSERT_GT(count, 1);
+  EXPECT_LT(save.countries[0]->name, save.countries[1]->name);
+  studio.mood(Mood::Errors);
+  EXPECT_FALSE(answerOf(FetchCountries()));
+  EXPECT_EQ(save.countries.size(), count);
+
+  std::string told;
+  OnCountryChanged.add([&](std::string iso) { told += iso; });
+  save.packs.add(make<PackPaiementV2>());
+  int answers = 0;
+  auto answer = [&](bool done) { answers += done; };
+  EXPECT_FALSE(CountrySelected());
+  UpdateCountry(make<QData_Country>(), answer);
+  EXPECT_EQ(answers, 0) << "no country without a code";
+  for (int i = 0; i < 2; ++i) UpdateCountry(save.countries[0], answer);
+  EXPECT_EQ(answers, 2) << "the same one again is an answer too";
+  EXPECT_EQ(told, save.countries[0]->iso);
+  EXPECT_TRUE(CountrySelected() && save.packs.empty());
+}
+
+TEST_F(WebTest, TicketsAndMailsReachTheStudio) {
+  EXPECT_TRUE(answerOf(ReportGameIssue("Ada", "ada@selvane.example", "", "a \"bug\"")));
+  Files::write(Folders::data() + "/dlc_handler.json", "{}");
+  EXPECT_TRUE(answerOf(ReportGameIssue("Ada", "", "", "with a file")));
+  std::string desk = Files::read(studio.folder() + "/tickets.json").value();
+  EXPECT_NE(desk.find(R"("message": "a \"bug\"")"), desk.npos) << desk;
+  EXPECT_NE(desk.find("dlc_handler.json"), desk.npos);
+  studio.mood(Mood::Errors);
+  EXPECT_FALSE(answerOf(ReportGameIssue("Ada", "", "", "")));
+
+  std::string opened;
+  setLinkOpener([&](auto& link) { return opened = link, true; });
+  auto payment = make<Zorarivoroz_PaiementManager::PaymentData>();
+  payment->transaction_step = Zorarivoroz_PaiementManager::TransactionStep::Check;
+  ReportPaiementIssue(payment);
+  setLinkOpener(nullptr);
+  EXPECT_TRUE(
+      opened.starts_with("mailto:support@selvane.example?subject=Selvane%20ZVX%3A%20Payment%20Error&body=Hi%2C%0A%0A"))
+      << opened;
+  EXPECT_NE(opened.find("no%20pack%20was%20detected%21%0ATransaction%20ID%3A%20%0ATransaction%20Step%3A%20Check"),
+            opened.npos)
+      << opened;
+}
+
+TEST_F(WebTest, GiftsAreGrantedOnce) {
+  auto pack = make<PackPaiementV2>();
+  pack->tag = "a \"big\" gift";
+  pack->gains.clear();
+  for (auto [type, value] : {std::pair(1, 500), {4, 3}, {6, 1}, {2, 0}, {2, 9}}) {
+    pack->gains.add(make<Gain>());
+    pack->gains.back()->type = type, pack->gains.back()->value = value;
+  }
+  data->GameSavedEvo->zorariVoroz->packs.add(pack);
+  data->heroesData.add(make<Data_Heros>());
+  Files::write(studio.folder() + "/gifts.json",
+               R"({"packs":[{"id":1,"tag":"a \"big\" gift"},{"id":2,"tag":"unknown"}]})");
+
+  auto& rewards = data->GameSavedEvo->payments->recompense_pending;
+  HandlePackAsGifts(), HandlePackAsGifts();
+  frames(20);
+  ASSERT_EQ(rewards.size(), 3);
+  EXPECT_EQ(rewards[0]->t, 500);
+  EXPECT_EQ(rewards[2]->t, -1) << "more room for bolts";
+  EXPECT_TRUE(data->heroesData[0]->isUnlock);
+  EXPECT_EQ(data->PacksAsGift.size(), 1) << "to be confirmed the next time";
+  HandlePackAsGifts();
+  frames(20);
+  EXPECT_EQ(rewards.size(), 3);
+  EXPECT_EQ(data->PacksAsGift.size(), 0);
+
+  EXPECT_EQ(GetHerosInPacks({pack->tag, "unknown"}).items(), std::vector({0, 9}));
+  pack->maxAchat = 1;
+  HandlePack(pack, QData_Enum::RewardSource::AchatBoutique);
+  EXPECT_TRUE(data->paymentsDone[pack->tag] == 1 && data->shopData->packsUnlocks.contains(pack->id));
+}
+
+TEST(Device, TellsItsVersionAndLanguage) {
+  Device before = device();
+  for (auto [version, number] : {std::pair("1.4.2", 14.0f), {"2.10", 210}, {"3.0.1", 30}}) {
+    device().version = version;
+    EXPECT_EQ(DiveZiz::GetAppVersionInFloat(), number);
+  }
+  for (auto [language, code] : {std::pair(Language::Hindi, "en-US"),
+                                {Language::Chinese, "en-US"},
+                                {Language::ChineseSimplified, "zh"},
+                                {Language::Unknown, "en"}}) {
+    device().language = language;
+    EXPECT_EQ(DiveZiz::GetDeviceLang(), code);
+  }
+  device() = before;
+
+  for (auto good : {"ada@selvane.example", "a.b+c@host", "é@selvane.example"})
+    EXPECT_TRUE(DiveZiz::IsEmail(good)) << good;
+  for (auto bad :
+       {"", " ada@selvane.example", "ada", "ada@", "@host", "a..b@host", "a b@host", "a@b@c", "ada@.example"})
+    EXPECT_FALSE(DiveZiz::IsEmail(bad)) << bad;
+}

@@ -1,0 +1,142 @@
+#include "Testing.h"
+#include "engine/Numbers.h"
+#include "engine/draw/Painter.h"
+#include "engine/draw/Pixels.h"
+#include "engine/draw/Screen.h"
+#include "engine/draw/TextureArea.h"
+#include "engine/file/Assets.h"
+
+#include <SDL.h>
+
+namespace {
+
+// A square of one colour, with a see-through left half if asked.
+Picture square(Color color, int size = 20, bool halved = false) {
+  Pixels pixels = blankPixels(size, size);
+  auto part = [](float value) { return static_cast<Uint8>(value * 255); };
+  SDL_Rect area{halved ? size / 2 : 0, 0, size, size};
+  SDL_FillRect(pixels.get(), &area, SDL_MapRGBA(pixels->format, part(color.r), part(color.g), part(color.b), 255));
+  return Picture::fromFile(pngOf(pixels.get()));
+}
+
+std::string seen(int x, int y) { return textOf(Screen::pixel(x, y)); }
+
+struct PainterTest : testing::Test {
+  PainterTest() {
+    Screen::resize(100, 200);
+    painter.begin({});
+  }
+  ~PainterTest() { Screen::resize(720, 1280); }
+
+  // Draws a picture 20 wide with its lower left corner at x, y.
+  void draw(const Picture& picture, float x, float y, const Brush& brush = {}) {
+    painter.picture(picture, Matrix::place({x, y}, 0, {1, 1}), {{0, 0}, {20, 20}}, brush);
+  }
+
+  Painter painter;
+};
+
+}  // namespace
+
+TEST_F(PainterTest, TintsAndLights) {
+  Picture brown = square(colorOf("#804020"), 20, true);
+  draw(brown, 0, 0, {.color = {1, 0.5f, 1}});
+  draw(brown, 20, 0, {.color = {100, 100, 100}});
+  draw(brown, 40, 0, {.color = {0, 12.4f, 110}});
+  draw(brown, 60, 0, {.grey = 1});
+  draw(brown, 80, 0, {.color = {1, 1, 1, 0}});
+  painter.end();
+  EXPECT_EQ(seen(15, 10), "#802020");
+  EXPECT_EQ(seen(35, 10), "#FFFFFF") << "a white flash";
+  EXPECT_EQ(seen(55, 10), "#001DFF") << "a blue one";
+  EXPECT_EQ(seen(75, 10), "#4F4F4F");
+  EXPECT_EQ(seen(95, 10), "#FFFFFF");
+  for (int x : {5, 25, 45, 65}) EXPECT_EQ(seen(x, 10), "#FFFFFF") << "see-through parts stay so";
+}
+
+TEST_F(PainterTest, FillsInPart) {
+  Picture red = square({1, 0, 0});
+  struct {
+    FillFrom from;
+    Vec2 there, gone;
+  } cases[] = {{FillFrom::Left, {4, 10}, {6, 10}},
+               {FillFrom::Right, {16, 10}, {14, 10}},
+               {FillFrom::Bottom, {10, 4}, {10, 6}},
+               {FillFrom::Top, {10, 16}, {10, 14}},
+               {FillFrom::Round, {15, 15}, {15, 5}}};
+  int row = 0;
+  for (auto& one : cases) {
+    draw(red, 0, static_cast<float>(row), {.fillFrom = one.from, .fill = 0.25f});
+    row += 20;
+  }
+  painter.end();
+  row = 0;
+  for (auto& one : cases) {
+    EXPECT_EQ(seen(toInt(one.there.x), row + toInt(one.there.y)), "#FF0000") << nameOf(one.from);
+    EXPECT_EQ(seen(toInt(one.gone.x), row + toInt(one.gone.y)), "#FFFFFF") << nameOf(one.from);
+    row += 20;
+  }
+}
+
+TEST_F(PainterTest, CutsHolesIntoALayerAlone) {
+  painter.box({}, {{0, 0}, {100, 200}}, {0, 1, 0});
+  painter.openLayer();
+  painter.box({}, {{0, 0}, {100, 200}}, {0, 0, 0});
+  painter.erase(square({}, 20, true), {}, {{20, 20}, {60, 60}});
+  painter.closeLayer(0.5f);
+  painter.end();
+  EXPECT_EQ(seen(5, 5), "#007F00");
+  EXPECT_EQ(seen(50, 40), "#00FF00") << "the hole shows what lies below";
+  EXPECT_EQ(seen(30, 40), "#007F00") << "the hole has the shape of the picture";
+}
+
+TEST_F(PainterTest, ClipsInsideOfClips) {
+  painter.clip({}, {{10, 10}, {50, 50}});
+  painter.clip({}, {{30, 0}, {90, 90}});
+  painter.box({}, {{0, 0}, {100, 200}}, {1, 0, 0});
+  painter.unclip();
+  painter.box({}, {{0, 0}, {20, 20}}, {0, 0, 1});
+  painter.unclip();
+  painter.end();
+  EXPECT_EQ(seen(40, 40), "#FF0000");
+  EXPECT_EQ(seen(60, 40), "#FFFFFF");
+  EXPECT_EQ(seen(20, 40), "#FFFFFF");
+  EXPECT_EQ(seen(15, 15), "#0000FF");
+  EXPECT_EQ(seen(5, 5), "#FFFFFF");
+}
+
+// Pictures share textures; none may ever show a part of another, however many come and go.
+TEST_F(PainterTest, KeepsPicturesApart) {
+  Random random;
+  std::vector<std::pair<Picture, Color>> all;
+  for (int i = 0; i < 400; i++) {
+    Color color = colorOf("#" + std::to_string(100000 + random.whole(0, 899999)));
+    if (all.size() > 40) all.erase(all.begin() + random.whole(0, 40));
+    all.emplace_back(square(color, random.whole(1, 300)), color);
+    painter.begin({});
+    draw(all.back().first, 0, 0);
+    painter.end();
+  }
+  painter.begin({});
+  for (std::size_t i = 0; i < all.size(); i++)
+    draw(all[i].first, static_cast<float>(i % 5 * 20), static_cast<float>(i / 5 * 20));
+  painter.end();
+  for (std::size_t i = 0; i < all.size(); i++)
+    for (int corner : {0, 19})
+      EXPECT_EQ(seen(static_cast<int>(i % 5) * 20 + corner, static_cast<int>(i / 5) * 20 + corner),
+                textOf(all[i].second));
+}
+
+// A phone whose download broke off still has to start.
+TEST_F(PainterTest, MissingPicturesShowNothing) {
+  std::string built = assetFolder();
+  setAssetFolder("/none");
+  Picture lost("ui/lost");
+  EXPECT_EQ(lost.size(), Vec2());
+  EXPECT_TRUE(lost) << "its name is kept";
+  draw(lost, 0, 0);
+  painter.end();
+  EXPECT_EQ(seen(10, 10), "#FFFFFF");
+  EXPECT_FALSE(Picture::fromFile("<html>not found</html>"));
+  setAssetFolder(built);
+}
