@@ -8,6 +8,8 @@
 #include "shell/CameraAdjuster.h"
 #include "shell/Comp_LongClickButton.h"
 #include "shell/DynamicElementScaler.h"
+#include "shell/GraphicMaterialOverride.h"
+#include "shell/GraphicPropertyOverride.h"
 #include "shell/QCore_GridAlignerWidget.h"
 #include "shell/QCore_SingleItemScrollerWidget.h"
 #include "shell/QCore_TabWidget.h"
@@ -290,4 +292,29 @@ TEST_F(Widgets, CutOut) {
   cut.Mask(false, nullptr);
   tap({360, 640});
   EXPECT_EQ(clicks, 4);
+}
+
+TEST_F(Widgets, PropertyOverrides) {
+  Object& text = box({100, 50});
+  auto& label = text.add<Label>();
+  text.add<GraphicMaterialOverride>();
+  auto over = [&](const char* field, float value) -> GraphicPropertyOverrideFloat& {
+    auto& one = box({1, 1}, &text).add<GraphicPropertyOverrideFloat>();
+    one.propertyName = field;
+    one.propertyValue = value;
+    return one;
+  };
+  auto &first = over("size", 40), &second = over("size", 50);
+  over("shadow", 3);  // Another type.
+  frames(2);
+  EXPECT_EQ(label.size, 50) << "the last one counts";
+  second.object().active(false);
+  frames(1);
+  EXPECT_EQ(label.size, 40);
+  first.ResetPropertyToDefault();
+  EXPECT_EQ(first.propertyValue, 28);
+  first.propertyValue = 60;
+  frames(1);
+  text.get<GraphicMaterialOverride>()->enabled(false);
+  EXPECT_EQ(label.size, 28);
 }
