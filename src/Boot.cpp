@@ -10,7 +10,10 @@
 #include "save/QMgr_SaveManager.h"
 #include "shell/GlobalExecutionManager.h"
 #include "shell/QCore_TimeManager.h"
+#include "shell/QCore_UIManager.h"
 #include "shell/QInput.h"
+#include "shell/QNotificationPopUp_Manager.h"
+#include "shell/QNotification_ProcessDeepLinkManager.h"
 #include "shell/QWebManager.h"
 #include "worldmap/QIdle_Manager.h"
 
@@ -28,4 +31,7 @@ void boot() {
   QIdle_Manager::AutoCreation();
   QWebManager::AutoCreation();
   theWorld().lasting().addChild("GlobalExecutionManager").add<GlobalExecutionManager>();
+  QCore_UIManager::AutoCreation();
+  QNotificationPopUp_Manager::AutoCreation();
+  QNotification_ProcessDeepLinkManager::AutoCreation();
 }

@@ -92,8 +92,9 @@ Task<std::pair<bool, bool>> ChargerPartie(int) {
   QMgr_SaveManager::savesWereRead = true;
   if (state) {
     data = state;
-    // An older save goes only once the new files hold it.
-    if (!older || co_await QMgr_SaveManager::SaveGame()) QMgr_SaveManager::EraseAllOldData();
+    bool safe = true;
+    if (older) safe = co_await QMgr_SaveManager::SaveGame();
+    if (safe) QMgr_SaveManager::EraseAllOldData();
   }
   QStoryboarding_RoleRealisateur::LoadTutoPlayed();
   co_return std::pair(state != nullptr, migrated);

@@ -48,3 +48,8 @@ void runLoop() {
   }
   theWorld().quit();
 }
+
+void endLoop() {
+  SDL_Event event{.type = SDL_QUIT};
+  SDL_PushEvent(&event);
+}

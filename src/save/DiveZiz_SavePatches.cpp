@@ -6,6 +6,7 @@
 #include "core/Extensions.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
+#include "core/GameManager_Patch.h"
 #include "core/QData_Continent.h"
 #include "core/QData_GameManager.h"
 #include "heroes/Data_Heros.h"
@@ -105,6 +106,7 @@ Task<> ApplySavePatches(bool fromLoadedGame, bool fromMigration) {
   data->modeGameplay = data->exmodeGameplay = +QData_Enum::ModeGameplay::Logo;
 
   if (fromLoadedGame) {
+    if (fromMigration) GameManager::PatchGameResource();
     auto& save = *data->GameSavedEvo;
     int present = data->heroActuelIndex;
     bool playable = data->heroesData.has(present) && data->heroesData[present] && data->heroesData[present]->isUnlock;
@@ -149,9 +151,9 @@ Task<> PatchHeroData(bool lockedToo) {
 
 Task<> PatchEtoiles() {
   auto continents = co_await GetAllContinent(true);
-  for (int place = 0; continents != nullptr && place < continents.size(); ++place) {
-    auto continent = continents[place];
-    auto stages = continent ? co_await GetScenarioCombats(continent->id, true) : nullptr;
+  for (auto& continent : continents) {
+    if (!continent) continue;
+    auto stages = co_await GetScenarioCombats(continent->id, true);
     if (stages == nullptr || stages.empty()) continue;
     int stars = 0;
     for (auto& stage : stages) {
@@ -166,8 +168,8 @@ Task<> PatchEtoiles() {
       }
       stars += progress->GetEtoiles();
     }
-    if (place < data->etoileVostra.size()) data->etoileVostra[place] = stars;
-    else data->etoileVostra.add(stars);
+    if (data->unlocksContinents.contains(continent->id)) extend(data->etoileVostra, continent->id + 1);
+    if (data->etoileVostra.has(continent->id)) data->etoileVostra[continent->id] = stars;
   }
 }
 
@@ -185,8 +187,10 @@ bool ApplyAutoEquipe() {
     for (int place = 0; place < hero->skillEvo.size(); ++place) {
       auto skill = hero->skillEvo[place];
       if (!skill) continue;
-      if (skill->level >= 1) ready = true;
-      else if (skill->expNext.has(skill->level)) skill->AddExp(skill->expNext[skill->level] + 1, 1);
+      if (skill->level >= 1)
+        ready = true;
+      else if (skill->expNext.has(skill->level))
+        skill->AddExp(skill->expNext[skill->level] + 1, 1);
       if (place < slots && skill->prixVostra > 0) {
         skill->prixVostra = 0;
         skill->isUnlock = true;  // The price is back with the next load.

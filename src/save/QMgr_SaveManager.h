@@ -34,10 +34,15 @@ class QMgr_SaveManager final : public Component {
 
   // --- Single records in files of the save folder ---
 
-  // Whole or not at all; false also when there is no record.
+  // Whole or not at all; false also when there is no record. One that can't be enciphered is not written.
   template <class T>
   static bool WriteDataToDisk(const Ptr<T>& data, const std::string& name, bool encrypt) {
-    return data && DiveZiz::json::write(DataSaveDirectory() + "/" + name, toJson(*data, Form::General), encrypt);
+    bool written = false;
+    if (data)
+      guarded("a record to save", [&] {
+        written = DiveZiz::json::write(DataSaveDirectory() + "/" + name, toJson(*data, Form::General), encrypt);
+      });
+    return written;
   }
   static void DeleteFileFromDisk(const std::string& name);
 

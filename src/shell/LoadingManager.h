@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/QData_Enum_Game.h"
+#include "engine/Event.h"
 #include "engine/object/Component.h"
 
 struct QData_Diapo;
@@ -12,6 +13,9 @@ class LoadingManager final : public Component {
   DESCRIBED(LoadingManager, Component)
 
   inline static Ref<LoadingManager> Instance;
+
+  // The loading screen comes up on the way to a scene; that scene is there; the loading screen goes.
+  inline static Event<QData_Enum::SceneLoad> OnLoadingBegins, OnLoadScene, OnLoadingEnds;
 
   // A change is under way. There is only one at a time.
   static bool LoadingScreenActive();

@@ -1,0 +1,3 @@
+#include "shell/ImageDownloadManager.h"
+
+FIELDS(ImageDownloadManager)

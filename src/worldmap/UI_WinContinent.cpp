@@ -1,0 +1,3 @@
+#include "worldmap/UI_WinContinent.h"
+
+FIELDS(UI_WinContinent)
