@@ -3,6 +3,7 @@
 
 #include "engine/Geometry.h"
 #include "engine/object/Template.h"
+#include "engine/sound/Clip.h"
 #include "save/Int4.h"
 
 struct QCombatCollisionImpactParams {
@@ -14,6 +15,7 @@ struct QCombatCollisionImpactParams {
   Template DamageText;  // the floating number
   Vec3 DamageFxScale;
   Color DamageFxColor{1, 235 / 255.f, 4 / 255.f, 1};
+  Clip Sfx;
   float VolumeSfx = 1, PitchSfx = 1;
 };
 

@@ -48,9 +48,10 @@ struct GlyphSource {
   int aptitude = 0;
   Blast blast = Blast::none;
   int uses = 1, stars = 0;
+  std::string sound;
   float price = 0, pause = 10;  // AP; seconds between two bites
 };
-FIELDS(GlyphSource, name, kind, amount, aptitude, blast, uses, stars, price, pause)
+FIELDS(GlyphSource, name, kind, amount, aptitude, blast, uses, stars, price, pause, sound)
 
 // The 24 neighbours within two cells, the near ones first.
 Ptr<Data_PatternPuzzle> square() {
@@ -73,6 +74,7 @@ Ptr<Data_Glyphe> glyphOf(int id, const GlyphSource& source) {
   if (source.blast == Blast::cross) glyph->effectPattern = Data_PatternPuzzle::PlussCrozz();
   if (source.blast == Blast::square) glyph->effectPattern = square();
   glyph->condition = {};
+  glyph->consumeSfx = Clip("food/" + source.sound);
   glyph->quantiteEquipable = source.uses;
   glyph->equipeCost = source.price;
   glyph->requiredStarNber = source.stars;
@@ -90,9 +92,10 @@ struct AilmentSource {
   int times = 1;
   QData_Enum::EffetsMaladie lands = QData_Enum::EffetsMaladie::none;  // what it does to the gem it lands on
   bool hidesColor = false, noFall = false, noSwap = false, noSpecialGem = false;
+  std::string sound;
   float heals = 0;  // by itself, after so many seconds
 };
-FIELDS(AilmentSource, name, cure, times, lands, hidesColor, noFall, noSwap, noSpecialGem, heals)
+FIELDS(AilmentSource, name, cure, times, lands, hidesColor, noFall, noSwap, noSpecialGem, sound, heals)
 
 Ptr<Data_MaladieGem> ailmentOf(int id, const AilmentSource& source) {
   auto ailment = make<Data_MaladieGem>();
@@ -106,6 +109,9 @@ Ptr<Data_MaladieGem> ailmentOf(int id, const AilmentSource& source) {
   ailment->FreezeSwap = source.noSwap;
   ailment->disturbSpecialGemFormation = source.noSpecialGem;
   ailment->Visual = Template("ailments/" + std::to_string(id));
+  ailment->appearSfx = Clip("ailments/" + source.sound);
+  ailment->disappearSfx = Clip("ailments/" + source.sound + "-off");
+  ailment->tryDestroySfx = Clip("ailments/" + source.sound + "-try");
   ailment->useAutoHeal = source.heals > 0;
   ailment->autoHealDelay = source.heals;
   return ailment;

@@ -162,8 +162,7 @@ Ptr<Data_Warrior> enemyOf(int id, const EnemySource& enemy, const EnemiesSource&
   auto warrior = make<Data_Warrior>();
   warrior->id = id;
   warrior->textData = DataFiles::texts(QData_Enum::TypeQData::warrior, id, enemy.name);
-  warrior->iconFace = Picture("fighters/" + enemy.body + "/head");
-  warrior->image = warrior->imageStats = warrior->imageWiki = Picture("fighters/" + enemy.body);
+  warrior->iconFace = warrior->image = warrior->imageStats = warrior->imageWiki = Picture("fighters/" + enemy.body);
   warrior->playerCombat = Template("fighters/" + enemy.body);
   warrior->isUnlock = true;
   warrior->skillAttakID = enemy.skills;

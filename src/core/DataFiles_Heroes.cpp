@@ -173,8 +173,8 @@ Ptr<Data_Heros> heroOf(int id, const HeroSource& source, const HeroesSource& com
   hero->HitBlockState = "Guard";
 
   int stats = static_cast<int>(valuesOf<StatsValName>().size());
-  hero->statsval = hero->statsExp = List<int>(stats);
-  hero->statsExp = hero->statsval.copy();
+  hero->statsval = List<int>(stats);
+  hero->statsExp = List<int>(stats);
   hero->statsLevel = List<int>(stats, source.level);
   hero->statsPercent = List<bool>(stats);
   for (int i = 0; i < stats; ++i) {

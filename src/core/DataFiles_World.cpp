@@ -41,6 +41,7 @@ Ptr<Data_RegionCombat> regionOf(int id, const RegionSource& source) {
   region->idContinent = source.continent;
   region->textData = DataFiles::texts(TypeQData::regionCombat, id, source.name);
   region->image = region->regionIllustration = Picture(ground + "-mid");
+  region->illustrationFinCombat[0] = region->image;
   region->skyMaterial = Picture(ground + "-sky");
   region->terrainsCombat[0] = Template(ground);
   region->lvHerosMin = source.levels[0];
@@ -93,8 +94,10 @@ Ptr<QVectorN> wishOf(int stage, const std::string& text) {
   if (!code) throw std::runtime_error("stage " + std::to_string(stage) + ": there is no wish \"" + name + "\"");
   wish->code = +*code;
   words >> wish->x >> name;
-  if (auto color = valueOf<GemColor>(name)) wish->y = static_cast<float>(+*color);
-  else wish->y = std::strtof(name.c_str(), nullptr);
+  if (auto color = valueOf<GemColor>(name))
+    wish->y = static_cast<float>(+*color);
+  else
+    wish->y = std::strtof(name.c_str(), nullptr);
   return wish;
 }
 
@@ -274,7 +277,23 @@ Ptr<QAsset_Country> QAsset_Country::read(const std::string& key) {
     country->iso = source.iso;
     country->name = source.en;
     country->phonecode = source.phonecode;
+    std::string flag = source.iso;
+    for (char& letter : flag) letter = static_cast<char>(std::tolower(letter));
+    country->flag = Picture("flags/" + flag);
     asset->listCountries.add(country);
   }
+  return asset;
+}
+
+// Sounds of one kind, which features know by their places.
+Ptr<QAsset_SFXList> QAsset_SFXList::read(const std::string& key) {
+  const std::string prefix = "Sons_";
+  if (!key.starts_with(prefix)) return nullptr;
+  auto lists = DataFiles::read<std::map<QData_Enum::SoundTipe, List<Clip>>>("sounds");
+  auto kind = valueOf<QData_Enum::SoundTipe>(key.substr(prefix.size()));
+  if (!kind || !lists.count(*kind)) return nullptr;
+  auto asset = make<QAsset_SFXList>();
+  asset->soundTipe = +*kind;
+  asset->sfxList = lists[*kind];
   return asset;
 }

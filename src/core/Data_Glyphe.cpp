@@ -12,7 +12,7 @@
 FIELDS(Data_GlypheCond, idCond, probability, paramCond, ennemiDieActu, gemBrokActu, jaugeActu, timeActu, NbreMatchActu,
        NbreCombosActu, isJaugeMaxOnce, dejaJaugeMax, alreadyEvalJaugeMax, isHPEva)
 FIELDS(Data_Glyphe, id, level, tipe, icon, textData, paramGlyphe, effectGlyphe, effectGrid, effectPattern, condition,
-       idAptitude, dataSystem, requiredStarNber, requiredStarNberPremium, equipeCost, volumeSon, pitch,
+       idAptitude, dataSystem, requiredStarNber, requiredStarNberPremium, equipeCost, consumeSfx, volumeSon, pitch,
        visiblehudVostra, quantiteEquipable, prefabFxClick, prefabFxClick_offset, prefabFxOnReady, prefabFxGrille,
        prefabFxHpBas, prefabFxHeros, prefabFxHerosPosition, glypheUsageCooldownTime)
 

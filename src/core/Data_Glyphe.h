@@ -5,6 +5,7 @@
 #include "core/QData_TextGame.h"
 #include "engine/draw/Picture.h"
 #include "engine/object/Template.h"
+#include "engine/sound/Clip.h"
 
 struct Data_BonusGrid;
 
@@ -43,6 +44,7 @@ struct Data_Glyphe {
   bool dataSystem = false;  // the game's own: players can't choose it
   int requiredStarNber = 0, requiredStarNberPremium = 0;
   float equipeCost = 0;  // AP
+  Clip consumeSfx;
   float volumeSon = 0.5f, pitch = 1;
   int visiblehudVostra = 0;   // stars from which it is shown
   int quantiteEquipable = 0;  // how many fit in the bag

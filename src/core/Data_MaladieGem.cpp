@@ -2,5 +2,5 @@
 
 FIELDS(Data_MaladieGem, id, ColorCible, ContagionID, EffectColorId, OnFallOnGemEffectType, HealAction,
        ActionCountToHeal, MaskGemmeOnLifeTime, FreezeFall, FreezeSwap, disturbSpecialGemFormation, FreezeSelection,
-       destroyOnHeal, EffectPattern, Visual, textData, UseGemParts, gemPartsNames, SpawnGridEffect, autoHealDelay,
-       useAutoHeal, GemOverrideShape)
+       destroyOnHeal, EffectPattern, Visual, textData, UseGemParts, gemPartsNames, appearSfx, disappearSfx,
+       tryDestroySfx, SpawnGridEffect, autoHealDelay, useAutoHeal, GemOverrideShape)

@@ -5,6 +5,7 @@
 #include "core/QData_TextGame.h"
 #include "engine/draw/Picture.h"
 #include "engine/object/Template.h"
+#include "engine/sound/Clip.h"
 
 struct Data_MaladieGem {
   DESCRIBED(Data_MaladieGem)
@@ -24,6 +25,7 @@ struct Data_MaladieGem {
   Ptr<QData_TextGame> textData = make<QData_TextGame>();
   bool UseGemParts = false;  // shown by parts of the gem's own look
   std::array<std::string, 6> gemPartsNames;
+  Clip appearSfx, disappearSfx, tryDestroySfx;  // the last when the player can't break the gem
   Template SpawnGridEffect;
   float autoHealDelay = 60;
   bool useAutoHeal = false;

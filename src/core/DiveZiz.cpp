@@ -1,6 +1,7 @@
 #include "core/DiveZiz.h"
 
 #include "core/DiveZiz_Assets.h"
+#include "core/DiveZiz_Data.h"
 #include "engine/file/Settings.h"
 
 namespace DiveZiz {
@@ -14,6 +15,7 @@ void Reset() {
   GodMode = false;
   sauvegardeAuto = OnlineSaveSystemEnabled = true;
   _assetCache = std::make_unique<AssetCache>();
+  bdSFX.clear();
   slotSauvegardeActu = 0;
   loadingDataOK = loadedSave = migratedFromOldSave = false;
 }

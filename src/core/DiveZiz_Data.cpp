@@ -225,7 +225,17 @@ Task<Ptr<Zorarivoroz_ShopData>> GetShopData(bool original) {
   co_return asset && asset->shopData ? handedOut(asset->shopData, original) : make<Zorarivoroz_ShopData>();
 }
 
-// --- Looks of hits ---
+// --- Looks and sounds ---
+
+Task<List<Clip>> GetSFXList(int tipe, bool) {
+  auto clips = co_await shared("Sons_" + nameOf(static_cast<QData_Enum::SoundTipe>(tipe)), &QAsset_SFXList::sfxList);
+  co_return clips.copy();
+}
+
+Task<> CreaBD() {
+  using enum QData_Enum::SoundTipe;
+  for (auto kind : {BattleCry, Combat, Puzzle, Menu}) bdSFX[+kind] = co_await GetSFXList(+kind);
+}
 
 Task<Template> GetCombatFX(int id, bool) {
   if (id < 0) co_return Template();

@@ -4,6 +4,7 @@
 
 #include "core/QData_Enum_Game.h"
 #include "engine/object/Template.h"
+#include "engine/sound/Clip.h"
 #include "engine/task/Task.h"
 
 struct Data_Country;
@@ -67,6 +68,12 @@ Task<List<Ptr<Data_Country>>> GetAllCountry();
 
 // Never none.
 Task<Ptr<Zorarivoroz_ShopData>> GetShopData(bool original);
+
+// A list of its own each time.
+Task<List<Clip>> GetSFXList(int tipe, bool original = false);
+// The sounds of each kind (QData_Enum::SoundTipe), once CreaBD has read them.
+inline std::map<int, List<Clip>> bdSFX;
+Task<> CreaBD();
 
 Task<Template> GetCombatFX(int id, bool original = true);
 Task<Ptr<QAsset_CollisionMatrice>> GetCombatCollisionMatrice();

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/object/Template.h"
+#include "engine/sound/Clip.h"
 #include "engine/type/Record.h"
 #include "save/QData_ExplorationEvo.h"
 
@@ -101,6 +102,12 @@ struct QAsset_ExplorationEvo {
   DESCRIBED(QAsset_ExplorationEvo)
   Ptr<QData_ExplorationEvo> dataExplorationEvo = make<QData_ExplorationEvo>();
   static Ptr<QAsset_ExplorationEvo> read(const std::string& key);
+};
+struct QAsset_SFXList {
+  DESCRIBED(QAsset_SFXList)
+  int soundTipe = 0;
+  List<Clip> sfxList;
+  static Ptr<QAsset_SFXList> read(const std::string& key);
 };
 // The looks of one effect; the first is used.
 struct QAsset_FXList {

@@ -3,9 +3,9 @@
 #include "engine/Clock.h"
 
 FIELDS(QData_Diapo, id, textData, diapo, diapoBilingue, thumbNail, delaiUniforme, LireAvecDelaiUniforme, chrono,
-       delaiDiapo, modeLecture, index, fini, tipeDiapo, LectureEnBoucle, nbreChamp, videoToPlayUrl, videoToPlayNames,
-       IdContinent, tutoType, noSaveWiki, prefabAnimeDiapo, isDiapoAnime, nombreStateAnimator, compteurAnime,
-       allid_Voice, loadingTutoPrefab, IsLoadingDiapo)
+       delaiDiapo, modeLecture, index, fini, tipeDiapo, LectureEnBoucle, nbreChamp, musicToPlay, videoToPlayUrl,
+       videoToPlayNames, IdContinent, tutoType, noSaveWiki, prefabAnimeDiapo, isDiapoAnime, nombreStateAnimator,
+       compteurAnime, allid_Voice, loadingTutoPrefab, IsLoadingDiapo)
 
 namespace {
 

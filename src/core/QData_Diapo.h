@@ -5,6 +5,7 @@
 #include "core/QData_TextGame.h"
 #include "engine/draw/Picture.h"
 #include "engine/object/Template.h"
+#include "engine/sound/Clip.h"
 
 struct QData_Diapo {
   DESCRIBED(QData_Diapo)
@@ -23,6 +24,7 @@ struct QData_Diapo {
   QData_Enum::TipeDiapo tipeDiapo = QData_Enum::TipeDiapo::Histoire;
   bool LectureEnBoucle = false;
   int nbreChamp = 0;  // texts on each slide of a lesson
+  Clip musicToPlay;
   std::array<std::string, 2> videoToPlayUrl;
   List<std::string> videoToPlayNames{"", ""};
   int IdContinent = -1;

@@ -1,3 +1,3 @@
 #include "core/QData_VoiceDiapo.h"
 
-FIELDS(QData_VoiceDiapo, id, index, textData)
+FIELDS(QData_VoiceDiapo, id, index, textData, Voix_Audio)

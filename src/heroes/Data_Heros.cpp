@@ -5,7 +5,7 @@
 
 FIELDS(Data_Heros, skillSlotColor, prixVostra, SkillGem4ID, SkillGem4, illustrationWinEnergie, SkillGem5ID, SkillGem5,
        gem4explosionPattern, Poster, Poster_BG, Poster_Anime_prefab, Poster_selection_heros, img_finExploration,
-       img_finSoin, baseStatSuperArmor)
+       img_finSoin, sonCombat, baseStatSuperArmor)
 
 Task<> Data_Heros::Initialize(bool soin, bool NouvellePartie) {
   QData_Warrior::Initialize(soin);

@@ -1,6 +1,7 @@
 // A hero: the skills in the slots, what can be bought.
 #pragma once
 
+#include "engine/sound/Clip.h"
 #include "heroes/Data_Skill.h"
 #include "heroes/QData_Heros.h"
 
@@ -18,6 +19,7 @@ struct Data_Heros : QData_Heros {
   Picture Poster, Poster_BG;
   Template Poster_Anime_prefab;
   Picture Poster_selection_heros, img_finExploration, img_finSoin;
+  Clip sonCombat;
   float baseStatSuperArmor = 0;
 
   // Loads the hero's skills: all of them for a new game, else the plain attack alone.

@@ -41,7 +41,6 @@ struct QData_Warrior : QData_StatsGame {
   Task<bool> AddAptitude(int idAptitude);
   // A stat with what the effects add.
   int StatsValTotal(int stat) const;
-  int StatsPourcentTotal(int stat) const;
 
   // --- Skills ---
 

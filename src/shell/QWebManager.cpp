@@ -70,12 +70,12 @@ Task<QWebManager::Answer> QWebManager::WebPUT(std::string address, std::string d
 }
 
 Task<bool> QWebManager::CheckInternet() {
-  if (theClock().now() < onlineUntil) co_return true;
+  if (theClock().realNow() < onlineUntil) co_return true;
   Answer answer = co_await WebGET(Settings::text("servers.publicAddress"));
   CurrentIp = answer.code == 200 ? addressIn(answer.body) : "";
   Log("[Web Request] - Checking internet. Public Ip is: {0}", CurrentIp);
   if (CurrentIp.empty()) co_return false;
-  onlineUntil = theClock().now() + 10;
+  onlineUntil = theClock().realNow() + 10;
   co_return true;
 }
 

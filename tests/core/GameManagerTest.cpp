@@ -8,11 +8,13 @@
 #include "core/GameManager_Colors.h"
 #include "core/GameManager_Combat.h"
 #include "core/GameManager_Cost.h"
+#include "core/GameManager_Goals.h"
 #include "core/GameManager_Patch.h"
 #include "core/GameManager_Payments.h"
 #include "core/GameManager_Score.h"
 #include "core/GameManager_Unlock.h"
 #include "core/QData_GameManager.h"
+#include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
 #include "heroes/Data_Heros.h"
 #include "save/QData_ExplorationEvo.h"
@@ -215,6 +217,41 @@ TEST_F(GameManagerTest, StagesDealFourColours) {
   stage->coleurScenario = {3, 4, 5};
   EXPECT_EQ(GetStageColors(stage, data->heroActuelData, nullptr).items(), std::vector({Green, Red, Yellow, Blue}));
   EXPECT_EQ(GetStageColors(stage, nullptr, make<Data_RegionCombat>()).items(), std::vector({Yellow, Blue, Purple}));
+}
+
+TEST_F(GameManagerTest, WishesAreToldInWords) {
+  auto stage = make<Data_ScenarioCombat>();
+  stage->id = 1;
+  stage->objectifs = {make<QVectorN>(2, 90, 0), make<QVectorN>(10, 1.5f, 4), make<QVectorN>(14, 1, 0)};
+  auto progress = make<Data_EvoMission>();
+  progress->id = 1;
+  progress->objectifsOK[1] = true;
+  data->evoMission[1]->listeDataEvoMission.add(progress);
+  scenCombatActuel = stage;
+  auto& texts = DiveZiz::gamevocab.dicoVocab;
+  texts["mission_2"] = "Under #X", texts["mission_10"] = "#X of #Y", texts["mission_14"] = "With #X",
+  texts["couleurs_4"] = "blue";
+
+  List<Ref<Label>> labels;
+  List<Ref<Object>> ticks;
+  for (int i = 0; i < 3; ++i) {
+    labels.add(theWorld().scene().addChild().add<Label>());
+    ticks.add(theWorld().scene().addChild());
+  }
+  DisplayGoal(labels, ticks, {}, true);
+  std::vector<std::string> shown;
+  for (auto& label : labels) shown.push_back(label->text);
+  EXPECT_EQ(shown, std::vector<std::string>({"Under 01m : 30s", "1.5 of blue", "With Ewineh"}));
+  EXPECT_TRUE(labels[1]->struck && ticks[1]->active());
+  EXPECT_FALSE(labels[0]->struck || ticks[0]->active());
+}
+
+TEST_F(GameManagerTest, TimePlayedIsCounted) {
+  auto& minutes = data->GameSavedEvo->zorariVoroz->analyticData->dureeSession;
+  theWorld().frame(59.9);
+  EXPECT_EQ(minutes, 0);
+  theWorld().frame(0.2);
+  EXPECT_EQ(minutes, 1);
 }
 
 TEST_F(GameManagerTest, AnUnknownHeroLetsTheFirstOnePlay) {
