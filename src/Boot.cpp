@@ -6,9 +6,11 @@
 #include "core/GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "save/QData_SaveZorariVoroz.h"
+#include "puzzle/Puzzle_Manager.h"
 #include "save/QMgr_SaveManager.h"
 #include "shell/GlobalExecutionManager.h"
 #include "shell/QCore_TimeManager.h"
+#include "shell/QInput.h"
 #include "shell/QWebManager.h"
 #include "worldmap/QIdle_Manager.h"
 
@@ -21,6 +23,8 @@ void boot() {
   GameManager::Reset();
   Zorarivoroz_AccountManager::userAccount = make<Zorarivoroz_Account>();
   QMgr_SaveManager::savesWereRead = QData_SaveZorariVoroz::AlreadyLoaded = false;
+  Puzzle_Manager::Reset();
+  QInput::Reset();
   QIdle_Manager::AutoCreation();
   QWebManager::AutoCreation();
   theWorld().lasting().addChild("GlobalExecutionManager").add<GlobalExecutionManager>();

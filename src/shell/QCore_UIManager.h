@@ -12,6 +12,8 @@ class QCore_UIManager final : public Component {
   static bool OpenWindow(const char*, const Args& = {}) { return false; }
   static bool OpenModal(const char*, const Args& = {}) { return false; }
 
+  static bool WindowsMaskActive() { return false; }
+  static bool ModalMaskActive() { return false; }
   // Is any window or modal open?
   static bool UIOpenned() { return false; }
   // The open window of exactly this kind that was opened last.
