@@ -5,10 +5,11 @@
 #include "core/DiveZiz_Thread.h"
 #include "core/GameManager.h"
 #include "core/QTrad_Manager.h"
-#include "save/QData_SaveZorariVoroz.h"
 #include "puzzle/Puzzle_Manager.h"
+#include "save/QData_SaveZorariVoroz.h"
 #include "save/QMgr_SaveManager.h"
 #include "shell/GlobalExecutionManager.h"
+#include "shell/LoadingManager.h"
 #include "shell/QCore_TimeManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QInput.h"
@@ -31,6 +32,7 @@ void boot() {
   QIdle_Manager::AutoCreation();
   QWebManager::AutoCreation();
   theWorld().lasting().addChild("GlobalExecutionManager").add<GlobalExecutionManager>();
+  LoadingManager::AutoCreation();
   QCore_UIManager::AutoCreation();
   QNotificationPopUp_Manager::AutoCreation();
   QNotification_ProcessDeepLinkManager::AutoCreation();

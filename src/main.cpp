@@ -1,46 +1,67 @@
+// selvane                  the game
+// selvane --scene NAME     one of assets/scenes, with the player's save
+// selvane --render ...     a picture of a scene or template; see engine/Preview.h
+// selvane LINK             as if that link had opened the game
 #include "Boot.h"
-#include "core/GameManager.h"
-#include "core/QTrad_Manager.h"
+#include "Opening.h"
+#include "account/QworldServer_Manager.h"
+#include "core/DiveZiz.h"
+#include "core/DiveZiz_Start.h"
+#include "core/GameManager_Save.h"
+#include "engine/Background.h"
 #include "engine/Loop.h"
 #include "engine/Preview.h"
+#include "engine/draw/Screen.h"
+#include "engine/file/Settings.h"
 #include "engine/object/World.h"
+#include "platform/Device.h"
 #include "platform/Links.h"
-#include "shell/QCore_UIManager.h"
-#include "shell/QNotificationPopUp_Manager.h"
+#include "save/PlayerRun_Manager.h"
+#include "studio/Studio.h"
 
 namespace {
 
-// Windows are drawn as the game opens them; so are pop-ups, as "dialogs/infos_NewEvent", and "banners/Info_TipShare".
-bool showWindow(const std::string& name, const Args& with) {
-  auto last = std::string_view(name).substr(name.find('/') + 1);
-  if (auto dialog = valueOf<QData_Enum::notificationName>(last))
-    return QNotificationPopUp_Manager::ShowNotif(*dialog), true;
-  if (auto banner = valueOf<QData_Enum::TypeNotif>(last))
-    return QCore_UIManager::OpenModal("QNotification_ModalWin", {*banner}), true;
-  if (name.starts_with("windows/")) return QCore_UIManager::OpenWindow(name.substr(8).c_str(), with);
-  return name.starts_with("modals/") && QCore_UIManager::OpenModal(name.substr(7).c_str(), with);
+// What the first scene does bit by bit, for those who begin with another one.
+void startWithoutLogos() {
+  PlayerRun_Manager::Initialisation();
+  QworldServer_Manager::Initialisation();
+  Task<> start = DiveZiz::NewGame();
+  while (!start.over()) {
+    Background::wait();
+    theWorld().frame(0);
+  }
 }
 
-int render(std::vector<std::string> words) {
-  auto language = QData_Enum::Langue::Francais;
-  if (auto option = std::find(words.begin(), words.end(), "--language"); words.end() - option > 1) {
-    if (option[1] == "en") language = QData_Enum::Langue::Anglais;
-    words.erase(option, option + 2);
+void save() {
+  if (!DiveZiz::loadingDataOK) return;
+  GameManager::SavePartie();
+  for (int frame = 0; frame < 3; ++frame) {
+    theWorld().frame(0);
+    Background::wait();
   }
-  QTrad_Manager::Init(+language);
-  return preview(words, showWindow);
 }
 
 }  // namespace
 
 int main(int count, char** words) {
   std::vector<std::string> all(words + 1, words + count);
-  if (!all.empty() && all[0].find("://") != all[0].npos) {  // Another application opened the game.
-    appLinks().first = all[0];
-    all.clear();
-  }
+  auto given = [&](const char* option) { return !all.empty() && all[0] == option; };
+  device() = Device::ofThisMachine();
+  if (!all.empty() && !all[0].starts_with("--")) appLinks().first = all[0];
   boot();
-  if (!all.empty() && all[0] == "--render") return render({all.begin() + 1, all.end()});
-  theWorld().load(all.empty() ? GameManager::nameSceneLogo : all[0]);
-  runLoop();
+  if (given("--render")) {
+    if (all.size() > 1 && all[1].starts_with("scenes/")) startWithoutLogos();
+    return preview({all.begin() + 1, all.end()});
+  }
+
+  std::optional<Studio> studio;
+  if (Settings::flag("studio.runsHere")) studio.emplace(Settings::whole("studio.port"));
+  if (given("--scene") && all.size() > 1) {
+    startWithoutLogos();
+    theWorld().load(all[1]);
+  } else {
+    theWorld().load("Scene_Logo");
+  }
+  Screen::isVisible() ? runLoop() : playUnseen();
+  save();
 }

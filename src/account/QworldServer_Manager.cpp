@@ -1,6 +1,7 @@
 #include "account/QworldServer_Manager.h"
 
 #include "core/GameManager.h"
+#include "engine/object/World.h"
 #include "shell/QCore_UIManager.h"
 
 FIELDS(QworldServer_Manager)
@@ -14,6 +15,10 @@ void open(const char* window, const Args& with) {
 }
 
 }  // namespace
+
+void QworldServer_Manager::Initialisation() {
+  if (!instance) theWorld().lasting().addChild("~QworldServer_Manager").add<QworldServer_Manager>();
+}
 
 void QworldServer_Manager::OpenWinPassport() {
   QCore_UIManager::CloseWindow("QWorld_UIWin_Presentationqw");

@@ -32,5 +32,7 @@ class QworldServer_Manager final : public Component {
   // With a text to begin with; the action runs when the player is done. One report at a time.
   static void OpenWinReport(const std::string& messagePreRempli, Action oncloseAction);
 
+  static void Initialisation();
+
   void onCreated() override { instance = this; }
 };

@@ -18,6 +18,7 @@
 #include "platform/Links.h"
 #include "puzzle/Puzzle_Manager.h"
 #include "save/PlayerRunSave_Data.h"
+#include "shell/Consent.h"
 #include "shell/GlobalExecutionManager.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
@@ -37,28 +38,6 @@ using QData_Enum::SceneLoad;
 namespace {
 
 std::string text(const char* key) { return Data_GameVocab::GetTexte(key); }
-
-bool sharesData() {
-  auto profile = GameManager::dataProfilPlayer();
-  return profile && profile->userAcceptedShareDatas;
-}
-
-// Asks for the consent to keep data about the player. What follows needs no window.
-void askForConsent(Action then) {
-  Action accept = [then] {
-    DiveZiz::RunOnTheMainThreadAsync([then] {
-      if (auto profile = GameManager::dataProfilPlayer()) profile->userAcceptedShareDatas = true;
-      if (then) then();
-    });
-  };
-  QCore_UIManager::OpenModal<UI_WinMessageSystem>(
-      UI_WinMessageSystem::Special{.title = text("UI_WinMessageSystem_AccordUserData_Title"),
-                                   .message = text("UI_WinMessageSystem_AccordUserData"),
-                                   .okAction = accept,
-                                   .okText = text("UI_WinVictory_2"),
-                                   .cancelTxt = text("UI_WinMessageSystem_AccordUserData_2"),
-                                   .userData = true});
-}
 
 }  // namespace
 
@@ -280,7 +259,10 @@ void UI_WinOption::OpenGoodWin() {
 }
 
 void UI_WinOption::ShowUserDataAgreement() {
-  if (!sharesData()) return askForConsent(nullptr);
+  if (!sharesData()) {
+    askForConsent(nullptr);
+    return;
+  }
   QCore_UIManager::OpenModal<UI_WinMessageSystem>(
       UI_WinMessageSystem::Special{.title = text("UI_WinMessageSystem_AccordUserData_Title"),
                                    .message = text("UI_WinMessageSystem_AccordUserData"),

@@ -1,0 +1,3 @@
+#include "shell/SoundManager.h"
+
+FIELDS(SoundManager)
