@@ -94,7 +94,8 @@ void Puzzle_Grid::FillFromUp() {
         above.y = std::max(above.y, gem->place().y);
       }
     for (; coming < holes; ++coming) {
-      const Puzzle_ColorMapper* color = ShuffleGemColor();
+      // With few colours a long cascade would feed itself for ever: past the greatest combo, new gems calm it down.
+      const Puzzle_ColorMapper* color = comboCount < maxComboCount ? ShuffleGemColor() : ShuffleGemColor({x, rows() - holes + coming});
       Puzzle_Gem* gem = color ? takeRecycled() : nullptr;
       if (!gem) return;
       above.y += 1.8f * cellSize.y;
@@ -132,7 +133,10 @@ void Puzzle_Grid::UpdateGems(float delta) {
 }
 
 void Puzzle_Grid::GridForceAutoRecovery(float delta, bool ignoreGridState) {
-  bool settled = std::all_of(ColumnStates.begin(), ColumnStates.end(), [](auto& column) { return column.state == ColumnState::settled; });
+  // A cascade that goes on and on is no rest either, though its gems lie still for a moment now and then.
+  bool settled = comboCount < maxComboCount && std::all_of(ColumnStates.begin(), ColumnStates.end(), [](auto& column) {
+    return column.state == ColumnState::settled;
+  });
   if (Puzzle_Manager::CombosMax || (GridState != 0 && !ignoreGridState) || settled) {
     forceRecoveryChrono = forcedGridRecoveryDelay;
     return;

@@ -126,11 +126,19 @@ Task<> Puzzle_Grid::ReorganizeGrid() {
   GemsReviver.clear();
   for (int x = 0; x < columns(); ++x) {
     for (int y = 0; y < rows() && !GemListCache.empty(); ++y) {
-      auto drawn = GemListCache.begin() + SuperRandom::Next(0, static_cast<int>(GemListCache.size()));
+      // One that makes no match at once, as far as a few draws allow: this has to bring rest.
+      auto drawn = GemListCache.begin();
+      for (int tries = 0; tries < 12; ++tries) {
+        drawn = GemListCache.begin() + SuperRandom::Next(0, static_cast<int>(GemListCache.size()));
+        auto same = [&](int dx, int dy) { return gemAt({x - dx, y - dy}) && gemAt({x - dx, y - dy})->GemColor == (*drawn)->GemColor; };
+        if (!(same(1, 0) && same(2, 0)) && !(same(0, 1) && same(0, 2))) break;
+      }
       Puzzle_Gem* gem = *drawn;
       GemListCache.erase(drawn);
+      if (isWaiting(*gem)) continue;  // It has just broken.
       gem->place(puzzle_cases[x][y]);
       gem->GridPosition = {x, y};
+      allGemsInGrid[x][y] = gem;
       if (!gem->isBusy()) gem->GemState = QData_Enum::GemStates::idle;
       if (gem->freezeSelection() || gem->freezeSwap()) gem->DestroyImmediate();
     }

@@ -1,0 +1,124 @@
+#include "BoardGame.h"
+
+#include "combat/Puzzle_MatchCard.h"
+#include "engine/Numbers.h"
+#include "puzzle/Comp_PlayBoard.h"
+
+using QData_Enum::GemColor;
+
+namespace {
+
+struct Stepper : Component {
+  void onFrame() override { Puzzle_Manager::UpdatePuzzleGame(theClock().delta()); }
+};
+
+const std::string letters = " GRYBPW";
+
+}  // namespace
+
+void BoardGame::start(const List<GemColor>& colors) {
+  theWorld().load("Scene_Puzzle");
+  Puzzle_Manager::Reset();
+  theWorld().find<Comp_PlayBoard>()->remove();
+  theWorld().scene().add<Stepper>();
+  grid = Puzzle_Grid::Instance;
+  Puzzle_Manager::PuzzleInit = grid->CreateGrid(colors, nullptr);
+  ASSERT_TRUE(settle());
+}
+
+bool BoardGame::still() const {
+  for (auto& column : grid->allGemsInGrid)
+    for (auto* gem : column)
+      if (!gem || !gem->isIdle() || !gem->GemFallen()) return false;
+  return !grid->isShufflingGrid;
+}
+
+testing::AssertionResult BoardGame::sound() const {
+  auto& waiting = grid->GemsRecycler;
+  for (auto* gem : waiting) {
+    if (std::count(waiting.begin(), waiting.end(), gem) > 1) return testing::AssertionFailure() << "a gem waits twice";
+    for (auto& column : grid->allGemsInGrid)
+      if (std::find(column.begin(), column.end(), gem) != column.end() && gem->place().y > -10)
+        return testing::AssertionFailure() << "a gem waits and lies on the board";
+  }
+  return testing::AssertionSuccess();
+}
+
+bool BoardGame::settle(double seconds) {
+  // Two looks in a row: a match that has just formed breaks in the next frame.
+  int calm = 0;
+  for (int frame = 0; frame < seconds * 60; ++frame) {
+    frames(1);
+    calm = still() ? calm + 1 : 0;
+    if (calm > 2) return true;
+  }
+  return false;
+}
+
+void BoardGame::drag(Int2 from, Int2 to) {
+  Puzzle_Manager::TouchStartGem = Puzzle_Manager::TouchStartGemCache = grid->gemAt(from);
+  Puzzle_Manager::HaveSwapped = false;
+  frames(1);
+  Puzzle_Manager::TouchGem = grid->gemAt(to);
+  frames(1);
+  Puzzle_Manager::ResetInputs();
+}
+
+void BoardGame::tap(Int2 cell) {
+  Puzzle_Manager::TouchStartGem = Puzzle_Manager::TouchStartGemCache = grid->gemAt(cell);
+  Puzzle_Manager::HaveSwapped = false;
+  frames(1);
+  Puzzle_Manager::TouchStartGem = nullptr;
+  Puzzle_Manager::TouchEndGem = grid->gemAt(cell);
+  frames(1);
+}
+
+void BoardGame::lay(const std::string& rows) {
+  // Everything else gets colours that never match: two in turn.
+  static std::vector<std::unique_ptr<Puzzle_ColorMapper>> looks;
+  if (looks.empty())
+    for (const char* name : {"", "green", "red", "yellow", "blue", "purple", "white"}) {
+      looks.push_back(std::make_unique<Puzzle_ColorMapper>());
+      looks.back()->Color = static_cast<GemColor>(looks.size() - 1);
+      looks.back()->name = name;
+    }
+  for (int x = 0; x < grid->columns(); ++x)
+    for (int y = 0; y < grid->rows(); ++y) gem({x, y}).ChangeColorForced(*looks[(x + y) % 2 ? 5 : 6], 1);
+  int height = static_cast<int>(std::count(rows.begin(), rows.end(), '/')) + 1, x = 0, y = height - 1;
+  for (char letter : rows) {
+    if (letter == '/') --y, x = 0;
+    else {
+      auto color = letters.find(static_cast<char>(std::toupper(letter)));
+      if (color != letters.npos) {
+        gem({x, y}).ChangeColorForced(*looks[color], 1);
+        if (std::islower(letter)) gem({x, y}).ChangeGemLevel(4, nullptr, true);
+      }
+      ++x;
+    }
+  }
+}
+
+std::string BoardGame::picture(int width, int height) const {
+  std::string text;
+  for (int y = height - 1; y >= 0; --y, text += y >= 0 ? "/" : "")
+    for (int x = 0; x < width; ++x) {
+      auto* gem = grid->gemAt({x, y});
+      char letter = gem && !gem->isBusy() ? letters[static_cast<int>(gem->GemColor)] : '.';
+      if (letter != '.' && gem->Level > 3) letter = gem->Level == 4 ? static_cast<char>(std::tolower(letter)) : '*';
+      text += letter;
+    }
+  return text;
+}
+
+std::string BoardGame::describe() const {
+  std::string text = "\n";
+  for (auto* gem : grid->AllGems) {
+    if (gem->isIdle() && gem->GemFallen() && grid->gemAt(gem->GridPosition) == gem) continue;
+    text += nameOf(gem->GemState) + " at " + textOf(gem->place().x) + " " + textOf(gem->place().y) + ", cell " +
+            std::to_string(gem->GridPosition.x) + " " + std::to_string(gem->GridPosition.y) + (grid->isWaiting(*gem) ? ", waits" : "") +
+            (grid->isReviving(*gem) ? ", comes back" : "") + (gem->GemFallen() ? "" : ", unsettled") + "\n";
+  }
+  for (int y = grid->rows() - 1; y >= 0; --y, text += "\n")
+    for (int x = 0; x < grid->columns(); ++x) text += grid->gemAt({x, y}) ? std::to_string(static_cast<int>(grid->gemAt({x, y})->GemState)) : ".";
+  return text + (grid->isShufflingGrid ? "shuffling" : "");
+}

@@ -1,0 +1,173 @@
+#include "BoardGame.h"
+#include "combat/Puzzle_MatchCard.h"
+#include "core/DiveZiz_Data.h"
+#include "core/GameManager.h"
+#include "core/QData_GameManager.h"
+#include "heroes/Data_Heros.h"
+
+using QData_Enum::BonusGridType;
+using QData_Enum::GemColor;
+using QData_Enum::TypeEtatStaticPuzzle;
+
+namespace {
+
+struct Board : BoardGame {
+  void SetUp() override {
+    GameManager::data = make<QData_GameManager>();
+    start({GemColor::Green, GemColor::Red, GemColor::Yellow, GemColor::Blue});
+  }
+  Ptr<Puzzle_MatchCard> card() const { return Puzzle_Manager::PuzzleMatchCard; }
+};
+
+}  // namespace
+
+TEST_F(Board, RunsAndCrossesBreakAndRaise) {
+  const struct {
+    const char *name, *before, *after;
+  } cases[] = {
+      {"three in a row", "GRRR", "G..."},
+      {"three in a column", "R/R/R", "././."},
+      {"two are none", "RRGRR", "RRGRR"},
+      {"four raise the last", "RRRR", "...r"},
+      {"four upwards raise the highest", "R/R/R/R", "r/././."},
+      {"five", "RRRRR", "....*"},
+      {"an L raises its corner", "R**/R**/RRR", ".**/.**/*.."},
+      {"a T", "RRR/*R*/*R*", ".*./*.*/*.*"},
+      {"a cross", "*R*/RRR/*R*", "*.*/.*./*.*"},
+      {"a gem 4 in four breaks with them", "RRRr", "...."},
+  };
+  for (auto& one : cases) {
+    SCOPED_TRACE(one.name);
+    ASSERT_TRUE(settle());
+    lay(one.before);
+    std::string before = one.before, after = one.after;
+    int height = static_cast<int>(std::count(before.begin(), before.end(), '/')) + 1, width = static_cast<int>(before.size() - height + 1) / height;
+    frames(24);
+    std::string now = picture(width, height);
+    for (std::size_t i = 0; i < after.size(); ++i)
+      if (before[i] == '*' && after[i] == '*') now[i] = '*';
+    EXPECT_EQ(now, after);
+  }
+}
+
+TEST_F(Board, SwapsStandOnlyWhenTheyMatch) {
+  int swaps = 0;
+  Puzzle_Manager::OnGemSwap.add([&](int count) { swaps += count; });
+  lay("RRGR/GGYG");
+  drag({3, 1}, {2, 1});
+  EXPECT_TRUE(settle());
+  EXPECT_EQ(swaps, 1);
+  EXPECT_GE(grid->totalGemDestroyed, 3);
+
+  lay("RGYB");
+  auto *red = &gem({0, 0}), *green = &gem({1, 0});
+  drag({0, 0}, {3, 0});  // A long drag goes one step.
+  frames(8);
+  EXPECT_NE(red->place().x, grid->puzzle_cases[0][0].x);
+  EXPECT_TRUE(settle());
+  EXPECT_EQ(swaps, 1);
+  EXPECT_EQ(&gem({0, 0}), red);
+  EXPECT_EQ(&gem({1, 0}), green);
+
+  drag({0, 0}, {1, 1});
+  EXPECT_TRUE(settle());
+  EXPECT_EQ(&gem({0, 0}), red) << "nothing moves across a corner";
+}
+
+TEST_F(Board, SwappedGemRisesAndBreaksItsPatternWhenTapped) {
+  lay("**R***/RR*RR*");
+  drag({2, 1}, {2, 0});
+  frames(40);
+  EXPECT_EQ(gem({2, 0}).Level, 5);
+  ASSERT_TRUE(settle());
+  int before = grid->totalGemDestroyed;
+  lay("g");
+  gem({0, 0}).CurrentPattern = Data_PatternPuzzle::AllLine();
+  tap({0, 0});
+  frames(45);
+  EXPECT_GE(grid->totalGemDestroyed - before, 6) << "a gem 4 breaks its row";
+  EXPECT_GE(card()->totalG4, 1);
+}
+
+TEST_F(Board, TwoSpecialGemsBecomeTheSolo) {
+  auto hero = GameManager::data->heroActuelData = DiveZiz::GetHeros(0, false).result();
+  hero->skillEquipe[3] = DiveZiz::GetSkill(7, false).result();
+  for (auto [level, fuses] : {std::pair(3, false), std::pair(4, true)}) {
+    ASSERT_TRUE(settle());
+    card()->ResetGemCard();
+    card()->cardMustReset = 0;
+    hero->skillEquipe[3]->level = level;
+    lay("rg");
+    drag({0, 0}, {1, 0});
+    pass(1.3);
+    EXPECT_EQ(card()->ultra, fuses);
+  }
+}
+
+TEST_F(Board, AilmentsHoldGemsAndAreCured) {
+  auto lay1 = [&](int id) {
+    lay("RGR/GRG/YBY");
+    gem({0, 0}).SetMaladie(DiveZiz::GetMaladieGem(id, false).result(), 0, nullptr);
+    pass(0.5);
+    EXPECT_EQ(gem({0, 0}).deseaseId(), id);
+  };
+  lay1(0);
+  auto* chained = &gem({0, 0});
+  drag({1, 0}, {0, 0});
+  EXPECT_TRUE(settle());
+  EXPECT_EQ(&gem({0, 0}), chained) << "chains can't be swapped";
+  lay("RRR");
+  EXPECT_TRUE(settle());
+  EXPECT_FALSE(chained->CurrentMaladie) << "one match opens them";
+
+  lay1(2);
+  tap({0, 0});
+  pass(1.2);
+  EXPECT_EQ(Puzzle_Manager::GetMaladieInGrid(-1), 0) << "a tap opens the eyes";
+
+  lay1(3);
+  pass(41);
+  EXPECT_EQ(Puzzle_Manager::GetMaladieInGrid(-1), 0) << "everything heals in time";
+}
+
+TEST_F(Board, BonusesAndWhatIsForbidden) {
+  grid->ApplyGridbonus(BonusGridType::BoostScore, 1, nullptr);
+  EXPECT_FALSE(Puzzle_Manager::CheckGridBonus(BonusGridType::BoostScore));
+  frames(1);
+  EXPECT_TRUE(Puzzle_Manager::CheckGridBonus(BonusGridType::BoostScore));
+  pass(1.1);
+  EXPECT_FALSE(Puzzle_Manager::CheckGridBonus(BonusGridType::BoostScore));
+
+  Puzzle_Manager::AddPassiveEffect(TypeEtatStaticPuzzle::No_gem4Formation);
+  lay("RRRR");
+  frames(24);
+  EXPECT_EQ(picture(4, 1), "....");
+  ASSERT_TRUE(settle());
+  Puzzle_Manager::ApplyStatisEffects({TypeEtatStaticPuzzle::No_Match});
+  lay("RRR");
+  pass(1);
+  EXPECT_EQ(picture(3, 1), "RRR");
+}
+
+TEST_F(Board, StaysSoundThroughPausesAndTwoFingers) {
+  grid->ShuffleCommand();
+  pass(0.3);
+  EXPECT_TRUE(settle());
+  lay("RRGR");
+  drag({3, 0}, {2, 0});
+  pass(0.55);
+  theWorld().pause();
+  EXPECT_TRUE(grid->GridPaused);
+  theWorld().resume();
+  drag({0, 3}, {0, 4});  // while others fall
+  drag({5, 3}, {4, 3});
+  EXPECT_TRUE(settle());
+  EXPECT_TRUE(sound());
+}
+
+TEST_F(Board, ShowsTheBestMoveToWhoHesitates) {
+  grid->CheckAndShuffleGrid(true);
+  if (grid->HelperPoints.empty()) GTEST_SKIP();
+  int best = grid->HelperPoints[0].count;
+  for (auto& move : grid->HelperPoints) EXPECT_LE(move.count, best);
+}
