@@ -1,12 +1,67 @@
+// selvane                  the game
+// selvane --scene NAME     one of assets/scenes, with the player's save
+// selvane --render ...     a picture of a scene or template; see engine/Preview.h
+// selvane LINK             as if that link had opened the game
 #include "Boot.h"
+#include "Opening.h"
+#include "account/QworldServer_Manager.h"
+#include "core/DiveZiz.h"
+#include "core/DiveZiz_Start.h"
+#include "core/GameManager_Save.h"
+#include "engine/Background.h"
 #include "engine/Loop.h"
 #include "engine/Preview.h"
+#include "engine/draw/Screen.h"
+#include "engine/file/Settings.h"
 #include "engine/object/World.h"
+#include "platform/Device.h"
+#include "platform/Links.h"
+#include "save/PlayerRun_Manager.h"
+#include "studio/Studio.h"
+
+namespace {
+
+// What the first scene does bit by bit, for those who begin with another one.
+void startWithoutLogos() {
+  PlayerRun_Manager::Initialisation();
+  QworldServer_Manager::Initialisation();
+  Task<> start = DiveZiz::NewGame();
+  while (!start.over()) {
+    Background::wait();
+    theWorld().frame(0);
+  }
+}
+
+void save() {
+  if (!DiveZiz::loadingDataOK) return;
+  GameManager::SavePartie();
+  for (int frame = 0; frame < 3; ++frame) {
+    theWorld().frame(0);
+    Background::wait();
+  }
+}
+
+}  // namespace
 
 int main(int count, char** words) {
   std::vector<std::string> all(words + 1, words + count);
+  auto given = [&](const char* option) { return !all.empty() && all[0] == option; };
+  device() = Device::ofThisMachine();
+  if (!all.empty() && !all[0].starts_with("--")) appLinks().first = all[0];
   boot();
-  if (!all.empty() && all[0] == "--render") return preview({all.begin() + 1, all.end()});
-  theWorld().load(all.empty() ? "Scene_Logo" : all[0]);
-  runLoop();
+  if (given("--render")) {
+    if (all.size() > 1 && all[1].starts_with("scenes/")) startWithoutLogos();
+    return preview({all.begin() + 1, all.end()});
+  }
+
+  std::optional<Studio> studio;
+  if (Settings::flag("studio.runsHere")) studio.emplace(Settings::whole("studio.port"));
+  if (given("--scene") && all.size() > 1) {
+    startWithoutLogos();
+    theWorld().load(all[1]);
+  } else {
+    theWorld().load("Scene_Logo");
+  }
+  Screen::isVisible() ? runLoop() : playUnseen();
+  save();
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/type/Record.h"
+#include "engine/type/Value.h"
 
 struct Zorarivoroz_Account {
   DESCRIBED(Zorarivoroz_Account)
@@ -14,6 +15,13 @@ namespace Zorarivoroz_AccountManager {
 
 inline Ptr<Zorarivoroz_Account> userAccount;
 inline bool DebugModule;
+// Known to the servers as they are here, since the game came to the front.
+inline bool compteSynchroniser, progressionSynchroniser;
+
+// Runs the command once the session is up to date, or the other one when it can't be. There is none to check yet.
+inline void CheckSessionState_executeCommand(const Action& command, const Action&) { command(); }
+// Forgets who the player is on this device.
+void LogOut(const Action& _onDeconnectionSuccesEvent);
 
 std::string serverRoot();
 std::string serverGatewayRoot();

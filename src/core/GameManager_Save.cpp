@@ -85,6 +85,8 @@ Task<Ptr<QData_GameManager>> ChargePartieLocaleTambour() {
 }
 
 Task<std::pair<bool, bool>> ChargerPartie(int) {
+  // Until the load is over the live state is an empty one, also when the game starts again after a log-out.
+  QMgr_SaveManager::savesWereRead = QData_SaveZorariVoroz::AlreadyLoaded = false;
   auto reading = ChargePartieLocaleTambour();
   auto state = co_await reading;
   bool migrated = false, older = !state;
@@ -92,8 +94,9 @@ Task<std::pair<bool, bool>> ChargerPartie(int) {
   QMgr_SaveManager::savesWereRead = true;
   if (state) {
     data = state;
-    // An older save goes only once the new files hold it.
-    if (!older || co_await QMgr_SaveManager::SaveGame()) QMgr_SaveManager::EraseAllOldData();
+    bool safe = true;
+    if (older) safe = co_await QMgr_SaveManager::SaveGame();
+    if (safe) QMgr_SaveManager::EraseAllOldData();
   }
   QStoryboarding_RoleRealisateur::LoadTutoPlayed();
   co_return std::pair(state != nullptr, migrated);

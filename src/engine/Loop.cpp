@@ -19,8 +19,16 @@ bool take(const SDL_Event& event) {
   if (event.type == SDL_QUIT) return false;
   if (event.type == SDL_APP_WILLENTERBACKGROUND || event.type == SDL_APP_DIDENTERFOREGROUND)
     event.type == SDL_APP_WILLENTERBACKGROUND ? theWorld().pause() : theWorld().resume();
-  if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_MINIMIZED) theWorld().pause();
-  if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_RESTORED) theWorld().resume();
+  if (event.type == SDL_WINDOWEVENT) switch (event.window.event) {
+      case SDL_WINDOWEVENT_MINIMIZED:
+      case SDL_WINDOWEVENT_FOCUS_LOST:
+        theWorld().pause();
+        break;
+      case SDL_WINDOWEVENT_RESTORED:
+      case SDL_WINDOWEVENT_FOCUS_GAINED:
+        theWorld().resume();
+        break;
+    }
   theInput().handle(event);
   // Nobody tells of fingers that are lifted meanwhile.
   if (theWorld().paused())
@@ -47,4 +55,9 @@ void runLoop() {
     Screen::present();  // Not sooner: what waits for the end of the frame may still read the picture.
   }
   theWorld().quit();
+}
+
+void endLoop() {
+  SDL_Event event{.type = SDL_QUIT};
+  SDL_PushEvent(&event);
 }

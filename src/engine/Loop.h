@@ -2,3 +2,6 @@
 #pragma once
 
 void runLoop();
+
+// Ends it, as if the player had closed the window.
+void endLoop();

@@ -8,6 +8,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/file/Assets.h"
 #include "engine/input/Input.h"
+#include "engine/object/Call.h"
 #include "engine/object/Template.h"
 #include "engine/object/World.h"
 #include "engine/ui/Canvas.h"
@@ -20,6 +21,7 @@ struct Wish {
   float after = 0.5f;
   std::vector<Vec2> taps;
   std::optional<Vec2> touch;
+  Args with;
 };
 
 std::string cut(std::string text, std::string_view start, std::string_view end) {
@@ -48,6 +50,8 @@ Wish read(const std::vector<std::string>& words) {
       wish.taps.push_back(pairOf(words[++i]));
     else if (words[i] == "--after")
       wish.after = std::stof(words[++i]);
+    else if (words[i] == "--with")
+      wish.with.push_back(valueOf(words[++i]));
     else if (option)
       throw std::invalid_argument("there is no option " + words[i]);
     else
@@ -98,7 +102,8 @@ void wait(float seconds) {
 
 }  // namespace
 
-int preview(const std::vector<std::string>& words) {
+int preview(const std::vector<std::string>& words,
+            const std::function<bool(const std::string& name, const Args& with)>& show) {
   bool failed = false;
   setLogListener([&](LogLevel level, const std::string&) { failed |= level == LogLevel::Error; });
   try {
@@ -110,7 +115,7 @@ int preview(const std::vector<std::string>& words) {
     theWorld().draw = [] { theRenderer().draw(); };
     if (wish.name.starts_with("scenes/"))
       theWorld().load(wish.name.substr(7));
-    else
+    else if (!show || !show(wish.name, wish.with))
       putTemplate(wish);
     wait(0);
     for (Vec2 point : wish.taps) {

@@ -4,11 +4,14 @@
 //   tools/render scenes/Scene_Titre title.png --size 1080x2400 --after 2 --tap 360,400 --touch 100,80
 //
 // It taps where it is told to, in pixels from the lower left corner, leaves a finger on the last point, and waits.
+//   tools/render windows/UI_WinOption options.png --language en --with 3 --with "a text"
+//
 // A template smaller than the screen gets a picture of its own size. Errors come as lines, and make it fail.
 #pragma once
 
-#include <string>
-#include <vector>
+#include "engine/type/Value.h"
 
+// `show` may show a thing in its own way, with what was said behind --with, and then gives true.
 // Gives the process's result.
-int preview(const std::vector<std::string>& words);
+int preview(const std::vector<std::string>& words,
+            const std::function<bool(const std::string& name, const Args& with)>& show = nullptr);

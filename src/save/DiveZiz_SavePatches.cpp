@@ -6,6 +6,8 @@
 #include "core/Extensions.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
+#include "core/GameManager_Packs.h"
+#include "core/GameManager_Patch.h"
 #include "core/QData_Continent.h"
 #include "core/QData_GameManager.h"
 #include "heroes/Data_Heros.h"
@@ -29,14 +31,10 @@ void extend(const List<T>& list, int size) {
 
 // Heroes who came with a pack that was paid.
 void unlockPaidHeroes() {
-  for (auto& [tag, times] : data->paymentsDone)
-    for (auto& pack : data->GameSavedEvo->zorariVoroz->packs) {
-      if (!pack || pack->tag != tag) continue;
-      for (auto& gain : pack->gains)
-        if (gain->type == +QData_Enum::TypePackGain::Perso)
-          if (auto* hero = data->heroesData.find([&](auto& one) { return one && one->id == gain->value; }))
-            (*hero)->isUnlock = true;
-    }
+  List<std::string> tags;
+  for (auto& [tag, times] : data->paymentsDone) tags.add(tag);
+  for (int id : GameManager::GetHerosInPacks(tags))
+    if (auto* hero = data->heroesData.find([&](auto& one) { return one && one->id == id; })) (*hero)->isUnlock = true;
 }
 
 // Whoever was played has levels. A filled slot says so too, but only until the slots were filled for everybody.
@@ -105,7 +103,11 @@ Task<> ApplySavePatches(bool fromLoadedGame, bool fromMigration) {
   data->modeGameplay = data->exmodeGameplay = +QData_Enum::ModeGameplay::Logo;
 
   if (fromLoadedGame) {
+    if (fromMigration) GameManager::PatchGameResource();
     auto& save = *data->GameSavedEvo;
+    auto& game = *save.gameEvo;
+    if (game.storyBoolContinent == nullptr) game.storyBoolContinent = {};
+    if (game.explorationsEnCours == nullptr) game.explorationsEnCours = {};
     int present = data->heroActuelIndex;
     bool playable = data->heroesData.has(present) && data->heroesData[present] && data->heroesData[present]->isUnlock;
     GameManager::SwapHeros(playable ? data->heroesData[present]->id : 0);
@@ -113,7 +115,7 @@ Task<> ApplySavePatches(bool fromLoadedGame, bool fromMigration) {
       if (continent) flagEpicStages(*continent);
     save.system->patchMissionHardCoreVersion = device().version;
     sendHeroesAgain();
-    data->storyBoolContinent = save.gameEvo->storyBoolContinent;
+    data->storyBoolContinent = game.storyBoolContinent;
   }
   moveToAccount();
   LogWarning("----[VERFICATION]BEFOREAPPLY___  patchAutoEquip: {0}", data->GameSavedEvo->system->patchAutoEquip);
@@ -149,9 +151,9 @@ Task<> PatchHeroData(bool lockedToo) {
 
 Task<> PatchEtoiles() {
   auto continents = co_await GetAllContinent(true);
-  for (int place = 0; continents != nullptr && place < continents.size(); ++place) {
-    auto continent = continents[place];
-    auto stages = continent ? co_await GetScenarioCombats(continent->id, true) : nullptr;
+  for (auto& continent : continents) {
+    if (!continent) continue;
+    auto stages = co_await GetScenarioCombats(continent->id, true);
     if (stages == nullptr || stages.empty()) continue;
     int stars = 0;
     for (auto& stage : stages) {
@@ -166,18 +168,18 @@ Task<> PatchEtoiles() {
       }
       stars += progress->GetEtoiles();
     }
-    if (place < data->etoileVostra.size()) data->etoileVostra[place] = stars;
-    else data->etoileVostra.add(stars);
+    if (data->unlocksContinents.contains(continent->id)) extend(data->etoileVostra, continent->id + 1);
+    if (data->etoileVostra.has(continent->id)) data->etoileVostra[continent->id] = stars;
   }
 }
 
 bool ApplyAutoEquipe() {
   bool& done = data->GameSavedEvo->system->patchAutoEquip;
   if (done || data->heroesData.empty()) return false;
-  done = true;
+  bool all = true;
   for (auto& hero : data->heroesData) {
     if (hero->skillEvo.empty() || hero->skillEquipe.empty()) {
-      done = false;  // Another load may bring the skills.
+      all = false;  // Another load may bring the skills.
       continue;
     }
     bool ready = hero->skillEquipe.find([](auto& skill) { return skill && skill->id > 0; });
@@ -185,8 +187,10 @@ bool ApplyAutoEquipe() {
     for (int place = 0; place < hero->skillEvo.size(); ++place) {
       auto skill = hero->skillEvo[place];
       if (!skill) continue;
-      if (skill->level >= 1) ready = true;
-      else if (skill->expNext.has(skill->level)) skill->AddExp(skill->expNext[skill->level] + 1, 1);
+      if (skill->level >= 1)
+        ready = true;
+      else if (skill->expNext.has(skill->level))
+        skill->AddExp(skill->expNext[skill->level] + 1, 1);
       if (place < slots && skill->prixVostra > 0) {
         skill->prixVostra = 0;
         skill->isUnlock = true;  // The price is back with the next load.
@@ -205,6 +209,7 @@ bool ApplyAutoEquipe() {
       if (solos + others == slots) break;
     }
   }
+  done = all;
   return true;
 }
 

@@ -5,7 +5,8 @@
 
 namespace DiveZiz {
 
-// `fromMigration`: the save came from the very first format. Works on the live state, which is saved with the next save.
+// `fromMigration`: the save came from the very first format. Works on the live state, which is saved with the next
+// save.
 Task<> ApplySavePatches(bool fromLoadedGame, bool fromMigration);
 
 // Completes the heroes: new ones join, and those who have no skills yet get them; with `lockedToo` all who wait to be

@@ -34,7 +34,8 @@ Ptr<QWorldLiveOps_Base_Data> recordIn(const std::string& path, const RecordType&
 }  // namespace
 
 PileFiles::PileFiles(Ptr<QWorldLiveOps_Base_Data> pile) : probe(std::move(pile)) {
-  for (auto& name : probe->GetAllNamesFichiersSaves()) paths.push_back(QMgr_SaveManager::DataSaveDirectory() + "/" + name);
+  for (auto& name : probe->GetAllNamesFichiersSaves())
+    paths.push_back(QMgr_SaveManager::DataSaveDirectory() + "/" + name);
   if (Files::exists(probe->previousFile())) paths.push_back(probe->previousFile());
 }
 

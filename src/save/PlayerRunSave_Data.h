@@ -22,7 +22,7 @@ struct PlayerRunSave_Data : QWorldLiveOps_Base_Data {
   bool promoDemo_isPaye = false;  // the shop's first offer is over
   Ptr<PlayerRun_SelvaneZVX_Data> dataProfilJeu = make<PlayerRun_SelvaneZVX_Data>();
   float playerGameTimeTotal = 0;
-  List<Ptr<Qworld_Kdo_Data>> KdoARecuperer;      // gifts to collect
+  List<Ptr<Qworld_Kdo_Data>> KdoARecuperer;        // gifts to collect
   List<Ptr<Qworld_KdoMeta_Data>> kdoDejaRecupere;  // and those of which the servers must still hear
   bool userAcceptedShareDatas = false;
   Ptr<QSuggestion_Data> notificationData = make<QSuggestion_Data>();

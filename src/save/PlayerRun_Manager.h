@@ -13,7 +13,9 @@ class PlayerRun_Manager final : public Component {
   Ptr<PlayerRunSave_Data> dataPlayerRun = make<PlayerRunSave_Data>();
   Ptr<PlayerRun3rdPartyInfos_Data> data3rdParty = make<PlayerRun3rdPartyInfos_Data>();
 
-  Ptr<PlayerRun_SelvaneZVX_Data> dataPlayerJeu() const { return dataPlayerRun ? dataPlayerRun->dataProfilJeu : nullptr; }
+  Ptr<PlayerRun_SelvaneZVX_Data> dataPlayerJeu() const {
+    return dataPlayerRun ? dataPlayerRun->dataProfilJeu : nullptr;
+  }
   void dataPlayerJeu(Ptr<PlayerRun_SelvaneZVX_Data> data) const {
     if (dataPlayerRun) dataPlayerRun->dataProfilJeu = data;
   }

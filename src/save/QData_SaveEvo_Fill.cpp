@@ -200,8 +200,6 @@ Task<Ptr<QData_GameManager>> QData_SaveEvo::RestoreFields(Ptr<QData_GameManager>
 
 int QData_SaveEvo::CompareTo(const Ptr<QData_SaveEvo>& other) const {
   if (!other) return -1;
-  auto progress = [](const QData_SaveGameEvo& game) {
-    return Progress{game.storyVar, game.etoiles, game.dureePartie};
-  };
+  auto progress = [](const QData_SaveGameEvo& game) { return Progress{game.storyVar, game.etoiles, game.dureePartie}; };
   return progress(*gameEvo).CompareTo(progress(*other->gameEvo));
 }

@@ -85,8 +85,13 @@ Task<> QData_SaveEvo::RestoreHeroesAndSkills(Ptr<QData_GameManager> data) {
     hero->skillAttak = co_await LoadSkill(hero->id, hero->skillAttakID);
     hero->SkillGem4 = co_await LoadSkill(hero->id, hero->SkillGem4ID);
     hero->SkillGem5 = co_await LoadSkill(hero->id, hero->SkillGem5ID);
-    hero->skillEvo = hero->skillEvoAlreadySee = {};
-    for (int id : hero->skillEvoParam) hero->skillEvo.add(co_await LoadSkill(hero->id, id));
+    hero->skillEvo = {};
+    hero->skillEvoAlreadySee = {};
+    for (int id : hero->skillEvoParam) {
+      auto skill = co_await LoadSkill(hero->id, id);
+      hero->skillEvo.add(skill);
+      if (skill && skill->StatsEvoSaved->isSkillAlreadySee) hero->skillEvoAlreadySee.add(skill);
+    }
     for (int id : record->objectsEquipes)
       if (id >= 0) hero->EquipSkill(withId(hero->skillEvo, id), true);
     eachList(*data, [&](auto& list, auto member) { list[i] = (*record).*member; });
@@ -101,6 +106,7 @@ Task<Ptr<Data_Skill>> QData_SaveEvo::LoadSkill(int idHero, int id) {
     skill->level = (*found)->level;
     skill->exp = (*found)->exp;
     skill->isUnlock = skill->isUnlock || (*found)->isUnlock;  // It may have been bought.
+    skill->StatsEvoSaved->isSkillAlreadySee = (*found)->isSkillAlreadySee;
   }
   skill->PatchDataAvecStatsEvo(false);
   co_return skill;

@@ -77,14 +77,14 @@ void QData_SaveInfos::Step::noteIn(QData_SaveGameEvo& game) const {
   if (!regionKey.empty()) game.regionKeyTrad = regionKey;
 }
 
-Task<std::optional<QData_SaveInfos::Step>> QData_SaveInfos::FindStage(int storyVar, bool ofThisStep) {
+Task<std::optional<QData_SaveInfos::Step>> QData_SaveInfos::FindStage(int storyVar) {
   for (auto& continent : co_await DiveZiz::GetAllContinent(true)) {
     if (!continent) continue;
     auto stages = co_await DiveZiz::GetScenarioCombats(continent->id, true);
     if (stages == nullptr) continue;
     auto* found = stages.find([&](auto& one) {
-      return one && one->numeroEtape + 1 == storyVar && one->textData && !one->textData->nameTitle.empty() &&
-             (!ofThisStep || one->storyVar == storyVar);
+      return one && one->storyVar == storyVar && one->tipe != QData_Enum::TipeCombat::Hardcore &&
+             !one->textData->nameTitle.empty();
     });
     if (!found) continue;
     Step stage{(*found)->numeroEtape, static_cast<int>((*found)->tipe), ""};
@@ -106,7 +106,7 @@ Task<Ptr<QData_SaveInfos>> QData_SaveInfos::GetSaveInfosAdvanced(Ptr<QData_SaveE
                                                                  Ptr<QWorldDeviceSession_Data> devidession) {
   if (!gameDatas || !gameDatas->gameEvo) co_return nullptr;
   auto game = gameDatas->gameEvo;
-  if (auto stage = co_await FindStage(game->storyVar, true)) stage->noteIn(*game);
+  if (auto stage = co_await FindStage(game->storyVar)) stage->noteIn(*game);
   int picture = co_await pictureOf(game->diaposVues);
   co_return describe(*game, stageIn(*game), picture, game->lastSave, devidession);
 }
@@ -119,10 +119,11 @@ Task<Ptr<QData_SaveInfos>> QData_SaveInfos::GetSaveInfos(Ptr<QData_GameManager> 
   auto save = gameDatas->GameSavedEvo ? gameDatas->GameSavedEvo->gameEvo : nullptr;
   Step stage;
   if (!useSavedDescription)
-    stage = (co_await FindStage(gameDatas->storyVar, false)).value_or(stage);
+    stage = (co_await FindStage(gameDatas->storyVar)).value_or(stage);
   else if (save)
     stage = stageIn(*save);
-  int picture = ct_source.cancelled() ? -1 : co_await pictureOf(gameDatas->diaposVues);
+  if (ct_source.cancelled()) co_return nullptr;
+  int picture = co_await pictureOf(gameDatas->diaposVues);
   if (ct_source.cancelled()) co_return nullptr;
   co_return describe(*gameDatas, stage, picture, save ? save->lastSave : theClock().local().packed(), devidession);
 }
@@ -157,7 +158,7 @@ Ptr<QData_SaveInfos> QData_SaveInfos::FromJson(const std::string& json) {
     return nullptr;
   }
   eachTwin(*info, [](auto& to, const auto& from) { to = static_cast<std::decay_t<decltype(to)>>(from); });
-  info->_Date = info->Date.packed();
+  info->_Date = info->Date.ticks ? info->Date.toLocal().packed() : 0;
   return info;
 }
 
@@ -165,7 +166,9 @@ Ptr<QData_SaveInfos> QData_SaveInfos::FromJson(const std::string& json) {
 
 bool QData_SaveInfos::Equals(const Ptr<QData_SaveInfos>& one, const Ptr<QData_SaveInfos>& other) {
   if (!one || !other) return !one && !other;
-  auto twins = [](const QData_SaveInfos& info) { return std::tie(info.StoryVar, info.Vostras, info.Aps, info.PlayTime); };
+  auto twins = [](const QData_SaveInfos& info) {
+    return std::tie(info.StoryVar, info.Vostras, info.Aps, info.PlayTime);
+  };
   auto own = [](const QData_SaveInfos& info) {
     return std::tie(info._StoryVar, info._Vostras, info._Aps, info._PlayTime);
   };

@@ -42,14 +42,14 @@ struct QData_SaveInfos : QWorldLiveOps_Base_Data {
                                                  Ptr<QWorldDeviceSession_Data> devidession, bool forced = false,
                                                  bool useSavedDescription = false, Cancel ct_source = {});
 
-  // Where the story is: the first stage with a title that is next.
+  // The stage that the story has come to.
   struct Step {
     int numero = 0, type = 0;
     std::string regionKey;  // unknown when empty
 
     void noteIn(QData_SaveGameEvo& game) const;
   };
-  static Task<std::optional<Step>> FindStage(int storyVar, bool ofThisStep);
+  static Task<std::optional<Step>> FindStage(int storyVar);
 
   void SetStageString();
   void Patch();

@@ -47,7 +47,7 @@ Task<bool> QMgr_SaveManager::SaveGame() {
   // Only for lists of saves: without it the save is as good.
   std::optional<QData_SaveInfos::Step> stage;
   try {
-    stage = co_await QData_SaveInfos::FindStage(GameManager::data->storyVar, false);
+    stage = co_await QData_SaveInfos::FindStage(GameManager::data->storyVar);
   } catch (...) {
     logCaught("looking for the stage to save");
   }
@@ -70,7 +70,8 @@ Task<bool> QMgr_SaveManager::SaveGame() {
     PlayerRun_Manager::SauvegardeLocaleTambour();
     co_return co_await written;
   } catch (const std::exception& error) {
-    logError(filled("[Save System] - Error occured while saving at {0} :\n {1}", theClock().local().iso(), error.what()));
+    logError(
+        filled("[Save System] - Error occured while saving at {0} :\n {1}", theClock().local().iso(), error.what()));
   }
   co_return false;
 }

@@ -14,7 +14,7 @@ class QMgr_SaveManager final : public Component {
   DESCRIBED(QMgr_SaveManager, Component)
 
   inline static Ref<QMgr_SaveManager> _instance;
-  // This run has looked for the player's saves. Before, nothing is written: it could push out what was not yet read.
+  // The player's saves were looked for. Before, nothing is written: it could push out what was not yet read.
   inline static bool savesWereRead;
 
   static void Initialisation();
@@ -34,10 +34,15 @@ class QMgr_SaveManager final : public Component {
 
   // --- Single records in files of the save folder ---
 
-  // Whole or not at all; false also when there is no record.
+  // Whole or not at all; false also when there is no record. One that can't be enciphered is not written.
   template <class T>
   static bool WriteDataToDisk(const Ptr<T>& data, const std::string& name, bool encrypt) {
-    return data && DiveZiz::json::write(DataSaveDirectory() + "/" + name, toJson(*data, Form::General), encrypt);
+    bool written = false;
+    if (data)
+      guarded("a record to save", [&] {
+        written = DiveZiz::json::write(DataSaveDirectory() + "/" + name, toJson(*data, Form::General), encrypt);
+      });
+    return written;
   }
   static void DeleteFileFromDisk(const std::string& name);
 

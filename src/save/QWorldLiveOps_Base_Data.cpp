@@ -24,6 +24,11 @@ std::vector<std::string> filesOf(const std::string& folder, const std::string& p
   return names;
 }
 
+int newestTag(const std::string& folder, const std::string& prefix) {
+  auto files = filesOf(folder, prefix);
+  return files.empty() ? 0 : toInt(std::atof(files.back().c_str() + prefix.size()));
+}
+
 // Oldest first, so that what an interrupted run leaves is the newest.
 void removeAll(const std::string& folder, const std::vector<std::string>& names) {
   for (auto& name : names) Files::remove(folder + "/" + name);
@@ -48,6 +53,8 @@ const std::string& QWorldLiveOps_Base_Data::prefix() {
 
 Task<bool> QWorldLiveOps_Base_Data::SauvegardeLocaleTambour(std::function<void()> afterwards) {
   std::string folder = QMgr_SaveManager::DataSaveDirectory(), prefix = this->prefix();
+  // A new record goes on where the pile is, or older files would be taken for newer ones.
+  if (saveFileTag == 0) saveFileTag = newestTag(folder, prefix);
   bool restart = saveFileTag < 0 || saveFileTag >= saveFileTagMax;
   saveFileTag = restart ? 0 : saveFileTag + 1;
   saveFileFullName = CreateSafeFileName();
@@ -60,12 +67,15 @@ Task<bool> QWorldLiveOps_Base_Data::SauvegardeLocaleTambour(std::function<void()
 
   std::string name = saveFileFullName;
   // What is on the disk counts, not what should be: files that could not be written push out no others.
-  if (!afterwards) afterwards = [=] {
-    auto files = filesOf(folder, prefix);
-    if (restart) std::erase(files, name);
-    else files.resize(static_cast<int>(files.size()) < most ? 0 : files.size() - kept);
-    removeAll(folder, files);
-  };
+  if (!afterwards)
+    afterwards = [=] {
+      auto files = filesOf(folder, prefix);
+      if (restart)
+        std::erase(files, name);
+      else
+        files.resize(static_cast<int>(files.size()) < most ? 0 : files.size() - kept);
+      removeAll(folder, files);
+    };
   bool encrypted = QworldServer_Manager::saveFilesCrypted();
   std::string text = toJson(*RecordType::of(typeid(*this)), this, Form::Local, !encrypted);
   return inBackground([=] {
@@ -98,8 +108,9 @@ std::string QWorldLiveOps_Base_Data::previousFile() {
 }
 
 std::string QWorldLiveOps_Base_Data::DebugString() const {
-  return filled("--saveFileTag = {0}\n-- saveFileTagMax = {1}\n-- saveFileFullName = {2}\nTaille de Pile {3}\n"
-                "MaxPile =  {4}   MinPile ={5}\nDate Save {6} UTC\n",
-                saveFileTag, saveFileTagMax, saveFileFullName, saveFilePileNameSaves.size(), saveFilePileMax,
-                saveFilePileMin, dateLastMAJLocale.iso());
+  return filled(
+      "--saveFileTag = {0}\n-- saveFileTagMax = {1}\n-- saveFileFullName = {2}\nTaille de Pile {3}\n"
+      "MaxPile =  {4}   MinPile ={5}\nDate Save {6} UTC\n",
+      saveFileTag, saveFileTagMax, saveFileFullName, saveFilePileNameSaves.size(), saveFilePileMax, saveFilePileMin,
+      dateLastMAJLocale.iso());
 }

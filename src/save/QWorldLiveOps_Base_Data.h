@@ -1,5 +1,5 @@
-// What the records that the game rewrites often have in common. Each has a pile of numbered files: every write makes the
-// next one, and older ones go once it is safely on the disk. PileReader reads them back.
+// What the records that the game rewrites often have in common. Each has a pile of numbered files: every write makes
+// the next one, and older ones go once it is safely on the disk. PileReader reads them back.
 #pragma once
 
 #include "engine/task/Task.h"
@@ -13,7 +13,7 @@ struct QWorldLiveOps_Base_Data {
   std::string saveFilePrefix = "saveTambourprefix_";
   int saveFileTag = 0, saveFileTagMax = 999999;  // of the last file; after the highest tag, 0 follows
   std::string saveFileFullName = "errorFullsave_";
-  List<std::string> saveFilePileNameSaves;       // oldest first
+  List<std::string> saveFilePileNameSaves;        // oldest first
   int saveFilePileMax = 10, saveFilePileMin = 5;  // at so many files, all but so many go
   bool configured = false;                        // ConfigSaveTambour has run; not saved
   bool canBeLoaded = false;                       // was written as a whole record

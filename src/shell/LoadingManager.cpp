@@ -1,11 +1,205 @@
 #include "shell/LoadingManager.h"
 
+#include "core/Data_ScenarioCombat.h"
+#include "core/DiveZiz_Data.h"
 #include "core/DiveZiz_Log.h"
+#include "core/GameManager.h"
+#include "core/QData_Diapo.h"
+#include "core/QData_GameManager.h"
+#include "core/QTrad_Manager.h"
+#include "engine/Clock.h"
+#include "engine/file/Preferences.h"
+#include "engine/object/World.h"
+#include "engine/ui/Parts.h"
+#include "platform/Device.h"
+#include "services/QAnalytic_Manager.h"
+#include "shell/QCoreUI_Indexer.h"
+#include "shell/SoundManager.h"
 
-FIELDS(LoadingManager)
+FIELDS(LoadingManager, PanelLoading, PanelFastLoading, textChargementEncours, textChargementEncours_2, gameVersion,
+       txtFastloadingTitre, txtFastloadingDetail, img_Loading, loadingImg_firstPart, loadingImg_secondPart, tutoHolder,
+       loadingImgHolder, DiapoLoading_ImgCompID, DiapoLoading_TextCompID)
 
-bool LoadingManager::LoadingScreenActive() { return false; }
+using QData_Enum::ModeGameplay;
 
-void LoadingManager::LoadScene(QData_Enum::SceneLoad, bool, const Ptr<QData_Diapo>&, bool) {
-  if (!Instance) DiveZiz::LogWarning("[Scene]- No Loading Manager Instance");
+namespace {
+
+// Seconds. The screen stays a little longer than the load, so that the new scene is seen only once it has settled.
+constexpr float preLoad = 0.1f, postLoad = 1.25f;
+// A scene that never says that it is ready must not shut the player out.
+constexpr float longestHold = 30;
+
+}  // namespace
+
+// --- Life ---
+
+void LoadingManager::AutoCreation() {
+  for (auto* event : {&OnLoadingBegins, &OnLoadScene, &OnLoadingEnds}) event->clear();
+  CurrentScene = SceneLoad::Logo;
+  Template("shell/LoadingManager").copy(theWorld().lasting());
+}
+
+void LoadingManager::onCreated() {
+  if (Instance) return object().destroy();
+  Instance = this;
+  sceneListener = theWorld().sceneChanged.add(weak(this, [this](std::string before, std::string now) {
+    DiveZiz::Log("Unloaded {0}", before);
+    OnSceneChange(before, now);
+  }));
+}
+
+void LoadingManager::onDestroyed() { theWorld().sceneChanged.remove(sceneListener); }
+
+void LoadingManager::onStart() {
+  setText(gameVersion, "v " + device().version);
+  for (auto& part : {PanelFastLoading, PanelLoading, tutoHolder}) show(part, false);
+}
+
+// --- What others call ---
+
+void LoadingManager::LoadScene(SceneLoad, bool fastLoading, const Ptr<QData_Diapo>& diapoLoading, bool afterLogOut) {
+  if (!Instance) return DiveZiz::LogWarning("[Scene]- No Loading Manager Instance");
+  if (LoadingScreenActive()) return DiveZiz::LogWarning("[Scene]- Can Only load one scene at a time");
+  Instance->_loadingPhases = LoadingPhases::InitLoading;
+  Instance->prepare(fastLoading, diapoLoading, afterLogOut);
+}
+
+void LoadingManager::PreventLoadingClose(bool v) {
+  if (!Instance) return;
+  Instance->_waitSceneInit = v;
+  Instance->heldFor = 0;
+}
+
+void LoadingManager::SetWinVisibility(bool state) {
+  if (!Instance) return;
+  auto& self = *Instance;
+  bool fast = self.fastLoadingMode, diapo = bool(self._currentDiapoLoadingObject.instance);
+  show(self.PanelFastLoading, state && fast);
+  show(self.PanelLoading, state && !fast && !diapo);
+  show(self.tutoHolder, state && !fast && diapo);
+}
+
+const char* LoadingManager::GetSceneName(SceneLoad sceneID) {
+  auto place = static_cast<std::size_t>(sceneID);
+  return place < std::size(GameManager::nameScenes) ? GameManager::nameScenes[place] : nullptr;
+}
+
+// --- Before a change ---
+
+Task<> LoadingManager::prepare(bool fastLoading, Ptr<QData_Diapo> diapoLoading, bool afterLogOut) {
+  // Never inside the call: who asks may still have something to finish.
+  co_await until([] { return true; });
+  try {
+    dropDiapo();
+    if (!diapoLoading || !diapoLoading->loadingTutoPrefab) diapoLoading = co_await diapoOfStage();
+    float slideshow = takeDiapo(diapoLoading);
+    auto start = GameManager::data ? ModeGameplay(GameManager::data->exmodeGameplay) : ModeGameplay::Logo;
+    _nextScene = co_await GetNextScene(start, afterLogOut);
+    _useFastLoading = fastLoading;
+    _postloadChrono = postLoad;
+    _preloadChrono = slideshow > 0 ? slideshow : preLoad;
+    _loadingPhases = LoadingPhases::StartLoading;
+  } catch (...) {
+    // The old scene stands as it was, and may ask again.
+    _loadingPhases = LoadingPhases::none;
+    logCaught("choosing the next scene");
+  }
+}
+
+Task<Ptr<QData_Diapo>> LoadingManager::diapoOfStage() {
+  auto stage = GameManager::scenCombatActuel;
+  if (!stage) co_return nullptr;
+  int id = CurrentScene == SceneLoad::PuzzleCombat ? stage->LoadingDiapoID_Fin : stage->LoadingDiapoID_Debut;
+  if (id == 0) co_return nullptr;
+  co_return co_await DiveZiz::GetDiapositive(id, false);
+}
+
+// How long it stays on the loading screen; 0 when there is nothing of it to show.
+float LoadingManager::takeDiapo(const Ptr<QData_Diapo>& diapo) {
+  if (!diapo || !diapo->loadingTutoPrefab) return 0;
+  _currentDiapoLoadingObject = {nullptr, diapo->loadingTutoPrefab,
+                                diapo->diapo == nullptr || diapo->diapo.empty() ? Picture() : diapo->diapo[0],
+                                QTrad_Manager::GetTexte(diapo->textData->KeyTradAttribut(diapo->index + 2), 1)};
+  return diapo->delaiUniforme;
+}
+
+void LoadingManager::dropDiapo() {
+  if (_currentDiapoLoadingObject.instance) _currentDiapoLoadingObject.instance->destroy();
+  _currentDiapoLoadingObject = {};
+}
+
+// --- The change ---
+
+void LoadingManager::onFrame() {
+  // A pause slows the game's time down a thousandfold. Nobody would wait that long for a scene.
+  float passed = theClock().realDelta();
+  if (_loadingPhases == LoadingPhases::StartLoading) {
+    ShowLoading(CurrentScene, _useFastLoading);
+    UnloadScene_Internal();
+    _loadingPhases = LoadingPhases::WaitingPreLoadScene;
+  } else if (_loadingPhases == LoadingPhases::WaitingPreLoadScene) {
+    if ((_preloadChrono -= passed) <= 0) LoadScene_Internal(_nextScene);
+  } else if (_loadingPhases == LoadingPhases::WaitingPostLoadScene) {
+    if (_waitSceneInit && (heldFor += passed) < longestHold) return;
+    if ((_postloadChrono -= passed) > 0) return;
+    _loadingPhases = LoadingPhases::none;
+    HideLoading();
+  }
+}
+
+void LoadingManager::ShowLoading(SceneLoad lastScene, bool fastLoading) {
+  std::string loading = Data_GameVocab::GetTexte("Comp_SceneLoading_0");
+  setText(textChargementEncours, loading);
+  setText(textChargementEncours_2, loading);
+  setText(txtFastloadingTitre, Data_GameVocab::GetTexte("Comp_SceneLogo_2"));
+  setText(txtFastloadingDetail, Data_GameVocab::GetTexte("Comp_SceneLogo_3"));
+  bool first = lastScene == SceneLoad::Logo || lastScene == SceneLoad::Titre;
+  setPicture(img_Loading, first ? loadingImg_firstPart : loadingImg_secondPart);
+  if (tutoHolder && _currentDiapoLoadingObject.prefab) showDiapo();
+  fastLoadingMode = fastLoading;
+  SetWinVisibility(true);
+  OnLoadingBegins(_nextScene);
+}
+
+void LoadingManager::showDiapo() {
+  auto& diapo = _currentDiapoLoadingObject;
+  Object& made = diapo.prefab.copy(*tutoHolder);
+  diapo.instance = &made;
+  made.eachInChildren<QCoreUI_Indexer>([&](QCoreUI_Indexer& part) {
+    if (part.UIID() == DiapoLoading_TextCompID) setText(Ref<Label>(part.object().get<Label>()), diapo.text);
+    if (part.UIID() == DiapoLoading_ImgCompID) setPicture(Ref<Image>(part.object().get<Image>()), diapo.image);
+  });
+  if (loadingImgHolder) loadingImgHolder->toFront();
+}
+
+void LoadingManager::UnloadScene_Internal() {
+  DiveZiz::LogWarning("[Scene]- Unloading Current Scene (2)");
+  if (SoundManager::instance) SoundManager::instance->SetMusicHighPassFrequency(0);
+  theWorld().scene().destroyChildren();
+}
+
+void LoadingManager::LoadScene_Internal(SceneLoad scene_id) {
+  DiveZiz::LogWarning("[Scene]- Loading Scene {0} (3)", scene_id);
+  if (GameManager::data) GameManager::data->exmodeGameplay = GameManager::data->modeGameplay;
+  PreventLoadingClose(false);  // What the last scene held is over; the new one may hold it when it is created.
+  theWorld().load(GetSceneName(scene_id));
+}
+
+void LoadingManager::OnSceneChange(const std::string& before, const std::string& now) {
+  DiveZiz::Log("swapped from {0} to {1}", before, now);
+  for (auto& [name, value] : valuesOf<SceneLoad>())
+    if (now == GetSceneName(SceneLoad(value))) {
+      CurrentScene = SceneLoad(value);
+      OnLoadScene(CurrentScene);
+    }
+  if (CurrentScene == SceneLoad::Continent && GameManager::data)
+    Preferences::write("dejaContinent", GameManager::data->MusicVolume);
+  QAnalytic_Manager::currentScene = now;
+  if (_loadingPhases == LoadingPhases::WaitingPreLoadScene) _loadingPhases = LoadingPhases::WaitingPostLoadScene;
+}
+
+void LoadingManager::HideLoading() {
+  OnLoadingEnds(CurrentScene);
+  for (auto& part : {PanelFastLoading, PanelLoading, tutoHolder}) show(part, false);
+  dropDiapo();
 }

@@ -1,11 +1,15 @@
 // Directs the tutorials and scripted scenes, and remembers which were played. Without a director nothing was.
 #pragma once
 
-#include "engine/object/Component.h"
+#include "engine/ui/Button.h"
 
 class QStoryboarding_RoleRealisateur final : public Component {
  public:
   DESCRIBED(QStoryboarding_RoleRealisateur, Component)
+
+  // During a lesson only the button that it waits for may react, if it waits for one.
+  static bool IsAScenarioPlaying() { return false; }
+  inline static Ref<Button> WaitingThisButton;
 
   // By a page's key: how often it was played, fights since then, seconds since then.
   static int NombrePlayed(const std::string&) { return 0; }

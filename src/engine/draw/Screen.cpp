@@ -78,6 +78,7 @@ SDL_Rect all() {
 namespace Screen {
 
 void hide() { state.hidden = true; }
+bool isVisible() { return renderer() && !state.hidden; }
 
 Vec2 size() {
   int width = state.width, height = state.height;

@@ -11,6 +11,8 @@ namespace Screen {
 
 // Draw in memory even where there is a display. To be said before anything is drawn; the tests do.
 void hide();
+// Whether there is a window for the player to see. Opens it.
+bool isVisible();
 
 // In pixels.
 Vec2 size();

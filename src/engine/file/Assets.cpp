@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <fstream>
 #include <iterator>
+#include <set>
 
 namespace {
 
@@ -30,10 +31,10 @@ std::string readAsset(std::string_view path) {
 }
 
 std::vector<std::string> assetNames(std::string_view folder, std::string_view ending) {
-  std::vector<std::string> names;
+  std::set<std::string> names;
   std::error_code none;
-  for (auto& file : std::filesystem::directory_iterator(written + std::string(folder), none))
-    if (file.path().extension() == ending) names.push_back(file.path().stem());
-  std::sort(names.begin(), names.end());
-  return names;
+  for (auto& root : {built() + '/', written})
+    for (auto& file : std::filesystem::directory_iterator(root + std::string(folder), none))
+      if (file.path().extension() == ending) names.insert(file.path().stem());
+  return {names.begin(), names.end()};
 }

@@ -14,5 +14,5 @@ void setAssetFolder(std::string folder);
 
 // The whole text of such a file; throws when it can't be read.
 std::string readAsset(std::string_view path);
-// The names, without ending, of the files right in one folder of the written assets, in order of the alphabet.
+// The names, without ending, of the files right in one folder below `assets`, in order of the alphabet.
 std::vector<std::string> assetNames(std::string_view folder, std::string_view ending);

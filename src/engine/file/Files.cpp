@@ -38,11 +38,11 @@ struct Handle {
 };
 
 // Where a file's next content is written before it takes the file's place. Each thread has a name of its own, so two
-// writers of one file never mix their texts; one that was killed leaves a draft that the next writer replaces.
+// writers never mix their texts; one that was killed leaves a draft that the next write in this folder replaces.
 std::string draftOf(const std::string& path) {
   static std::atomic<int> threads = 0;
   thread_local int thread = threads++;
-  return Files::folderOf(path) + "/." + Files::nameOf(path) + "." + std::to_string(thread);
+  return Files::folderOf(path) + "/.draft" + std::to_string(thread);
 }
 
 // Makes a rename last: the folder's own entries reach the disk.

@@ -40,6 +40,11 @@ bool hasAction(const Component& component, const std::string& action) { return f
 
 void Call::operator()() const { act(*target, action, with.empty() ? Args() : Args{valueOf(with)}); }
 
+void callAll(const List<Call>& calls, const Value& with) {
+  for (const Call& call : calls)
+    guarded("a call", [&] { act(*call.target, call.action, {call.with.empty() ? with : valueOf(call.with)}); });
+}
+
 Value valueOf(const std::string& text) {
   if (text == "true" || text == "false") return text == "true";
   auto end = text.data() + text.size();

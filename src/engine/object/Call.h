@@ -16,6 +16,10 @@ struct Call {
   void operator()() const;
 };
 
+// For operations that want to know what happened: each gets the value, unless its call names another. An error in one is
+// logged, and the others are still called.
+void callAll(const List<Call>& calls, const Value& with);
+
 // Throws when the component has no such action.
 void act(Component& component, const std::string& action, const Args& args = {});
 bool hasAction(const Component& component, const std::string& action);

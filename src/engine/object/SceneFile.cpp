@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/file/Assets.h"
+#include "engine/input/Touchable.h"
 #include "engine/object/Call.h"
 #include "engine/object/World.h"
 #include "engine/type/Json.h"
@@ -257,6 +258,8 @@ Object& buildTemplate(const std::string& name, Object& parent) { return Builder(
 // The tree first, so that references can find their copies; then the fields.
 class Copier {
  public:
+  bool looksOnly = false;
+
   Object& copyTree(const Object& from, Object& parent) {
     auto* to = new Object(from.name);
     to->above = &parent;
@@ -270,14 +273,27 @@ class Copier {
     to->hooks = from.hooks;
     to->degrees = from.degrees;
     copies.emplace(&from, to);
+    if (looksOnly) to->posture = from.posture;
     for (auto& part : from.parts)
-      if (!part->forgotten()) {
+      if (!part->forgotten() && (!looksOnly || isLook(*part))) {
         Component& twin = to->add(part->type());
         copies.emplace(part.get(), &twin);
         parts.emplace_back(part.get(), &twin);
       }
     for (Object* child : from.below) copyTree(*child, *to);
     return *to;
+  }
+
+  Object& finish(Object& made, Object& parent) {
+    copyFields();
+    if (parent.awake) made.wake();
+    parent.touched();
+    return made;
+  }
+
+ private:
+  static bool isLook(const Component& part) {
+    return dynamic_cast<const Drawable*>(&part) && !dynamic_cast<const Touchable*>(&part);
   }
 
   void copyFields() {
@@ -288,16 +304,17 @@ class Copier {
     for (auto& [from, to] : parts) copyDeep(from->type(), to, from, repoint);
   }
 
- private:
   std::unordered_map<const Referable*, Referable*> copies;
   std::vector<std::pair<Component*, Component*>> parts;
 };
 
 Object& copy(const Object& source, Object& parent) {
   Copier copier;
-  Object& made = copier.copyTree(source, parent);
-  copier.copyFields();
-  if (parent.awake) made.wake();
-  parent.touched();
-  return made;
+  return copier.finish(copier.copyTree(source, parent), parent);
+}
+
+Object& copyLooks(const Object& source, Object& parent) {
+  Copier copier;
+  copier.looksOnly = true;
+  return copier.finish(copier.copyTree(source, parent), parent);
 }

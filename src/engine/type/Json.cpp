@@ -121,7 +121,7 @@ class Writer {
       for (auto& field : type.fields()) {
         if (!isWritten(field, form)) continue;
         next();
-        key(field.keyIn(form));
+        ((text += '"') += field.keyIn(form)) += indented ? "\": " : "\":";  // Plain letters, and there are many.
         write(field.type(), field.of(value));
       }
     });

@@ -19,3 +19,63 @@ int unitsOf(std::string_view text) {
   while (!text.empty()) units += nextLetter(text) > 0xFFFF ? 2 : 1;
   return units;
 }
+
+void addLetter(std::string& text, char32_t letter) {
+  auto add = [&](char32_t byte) { text += static_cast<char>(byte); };
+  if (letter < 0x80) return add(letter);
+  int more = letter < 0x800 ? 1 : letter < 0x10000 ? 2 : 3;
+  add((0xFF << (7 - more) & 0xFF) | letter >> 6 * more);
+  while (more-- > 0) add(0x80 | (letter >> 6 * more & 0x3F));
+}
+
+namespace {
+
+template <class Change>
+std::string changed(std::string_view text, Change change) {
+  std::string made;
+  while (!text.empty())
+    if (char32_t letter = change(nextLetter(text))) addLetter(made, letter);
+  return made;
+}
+
+bool isIn(char32_t letter, char32_t first, char32_t last) { return letter >= first && letter <= last; }
+
+// Large and small letters beyond the first ones stand in pairs: the large one is even, in some rows odd.
+bool isPaired(char32_t letter) { return isIn(letter, 0x100, 0x17E) && letter != 0x138 && letter != 0x149 && letter != 0x178; }
+bool isLargeOfPair(char32_t letter) {
+  bool oddRow = isIn(letter, 0x139, 0x148) || isIn(letter, 0x179, 0x17E);
+  return letter % 2 == (oddRow ? 1 : 0);
+}
+
+constexpr std::pair<std::u32string_view, char32_t> marked[] = {
+    {U"àáâãäåāăą", 'a'}, {U"çćĉċč", 'c'},       {U"ď", 'd'},      {U"èéêëēĕėęě", 'e'},  {U"ĝğġģ", 'g'},
+    {U"ĥ", 'h'},         {U"ìíîïĩīĭį", 'i'},    {U"ĵ", 'j'},      {U"ķ", 'k'},          {U"ĺļľ", 'l'},
+    {U"ñńņň", 'n'},      {U"òóôõöōŏő", 'o'},    {U"ŕŗř", 'r'},    {U"śŝşš", 's'},       {U"ţť", 't'},
+    {U"ùúûüũūŭůűų", 'u'}, {U"ŵ", 'w'},          {U"ýÿŷ", 'y'},    {U"źżž", 'z'}};
+
+}  // namespace
+
+std::string upperCase(std::string_view text) {
+  return changed(text, [](char32_t letter) -> char32_t {
+    if (isIn(letter, 'a', 'z') || (isIn(letter, 0xE0, 0xFE) && letter != 0xF7)) return letter - 0x20;
+    if (letter == 0xFF) return 0x178;
+    return isPaired(letter) && !isLargeOfPair(letter) ? letter - 1 : letter;
+  });
+}
+
+std::string lowerCase(std::string_view text) {
+  return changed(text, [](char32_t letter) -> char32_t {
+    if (isIn(letter, 'A', 'Z') || (isIn(letter, 0xC0, 0xDE) && letter != 0xD7)) return letter + 0x20;
+    if (letter == 0x178) return 0xFF;
+    return isPaired(letter) && isLargeOfPair(letter) ? letter + 1 : letter;
+  });
+}
+
+std::string withoutAccents(std::string_view text) {
+  return changed(text, [](char32_t letter) {
+    if (isIn(letter, 0x300, 0x36F)) return char32_t(0);  // A mark that stands behind its letter.
+    for (auto& [letters, plain] : marked)
+      if (letters.find(letter) != letters.npos) return plain;
+    return letter;
+  });
+}

@@ -5,6 +5,13 @@
 
 // The next letter of a text, which is moved on. Broken bytes read as question marks.
 char32_t nextLetter(std::string_view& text);
+void addLetter(std::string& text, char32_t letter);
 
 // How long a text is in 16-bit units, as accounts and delays count it: 1 for "é", 2 for a smiley.
 int unitsOf(std::string_view text);
+
+// For Latin letters; others stay as they are.
+std::string upperCase(std::string_view text);
+std::string lowerCase(std::string_view text);
+// "elephant" for "éléphant". The text has to be in lower case.
+std::string withoutAccents(std::string_view text);

@@ -1,5 +1,7 @@
 #include "engine/ui/Button.h"
 
+#include "engine/sound/Mixer.h"
+
 FIELDS(Button, clicked)
 ACTIONS(Button, click)
 
@@ -14,7 +16,9 @@ void Button::click() {
 }
 
 void Button::onTap() {
-  if (interactable) click();
+  if (!interactable) return;
+  if (sound) theMixer().playOnce(sound);
+  click();
 }
 
 bool Button::onHold() {

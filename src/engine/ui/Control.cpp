@@ -4,7 +4,7 @@
 #include "engine/anim/Animator.h"
 
 FIELDS(Control, interactable, image, pressedPicture, disabledPicture, face, disabledColor, disabledOutline,
-       normalTrigger, selectedTrigger)
+       sound, normalTrigger, selectedTrigger)
 
 namespace {
 

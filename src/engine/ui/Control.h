@@ -4,6 +4,7 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Label.h"
 #include "engine/input/Touchable.h"
+#include "engine/sound/Clip.h"
 
 class Control : public Touchable {
  public:
@@ -17,6 +18,8 @@ class Control : public Touchable {
   Ref<Object> face;  // What stands on it and goes down with it.
   // The texts there and their outlines while it is disabled.
   Color disabledColor = colorOf("#CFC8E0"), disabledOutline = colorOf("#4F466B");
+
+  Clip sound;  // When a finger has used it.
 
   // States that its animator, if it has one, is told to play: at rest, and while it is the one touched last.
   std::string normalTrigger, selectedTrigger;

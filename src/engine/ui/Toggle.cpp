@@ -1,5 +1,7 @@
 #include "engine/ui/Toggle.h"
 
+#include "engine/sound/Mixer.h"
+
 FIELDS(Toggle, ticked, mark)
 
 void Toggle::value(bool to, bool tell) {
@@ -13,5 +15,7 @@ void Toggle::onCreated() {
 }
 
 void Toggle::onTap() {
-  if (interactable) value(!ticked);
+  if (!interactable) return;
+  if (sound) theMixer().playOnce(sound, {.pitch = ticked ? 0.75f : 1});
+  value(!ticked);
 }

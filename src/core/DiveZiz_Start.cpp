@@ -1,0 +1,164 @@
+#include "core/DiveZiz_Start.h"
+
+#include <nlohmann/json.hpp>
+
+#include "core/DiveZiz.h"
+#include "core/DiveZiz_Data.h"
+#include "core/DiveZiz_Thread.h"
+#include "core/GameManager.h"
+#include "core/GameManager_Cost.h"
+#include "core/GameManager_Country.h"
+#include "core/GameManager_Save.h"
+#include "core/QData_GameManager.h"
+#include "core/QTrad_Manager.h"
+#include "heroes/Data_Heros.h"
+#include "heroes/Data_Skill.h"
+#include "platform/Device.h"
+#include "save/DiveZiz_SavePatches.h"
+#include "save/QMgr_SaveManager.h"
+#include "shell/QCore_TimeManager.h"
+#include "shell/QLaunchingScreen_Manager.h"
+#include "shell/QWebManager.h"
+#include "shop_screens/QData_GroupeTarifaire.h"
+#include "worldmap/QIdle_Manager.h"
+#include "worldmap/UI_WinContinent.h"
+
+using GameManager::data;
+using QData_Enum::Langue;
+using QWorld_Enum::LoadingScreenPhase;
+
+namespace DiveZiz {
+
+namespace {
+
+void moveTo(LoadingScreenPhase phase) {
+  if (QLaunchingScreen_Manager::instance) QLaunchingScreen_Manager::instance->SetPhase(phase);
+}
+
+Task<> readGameData() {
+  GameManager::heroesCache = co_await GetAllHeroes(false);
+  GameManager::skillCache = co_await GetAllSkills(false);
+  GameManager::dataExplorationEvo = co_await GetAPTimeExplorationsEvo(false);
+  if (GameManager::heroesCache == nullptr || GameManager::heroesCache.empty())
+    throw std::runtime_error("the game's data holds no heroes");
+  Task<> sounds = CreaBD();
+  co_await sounds;
+}
+
+// Until a save says otherwise the game speaks the language that it has begun in.
+void beginAnew() {
+  int language = data ? data->langue() : +Langue::Francais;
+  data = make<QData_GameManager>();
+  data->langue(language);
+}
+
+Task<> readSave() {
+  std::tie(loadedSave, migratedFromOldSave) = co_await GameManager::ChargerPartie(slotSauvegardeActu);
+  data->sessionDateLastStart = theClock().local().iso();
+  // Newer saves hold their own shop.
+  if (migratedFromOldSave) GameManager::shopDATA = co_await GetShopData(false);
+}
+
+Task<> countTimeAway() {
+  Log("Avant recuperation temps absence");
+  GameManager::tempsAbsence = GetTempsAbsence();
+  GameManager::RegenReprise(2);
+  Log("Apres recuepration temps absence");
+  QCore_TimeManager::ComputeIdleTime(data->GameSavedEvo->gameEvo->lastSave);
+  UI_WinContinent::SetPreviousDate();
+  GameManager::heroesCache = nullptr;
+  GameManager::skillCache = nullptr;
+  co_return;
+}
+
+// Where the player is, for the shop's markets. Nobody waits for it.
+Task<> findCountry() {
+  auto& account = data->GameSavedEvo->zorariVoroz;
+  if (account && QData_Country::ValidCountry(account->country)) co_return;
+  Log("[Get Location] - Start checking country");
+  std::string location = co_await QWebManager::GetUserLocationByIp();
+  Log("[Get Location] - location is {0}", location);
+  if (location.empty()) co_return;
+  auto place = nlohmann::json::parse(location);
+  Log("[Get Location] - New country is {0}; {1}; ", place.value("country_code", ""), place.value("country", ""));
+  co_await GameManager::FetchCountries();
+}
+
+}  // namespace
+
+Task<> LoadBD() {
+  Task<> reading = readGameData();
+  co_await reading;
+  RunOnTheMainThreadAsync(QMgr_SaveManager::Initialisation);
+  moveTo(LoadingScreenPhase::ls3_LoadLocalSave_Start);
+}
+
+Task<> LoadLocalSave() {
+  beginAnew();
+  Task<> reading = readSave();
+  co_await reading;
+  if (!loadedSave) {
+    moveTo(LoadingScreenPhase::ls5_CreateNewPartie_Start);
+    co_return;
+  }
+  // The patches and the first save change it.
+  GameManager::EX_sessionDateLastEnd = data->sessionDateLastEnd;
+  Task<> update = ApplyPatchAndIdleTime();
+  co_await update;
+  moveTo(LoadingScreenPhase::ls8_RemoteConfig_Start);
+}
+
+Task<> CreateNewPartie() {
+  Task<> settings = InitGame();
+  co_await settings;
+  Task<> update = ApplyPatchAndIdleTime();
+  co_await update;
+  moveTo(LoadingScreenPhase::ls8_RemoteConfig_Start);
+}
+
+Task<> InitGame() {
+  if (device().language == Language::French) data->langue(+Langue::Francais);
+  if (device().language == Language::English) data->langue(+Langue::Anglais);
+  data->shopData = co_await GetShopData(false);
+}
+
+Task<> ApplyPatchAndIdleTime() {
+  QData_SaveZorariVoroz::LoadFromCache();
+  QTrad_Manager::ChangeLanguage(data->langue());
+  Task<> patches = ApplySavePatches(loadedSave, migratedFromOldSave);
+  co_await patches;
+  Task<> away = countTimeAway();
+  co_await away;
+  loadingDataOK = true;
+}
+
+float GetTempsAbsence() { return data ? static_cast<float>(QIdle_Manager::LastTotalIdleTime()) : 0; }
+
+Task<> NewGame(std::function<void(std::string)> phaseAction) {
+  auto caption = [&phaseAction](int phase) {
+    std::string text = Data_GameVocab::GetTexte("Loading_Phase_" + std::to_string(phase));
+    return RunOnTheMainThreadAsync([text, phaseAction] {
+      if (phaseAction) phaseAction(text);
+    });
+  };
+  beginAnew();
+  QTrad_Manager::Init(data->langue());
+  QMgr_SaveManager::Initialisation();
+  co_await caption(0);
+  Task<> save = readSave();
+  co_await save;
+  if (!loadedSave) {
+    co_await caption(2);
+    Task<> settings = InitGame();
+    co_await settings;
+  }
+  co_await caption(3);
+  Task<> reading = readGameData();
+  co_await reading;
+  findCountry();
+  Task<> update = ApplyPatchAndIdleTime();
+  co_await update;
+  co_await caption(5);
+}
+
+}  // namespace DiveZiz

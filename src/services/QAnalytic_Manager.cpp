@@ -1,0 +1,30 @@
+#include "services/QAnalytic_Manager.h"
+
+#include "core/DiveZiz_Log.h"
+
+using QData_Enum::AnalyticEvent;
+using QWorld_Enum::LoadingScreenPhase;
+
+void QAnalytic_Manager::SendEvent(AnalyticEvent event, bool) { DiveZiz::Log("[Analytics] - {0}", event); }
+
+void QAnalytic_Manager::SendLoadingStateEvent(LoadingScreenPhase phase) {
+  static const std::map<LoadingScreenPhase, AnalyticEvent> events = {
+      {LoadingScreenPhase::ls0_Start, AnalyticEvent::GameLoading_00_Start},
+      {LoadingScreenPhase::ls1_LoadBD_Start, AnalyticEvent::GameLoading_01_LoadingBD},
+      {LoadingScreenPhase::ls3_LoadLocalSave_Start, AnalyticEvent::GameLoading_02_LoadingLocalSave},
+      {LoadingScreenPhase::ls5_CreateNewPartie_Start, AnalyticEvent::GameLoading_03_CreateNewPartie},
+      {LoadingScreenPhase::ls8_RemoteConfig_Start, AnalyticEvent::GameLoading_04_LoadingRemoteConfig},
+      {LoadingScreenPhase::ls10_InitPub_Start, AnalyticEvent::GameLoading_05_InitPub},
+      {LoadingScreenPhase::ls12_SyncQw_Start, AnalyticEvent::GameLoading_06_SyncQw},
+      {LoadingScreenPhase::ls14_SyncCDNAbsolu_Start, AnalyticEvent::GameLoading_07_LoadingAbsoluteCDN},
+      {LoadingScreenPhase::ls16_OnlineSave_Start, AnalyticEvent::GameLoading_08_LoadingOnlineSave},
+      {LoadingScreenPhase::ls18_SyncCDRelatif_Start, AnalyticEvent::GameLoading_10_LoadingRelativeCDN},
+      {LoadingScreenPhase::ls20_InitBoutique_Start, AnalyticEvent::GameLoading_11_InitBoutik},
+      {LoadingScreenPhase::ls22_SyncEconomy_Start, AnalyticEvent::GameLoading_12_SyncEconomy},
+      {LoadingScreenPhase::ls24_SyncPaiement_Start, AnalyticEvent::GameLoading_13_SyncPaiement},
+      {LoadingScreenPhase::ls26_SyncMsgQw_Start, AnalyticEvent::GameLoading_14_SyncMessageQW},
+      {LoadingScreenPhase::ls28_InitOtherModule_Start, AnalyticEvent::GameLoading_15_InitOtherModules},
+      {LoadingScreenPhase::ls30_LoadingComplete, AnalyticEvent::GameLoading_16_LoadingComplete}};
+  auto event = events.find(phase);
+  if (event != events.end()) SendEvent(event->second, true);
+}

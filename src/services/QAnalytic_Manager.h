@@ -1,0 +1,16 @@
+// Tells the studio how the game is played. So far it only writes what there is to tell into the log.
+#pragma once
+
+#include "core/QData_Enum_Analytics.h"
+#include "core/QWorld_Enum_Loading.h"
+
+namespace QAnalytic_Manager {
+
+inline std::string currentScene;
+
+// Without `repeat` only once for each save.
+void SendEvent(QData_Enum::AnalyticEvent event, bool repeat);
+// A phase of the start, unless it only waits.
+void SendLoadingStateEvent(QWorld_Enum::LoadingScreenPhase phase);
+
+}  // namespace QAnalytic_Manager

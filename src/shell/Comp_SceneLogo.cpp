@@ -1,0 +1,136 @@
+#include "shell/Comp_SceneLogo.h"
+
+#include "account/QworldServer_Manager.h"
+#include "core/DiveZiz.h"
+#include "core/DiveZiz_Log.h"
+#include "core/DiveZiz_Time.h"
+#include "core/GameManager.h"
+#include "core/QData_GameManager.h"
+#include "core/QTrad_Manager.h"
+#include "engine/Clock.h"
+#include "engine/file/Preferences.h"
+#include "engine/object/Call.h"
+#include "platform/Device.h"
+#include "services/QAnalytic_Manager.h"
+#include "shell/Comp_SceneTitre.h"
+#include "shell/LoadingManager.h"
+#include "shell/QLaunchingScreen_Manager.h"
+
+FIELDS(Comp_SceneLogo, logoTavrin, logoQE4, Loading_FetchUpdate, txtRechMaj, gameVersion, btnTapToPass,
+       logoTavrinQE4Delay)
+ACTIONS(Comp_SceneLogo, OnBtnToPassClick)
+
+using QAnalytic_Manager::SendEvent;
+using QData_Enum::AnalyticEvent;
+using QData_Enum::Langue;
+using QData_Enum::ModeGameplay;
+using QData_Enum::PhaseSceneLogo;
+
+namespace {
+
+constexpr int searching = +PhaseSceneLogo::_01_RechercheMAJ, loading = +PhaseSceneLogo::_10_ChargementSauvegarde,
+              logos = +PhaseSceneLogo::_11_LogoTavrinAnim, fast = +PhaseSceneLogo::_12_FastLoading;
+
+}  // namespace
+
+void Comp_SceneLogo::onCreated() {
+  SendEvent(AnalyticEvent::Game_LaunchGame, true);
+  constexpr int online = 1;
+  if (!Preferences::has("ConfigType_QW")) Preferences::write("ConfigType_QW", online);
+}
+
+void Comp_SceneLogo::onStart() {
+  DiveZiz::loadingDataOK = false;
+  setText(gameVersion, device().version);
+  QTrad_Manager::Init(device().language == Language::English ? +Langue::Anglais : +Langue::Francais);
+}
+
+void Comp_SceneLogo::onFrame() {
+  if (!std::exchange(launchedGame, true)) return StartGame(false);
+  float passed = theClock().realDelta();
+  if (phaseScene == fast) {
+    chronoScene -= passed;
+    if (chronoScene <= 0) launchFast();
+  }
+  if (phaseScene == logos && chronoScene > 0) {
+    chronoScene -= passed;
+    if (chronoScene <= 0 && DiveZiz::loadingDataOK) LaunchSceneTitre();
+  }
+  LoadScene();
+}
+
+void Comp_SceneLogo::StartGame(bool) { SwapPhaseScene(loading); }
+
+void Comp_SceneLogo::showLogos(bool on) {
+  show(logoQE4, on);
+  show(logoTavrin, on);
+  show(btnTapToPass, on);  // Before, a tap would leave the loading behind, unfinished.
+  show(Loading_FetchUpdate, !on);
+}
+
+void Comp_SceneLogo::SwapPhaseScene(int nouvellePhase) {
+  DiveZiz::Log(" Swap Vers Phase ::{0}", PhaseSceneLogo(nouvellePhase));
+  if (nouvellePhase != searching && nouvellePhase != loading && nouvellePhase != logos && nouvellePhase != fast) return;
+  phaseScene = nouvellePhase;
+  showLogos(phaseScene == logos);
+  if (phaseScene == searching) setText(txtRechMaj, Data_GameVocab::GetTexte("Comp_SceneLogo_0"));
+  if (phaseScene == loading) {
+    SendEvent(AnalyticEvent::Game_OpennedSaveLoading, true);
+    if (QLaunchingScreen_Manager::instance)
+      QLaunchingScreen_Manager::instance->SetPhase(QWorld_Enum::LoadingScreenPhase::ls0_Start);
+    setText(txtRechMaj, Data_GameVocab::GetTexte("Comp_SceneLogo_1"));
+  }
+  if (phaseScene != logos && phaseScene != fast) return;
+
+  SendEvent(AnalyticEvent::SessionStart, true);
+  SendEvent(phaseScene == logos ? AnalyticEvent::Game_OpennedLogo : AnalyticEvent::Game_OpennedFastLoading, true);
+  chronoScene = logoTavrinQE4Delay;
+  if (phaseScene == fast) {
+    show(Loading_FetchUpdate, false);
+    launchFast();
+  }
+  auto& client = QworldServer_Manager::instance;
+  if (client && client->Verify_qwUserInfos() && client->qwUserInfos->isIdentified())
+    SendEvent(AnalyticEvent::QW_Profil_Openned_Connected, true);
+}
+
+void Comp_SceneLogo::LoadScene() {
+  if (!std::exchange(QLaunchingScreen_Manager::LoadingComplete, false)) return;
+  SwapPhaseScene(FastLoadingPossible(false) ? fast : logos);
+}
+
+bool Comp_SceneLogo::FastLoadingPossible(bool afterUpdate) {
+  constexpr int hours = 2, mostHours = 2;  // Whole ones.
+  auto& game = GameManager::data;
+  if (afterUpdate || !game) return false;
+  if (DiveZiz::EcartDate(theClock().unixSeconds(), GameManager::EX_sessionDateLastEnd, hours) > mostHours) return false;
+  if (game->storyVar <= 0) return false;
+  auto& save = game->GameSavedEvo;
+  return !save || !save->system || save->system->appVersion == device().version;
+}
+
+// --- Ways out ---
+
+void Comp_SceneLogo::launchFast() {
+  if (launchedFast || !DiveZiz::loadingDataOK) return;
+  launchedFast = true;
+  Comp_SceneTitre::InitSystem();
+  LaunchSceneContinent();
+}
+
+void Comp_SceneLogo::OnBtnToPassClick() {
+  if (clickCount == 0) LaunchSceneTitre();
+  clickCount = 2;
+}
+
+void Comp_SceneLogo::LaunchSceneTitre() {
+  if (!GameManager::data) return DiveZiz::LogError("[Scene Logo] Can't load Titre");
+  GameManager::data->exmodeGameplay = +ModeGameplay::Logo;
+  LoadingManager::LoadScene();
+}
+
+void Comp_SceneLogo::LaunchSceneContinent() {
+  if (!GameManager::data) return DiveZiz::LogError("[Scene Logo] Can't load Continent");
+  GameManager::data->exmodeGameplay = +ModeGameplay::TitreLogo;
+  LoadingManager::LoadScene(QData_Enum::SceneLoad::Nowloading, true);
+}

@@ -1,0 +1,35 @@
+#include "shell/Consent.h"
+
+#include "core/DiveZiz_Thread.h"
+#include "core/GameManager_Save.h"
+#include "core/QTrad_Manager.h"
+#include "save/PlayerRunSave_Data.h"
+#include "shell/QCore_UIManager.h"
+#include "shell/UI_WinMessageSystem.h"
+
+bool sharesData() {
+  auto profile = GameManager::dataProfilPlayer();
+  return profile && profile->userAcceptedShareDatas;
+}
+
+bool askForConsent(Action accepted, Action refused) {
+  auto text = [](const char* key) { return Data_GameVocab::GetTexte(key); };
+  Action accept = [accepted] {
+    DiveZiz::RunOnTheMainThreadAsync([accepted] {
+      if (auto profile = GameManager::dataProfilPlayer()) profile->userAcceptedShareDatas = true;
+      if (accepted) accepted();
+    });
+  };
+  Action refuse = [refused] {
+    if (refused) DiveZiz::RunOnTheMainThreadAsync(refused);
+  };
+  return QCore_UIManager::OpenModal<UI_WinMessageSystem>(
+      UI_WinMessageSystem::Special{.title = text("UI_WinMessageSystem_AccordUserData_Title"),
+                                   .message = text("UI_WinMessageSystem_AccordUserData"),
+                                   .okAction = accept,
+                                   .okText = text("UI_WinVictory_2"),
+                                   .cancelAction = refuse,
+                                   .cancelTxt = text("UI_WinMessageSystem_AccordUserData_2"),
+                                   .userData = true,
+                                   .executeCancelInClose = true});
+}

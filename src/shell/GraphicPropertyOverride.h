@@ -1,0 +1,52 @@
+// Another value for one field of the graphic on the parent object, as long as this is shown and enabled: its colour,
+// the width of an outline. A GraphicMaterialOverride there puts it in place. Animations may change it like any field.
+#pragma once
+
+#include "engine/draw/Picture.h"
+#include "engine/object/Component.h"
+
+class GraphicPropertyOverride : public Component {
+ public:
+  DESCRIBED(GraphicPropertyOverride, Component)
+
+  std::string propertyName;
+
+  // Takes the value that the graphic has by itself.
+  void ResetPropertyToDefault();
+
+  // For GraphicMaterialOverride: the value, and how others of its type are copied.
+  virtual const Type& valueType() const = 0;
+  virtual void* value() = 0;
+  virtual std::shared_ptr<void> copyOf(const void* other) const = 0;
+};
+
+template <class T>
+class GraphicPropertyOverrideOf : public GraphicPropertyOverride {
+ public:
+  T propertyValue{};
+
+  const Type& valueType() const override { return typeOf<T>(); }
+  void* value() override { return &propertyValue; }
+  std::shared_ptr<void> copyOf(const void* other) const override {
+    return std::make_shared<T>(*static_cast<const T*>(other));
+  }
+};
+
+struct GraphicPropertyOverrideColor final : GraphicPropertyOverrideOf<Color> {
+  DESCRIBED(GraphicPropertyOverrideColor, GraphicPropertyOverride)
+};
+struct GraphicPropertyOverrideFloat final : GraphicPropertyOverrideOf<float> {
+  DESCRIBED(GraphicPropertyOverrideFloat, GraphicPropertyOverride)
+};
+struct GraphicPropertyOverrideRange final : GraphicPropertyOverrideOf<float> {
+  DESCRIBED(GraphicPropertyOverrideRange, GraphicPropertyOverride)
+};
+struct GraphicPropertyOverrideInt final : GraphicPropertyOverrideOf<int> {
+  DESCRIBED(GraphicPropertyOverrideInt, GraphicPropertyOverride)
+};
+struct GraphicPropertyOverrideTexture final : GraphicPropertyOverrideOf<Picture> {
+  DESCRIBED(GraphicPropertyOverrideTexture, GraphicPropertyOverride)
+};
+struct GraphicPropertyOverrideVector final : GraphicPropertyOverrideOf<Vec2> {
+  DESCRIBED(GraphicPropertyOverrideVector, GraphicPropertyOverride)
+};

@@ -1,0 +1,3 @@
+#include "shell/LoadingScreenComp.h"
+
+FIELDS(LoadingScreenComp, txtDescription)

@@ -1,0 +1,3 @@
+#include "shell/QComp_BtnAide.h"
+
+FIELDS(QComp_BtnAide, conditionVisible, listeConditionDiapo, listeDiapo)

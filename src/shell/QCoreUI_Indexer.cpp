@@ -1,0 +1,3 @@
+#include "shell/QCoreUI_Indexer.h"
+
+FIELDS(QCoreUI_Indexer, _uiId)

@@ -1,0 +1,79 @@
+// Windows that wait for a calm moment.
+#include "core/DiveZiz_Thread.h"
+#include "liveops/QLootingSystem_RewardManager.h"
+#include "shell/QCore_UIManager.h"
+
+using DiveZiz::Log;
+using QData_Enum::UIAutoShowSequenceType;
+
+bool QCore_UIManager::RegisterWinForAutoShowSequence(UIAutoShowSequenceType sequencepart,
+                                                     const Ptr<QCoreUIPromise>& promise) {
+  if (!promise || !_instance) return false;
+  auto& sections = _instance->_autoShowSequence;
+  sections[sequencepart].push_back(promise);
+  Log("[Core-UIManager][AutoShowSequence] - Registered {0} for {1}. Auto show sequence count is now {2}",
+      promise->UiType.name(), sequencepart, sections.size());
+  return true;
+}
+
+// What waits in a section leaves it, unless the section is skipped this time.
+std::vector<Ptr<QCoreUIPromise>> QCore_UIManager::AllowAndTransformUISequencePart(
+    Section sequencePart, const std::vector<Section>& sequencePartSkips) {
+  auto section = _autoShowSequence.find(sequencePart);
+  if (section == _autoShowSequence.end()) return {};
+  if (std::find(sequencePartSkips.begin(), sequencePartSkips.end(), sequencePart) != sequencePartSkips.end()) return {};
+  std::vector<Ptr<QCoreUIPromise>> taken(section->second.begin(), section->second.end());
+  section->second.clear();
+  return taken;
+}
+
+Task<> QCore_UIManager::RunAutoShowSequence(Cancel ct, std::vector<UIAutoShowSequenceType> skipSections) {
+  if (!_instance) co_return;
+  struct Running {  // However it ends, others may open windows again.
+    Ref<QCore_UIManager> manager = _instance;
+    Running() { manager->_autoShowSequenceRunning = true; }
+    ~Running() {
+      if (manager) manager->_autoShowSequenceRunning = false;
+    }
+  };
+  Log("[Core-UIManager][AutoShowSequence] - AutoShow sequence Start");
+  Running running;
+  CloseAll();
+  for (auto& [name, value] : valuesOf<UIAutoShowSequenceType>()) {
+    auto section = static_cast<UIAutoShowSequenceType>(value);
+    if (section == UIAutoShowSequenceType::Aucun || ct.cancelled() || !running.manager) continue;
+    auto windows = running.manager->AllowAndTransformUISequencePart(section, skipSections);
+    if (!windows.empty()) {
+      Log("[Core-UIManager][AutoShowSequence] - Running sequence for {0}", name);
+      co_await ShowAndWaitWindows(ct, std::move(windows));
+      if (section != UIAutoShowSequenceType::GameReviewAndAccount) {
+        co_await realSeconds(0.1f);
+        Task<> closed = DiveZiz::WaitCondition([ct] { return !IsWindowOpened() || ct.cancelled(); });
+        co_await closed;
+      }
+    }
+    if (section == UIAutoShowSequenceType::UserCollectWin) {
+      Log("[Core-UIManager][AutoShowSequence] - Running reward manager ShowReward");
+      co_await QLootingSystem_RewardManager::ShowRewards(nullptr, ct);
+    }
+  }
+  Log("[Core-UIManager][AutoShowSequence] - AutoShow sequence Ends");
+}
+
+Task<> QCore_UIManager::ShowAndWaitWindows(Cancel ct, std::vector<Ptr<QCoreUIPromise>> winPromise) {
+  if (winPromise.empty()) co_return;
+  auto windows = std::make_shared<std::vector<Ref<Object>>>();
+  auto allOpened = std::make_shared<bool>(false);
+  DiveZiz::RunOnTheMainThreadAsync([=] {
+    for (auto& promise : winPromise)
+      if (promise && OpenWindow(promise->UiType, promise->Parameters, promise->HudExceptions, true))
+        if (auto window = GetOpenedWindowOfType(promise->UiType)) windows->push_back(window->object());
+    *allOpened = true;
+  });
+  Task<> opened = DiveZiz::WaitCondition([=] { return *allOpened || ct.cancelled(); });
+  co_await opened;
+  Task<> closed = DiveZiz::WaitCondition([=] {
+    return ct.cancelled() || std::none_of(windows->begin(), windows->end(), [](auto& window) { return bool(window); });
+  });
+  co_await closed;
+}

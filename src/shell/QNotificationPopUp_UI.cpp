@@ -1,0 +1,85 @@
+#include "shell/QNotificationPopUp_UI.h"
+
+#include "account/QworldServer_Manager.h"
+#include "core/DiveZiz_Number.h"
+#include "core/QTrad_Manager.h"
+#include "shell/QCore_UIManager.h"
+#include "shell/QNotificationPopUp_Manager.h"
+
+FIELDS(QNotificationPopUp_UI, panelNotifInfos, panelNotifConfirmation, panelNotifAlerte, listIllustrations)
+
+using Kind = QData_Enum::TypeNotificationDialog;
+using QData_Enum::notifTipeButtons;
+
+std::string QNotificationPopUp_UI::SetupBtnText(notifTipeButtons tipeButtons) {
+  static constexpr const char* keys[] = {nullptr,
+                                         "UI_WinMessageSystem_AccordUserData_1",
+                                         "Notif_btrefuser",
+                                         "UI_specialOffer_waiting_4",
+                                         "Notif_btnyes",
+                                         "Notif_btnnon",
+                                         "UI_NewItemButtonAction2",
+                                         "Notif_btnSuivant",
+                                         "Notif_btnReessayer",
+                                         "Notif_btnAutoriser",
+                                         "Notif_btnpasMtn",
+                                         "Notif_btnValider",
+                                         "Notif_btnconfirmer",
+                                         "UI_WinDefeat_0",
+                                         "hudNotifDiag_btn_ResterConnect",
+                                         "hudNotifDiag_btn_DeConnect"};
+  auto place = static_cast<std::size_t>(tipeButtons);
+  return place > 0 && place < std::size(keys) ? Data_GameVocab::GetTexte(keys[place]) : "OK";
+}
+
+void QNotificationPopUp_UI::OpenWin(const Ptr<QNotificationPopUp_Data>& maNotif, Action OkAction, Action cancelAction,
+                                    bool withReportBtn, const std::string& message) {
+  auto* panel = panelFor(maNotif->notifType);
+  for (auto& one : {panelNotifInfos, panelNotifConfirmation, panelNotifAlerte}) show(one, panel && one == panel);
+  if (panel) SetupWin(*panel, *maNotif, OkAction, cancelAction);
+
+  // An alert that the report window itself caused offers no second report.
+  bool reports = withReportBtn || maNotif->forceSignalerError;
+  if (maNotif->notifType == Kind::Error && QCore_UIManager::GetOpenedWindowOfType("QWorld_UI_SignalerProbleme"))
+    reports = false;
+  if (panel) {
+    show(panel->btnReport, reports);
+    setText(panel->btnReport, Data_GameVocab::GetTexte("hudNotifDiag_btn_Report"));
+    bind(panel->btnReport, [=] { QworldServer_Manager::OpenWinReport(message, OkAction); });
+  }
+  for (int i = 0; i < listIllustrations.size(); ++i) {
+    Picture picture = DiveZiz::IsInRange(maNotif->illustrations, i) ? maNotif->illustrations[i] : Picture();
+    show(listIllustrations[i], bool(picture));
+    setPicture(listIllustrations[i], picture);
+  }
+  object().active(true);
+}
+
+QNotificationPopUp_Panel* QNotificationPopUp_UI::panelFor(Kind kind) const {
+  if (kind == Kind::Information || kind == Kind::Success) return panelNotifInfos.get();
+  if (kind == Kind::Warning || kind == Kind::confirmation) return panelNotifConfirmation.get();
+  return kind == Kind::Error ? panelNotifAlerte.get() : nullptr;
+}
+
+void QNotificationPopUp_UI::SetupWin(QNotificationPopUp_Panel& panel, const QNotificationPopUp_Data& notif,
+                                     Action okAction, Action cancelAction) {
+  setText(panel.title, notif.title->nameTitle);
+  setText(panel.message, notif.title->infos);
+  if (notif.avatar) setPicture(panel.avatar, notif.avatar);
+  setText(panel.btnOk, SetupBtnText(notif.textbtnOk));
+  setText(panel.btnCancel, SetupBtnText(notif.textbtnCancel));
+  show(panel.btnOk, notif.textbtnOk != notifTipeButtons::aucun);
+  show(panel.btnCancel, notif.textbtnCancel != notifTipeButtons::aucun);
+  show(panel.btnClose, !notif.masquerBoutonClose);
+  bind(panel.btnOk, okAction);
+  bind(panel.btnCancel, cancelAction);
+  bind(panel.btnClose, cancelAction);
+}
+
+// Each button closes the pop-up after its action.
+void QNotificationPopUp_UI::bind(const Ref<Button>& button, Action action) {
+  onClick(button, [action] {
+    if (action) guarded("a pop-up's action", action);
+    QNotificationPopUp_Manager::CloseNotif();
+  });
+}

@@ -1,0 +1,23 @@
+// A pop-up on screen.
+#pragma once
+
+#include "shell/QNotificationPopUp_Data.h"
+#include "shell/QNotificationPopUp_Panel.h"
+
+class QNotificationPopUp_UI final : public Component {
+ public:
+  DESCRIBED(QNotificationPopUp_UI, Component)
+
+  Ref<QNotificationPopUp_Panel> panelNotifInfos, panelNotifConfirmation, panelNotifAlerte;
+  List<Ref<Image>> listIllustrations;
+
+  void OpenWin(const Ptr<QNotificationPopUp_Data>& maNotif, Action OkAction, Action cancelAction, bool withReportBtn,
+               const std::string& message);
+  static std::string SetupBtnText(QData_Enum::notifTipeButtons tipeButtons);
+
+ private:
+  QNotificationPopUp_Panel* panelFor(QData_Enum::TypeNotificationDialog kind) const;
+  void SetupWin(QNotificationPopUp_Panel& panel, const QNotificationPopUp_Data& notif, Action okAction,
+                Action cancelAction);
+  void bind(const Ref<Button>& button, Action action);
+};

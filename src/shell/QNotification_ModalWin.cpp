@@ -1,0 +1,141 @@
+#include "shell/QNotification_ModalWin.h"
+
+#include "core/Extensions.h"
+#include "core/QTrad_Manager.h"
+#include "engine/Clock.h"
+#include "engine/Text.h"
+#include "engine/file/Files.h"
+#include "shell/QCore_UIManager.h"
+#include "shell/UI_WinMessageSystem.h"
+
+FIELDS(QNotification_ModalWin, iconList, colorList, defaultImages, imageNotification, imageBackground, bgMessage,
+       iconMessage, textNotification, titreNotification, btnNotification, everywhere, activeTime)
+
+using Extensions::CastParameterAs;
+using QData_Enum::TypeIconNotif;
+using QData_Enum::TypeNotif;
+
+namespace {
+
+// A text without a translation is shown as it stands.
+struct Banner {
+  const char *message, *title;
+  TypeIconNotif icon;
+  float seconds;
+};
+constexpr float usual = -1;
+constexpr auto Succes = TypeIconNotif::Succes, Infos = TypeIconNotif::Infos, Error = TypeIconNotif::Error;
+
+// By TypeNotif. Those without a title get the extra text.
+constexpr Banner banners[] = {
+    {"UI_hudNotification_1", nullptr, Succes, usual},
+    {"UI_hudNotification_3", nullptr, Infos, usual},
+    {"UI_hudNotification_4", nullptr, Infos, usual},
+    {"UI_hudNotification_5", nullptr, Infos, usual},
+    {"UI_hudNotification_6", nullptr, Infos, usual},
+    {"UI_hudNotification_2", nullptr, Infos, usual},
+    {"UI_hudNotification_7", nullptr, Infos, usual},
+    {"UI_hudNotification_8", nullptr, Infos, usual},
+    {"UI_hudNotification_9", "UI_hudNotification_titre_9", Infos, usual},
+    {"UI_hudNotification_10", nullptr, Infos, usual},
+    {"UI_hudNotification_11", nullptr, Infos, usual},
+    {"UI_hudNotification_12", "UI_hudNotification_titre_12", Infos, 10},
+    {},  // Info_BoutiqueLevelUp has a message box.
+    {"UI_hudNotification_17", "UI_hudNotification_17_titre", Infos, 10},
+    {"UI_hudNotification_18", "UI_hudNotification_18_titre", Infos, 10},
+    {"UI_WinNotifShare_3", "UI_WinNotifShare_3_titre", Infos, 3},
+    {"qw_profil_Modif_NotifSuccess", "ZorariVoroz", Succes, 3},
+    {"qw_Report_Error", "ZorariVoroz", Error, 3},
+    {"qw_Report_Success", "ZorariVoroz", Succes, 3},
+    {"qw_Report_Error", "ZorariVoroz", Error, 3},
+    {"forgetPwd_notifOk", "ZorariVoroz", Succes, 3},
+    {"qw_Report_Error", "ZorariVoroz", Error, 3},
+    {"qw_Report_Error", "UI_WinProfil_13", Error, 3},
+    {"qw_Report_Error", "hudStat_shop", Error, 3},
+    {"qw_Report_Error", "hudStat_shop", Error, 3},
+    {"transactionNonTermine_Details", "Infos", Infos, 3.5f},
+    {"qw_Report_Error", nullptr, Error, 3},
+    {"qw_Synchro_Error", "ZorariVoroz", Error, 3},
+    {"qw_profil_RS_NotifSuccess", "ZorariVoroz", Error, 3},
+    {"qw_Report_Error", "DR_subTitle1", Error, 3},
+    {"qw_Report_Error", "DR_subTitle1", Error, 3},
+};
+
+std::string text(const char* key) { return Data_GameVocab::GetTexte(key); }
+
+// "photo" of "album/photo.png".
+std::string plainName(const std::string& path) {
+  std::string name = Files::nameOf(path);
+  return name.substr(0, name.rfind('.'));
+}
+
+}  // namespace
+
+bool QNotification_ModalWin::OpenModal(const Args& parameters) {
+  if (parameters.empty()) return false;
+  float seconds = CastParameterAs<float>(parameters, 5);
+  activeTimeCounter = seconds > 0 ? seconds : 3;
+  maskBG = CastParameterAs<bool>(parameters, 6);
+  show(everywhere, !maskBG);
+  if (parameters[0].is<TypeNotif>()) {
+    auto kind = *parameters[0].as<TypeNotif>();
+    if (kind == TypeNotif::Info_BoutiqueLevelUp) return tellOfBiggerShop(), false;
+    LaunchNotifByType(kind, "");
+  } else if (parameters[0].is<TypeIconNotif>()) {
+    LaunchNotif(*parameters[0].as<TypeIconNotif>(), CastParameterAs<std::string>(parameters, 1),
+                CastParameterAs<std::string>(parameters, 2), CastParameterAs<TapAction>(parameters, 3),
+                CastParameterAs<Picture>(parameters, 4), activeTimeCounter);
+  }
+  return true;
+}
+
+bool QNotification_ModalWin::LaunchNotifByType(TypeNotif notifType, const std::string& extra) {
+  auto place = static_cast<std::size_t>(notifType);
+  if (place >= std::size(banners) || !banners[place].message) return false;
+  const Banner& banner = banners[place];
+  std::string title = banner.title ? text(banner.title) : extra;
+  if (notifType == TypeNotif::Info_ScreenshotEnregistre) title = replaced(title, "#X", plainName(extra));
+  LaunchNotif(banner.icon, text(banner.message), title, nullptr, {}, banner.seconds);
+  return true;
+}
+
+void QNotification_ModalWin::LaunchNotif(TypeIconNotif notifType, const std::string& message, const std::string& titre,
+                                         TapAction tapAction, const Picture& image, float duration) {
+  onTapAction = std::move(tapAction);
+  activeTimeCounter = duration == usual ? activeTime : duration;
+  setText(textNotification, message);
+  setText(titreNotification, titre);
+  show(titreNotification, !titre.empty());
+  setPicture(imageNotification, image                                           ? image
+                                : DiveZiz::IsInRange(defaultImages, +notifType) ? defaultImages[+notifType]
+                                                                                : Picture());
+  if (DiveZiz::IsInRange(iconList, +notifType)) setPicture(iconMessage, iconList[+notifType]);
+  Color color = DiveZiz::IsInRange(colorList, +notifType) ? colorList[+notifType] : Color{0.5f, 0.5f, 0.5f};
+  for (auto& part : {bgMessage, imageBackground})
+    if (part) part->color = color;
+  onClick(btnNotification, [this] { tap(); });
+  if (everywhere) onClick(Ref<Button>(everywhere->get<Button>()), [this] { QCore_UIManager::CloseModal(this); });
+}
+
+void QNotification_ModalWin::tap() {
+  if (onTapAction) guarded("a banner's action", [&] { onTapAction(activeTimeCounter); });
+  QCore_UIManager::CloseModal(this);
+}
+
+void QNotification_ModalWin::onFrame() {
+  activeTimeCounter -= theClock().delta();
+  if (activeTimeCounter <= 0) QCore_UIManager::CloseModal(this);
+}
+
+void QNotification_ModalWin::tellOfBiggerShop() {
+  Action openShop = [] {
+    constexpr int all = 1;  // What the shop shows.
+    QCore_UIManager::OpenWindow("QWPay_UIWin_BaseShops", {all}, {"QCurrencies_WalletMain_Hud"});
+  };
+  QCore_UIManager::OpenModal<UI_WinMessageSystem>(
+      UI_WinMessageSystem::Special{.title = text("UI_hudNotification_13"),
+                                   .message = text("UI_hudNotification_13_message"),
+                                   .okAction = openShop,
+                                   .okText = text("UI_WinSelvaneStore_0"),
+                                   .cancelTxt = text("UI_NewItemButtonAction2")});
+}

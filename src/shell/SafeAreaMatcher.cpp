@@ -1,0 +1,18 @@
+#include "shell/SafeAreaMatcher.h"
+
+#include "engine/Clock.h"
+#include "engine/anim/Tween.h"
+#include "engine/draw/Screen.h"
+
+FIELDS(SafeAreaMatcher, Offset, tr)
+
+void SafeAreaMatcher::onFrame() {
+  if (!tr) tr = object();
+  Box safe = Screen::safeArea();
+  Offset.y = std::clamp(Offset.y, 0.f, std::max(0.f, Screen::size().y - safe.height()));
+  if (isTweened(*tr)) return;
+  Vec3 now = tr->worldPosition(), target = now;
+  target.x += Offset.x;
+  target.y = (now.y > safe.centre().y ? safe.max.y : safe.min.y) + Offset.y;
+  tr->worldPosition(lerp(now, target, std::clamp(theClock().delta() * 20, 0.f, 1.f)));
+}

@@ -1,0 +1,24 @@
+#include "shell/UI_Comp_WikiType.h"
+
+#include "core/Data_Warrior.h"
+#include "core/QData_Diapo.h"
+#include "heroes/Data_Heros.h"
+#include "shell/ScreenType.h"
+#include "storyboard/UI_WinDiapo.h"
+
+FIELDS(UI_Comp_WikiType, txt_nomWikiType, txt_description, btn_compButton, img_illustrationWikiType, UIPartSample)
+
+namespace {
+
+template <class T>
+void openPage(const Ptr<T>& item) {
+  if (item) ScreenType("UI_WinWikiHeros").call("Open", {item});
+}
+
+}  // namespace
+
+void UI_Comp_WikiType::Open(const Ptr<Data_Heros>& item) { openPage(item); }
+void UI_Comp_WikiType::Open(const Ptr<Data_Warrior>& item) { openPage(item); }
+void UI_Comp_WikiType::Open(const Ptr<QData_Diapo>& item) {
+  if (item && UI_WinDiapo::Instance()) UI_WinDiapo::Instance()->OpenDiapo([] {}, {item->id});
+}

@@ -1,0 +1,270 @@
+#include "shell/UI_WinOption.h"
+
+#include "account/QworldServer_Manager.h"
+#include "account/Zorarivoroz_AccountManager.h"
+#include "core/DiveZiz.h"
+#include "core/DiveZiz_Device.h"
+#include "core/DiveZiz_Thread.h"
+#include "core/GameManager.h"
+#include "core/GameManager_Country.h"
+#include "core/GameManager_Save.h"
+#include "core/JoinCommunityConfig_Data.h"
+#include "core/QData_GameManager.h"
+#include "core/QTrad_Manager.h"
+#include "engine/Loop.h"
+#include "engine/file/Settings.h"
+#include "shell/SoundManager.h"
+#include "platform/Adverts.h"
+#include "platform/Links.h"
+#include "puzzle/Puzzle_Manager.h"
+#include "save/PlayerRunSave_Data.h"
+#include "shell/Consent.h"
+#include "shell/GlobalExecutionManager.h"
+#include "shell/LoadingManager.h"
+#include "shell/QCore_UIManager.h"
+#include "shell/QWebManager.h"
+#include "shell/UI_WinMessageSystem.h"
+#include "worldmap/UI_WinContinent.h"
+
+FIELDS(UI_WinOption, pauseMenu, txt_Option, txt_connectAs, textConnectAs, txt_followUs, sld_SFXCtrl, sld_MusicCtrl,
+       btn_Language, dropdownLanguage, btn_ValMenuOption, btn_Close, btn_ClosePanel, btn_RevoirIntro,
+       btn_RevoirToutLesTutos, btn_lireSelvaneManga, btnCredits, btnReport, btnConnecter, btnDeconnecter, btnInstagram,
+       btnDiscord, btnFacebook, btnTwitter, btnTiktok, ProfilTavrinBtn, btn_RGPD, btn_UserAgreement, btn_quitGame,
+       btn_CnangeCountry, goTextConnectAs, loaderOTP, illus_CnangeCountry)
+
+using QData_Enum::Langue;
+using QData_Enum::SceneLoad;
+
+namespace {
+
+std::string text(const char* key) { return Data_GameVocab::GetTexte(key); }
+
+}  // namespace
+
+// --- Life ---
+
+void UI_WinOption::onCreated() {
+  QCoreBaseUI::onCreated();
+  Instance = this;
+}
+
+bool UI_WinOption::OpenWindow(const Args&) {
+  bool fight = GameManager::CurrentScene() == SceneLoad::PuzzleCombat;
+  for (auto& button : {btnReport, ProfilTavrinBtn, btn_quitGame}) show(button, !fight);
+  show(btn_lireSelvaneManga, false);
+  show(btnCredits, Settings::flag("developer.saveEditor"));
+  UI_WinContinent::FreezeCamera(true);
+  return true;
+}
+
+bool UI_WinOption::RefreshWindow(const Args&) {
+  RefreshHud();
+  return true;
+}
+
+bool UI_WinOption::CloseWindow(const Args&) {
+  if (!isFromPS) show(pauseMenu, true);
+  if (DiveZiz::sauvegardeAuto) GameManager::SavePartie();
+  return true;
+}
+
+void UI_WinOption::onEnabled() {
+  RefreshHud();
+  showLanguage();
+  Puzzle_Manager::PausePuzzle(true);
+  onClick(btn_CnangeCountry, [this] {
+    GameManager::SetCountry(text("UI_WinStore_0"), illus_CnangeCountry, weak(this, [this](bool chosen) {
+                              if (chosen) RefreshHud();
+                            }));
+  });
+}
+
+void UI_WinOption::onDisabled() {
+  UI_WinContinent::FreezeCamera(false);
+  Puzzle_Manager::PausePuzzle(false);
+}
+
+void UI_WinOption::onFrame() {
+  show(btn_RGPD, Adverts::hasConsent());
+  UI_WinContinent::FreezeCamera(true);
+}
+
+void UI_WinOption::onStart() {
+  bindVolume(sld_SFXCtrl, &QData_GameManager::SFXVolume);
+  bindVolume(sld_MusicCtrl, &QData_GameManager::MusicVolume);
+
+  Action close = [] { QCore_UIManager::CloseWindow<UI_WinOption>(); };
+  for (auto& button : {btn_ValMenuOption, btn_Close, btn_ClosePanel}) onClick(button, close);
+  for (int i = 0; i < btn_Language.size(); ++i) onClick(btn_Language[i], [this, i] { ChangeLanguage(i); });
+  if (dropdownLanguage) {
+    dropdownLanguage->changed.add([this](int language) { OnDropdownLanguageChange(language); });
+    dropdownLanguage->value(GameManager::data->langue());
+  }
+  onClick(btn_RevoirIntro, [this] { Btnfx_Review(1); });
+  onClick(btn_RevoirToutLesTutos, [this] { Btnfx_Review(2); });
+  onClick(btn_lireSelvaneManga, OpenBDSelvane);
+  onClick(btnCredits, [this] { openSaveEditor(); });
+  onClick(btnReport, [] { QworldServer_Manager::OpenWinReport("", nullptr); });
+  onClick(btnConnecter, [this] { OnLoginClick(); });
+  onClick(btnDeconnecter, [this] { Zorarivoroz_AccountManager::LogOut(weak(this, &UI_WinOption::RefreshHud)); });
+  onClick(btnInstagram, [] { openCommunity(&Links::lienInstagramm_fr, &Links::lienInstagramm_en); });
+  onClick(btnDiscord, [] { openCommunity(&Links::lienDiscord_fr, &Links::lienDiscord_en); });
+  onClick(btnFacebook, [] { openCommunity(&Links::lienFacebook_fr, &Links::lienFacebook_en); });
+  onClick(btnTwitter, [] { openCommunity(&Links::lienTwitter_fr, &Links::lienTwitter_en); });
+  onClick(btnTiktok, [] { openCommunity(&Links::lienTiktok_fr, &Links::lienTiktok_en); });
+  onClick(ProfilTavrinBtn, [this] { OpenWinZorariVoroz(); });
+  onClick(btn_RGPD, [] {
+    Adverts::resetConsent();
+    Adverts::askConsent();
+  });
+  onClick(btn_UserAgreement, ShowUserDataAgreement);
+}
+
+// --- What it shows ---
+
+void UI_WinOption::RefreshHud() {
+  setText(txt_Option, text("UI_WinOption_0"));
+  setText(btn_ValMenuOption, text("UI_WinOption_1"));
+  const char* languages[] = {"UI_WinOption-choixlang_1", "UI_WinOption-choixlang_2"};
+  for (int i = 0; i < 2 && i < btn_Language.size(); ++i) setText(btn_Language[i], text(languages[i]));
+  setText(btn_CnangeCountry, text("UI_WinOption_Country"));
+  setText(btn_RevoirIntro, text("UI_WinOption_Intro"));
+  setText(btn_RevoirToutLesTutos, text("button_18"));
+  setText(btn_lireSelvaneManga, text("UI_WinOption_10"));
+  setText(btnReport, text("UI_WinMessageSystem-PaiementEchec_2"));
+  setText(btnConnecter, text("UI_WinOption-connexion_3"));
+  setText(btnDeconnecter, text("UI_WinOption-connexion_4"));
+  setText(txt_connectAs, text("UI_WinOption-connexion_5"));
+  setText(txt_followUs, text("UI_WinOption_8"));
+  setText(ProfilTavrinBtn, text("UI_WinProfil_0"));
+  setText(btn_RGPD, text("UI_Option_RGPD_Text_1"));
+  setText(btn_UserAgreement, text("UI_WinMessageSystem_AccordUserData_Title"));
+  setText(btn_quitGame, text("UI_WinOption_9"));
+  onClick(btn_quitGame, [] {
+    QCore_UIManager::OpenModal("QNotification_Confirmation_ModalWin", {text("UI_WinOption_11"), "", Action(endLoop)});
+  });
+  refreshAccount();
+}
+
+// Who is connected, and on the map the way in or out.
+void UI_WinOption::refreshAccount() {
+  auto& client = QworldServer_Manager::instance;
+  bool known = client && client->qwUserInfos,
+       onMap = GameManager::data->modeGameplay == +QData_Enum::ModeGameplay::Continent;
+  bool identified = known && client->qwUserInfos->isIdentified();
+  show(btnDeconnecter, identified && onMap);
+  show(btnConnecter, known && !identified && onMap && sharesData());
+  show(goTextConnectAs, identified);
+  setText(textConnectAs, identified ? client->qwUserInfos->email : "");
+}
+
+// --- Sound ---
+
+// What a slider writes is a little beside what it shows next time. Both rules are old, and saved games rely on them.
+void UI_WinOption::bindVolume(const Ref<Slider>& slider, float QData_GameManager::*volume) {
+  if (!slider) return;
+  slider->min = 0, slider->max = 1;
+  slider->value(std::exp(0.1f * (*GameManager::data).*volume), false);
+  slider->changed.add([volume](float value) {
+    auto& game = *GameManager::data;
+    game.*volume = 8 * std::log2(std::clamp(value, 0.001f, 1.f));
+    if (SoundManager::instance) SoundManager::instance->UpdateSoundVol();
+  });
+}
+
+// --- Language ---
+
+void UI_WinOption::ChangeLanguage(int _language) {
+  if (_language == GameManager::data->langue()) return;
+  QTrad_Manager::ChangeLanguage(_language);
+  showLanguage();
+  RefreshHud();
+}
+
+void UI_WinOption::showLanguage() {
+  for (int i = 0; i < btn_Language.size(); ++i)
+    if (btn_Language[i]) btn_Language[i]->interactable = i != GameManager::data->langue();
+}
+
+void UI_WinOption::OnDropdownLanguageChange(int language) {
+  GameManager::RequireStoreReload(true);
+  QTrad_Manager::ChangeLanguage(language);
+  RefreshHud();
+}
+
+// --- Ways out ---
+
+void UI_WinOption::Btnfx_Review(int _index) {
+  isReview = _index;
+  GameManager::data->exmodeGameplay = GameManager::data->modeGameplay;
+  LoadingManager::LoadScene(SceneLoad::Nowloading);
+}
+
+void UI_WinOption::OpenBDSelvane() {
+  if (GameManager::data->langue() == +Langue::Francais) openLink(Settings::text("links.join_fr"));
+  if (GameManager::data->langue() == +Langue::Anglais) openLink(Settings::text("links.join_en"));
+}
+
+void UI_WinOption::openCommunity(std::string Links::*french, std::string Links::*english) {
+  DiveZiz::OpenLink((*GameManager::communityLinks).*
+                    (GameManager::data->langue() == +Langue::Francais ? french : english));
+}
+
+void UI_WinOption::openSaveEditor() {
+  ScreenType("UI_WinSaveInGame").call("OpenUI");
+  QCore_UIManager::NavigationBack();
+}
+
+// --- Account ---
+
+Task<> UI_WinOption::OnLoginClick() {
+  if (!loaderOTP) co_return;
+  show(loaderOTP, true);
+  Task<QWebManager::Answer> probe = QWebManager::WebGET(Settings::text("servers.probe"));
+  auto answer = co_await probe;
+  if (answer.code == 200) {
+    Action command = [] {
+      ScreenType("UI_WinConnection").call("OpenUI");
+      QCore_UIManager::NavigationBack();
+    };
+    Zorarivoroz_AccountManager::CheckSessionState_executeCommand(command,
+                                                                 [] { QCore_UIManager::OpenWindow<UI_WinOption>(); });
+    co_return;
+  }
+  show(loaderOTP, false);
+  Action again = weak(this, [this] {
+    GlobalExecutionManager::Instance->ExecuteCoroutine(
+        "OnLoginClick", [this] { return OnLoginClick(); }, 0);
+  });
+  constexpr int internetPanel = 0;
+  QCore_UIManager::OpenWindow("UI_WinSessionError", {nullptr, internetPanel, "", "", again});
+}
+
+void UI_WinOption::OpenWinZorariVoroz() {
+  if (sharesData())
+    OpenGoodWin();
+  else
+    askForConsent(OpenGoodWin);
+  QCore_UIManager::CloseWindow<UI_WinOption>();
+}
+
+void UI_WinOption::OpenGoodWin() {
+  auto& client = QworldServer_Manager::instance;
+  if (!client) return;
+  if (client->qwUserInfos && client->qwUserInfos->isIdentified())
+    QworldServer_Manager::OpenWinPassport();
+  else
+    QworldServer_Manager::OpenWinZorariVoroz(true);
+}
+
+void UI_WinOption::ShowUserDataAgreement() {
+  if (!sharesData()) {
+    askForConsent(nullptr);
+    return;
+  }
+  QCore_UIManager::OpenModal<UI_WinMessageSystem>(
+      UI_WinMessageSystem::Special{.title = text("UI_WinMessageSystem_AccordUserData_Title"),
+                                   .message = text("UI_WinMessageSystem_AccordUserData"),
+                                   .okText = text("UI_NewItemButtonAction2"),
+                                   .userData = true});
+}

@@ -1,0 +1,3 @@
+#include "worldmap/QComp_Continent.h"
+
+FIELDS(QComp_Continent, bound, btnEtapes)

@@ -1,0 +1,81 @@
+#include "save/Player.h"
+
+#include "Boot.h"
+#include "Testing.h"
+#include "core/Data_ScenarioCombat.h"
+#include "core/DiveZiz.h"
+#include "core/DiveZiz_Data.h"
+#include "core/DiveZiz_Json.h"
+#include "core/GameManager.h"
+#include "core/GameManager_Combat.h"
+#include "core/GameManager_Save.h"
+#include "core/GameManager_Score.h"
+#include "core/GameManager_Unlock.h"
+#include "engine/Background.h"
+#include "engine/file/Files.h"
+#include "heroes/Data_Heros.h"
+#include "save/DiveZiz_SavePatches.h"
+#include "save/PlayerRun_Manager.h"
+#include "save/QMgr_SaveManager.h"
+
+using GameManager::data;
+
+namespace {
+
+// Frames until a task is over.
+template <class T>
+T wait(Task<T> task) {
+  while (!task.over()) frames(1);
+  return task.result();
+}
+
+}  // namespace
+
+bool player::start() {
+  PlayerRun_Manager::Initialisation();
+  QMgr_SaveManager::Initialisation();
+  data = make<QData_GameManager>();
+  auto [loaded, migrated] = wait(GameManager::ChargerPartie());
+  QData_SaveZorariVoroz::LoadFromCache();
+  wait(DiveZiz::ApplySavePatches(loaded, migrated));
+  return loaded;
+}
+
+bool player::restart() {
+  theWorld().clear();
+  Background::wait();
+  boot();
+  return start();
+}
+
+void player::save() {
+  GameManager::SavePartie();
+  frames(3);
+}
+
+void player::winStage(int id) {
+  data->data_Energie->RemoveVodavaz();
+  auto progress = GameManager::GetEvoMission(1, id);
+  bool first = !progress->isLevelPass;
+  progress->objectifsOK = {true, true, true};
+  progress->isLevelPass = true;
+  progress->nb_play++, progress->nb_win++;
+  if (!first) return;
+  auto stage = wait(DiveZiz::GetScenarioCombat(id, 1, true));
+  if (stage->tipe == QData_Enum::TipeCombat::Hardcore)
+    data->storyBoolContinent.add({1, id});
+  else
+    data->storyVar++;
+  GameManager::EtoileUpdate(3);
+  GameManager::ScoreUpdate(1000, true);
+}
+
+std::vector<std::string> player::files(const std::string& prefix) {
+  auto names = Files::list(QMgr_SaveManager::DataSaveDirectory());
+  std::erase_if(names, [&](auto& name) { return !name.starts_with(prefix); });
+  return names;
+}
+
+std::string player::textIn(const std::string& file) {
+  return DiveZiz::json::read(QMgr_SaveManager::DataSaveDirectory() + "/" + file, true).value_or("");
+}

@@ -1,0 +1,402 @@
+// The player's progress: nothing that can happen to the program, the disk or a file may lose it.
+#include <nlohmann/json.hpp>
+
+#include "Testing.h"
+#include "account/QworldServer_Manager.h"
+#include "core/DiveZiz_Assets.h"
+#include "core/DiveZiz_Cipher.h"
+#include "core/GameManager.h"
+#include "core/GameManager_Combat.h"
+#include "core/GameManager_Cost.h"
+#include "core/GameManager_Save.h"
+#include "core/GameManager_Score.h"
+#include "core/QTrad_Manager.h"
+#include "engine/Background.h"
+#include "engine/file/Files.h"
+#include "engine/file/Folders.h"
+#include "engine/file/Settings.h"
+#include "heroes/Data_Heros.h"
+#include "save/OnlineSaveConfig.h"
+#include "save/Player.h"
+#include "save/PlayerRun_Manager.h"
+#include "save/QData_SaveInfos.h"
+#include "save/QMgr_SaveManager.h"
+
+using GameManager::data;
+using nlohmann::json;
+using QData_Enum::StatsValName;
+
+namespace {
+
+const std::string saves = "DataSelvaneZVXSaves_", profiles = "selvaneZVXPlayerRunSave_",
+                  metas = "MetaDataSelvaneZVXSaves_";
+
+std::string pathOf(const std::string& file) { return QMgr_SaveManager::DataSaveDirectory() + "/" + file; }
+
+void damageAll(const std::string& prefix) {
+  for (auto& file : player::files(prefix)) Files::write(pathOf(file), "damaged");
+}
+
+// Where two saves differ, but for tags, times and the stats of skills, which come from the game's data at each load.
+std::vector<std::string> differences(const std::string& one, const std::string& other) {
+  std::vector<std::string> places;
+  for (auto& change : json::diff(json::parse(one), json::parse(other))) {
+    std::string place = change["path"];
+    bool expected = place.starts_with("/saveFile") || place == "/gameEvo/lastSave" || place == "/gameEvo/dureePartie" ||
+                    place.starts_with("/gameEvo/sessionDate") || place == "/system/patchMissionHardCoreVersion" ||
+                    (place.starts_with("/StatsEvoSkills/") && place.find("/statsval/") != place.npos);
+    if (!expected) places.push_back(change.dump());
+  }
+  return places;
+}
+
+}  // namespace
+
+TEST(Save, APlayedGameComesBackAsItWas) {
+  ASSERT_FALSE(player::start());
+  for (int stage = 10; stage < 25; ++stage) player::winStage(stage);
+  data->apCompte = 500000;
+  auto hero = data->heroesData[0];
+  for (auto stat : {StatsValName::HPMax, StatsValName::Force, StatsValName::Force, StatsValName::Defense})
+    ASSERT_EQ(GameManager::StatsLevelUpByCurrency(hero, stat), 0);
+  hero->Soigne(100, +StatsValName::HP, false);
+  hero->skillEvo[0]->AddExp(hero->skillEvo[0]->expNext[1], 1);
+  hero->skillEvoAlreadySee.add(hero->skillEvo[1]);
+  hero->AddExpCombo(hero->comboExpNext[3], 1);
+  hero->UnEquipedSlot(1);
+  GameManager::SwapHeros(1);
+  data->glyphesDecouvert.add(1);
+  data->GameSavedEvo->gameEvo->sacDeCombat.add(1);
+  data->diaposVues.add(12);
+  data->langue(0);
+  PlayerRun_Manager::instance->dataPlayerRun->avatar_id_List.add(7);
+  float armour = hero->baseStatSuperArmor * static_cast<float>(hero->level);
+  player::save();
+  std::string before = player::textIn(player::files(saves).back());
+
+  ASSERT_TRUE(player::restart());
+  player::save();
+  EXPECT_EQ(differences(before, player::textIn(player::files(saves).back())), std::vector<std::string>());
+  EXPECT_EQ(data->storyVar, 15);
+  EXPECT_EQ(data->etoiles, 45);
+  EXPECT_EQ(data->heroActuelData, data->heroesData[1]);
+  EXPECT_EQ(data->heroesData[0]->superArmorMax, armour);
+  EXPECT_EQ(GameManager::listGlypheEquiper.size(), 1);
+  EXPECT_TRUE(PlayerRun_Manager::instance->dataPlayerRun->avatar_id_List.contains(7));
+  // What is live and what is saved are one: a slideshow seen now is known at once.
+  data->diaposVues.add(13);
+  EXPECT_TRUE(data->GameSavedEvo->gameEvo->diaposVues.contains(13));
+}
+
+TEST(Save, LockedHeroesStayLocked) {
+  player::start();
+  for (int run = 0; run < 3; ++run) {
+    EXPECT_TRUE(data->heroesData[0]->isUnlock);
+    EXPECT_FALSE(data->heroesData[2]->isUnlock) << "in run " << run;
+    EXPECT_FALSE(data->heroesData[3]->isUnlock);
+    player::save();
+    player::restart();
+  }
+  data->heroesData[2]->statsLevel[+StatsValName::Force] = 2;
+  player::save();
+  player::restart();
+  EXPECT_TRUE(data->heroesData[2]->isUnlock) << "a hero with levels was played";
+}
+
+TEST(Save, AHeroWhoIsNewInTheGameJoinsWithSkills) {
+  player::start();
+  data->heroesData.removeAt(3);
+  player::save();
+  player::restart();
+  ASSERT_EQ(data->heroesData.size(), 4);
+  EXPECT_EQ(data->heroesData[3]->skillEvo.size(), data->heroesData[3]->skillEvoParam.size());
+  EXPECT_FALSE(data->heroesData[3]->isUnlock);
+  // Saved before there were any heroes: a new game cut short.
+  data->heroesData = {};
+  player::save();
+  player::restart();
+  EXPECT_EQ(data->heroesData.size(), 4);
+  EXPECT_TRUE(data->heroActuelData);
+}
+
+TEST(Save, NothingIsWrittenBeforeTheSavesWereRead) {
+  player::start();
+  player::winStage(10);
+  player::save();
+  auto before = player::files("");
+  theWorld().clear();
+  GameManager::Reset();
+  QMgr_SaveManager::savesWereRead = false;
+  QMgr_SaveManager::Initialisation();
+  PlayerRun_Manager::Initialisation();
+  player::save();
+  PlayerRun_Manager::SauvegardeLocaleTambour();
+  frames(1);
+  EXPECT_EQ(player::files(""), before);
+  EXPECT_TRUE(player::restart());
+  EXPECT_EQ(data->storyVar, 1);
+  // Starting again in the same run: whoever saves before the load is over saves nothing.
+  data->GameSavedEvo->zorariVoroz->emailFacture = "player@selvane.example";
+  player::save();
+  data = make<QData_GameManager>();
+  GameManager::SavePartie();
+  EXPECT_TRUE(player::start());
+  EXPECT_EQ(data->storyVar, 1);
+  EXPECT_EQ(data->GameSavedEvo->zorariVoroz->emailFacture, "player@selvane.example");
+}
+
+// --- Damage ---
+
+TEST(Save, WithoutItsProfileASaveIsAsGood) {
+  player::start();
+  player::winStage(10);
+  player::save();
+  damageAll(profiles);
+  damageAll(metas);
+  EXPECT_TRUE(player::restart());
+  EXPECT_EQ(data->storyVar, 1);
+  for (auto& file : player::files(profiles)) Files::remove(pathOf(file));
+  EXPECT_TRUE(player::restart());
+}
+
+TEST(Save, UnreadableSavesAreSetAsideAndANewGameBegins) {
+  player::start();
+  player::winStage(10);
+  player::save();
+  player::save();
+  damageAll(saves);
+  EXPECT_FALSE(player::restart());
+  EXPECT_EQ(data->storyVar, 0);
+  EXPECT_EQ(Files::list(pathOf("damaged")).size(), 2u);
+  player::save();
+  EXPECT_TRUE(player::restart()) << "the new game is saved as usual";
+}
+
+TEST(Save, TheOnlyFileMayBeDamaged) {
+  player::start();
+  player::winStage(10);
+  player::save();
+  player::restart();
+  frames(2);
+  ASSERT_EQ(player::files(saves).size(), 1u);
+  damageAll(saves);
+  EXPECT_TRUE(player::restart());
+  EXPECT_EQ(data->storyVar, 1);
+}
+
+TEST(Save, WithoutTheGamesDataTheSavesWait) {
+  player::start();
+  player::winStage(10);
+  player::save();
+  auto before = player::files(saves);
+  theWorld().clear();
+  QMgr_SaveManager::savesWereRead = false;
+  DiveZiz::_assetCache->AddScriptable("bd_heros", Value());
+  auto loading = GameManager::ChargerPartie();
+  frames(5);
+  ASSERT_TRUE(loading.over());
+  EXPECT_ANY_THROW(loading.result());
+  player::save();
+  EXPECT_EQ(player::files(saves), before);
+  EXPECT_TRUE(player::restart());
+}
+
+TEST(Save, AFullDiskCostsOnlyWhatItCantHold) {
+  player::start();
+  player::winStage(10);
+  player::save();
+  std::string last = player::files(saves).back();
+  int tag = data->GameSavedEvo->saveFileTag;
+  // A folder of that name lets a write fail as a full disk does.
+  for (int i = 1; i <= 12; ++i) {
+    char name[10];
+    std::snprintf(name, sizeof name, "%06d", tag + i);
+    Files::makeFolder(pathOf(saves + name + "/full"));
+    expectError("can't write");
+    player::save();
+  }
+  EXPECT_EQ(player::files(saves).back(), last);
+  player::winStage(11);
+  player::save();
+  EXPECT_TRUE(player::restart());
+  EXPECT_EQ(data->storyVar, 2);
+}
+
+// --- Piles ---
+
+TEST(Pile, KeepsTheNewestFiles) {
+  QMgr_SaveManager::savesWereRead = true;
+  PlayerRunSave_Data profile;
+  QData_SaveEvo save;
+  std::map<int, std::size_t> expected = {{9, 9}, {10, 5}, {14, 9}, {15, 5}};
+  for (int i = 1; i <= 15; ++i) {
+    save.SauvegardeLocaleTambour();
+    frames(1);
+    if (expected.count(i)) {
+      EXPECT_EQ(player::files(saves).size(), expected[i]) << "after write " << i;
+    }
+  }
+  EXPECT_EQ(player::files(saves).back(), saves + "000015");
+  for (int i = 0; i < 6; ++i) profile.SauvegardeLocaleTambour();
+  frames(1);
+  EXPECT_EQ(player::files(profiles), (std::vector{profiles + "000004", profiles + "000005", profiles + "000006"}));
+
+  // Other names are none of the pile's.
+  Files::write(pathOf(saves + "12a"), "");
+  Files::write(pathOf("Meta" + saves + "000003"), "");
+  EXPECT_EQ(save.GetAllNamesFichiersSaves().front(), saves + "000015");
+  save.saveFileTag = 999999;
+  save.SauvegardeLocaleTambour();
+  frames(1);
+  EXPECT_EQ(save.GetAllNamesFichiersSaves(), std::vector{saves + "000000"});
+
+  QData_SaveEvo another;
+  another.SauvegardeLocaleTambour();
+  frames(1);
+  EXPECT_EQ(another.saveFileFullName, saves + "000001") << "a new record goes on where the pile is";
+  save.saveFileTag = 1;
+  save.saveFilePrefix = "../../escaped_";
+  save.SauvegardeLocaleTambour();
+  frames(1);
+  EXPECT_EQ(save.saveFileFullName, saves + "000002");
+  save.EraseAllSaveFilesTambour();
+  frames(1);
+  EXPECT_TRUE(save.GetAllNamesFichiersSaves().empty());
+}
+
+TEST(Pile, ReadsWhateverTheCipherIsSetTo) {
+  auto client = &theWorld().lasting().addChild("client").add<QworldServer_Manager>();
+  client->config->saveFilesCrypted = false;
+  player::start();
+  player::winStage(10);
+  player::save();
+  EXPECT_EQ(json::parse(*Files::read(pathOf(player::files(saves).back())))["gameEvo"]["storyVar"], 1);
+  EXPECT_TRUE(player::restart()) << "now enciphered files are expected";
+  EXPECT_EQ(data->storyVar, 1);
+}
+
+// --- Older formats, account ---
+
+TEST(Save, AnOlderSaveGoesOnlyWhenTheNewOneIsWritten) {
+  auto formats = QMgr_SaveManager::olderFormats;
+  QMgr_SaveManager::olderFormats = {[]() -> Task<QMgr_SaveManager::Found> {
+    auto game = make<QData_GameManager>();
+    game->storyVar = 5;
+    co_return std::pair(game, false);
+  }};
+  std::string old = pathOf("SelvaneZVXSaves_A_0");
+  Files::write(old, "an old save");
+  expectError("can't write");
+  Files::makeFolder(pathOf(saves + "000001/full"));
+  EXPECT_TRUE(player::start());
+  EXPECT_EQ(data->storyVar, 5);
+  EXPECT_TRUE(Files::exists(old));
+  Files::remove(pathOf(saves + "000001"));
+  player::restart();
+  EXPECT_FALSE(Files::exists(old)) << "the second time there is room";
+  QMgr_SaveManager::olderFormats = formats;
+  EXPECT_TRUE(player::restart());
+  EXPECT_EQ(data->storyVar, 5);
+}
+
+TEST(Save, TheAccountHasAFileOfItsOwn) {
+  std::string cache = Folders::data() + "/save_zorarivoroz";
+  auto account = [] { return data->GameSavedEvo->zorariVoroz; };
+  QData_SaveZorariVoroz::SaveInCache();
+  frames(1);
+  EXPECT_FALSE(Files::exists(cache)) << "not before it was read";
+  player::start();
+  account()->emailFacture = "player@selvane.example";
+  account()->notificationData->nbreCombatJoue = 4;
+  player::save();
+  account()->emailFacture = "newer@selvane.example";
+  QData_SaveZorariVoroz::SaveInCache();
+  player::restart();
+  EXPECT_EQ(account()->emailFacture, "newer@selvane.example");
+  EXPECT_EQ(account()->notificationData->nbreCombatJoue, 4);
+
+  Files::write(cache, DiveZiz::Encrypt("{}", "another pass phrase"));
+  player::restart();
+  EXPECT_EQ(account()->emailFacture, "player@selvane.example") << "the copy in the save";
+  EXPECT_EQ(Files::list(Folders::data() + "/damaged").size(), 1u);
+}
+
+// --- The cipher, by another hand ---
+
+TEST(Save, TheSystemsOwnToolReadsAndWritesSaves) {
+  auto run = [](const std::string& command) {
+    std::string output;
+    FILE* pipe = popen(command.c_str(), "r");
+    for (int c; (c = std::fgetc(pipe)) != EOF;) output += static_cast<char>(c);
+    pclose(pipe);
+    return output;
+  };
+  auto hex = [](const std::string& bytes) {
+    std::string digits;
+    char two[3];
+    for (unsigned char c : bytes) std::snprintf(two, 3, "%02x", c), digits += two;
+    return digits;
+  };
+  std::string key =
+      run("openssl kdf -keylen 16 -binary -kdfopt digest:SHA1 -kdfopt pass:'" + Settings::text("cipher.passPhrase") +
+          "' -kdfopt 'salt:" + Settings::text("cipher.salt") + "' -kdfopt iter:1000 PBKDF2");
+  std::string cipher = " -a -A -aes-128-cbc -nopad -K " + hex(key) + " -iv " + hex(Settings::text("cipher.vector"));
+  player::start();
+  player::winStage(10);
+  player::save();
+  std::string file = pathOf(player::files(saves).back()), plain = Folders::home() + "/plain";
+  json game = json::parse(run("openssl enc -d -in " + file + cipher + " | tr -d '\\0'"));
+  EXPECT_EQ(game["gameEvo"]["storyVar"], 1);
+
+  game["gameEvo"]["argent"] = 77;
+  std::string text = game.dump();
+  text.resize((text.size() + 15) / 16 * 16);
+  Files::write(plain, text);
+  run("openssl enc -in " + plain + " -out " + file + cipher);
+  EXPECT_TRUE(player::restart());
+  EXPECT_EQ(data->argent, 77);
+}
+
+// --- What describes a save ---
+
+TEST(SaveInfos, TellsHowFarASaveIs) {
+  QTrad_Manager::ChangeLanguage(1);
+  player::start();
+  player::winStage(10);
+  player::save();
+  auto session = make<QWorldDeviceSession_Data>();
+  session->uuidDeviceSession = "this device";
+  auto simple = QData_SaveInfos::GetSaveInfosSimple(data->GameSavedEvo, session);
+  EXPECT_EQ(simple->_NumEtape, 2);
+  EXPECT_TRUE(simple->_Stage.ends_with(" : " + QTrad_Manager::GetTexte("RegionCombat1_nameTitle", 1)))
+      << simple->_Stage;
+  EXPECT_EQ(simple->Date, DateTime::ofPacked(data->GameSavedEvo->gameEvo->lastSave));
+
+  auto read = QData_SaveInfos::FromJson(simple->AsJson());
+  EXPECT_TRUE(QData_SaveInfos::Equals(simple, read));
+  EXPECT_TRUE(simple->CompareDeviceSessionInfosTo(read));
+  EXPECT_EQ(read->_Date, simple->_Date);
+  EXPECT_FALSE(QData_SaveInfos::FromJson("not JSON"));
+  EXPECT_EQ(QData_SaveInfos::FromJson("{}")->_Vostras, 0);
+
+  read->_StoryVar++;
+  EXPECT_EQ(read->CompareTo(simple), 1);
+  EXPECT_EQ(simple->CompareTo(read), -1);
+  EXPECT_EQ(simple->CompareTo(nullptr), -1);
+  for (auto& [seconds, text] :
+       std::map<float, std::string>{{3725, "01:02:05."}, {3725.5f, "01:02:05.5000000."}, {90000, "1.01:00:00."}}) {
+    simple->_PlayTime = seconds;
+    EXPECT_TRUE(simple->ToString().starts_with("played " + text + " Now at ")) << simple->ToString();
+  }
+}
+
+TEST(OnlineSaveConfig, KeepsOnlyAddresses) {
+  DiveZiz::OnlineSaveSystemEnabled = true;
+  DiveZiz::UpdateOnlineSaveConfigFile("no address", data);
+  EXPECT_FALSE(DiveZiz::IsOnlineSaveConfigFilePresent());
+  data->storyVar = 3;
+  DiveZiz::UpdateOnlineSaveConfigFile("player@selvane.example", data);
+  auto config = DiveZiz::LoadOnlineSaveConfigFile();
+  EXPECT_EQ(config->Email, "player@selvane.example");
+  EXPECT_EQ(config->storyVar, 3);
+}

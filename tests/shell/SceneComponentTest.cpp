@@ -1,0 +1,68 @@
+#include "Testing.h"
+#include "core/DiveZiz_Data.h"
+#include "core/DiveZiz_Log.h"
+#include "core/GameManager.h"
+#include "core/QData_GameManager.h"
+#include "engine/draw/Renderer.h"
+#include "platform/Gallery.h"
+#include "shell/QComp_PlaySFX.h"
+#include "shell/QComp_ScreenshotButton.h"
+#include "shell/QCore_UIManager.h"
+
+TEST(PlaySFX, OnceEachTimeItIsShown) {
+  DiveZiz::bdSFX[3] = {Clip("ui/tap"), Clip("ui/back"), Clip("ui/open")};
+  Object& bell = theWorld().scene().addChild("bell");
+  auto& sound = bell.add<QComp_PlaySFX>();
+  sound.soundTipe = 3;
+  sound.canPlay = true;
+  auto heard = [&] {  // What it began to play, if anything, in the next frames.
+    auto& source = *bell.get<AudioSource>();
+    source.stop();
+    frames(2);
+    return source.playing() ? source.clip.name() : "";
+  };
+  auto again = [&] { return bell.active(false), bell.active(true), heard(); };
+  struct Case {
+    int first, second;
+    bool change;
+    float chance;
+    const char* heard;
+  };
+  frames(1);
+  for (Case one : {Case{1, -1, false, 100, "ui/back"}, Case{1, -1, false, 0, ""}, Case{1, 2, true, 100, "ui/open"},
+                   Case{1, 5, true, 100, "ui/back"}, Case{-1, 2, true, 100, ""}}) {
+    sound.idSFX = one.first;
+    sound.idSecondSFX = one.second;
+    sound.ChangeId(one.change);
+    sound.playChance = one.chance;
+    EXPECT_EQ(again(), one.heard);
+    EXPECT_EQ(heard(), "") << "once";
+  }
+}
+
+TEST(Screenshot, GoesToTheGallery) {
+  theWorld().draw = [] { theRenderer().draw(); };
+  auto& button = theWorld().scene().addChild("photo").add<QComp_ScreenshotButton>();
+  button.Trigger = theWorld().scene().addChild("button").add<Button>();
+  button.InPrefix = "combat";
+  button.UseGameManager = true;
+  GameManager::data->nbSaveScreenshot = 2;
+  frames(1);
+  button.Trigger->click();
+  frames(3);
+  EXPECT_EQ(GameManager::data->nbSaveScreenshot, 3);
+  EXPECT_TRUE(QCore_UIManager::GetOpenedModalOfType("QNotification_ModalWin"));
+  QCore_UIManager::CloseAll();
+
+  Gallery::behaviour = Behaviour::Fails;
+  button.Trigger->click();
+  frames(3);
+  Gallery::behaviour = Behaviour::Works;
+  DiveZiz::Logs = true;
+  button.Trigger->click();
+  frames(3);
+  DiveZiz::Logs = false;
+  EXPECT_FALSE(QCore_UIManager::IsModalOpened());
+  EXPECT_EQ(GameManager::data->nbSaveScreenshot, 4) << "developers get their window instead";
+  theWorld().draw = nullptr;
+}

@@ -1,0 +1,303 @@
+#include "AssetFolder.h"
+#include "core/DiveZiz_Log.h"
+#include "core/GameManager.h"
+#include "core/QData_GameManager.h"
+#include "engine/input/Input.h"
+#include "platform/Device.h"
+#include "shell/ICoreBaseHUD.h"
+#include "shell/LoadingManager.h"
+#include "shell/QCoreBaseUI.h"
+#include "shell/QCore_UIManager.h"
+
+using UI = QCore_UIManager;
+using Section = QData_Enum::UIAutoShowSequenceType;
+
+namespace {
+
+// What the screens of these tests do.
+struct Rules {
+  bool opens = true, closes = true, refreshes = true, back = true, masksHuds = false, noMask = false;
+} rules;
+int refreshed;
+
+struct Screen : Component, ICoreBaseUIWindow {
+  bool OpenWindow(const Args& parameters) override {
+    if (arg<std::string>(parameters, 0) == "fails") throw std::runtime_error("no such hero");
+    return rules.opens;
+  }
+  bool CloseWindow(const Args&) override { return rules.closes; }
+  bool RefreshWindow(const Args&) override { return ++refreshed, rules.refreshes; }
+  bool AllowSystemNavigationBack() const override { return rules.back; }
+  bool DisableBGMask() const override { return rules.noMask; }
+};
+
+}  // namespace
+
+struct TestA : Screen {
+  DESCRIBED(TestA, Component)
+};
+struct TestB : Screen {
+  DESCRIBED(TestB, Component)
+};
+struct TestMany final : Screen {
+  DESCRIBED(TestMany, Component)
+  bool AllowMultipleInstances() const override { return true; }
+};
+struct TestReward final : Screen {
+  DESCRIBED(TestReward, Component)
+};
+struct TestModal final : Component, ICoreBaseUIModal {
+  DESCRIBED(TestModal, Component)
+  bool OpenModal(const Args&) override { return rules.opens; }
+  bool CloseModal(const Args&) override { return rules.closes; }
+  bool RefreshModal(const Args&) override { return true; }
+  bool MaskHuds() const override { return rules.masksHuds; }
+};
+struct TestPurse : Component, ICoreBaseHUD {
+  DESCRIBED(TestPurse, Component)
+  std::string state = "?";
+  bool ShowHUD(const Args& parameters) override {
+    state = parameters.empty() ? "kept" : nameOf(arg<QData_Enum::SceneLoad>(parameters, 0));
+    return true;
+  }
+  bool HideHUD(const Args&) override { return state = "hidden", true; }
+  bool RefreshHUD(const Args&) override { return true; }
+};
+struct TestMenu final : TestPurse {
+  DESCRIBED(TestMenu, Component)
+};
+FIELDS(TestA)
+FIELDS(TestB)
+FIELDS(TestMany)
+FIELDS(TestReward)
+FIELDS(TestModal)
+FIELDS(TestPurse)
+FIELDS(TestMenu)
+
+namespace {
+
+// Windows and modals from back to front, hidden ones in brackets; then the two HUD panels.
+std::string seen() {
+  std::string all;
+  auto list = [&](Component& part) {
+    std::string name = part.type().name().substr(4);
+    all += (part.object().activeInTree() ? name : "(" + name + ")") + " ";
+  };
+  for (auto* window : theWorld().findAll<ICoreBaseUIWindow>()) list(dynamic_cast<Component&>(*window));
+  for (auto* modal : theWorld().findAll<ICoreBaseUIModal>()) list(dynamic_cast<Component&>(*modal));
+  for (auto* panel : theWorld().findAll<TestPurse>()) all += panel->state + " ";
+  if (!all.empty()) all.pop_back();
+  return all;
+}
+
+struct Windows : AssetFolder {
+  Windows() {
+    for (auto name : {"TestA", "TestB", "TestMany", "TestReward"})
+      write(std::string("templates/windows/") + name + ".json", std::string("{\"active\": false, \"") + name + "\": {}}");
+    write("templates/windows/TestModal.json", R"({"TestA": {}})");
+    write("templates/modals/TestModal.json", R"({"active": false, "TestModal": {}})");
+    DiveZiz::Logs = true;  // Its errors are part of what it does.
+    device().platform = Platform::Android;
+    begin();
+  }
+  ~Windows() override { device() = {}; }
+  // A new manager, and a scene with two panels.
+  void begin() {
+    rules = {};
+    refreshed = 0;
+    theWorld().find<UI>()->object().destroy();
+    theWorld().scene().destroyChildren();
+    UI::AutoCreation();
+    Object& purse = theWorld().scene().addChild("purse");
+    purse.add<TestPurse>();
+    Object& menu = theWorld().scene().addChild("menu");
+    menu.add<TestMenu>();
+    UI::RegisterHUD(purse);
+    UI::RegisterHUD(menu);
+    UI::RegisterHUD(theWorld().scene().addChild("no panel"));
+  }
+};
+
+}  // namespace
+
+TEST_F(Windows, StacksMasksAndPanels) {
+  struct Case {
+    const char* name;
+    std::function<void()> act;
+    const char* expected;
+    std::vector<const char*> errors;
+  };
+  auto abc = [] { UI::OpenWindow<TestA>(), UI::OpenWindow<TestB>(), UI::OpenWindow<TestMany>(); };
+  const Case cases[] = {
+      {"only the top window shows", abc, "(A) (B) Many hidden hidden", {}},
+      {"a second opening refreshes", [] { EXPECT_TRUE(UI::OpenWindow<TestA>() && UI::OpenWindow<TestA>()); },
+       "A hidden hidden", {}},
+      {"or makes another", [] { UI::OpenWindow<TestMany>(), UI::OpenWindow<TestMany>(); }, "(Many) Many hidden hidden", {}},
+      {"a refreshed one changes place with the top", [&] { abc(), UI::OpenWindow<TestA>(); }, "(B) Many A hidden hidden", {}},
+      {"and what is on top after it is in front too", [&] { abc(), UI::OpenWindow<TestA>(), UI::NavigationBack(); },
+       "Many B hidden hidden", {}},
+      {"a refused refresh", [&] { abc(), rules.refreshes = false; EXPECT_FALSE(UI::OpenWindow<TestA>()); },
+       "(A) (B) Many hidden hidden", {"Could'nt Refresh Windows TestA"}},
+      {"a refused opening", [] { UI::OpenWindow<TestA>(), rules.opens = false; EXPECT_FALSE(UI::OpenWindow<TestB>()); },
+       "A hidden hidden", {"Could'nt Open Windows TestB"}},
+      {"an opening that fails", [] { EXPECT_FALSE(UI::OpenWindow<TestA>({"fails"})); }, "Logo Logo",
+       {"no such hero", "Could'nt Open Windows TestA"}},
+      {"by a name that nobody has yet", [] { EXPECT_FALSE(UI::OpenWindow("UI_WinFromTheMoon")); }, "? ?",
+       {"No Window of type UI_WinFromTheMoon registered"}},
+      {"a template of another kind", [] { EXPECT_FALSE(UI::OpenWindow<TestModal>()); }, "? ?",
+       {"is not of type TestModal, or this type doesn't implement ICoreBaseUIWindow"}},
+      {"one panel stays", [] { UI::OpenWindow<TestA>({}, {"TestPurse"}); }, "A kept hidden", {}},
+      {"and all come back", [] { UI::OpenWindow<TestA>({}, {"TestPurse"}), UI::NavigationBack(); }, "Logo Logo", {}},
+      {"back asks the window", [] { UI::OpenWindow<TestA>(), rules.closes = false, UI::NavigationBack({1, 2}); },
+       "A hidden hidden", {"Invalid parameters (count: 2) to CloseThis window of type TestA"}},
+      {"unless forced", [] { UI::OpenWindow<TestA>(), rules.closes = false, UI::NavigationBack({}, true); }, "Logo Logo", {}},
+      {"nothing to go back to", [] { UI::NavigationBack(); }, "? ?", {"No more window in the stack"}},
+      {"closing by kind doesn't ask", [&] { abc(), rules.closes = false; EXPECT_TRUE(UI::CloseWindow<TestMany>()); },
+       "(A) B hidden hidden", {}},
+      {"nor does it need the top", [&] { abc(); EXPECT_TRUE(UI::CloseWindow<TestA>()); EXPECT_FALSE(UI::CloseWindow<TestA>()); },
+       "(B) Many hidden hidden", {}},
+      {"no way back under a modal", [] { UI::OpenWindow<TestA>(), UI::OpenModal<TestModal>(), UI::NavigationBack({}, true); },
+       "A Modal hidden hidden", {}},
+      {"a modal hides the panels", [] { rules.masksHuds = true, UI::OpenWindow<TestA>({}, {"TestMenu"}), UI::OpenModal<TestModal>(); },
+       "A Modal hidden hidden", {}},
+      {"and gives them back", [] {
+         rules.masksHuds = true, UI::OpenWindow<TestA>({}, {"TestMenu"}), UI::OpenModal<TestModal>();
+         UI::CloseModal(UI::GetOpenedModalOfType<TestModal>());
+       }, "A hidden kept", {}},
+      {"a modal that wants to stay", [] {
+         UI::OpenModal<TestModal>(), rules.closes = false, UI::CloseModal(UI::GetOpenedModalOfType<TestModal>());
+       }, "Modal Logo Logo", {}},
+      {"a refused modal", [] { rules.opens = false; EXPECT_FALSE(UI::OpenModal<TestModal>()); }, "? ?",
+       {"Could'nt Open Modal TestModal"}},
+      {"a window that goes by itself", [&] { abc(), UI::GetOpenedWindowOfType<TestMany>()->object().destroy(); },
+       "(A) B hidden hidden", {}},
+      {"a new scene closes all", [&] {
+         abc(), UI::OpenModal<TestModal>(), rules.closes = false;
+         LoadingManager::OnLoadingBegins(QData_Enum::SceneLoad::Titre);
+       }, "Logo Logo", {}},
+      {"the back key", [&] { abc(), theInput().press(Key::Back); }, "(A) B hidden hidden", {}},
+      {"the back key on a window that doesn't want it", [&] { abc(), rules.back = false, theInput().press(Key::Back); },
+       "(A) (B) Many hidden hidden", {}},
+      {"no back key elsewhere", [&] { abc(), device().platform = Platform::IPhone, theInput().press(Key::Back); },
+       "(A) (B) Many hidden hidden", {}},
+  };
+  for (auto& one : cases) {
+    SCOPED_TRACE(one.name);
+    for (auto* error : one.errors) expectError(error);
+    one.act();
+    frames(2);
+    EXPECT_EQ(seen(), one.expected);
+    device().platform = Platform::Android;
+    begin();
+  }
+}
+
+TEST_F(Windows, CountsAndTimes) {
+  EXPECT_EQ(UI::GetWindowOpenDuration<TestA>(), -1);
+  EXPECT_EQ(UI::GetWindowOpenDuration("UI_WinFromTheMoon"), -1);
+  UI::OpenWindow<TestA>();
+  UI::OpenWindow<TestA>();
+  pass(2);
+  EXPECT_NEAR(UI::GetWindowOpenDuration<TestA>(), 2, 0.1);
+  EXPECT_EQ(UI::GetWindowOpenCount<TestA>(), 1) << "refreshing is no opening";
+  EXPECT_TRUE(UI::WindowsMaskActive() && !UI::ModalMaskActive());
+  rules.noMask = true;
+  UI::OpenWindow<TestB>();
+  UI::OpenModal<TestModal>();
+  frames(1);
+  EXPECT_EQ(UI::GetWindowOpenDuration<TestA>(), 0) << "covered";
+  EXPECT_TRUE(!UI::WindowsMaskActive() && UI::ModalMaskActive());
+  EXPECT_EQ(UI::GetModalOpenCount("TestModal"), 1);
+}
+
+TEST_F(Windows, OneManagerOutlivesALogOut) {
+  write("scenes/Scene_Logo.json", R"({"children": [{"use": "shell/QCore_UIManager"}]})");
+  UI::OpenWindow<TestA>();
+  UI::OpenWindow<TestB>();
+  theWorld().load("Scene_Logo");
+  frames(1);
+  EXPECT_EQ(theWorld().findAll<UI>().size(), 1u);
+  theInput().press(Key::Back);
+  frames(2);
+  EXPECT_EQ(seen(), "A") << "one press closes one window";
+}
+
+TEST_F(Windows, AutoShowSequence) {
+  struct Case {
+    const char* name;
+    std::function<void(Cancel)> act;
+    const char* expected;
+  };
+  auto queue = [](Section section, ScreenType type) {
+    UI::RegisterWinForAutoShowSequence(section, make<QCoreUIPromise>(type, Args{}, ScreenTypes{}));
+  };
+  auto close = [] { UI::NavigationBack(), pass(0.3); };
+  const Case cases[] = {
+      {"nothing to show closes what is open", [](Cancel ct) { UI::OpenWindow<TestA>(), UI::RunAutoShowSequence(ct); },
+       "Logo Logo"},
+      {"a section shows its windows together, the last on top", [&](Cancel ct) {
+         queue(Section::Opportunities, "TestReward"), queue(Section::PlayerFidelity, "TestA");
+         queue(Section::PlayerFidelity, "TestB");
+         UI::RunAutoShowSequence(ct);
+       }, "(A) B hidden hidden"},
+      {"the next one waits for all of them", [&](Cancel ct) {
+         queue(Section::Opportunities, "TestReward"), queue(Section::PlayerFidelity, "TestA");
+         queue(Section::PlayerFidelity, "TestB");
+         UI::RunAutoShowSequence(ct), pass(0.3);
+         close(); EXPECT_EQ(seen(), "A hidden hidden"); close();
+       }, "Reward hidden hidden"},
+      {"others have to wait, unless forced", [&](Cancel ct) {
+         queue(Section::Opportunities, "TestReward"), UI::RunAutoShowSequence(ct), pass(0.3);
+         EXPECT_FALSE(UI::OpenWindow<TestA>() || UI::OpenModal<TestModal>());
+         EXPECT_TRUE(UI::OpenWindowAuthoring<TestB>({}, true));
+       }, "(Reward) B hidden hidden"},
+      {"a skipped section keeps its own", [&](Cancel ct) {
+         queue(Section::Opportunities, "TestA"), UI::RunAutoShowSequence(ct, {Section::Opportunities}), pass(0.3);
+         EXPECT_EQ(seen(), "? ?"); UI::RunAutoShowSequence(ct);
+       }, "A hidden hidden"},
+      {"twice the same window", [&](Cancel ct) {
+         queue(Section::Opportunities, "TestA"), queue(Section::Opportunities, "TestA");
+         queue(Section::GameReviewAndAccount, "TestB"), UI::RunAutoShowSequence(ct), pass(0.3);
+         EXPECT_EQ(refreshed, 1); close();
+       }, "B hidden hidden"},
+      {"cancelled, it lets the rest wait", [&](Cancel ct) {
+         queue(Section::PlayerFidelity, "TestA"), queue(Section::GameReviewAndAccount, "TestB");
+         UI::RunAutoShowSequence(ct), pass(0.3), ct.cancel(), pass(0.3);
+         EXPECT_TRUE(UI::OpenWindow<TestReward>()) << "others may open again";
+       }, "(A) Reward hidden hidden"},
+  };
+  for (auto& one : cases) {
+    SCOPED_TRACE(one.name);
+    Cancel ct;
+    one.act(ct);
+    pass(0.3);
+    EXPECT_EQ(seen(), one.expected);
+    ct.cancel();
+    pass(0.3);
+    begin();
+  }
+  EXPECT_FALSE(UI::RegisterWinForAutoShowSequence(Section::Opportunities, nullptr));
+}
+
+TEST_F(Windows, AutoShowSequenceEndsWithRewards) {
+  GameManager::data->GameSavedEvo->payments->recompense_pending.add(make<QVectorN>());
+  write("templates/windows/QLootingSystem_RewardCollect_Win.json", "{}");
+  expectError("No Window of type QLootingSystem_RewardCollect_Win registered");
+  UI::RunAutoShowSequence();
+  pass(0.5);
+}
+
+TEST_F(Windows, ElementsByKey) {
+  write("templates/keys.json", R"({"QCoreBaseUI": {}, "children": [
+      {"QCoreUI_Indexer": {"_uiId": "panel"}, "TestPurse": {}},
+      {"active": false, "children": [{"QCoreUI_Indexer": {"_uiId": "panel"}, "TestMenu": {}}]},
+      {"QCoreUI_Indexer": {"_uiId": "bare"}}, {"QCoreUI_Indexer": {}}]})");
+  auto& ui = *Template("keys").copy(theWorld().scene()).get<QCoreBaseUI>();
+  List<Ref<TestPurse>> found = nullptr;
+  EXPECT_TRUE(ui.TryGetUIComponents("panel", found));
+  EXPECT_EQ(found.size(), 4) << "once for each component of an element, hidden ones too";
+  EXPECT_FALSE(ui.TryGetUIComponents("bare", found));
+  EXPECT_TRUE(found != nullptr && found.empty());
+  EXPECT_FALSE(ui.TryGetUIComponents("nobody", found));
+  EXPECT_TRUE(found == nullptr && ui.GetUIComponent<TestPurse>("bare") == nullptr);
+}
