@@ -5,11 +5,13 @@
 #include "core/DiveZiz_Thread.h"
 #include "core/GameManager.h"
 #include "core/QTrad_Manager.h"
+#include "puzzle/Puzzle_Manager.h"
 #include "save/QData_SaveZorariVoroz.h"
 #include "save/QMgr_SaveManager.h"
 #include "shell/GlobalExecutionManager.h"
 #include "shell/QCore_TimeManager.h"
 #include "shell/QCore_UIManager.h"
+#include "shell/QInput.h"
 #include "shell/QNotificationPopUp_Manager.h"
 #include "shell/QNotification_ProcessDeepLinkManager.h"
 #include "shell/QWebManager.h"
@@ -24,6 +26,8 @@ void boot() {
   GameManager::Reset();
   Zorarivoroz_AccountManager::userAccount = make<Zorarivoroz_Account>();
   QMgr_SaveManager::savesWereRead = QData_SaveZorariVoroz::AlreadyLoaded = false;
+  Puzzle_Manager::Reset();
+  QInput::Reset();
   QIdle_Manager::AutoCreation();
   QWebManager::AutoCreation();
   theWorld().lasting().addChild("GlobalExecutionManager").add<GlobalExecutionManager>();

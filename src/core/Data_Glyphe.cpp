@@ -41,9 +41,9 @@ bool Data_GlypheCond::UpdateCondition() {
     case Kind::NbreGemme:
       return reached(gemBrokActu);
     case Kind::NbreCombos:
-      return Puzzle_Manager::ComboCount() >= paramCond[0];
+      return Puzzle_Manager::ComboCount >= paramCond[0];
     case Kind::isJaugeMax: {
-      if (!Puzzle_Manager::CombosMax()) return alreadyEvalJaugeMax = false;
+      if (!Puzzle_Manager::CombosMax) return alreadyEvalJaugeMax = false;
       if (alreadyEvalJaugeMax || dejaJaugeMax) return false;
       dejaJaugeMax = isJaugeMaxOnce;
       return alreadyEvalJaugeMax = true;

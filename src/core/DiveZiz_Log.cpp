@@ -2,7 +2,7 @@
 
 #include "account/Zorarivoroz_AccountManager.h"
 #include "combat/QCombat_Manager_Debug.h"
-#include "puzzle/Puzzle_Manager_Debug.h"
+#include "puzzle/Puzzle_Manager.h"
 
 namespace DiveZiz {
 

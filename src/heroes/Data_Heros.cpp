@@ -49,7 +49,7 @@ Task<> Data_Heros::LaunchSkill(int idSkill) {
 
 bool Data_Heros::fits(const Data_Skill& skill, int slot) const {
   int solo = static_cast<int>(skillSlotColor.size());
-  if (skill.intensity == +QData_Enum::SkillIntensity::Technique_Ultra) return slot == solo;
+  if (skill.IsUltra()) return slot == solo;
   return slot >= 0 && slot < solo && skillSlotColor[slot] == skill.chargeGemColor;
 }
 

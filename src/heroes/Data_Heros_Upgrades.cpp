@@ -33,7 +33,7 @@ bool Data_Heros::EquipSkillPossible(bool ultra) const {
   for (int slot = 0; slot < skillEquipe.size(); ++slot) {
     if (skillEquipe[slot] && skillEquipe[slot]->id > 0) continue;
     for (auto& skill : skillEvo) {
-      bool isUltra = skill && skill->intensity == +QData_Enum::SkillIntensity::Technique_Ultra;
+      bool isUltra = skill && skill->IsUltra();
       if (isUltra == ultra && SkillCanBeEquiped(skill, slot)) return true;
     }
   }

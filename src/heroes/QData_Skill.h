@@ -10,7 +10,8 @@ struct QData_Skill : QData_StatsGame {
   std::string animationState;
   // Lists by level; a skill at a level without an entry keeps what it has.
   List<std::string> animationStateLv = List<std::string>(5);
-  int intensity = 0;  // 4: a solo (QData_Enum::SkillIntensity)
+  int intensity = 0;  // QData_Enum::SkillIntensity
+  bool IsUltra() const { return intensity == +QData_Enum::SkillIntensity::Technique_Ultra; }  // a solo
   bool isSkillMagic = false;
   std::array<bool, 3> reach{};
   List<int> statsOwner, elementalOwner;  // of who launched it

@@ -1,0 +1,126 @@
+// One gem of the board: what it is, what it carries, and how it carries out the board's orders. Orders that take time
+// make it busy, and the board leaves a busy gem alone. A gem is made once and used again for the whole fight.
+#pragma once
+
+#include "core/Data_Glyphe.h"
+#include "core/Data_MaladieGem.h"
+#include "engine/anim/Animator.h"
+#include "engine/draw/Particles.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "heroes/Data_Skill.h"
+
+// How a colour looks: "red" stands for gems/red-1-layer-0 and so on, five pictures on top of each other, for its shards
+// and for the frame of its emblems.
+struct Puzzle_ColorMapper {
+  DESCRIBED(Puzzle_ColorMapper)
+  static constexpr int face = 3;  // the part that sleeps or is awake
+  QData_Enum::GemColor Color = QData_Enum::GemColor::NoColor;
+  std::string name;
+
+  // Of a plain gem, a gem 4 or a gem 5; made once.
+  const std::array<Picture, 5>& parts(int level) const;
+
+ private:
+  mutable std::array<std::array<Picture, 5>, 3> made;
+};
+
+class Puzzle_Gem : public Component {
+ public:
+  DESCRIBED(Puzzle_Gem, Component)
+  enum class GemPendingState { idle, delayedDesease };
+
+  // --- What it is ---
+
+  Int2 GridPosition;  // (-1, -1) until the board gives it a cell
+  QData_Enum::GemStates GemState = QData_Enum::GemStates::inactive;
+  QData_Enum::GemColor GemColor = QData_Enum::GemColor::NoColor;
+  int Level = 1;                            // 4 and 5 are special
+  Ptr<Data_PatternPuzzle> CurrentPattern;   // what breaks with it
+  Ptr<Data_MaladieGem> CurrentMaladie;
+  Ptr<Data_Glyphe> CurrentGlyphe;
+  Ptr<Data_Skill> Currentblason;            // the skill whose emblem it wears
+  int healTries = 0;
+  GemPendingState CurrentPendingState = GemPendingState::idle;
+
+  bool isBusy() const { return GemState == QData_Enum::GemStates::busy; }
+  bool isIdle() const { return GemState == QData_Enum::GemStates::idle; }
+  bool isFalling() const { return GemState == QData_Enum::GemStates::falling1 || GemState == QData_Enum::GemStates::falling2; }
+  bool freezeFall() const { return CurrentMaladie && CurrentMaladie->FreezeFall; }
+  bool freezeSelection() const { return CurrentMaladie && CurrentMaladie->FreezeSelection; }
+  bool freezeSwap() const { return CurrentMaladie && CurrentMaladie->FreezeSwap; }
+  int blasonId() const { return Currentblason ? Currentblason->id : -1; }
+  int glypheId() const { return CurrentGlyphe ? CurrentGlyphe->id : -1; }
+  int deseaseId() const { return CurrentMaladie ? CurrentMaladie->id : -1; }
+  // It has been still for a moment: only then it can be swapped or matched.
+  bool GemFallen() const { return gemFallen; }
+
+  Vec2 place() const { return object().worldPosition(); }
+  void place(Vec2 point) { object().worldPosition(point); }
+
+  // --- Orders that are done at once ---
+
+  void Initialise(const Puzzle_ColorMapper& color, Vec2 position, bool playAppear);
+  void ResetGem();
+  void ChangeColorForced(const Puzzle_ColorMapper& color, int level);
+  // Takes it off the board, whatever it does just now.
+  void DestroyImmediate(bool showParticles = false);
+  void GemTap(Action onDestroy);
+  void PlaySfx(const Clip& clip, float pitch = 1, int priority = 1);
+  void RemoveGlyphe();
+  void RemoveBlason();
+  void ForceSkill(const Ptr<Data_Skill>& skill);
+  void TintGem(Color tint);
+  // It has come to rest in its cell.
+  void Land();
+  void UpdateGem(float delta, float animationSpeed);
+
+  // --- Orders that take time; refused while it is busy, unless said ---
+
+  Task<> Appear(Vec2 position);                                  // in any state
+  Task<> ChangeColor(const Puzzle_ColorMapper* color, int level);  // in any state
+  Task<> ChangeGemLevel(int level, const Puzzle_ColorMapper* color, bool force);
+  void SetBlason(const Ptr<Data_Skill>& skill);
+  void SetGlypghe(const Ptr<Data_Glyphe>& glyphe);
+  Task<> SetMaladie(Ptr<Data_MaladieGem> disease, float delay, Action end);
+  Task<> RefuseSwap();
+  Task<> TryHeal(Action onDestroy, bool immediate);
+  Task<> TryDestroy(Action onDestroy, bool fromPattern, int comboLevel);
+
+  void onCreated() override;
+  void onStart() override;
+
+ private:
+  // Into the board's queue, where it waits for its next life. Its routines end.
+  void Recycle();
+  void wear(const Ptr<Data_PatternPuzzle>& pattern);
+  void showBlason(bool withUltra);
+  void mask(bool on);
+  void openEyes(bool on);
+  void endDisease();
+  void ApplyGemsColorOnGlowEffect();
+  bool canAnimate(const std::string& state) const { return selfAnimator && selfAnimator->enabled() && !state.empty(); }
+  Task<> playParticles();
+
+  // Its looks, all optional.
+  std::vector<Ref<SpriteRenderer>> mainRenderers;
+  Ref<Animator> selfAnimator, GlypheLayer, BlasonLayer, UltraFx;
+  Ref<SpriteRenderer> glypheRenderer, skillRenderer;
+  Ref<Object> obj_blasonUltraVFX, fxParentObject, MaladieLayer;
+  std::vector<Ref<Object>> glowElementsList;
+  Ref<Particles> explosionVfx_particles;
+  std::string GemDestroyStateName, GemExplosionStateName, GemAppearStateName, GemUnSwapStateName, GemLvUp4StateName,
+      GemLvUp5StateName, GemLandStateName, GemSelectBool, MaladieHealState;
+  std::string MaladieEtatIdleInteger, MaladieLandTrigger, MaladieMatchTrigger, MaladieSelectTrigger, MaladieSwappingBool,
+      MaladieFallingBool, MaladieSelectedBool;
+  Clip destroySfx, explodeSfx, refuseSwapSfx, selectSfx, lvUpSfx, swapColorSfx, ultraSlowmoSfx, landSfx;
+
+  const Puzzle_ColorMapper* looks = nullptr;
+  bool awake = false;
+  Ref<Object> maladieInstance;
+  Ref<Animator> maladieAnimator;
+  int lifeSpan = 1;  // requests that it takes to break it
+  float startScale = 1, fallenChrono = 0.5f, maladieHealChrono = 0;
+  bool gemFallen = false;
+  QData_Enum::GemColor fxcolor = QData_Enum::GemColor::NoColor;
+  inline static int currentGridComboCount = 0;  // of the last break, for the pitch
+};

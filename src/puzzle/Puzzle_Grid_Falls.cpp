@@ -1,0 +1,145 @@
+// Keeps the board full: what stands over a hole falls, what broke comes back from above, what got lost is dealt anew.
+#include "puzzle/Puzzle_Grid.h"
+#include "puzzle/Puzzle_Manager.h"
+
+using enum QData_Enum::GemStates;
+
+void Puzzle_Grid::QueueForReuse(Puzzle_Gem& gem) {
+  std::erase(GemsReviver, &gem);
+  if (!isWaiting(gem)) GemsRecycler.push_back(&gem);
+}
+
+bool Puzzle_Grid::isWaiting(const Puzzle_Gem& gem) const {
+  return std::find(GemsRecycler.begin(), GemsRecycler.end(), &gem) != GemsRecycler.end();
+}
+bool Puzzle_Grid::isReviving(const Puzzle_Gem& gem) const {
+  return std::find(GemsReviver.begin(), GemsReviver.end(), &gem) != GemsReviver.end();
+}
+
+// The one that broke first.
+Puzzle_Gem* Puzzle_Grid::takeRecycled() {
+  if (GemsRecycler.empty()) return nullptr;
+  Puzzle_Gem* gem = GemsRecycler.front();
+  GemsRecycler.erase(GemsRecycler.begin());
+  return gem;
+}
+
+void Puzzle_Grid::RemoveOverlaps() {
+  Box board{gridOrigin, gridUpperRightEdge};
+  for (Puzzle_Gem* gem : AllGems) {
+    Puzzle_Gem** cell = nullptr;
+    for (auto& column : allGemsInGrid)
+      if (auto found = std::find(column.begin(), column.end(), gem); found != column.end()) {
+        cell = &*found;
+        break;
+      }
+    if (gem->GemState == inactive || isReviving(*gem) || isWaiting(*gem)) continue;
+    Vec2 place = gem->place();
+    bool outside = !board.contains(place);
+    if (cell) {
+      if (!outside || place.y >= puzzle_cases[0][0].y) continue;
+      gem->DestroyImmediate();
+      *cell = nullptr;
+    } else if (!gem->isBusy() && gem->GemState != swaping && (outside || !gem->isFalling())) gem->DestroyImmediate();
+  }
+}
+
+void Puzzle_Grid::EvaluateColumnState() {
+  for (int x = 0; x < columns(); ++x) {
+    ColumnState state;
+    for (int y = 0; y < rows() && state.state == ColumnState::settled; ++y) {
+      const Puzzle_Gem* gem = allGemsInGrid[x][y];
+      if (!gem) state = {ColumnState::moving, y};
+      else if (gem->isFalling()) state = {ColumnState::moving, -1};
+      else if (gem->isBusy() || gem->GemState == selected) state = {ColumnState::held, y};
+    }
+    ColumnStates[x] = state;
+  }
+}
+
+void Puzzle_Grid::FallActions() {
+  // Never more than half a cell, or a gem could jump over the centre that stops it.
+  float step = std::clamp(moveSpeed * localDeltaTime, 0.f, cellSize.y / 2);
+  Box board{gridOrigin, gridUpperRightEdge};
+  for (Puzzle_Gem* gem : AllGems) {
+    Vec2 place = gem->place();
+    bool reviving = isReviving(*gem);
+    bool lost = !board.contains(place) && !isWaiting(*gem) && (!reviving || place.y < gridOrigin.y);
+    if (lost || (reviving && (gem->isBusy() || gem->isIdle()))) {
+      gem->DestroyImmediate();
+      continue;
+    }
+    if (!gem->isFalling()) continue;
+    Int2 cell = gem->GridPosition;
+    if (gem->GemState == falling2 && has(cell) && place.y - step <= puzzle_cases[cell.x][cell.y].y) place = puzzle_cases[cell.x][cell.y];
+    else place.y -= step;
+    if (reviving && has({cell.x, 0})) place.x = puzzle_cases[cell.x][0].x;
+    gem->place(place);
+  }
+}
+
+void Puzzle_Grid::FillFromUp() {
+  for (int x = 0; x < columns(); ++x) {
+    int holes = 0;
+    for (int y = rows() - 1; y >= 0; --y) {
+      const Puzzle_Gem* gem = allGemsInGrid[x][y];
+      if (gem && (gem->isBusy() || gem->GemState == selected || gem->freezeFall())) break;
+      holes += !gem;
+    }
+    int coming = 0;
+    Vec2 above = puzzle_cases[x].back();
+    for (const Puzzle_Gem* gem : GemsReviver)
+      if (gem->GridPosition.x == x) {
+        ++coming;
+        above.y = std::max(above.y, gem->place().y);
+      }
+    for (; coming < holes; ++coming) {
+      const Puzzle_ColorMapper* color = ShuffleGemColor();
+      Puzzle_Gem* gem = color ? takeRecycled() : nullptr;
+      if (!gem) return;
+      above.y += 1.8f * cellSize.y;
+      gem->Initialise(*color, above, false);
+      gem->GridPosition = {x, -1};
+      gem->GemState = falling1;
+      GemsReviver.push_back(gem);
+    }
+  }
+}
+
+// A column that a frozen gem holds up gets its new gems in place.
+void Puzzle_Grid::FillInMiddle() {
+  for (int x = 0; x < columns(); ++x) {
+    if (ColumnStates[x].state != ColumnState::moving) continue;
+    bool frozen = false, still = true;
+    for (const Puzzle_Gem* gem : allGemsInGrid[x]) {
+      frozen |= gem && gem->freezeFall();
+      still &= !gem || gem->isIdle();
+    }
+    if (!frozen || !still) continue;
+    for (int y = 0; y < rows(); ++y) {
+      if (allGemsInGrid[x][y]) continue;
+      const Puzzle_ColorMapper* color = ShuffleGemColor({x, y});
+      if (Puzzle_Gem* gem = color ? takeRecycled() : nullptr) gem->Initialise(*color, puzzle_cases[x][y], true);
+    }
+  }
+}
+
+void Puzzle_Grid::UpdateGems(float delta) {
+  for (Puzzle_Gem* gem : AllGems) {
+    bool asleep = gem->GemState == inactive;
+    gem->UpdateGem(asleep ? 0 : delta, asleep || GridPaused ? 0 : 1);
+  }
+}
+
+void Puzzle_Grid::GridForceAutoRecovery(float delta, bool ignoreGridState) {
+  bool settled = std::all_of(ColumnStates.begin(), ColumnStates.end(), [](auto& column) { return column.state == ColumnState::settled; });
+  if (Puzzle_Manager::CombosMax || (GridState != 0 && !ignoreGridState) || settled) {
+    forceRecoveryChrono = forcedGridRecoveryDelay;
+    return;
+  }
+  if (forceRecoveryChrono <= 0) return;
+  forceRecoveryChrono -= delta;
+  if (forceRecoveryChrono > 0) return;
+  ReorganizeGrid();
+  forceRecoveryChrono = forcedGridRecoveryDelay;
+}

@@ -1,0 +1,82 @@
+// Finds runs of three or more, puts crossing ones together, and decides which gem rises and which break.
+#include "puzzle/Puzzle_Grid.h"
+
+void Puzzle_Grid::CheckgridMatches() {
+  matchesContainer.Clear();
+  for (int y = 0; y < rows(); ++y) {
+    GemListCache.clear();
+    for (int x = 0; x < columns(); ++x) GemListCache.push_back(allGemsInGrid[x][y]);
+    MatchChecker(GemListCache);
+  }
+  for (int x = 0; x < columns(); ++x) MatchChecker(allGemsInGrid[x]);
+  bool resolved = false;
+  for (std::size_t i = 0; i < matchesContainer.Count(); ++i) resolved |= ProcessMatch(matchesContainer[i]);
+  if (resolved) advanceCombo();
+}
+
+// A hole doesn't end a run: the gems on both its sides wait together until it is filled.
+void Puzzle_Grid::MatchChecker(const Gems& line) {
+  int size = static_cast<int>(line.size()), start = 0;
+  while (start < size && !line[start]) ++start;
+  if (start == size) return;
+  auto color = line[start]->GemColor;
+  int end = start;
+  bool rejected = false;
+  for (int i = start; i < size; ++i) {
+    if (!line[i]) start = end;
+    else if (line[i]->GemColor == color) end = i;
+    else {
+      if (end - start >= 2) rejected = !addRun(line, start, end);
+      color = line[i]->GemColor;
+      start = end = i;
+    }
+  }
+  if (end - start >= 2 && !rejected) addRun(line, start, end);
+}
+
+// Only gems at rest on firm ground count, or none of the run does.
+bool Puzzle_Grid::addRun(const Gems& line, int start, int end) {
+  Puzzle_Match& run = matchesContainer.next();
+  for (int i = start; i <= end; ++i) {
+    const Puzzle_Gem* gem = line[i];
+    if (!gem || !gem->isIdle() || !has(gem->GridPosition) || !ColumnStates[gem->GridPosition.x].firm(gem->GridPosition.y)) return false;
+    run.Add(gem->GridPosition, lastSwappedGemCouple);
+  }
+  matchesContainer.Push(lastSwappedGemCouple);
+  return true;
+}
+
+bool Puzzle_Grid::ProcessMatch(const Puzzle_Match& match) {
+  int healthy = 0;
+  for (Int2 cell : match.MatchGemsPos) {
+    const Puzzle_Gem* gem = gemAt(cell);
+    if (!gem || !gem->isIdle() || !gem->GemFallen()) return false;
+    healthy += !gem->CurrentMaladie || !gem->CurrentMaladie->disturbSpecialGemFormation;
+  }
+  auto in = [](const std::vector<int>& places, int place) { return std::find(places.begin(), places.end(), place) != places.end(); };
+  int last = static_cast<int>(match.MatchGemsPos.size()) - 1;
+  for (int i = 0; i <= last; ++i) {
+    Puzzle_Gem* gem = gemAt(match.MatchGemsPos[i]);
+    bool chosen = match.matchType == Puzzle_Match::multiDimensionnal ? in(match.IntersectionIndexes, i)
+                  : match.GemsSwapped.empty()                        ? i == last
+                                                                     : in(match.GemsSwapped, i);
+    if (chosen && healthy > 3 && gem->Level < healthy) LevelUpAGem(gem, healthy);
+    else DestroyAGem(gem);
+  }
+  return true;
+}
+
+bool Puzzle_Grid::IsMatchable(const Puzzle_Gem* gem, QData_Enum::GemColor color) const {
+  return gem && gem->GemColor == color && gem->isIdle();
+}
+
+// Whether the gem would complete three of its colour here. Its own place there is passed over: it is still moving.
+bool Puzzle_Grid::CheckMatchAt(const Puzzle_Gem& gem, Int2 position) const {
+  if (!has(position)) return false;
+  auto length = [&](int dx, int dy) {
+    int count = 0;
+    while (count < 2 && IsMatchable(gemAt({position.x + dx * (count + 1), position.y + dy * (count + 1)}), gem.GemColor)) ++count;
+    return count;
+  };
+  return length(-1, 0) + length(1, 0) >= 2 || length(0, -1) + length(0, 1) >= 2;
+}

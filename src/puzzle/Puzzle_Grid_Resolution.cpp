@@ -1,0 +1,182 @@
+// What a match does: gems break and tell the fight, one rises, combos grow. And the last special gems at the end.
+#include "combat/Puzzle_MatchCard.h"
+#include "core/DiveZiz_Data.h"
+#include "core/GameManager_Colors.h"
+#include "engine/anim/Tween.h"
+#include "engine/ui/Parts.h"
+#include "heroes/Data_Heros.h"
+#include "puzzle/Puzzle_Grid.h"
+#include "puzzle/Puzzle_Manager.h"
+#include "storyboard/QStoryboarding_RoleTrigger.h"
+
+using enum QData_Enum::TypeEtatStaticPuzzle;
+using QData_Enum::TipePageDeclencheur;
+
+namespace {
+
+// The place in gemDestroyFXs for the strongest element of a skill.
+int effectOf(const Data_Skill& skill) {
+  auto& elements = skill.elemental.items();
+  int strongest = static_cast<int>(std::max_element(elements.begin(), elements.end()) - elements.begin());
+  const int effects[] = {0, 2, 1, 3, 5, 3, 4};
+  return strongest < 7 ? effects[strongest] : strongest;
+}
+
+}  // namespace
+
+Task<> Puzzle_Grid::DestroyAGem(Puzzle_Gem* gem, bool explode, int comboLevel, bool forced) {
+  if (!gem || (!forced && CheckStatisEffect(No_Match))) co_return;
+  if (comboLevel < 0) comboLevel = comboCount;
+  Vec2 position = gem->place();
+  int level = gem->Level;
+  auto color = gem->GemColor;
+  Ptr<Data_Skill> emblem = gem->Currentblason;
+  gem->TryDestroy([=, this] { reportBroken(*gem, position, level, color, emblem, comboLevel, forced); }, explode, comboCount);
+
+  Ptr<Data_PatternPuzzle> pattern = gem->CurrentPattern;
+  auto hero = Puzzle_Manager::HeroActuel();
+  if (gem->Level == 4 && hero && hero->gem4explosionPattern) pattern = hero->gem4explosionPattern;
+  if (gem->Level == 5) pattern = Data_PatternPuzzle::SameColor();
+  co_await endOfFrame();
+  if (preventInfiniteMatches || forced || CheckStatisEffect(No_DestructionPattern)) co_return;
+  co_await ApplyPattern(gem, pattern, comboLevel, nullptr, {});
+}
+
+// Called while the gem still is what it was.
+void Puzzle_Grid::reportBroken(Puzzle_Gem& gem, Vec2 position, int level, QData_Enum::GemColor color, const Ptr<Data_Skill>& emblem,
+                               int comboLevel, bool forced) {
+  Puzzle_Manager::OnGemSingleDestroy(position, level, color);
+  if (emblem && emblem->id > 0) Puzzle_Manager::VFXGridWithSkill(emblem);
+  if (forced) return;
+  UpdateMatchCard(gem, comboLevel);
+  if (gem.Level > 3) QStoryboarding_RoleTrigger::TriggerEvent(TipePageDeclencheur::OnSpecialGemDestroy);
+  QStoryboarding_RoleTrigger::TriggerEvent(TipePageDeclencheur::OnGemDestroy);
+  lastSwappedGemCouple = {{-1, -1}, {-1, -1}};
+
+  if (gemDestroyFXs.empty()) return;
+  Ptr<Data_Skill> skill = emblem;
+  auto hero = Puzzle_Manager::HeroActuel();
+  if (!skill && hero && level > 3) skill = DiveZiz::GetSkill(level == 5 ? hero->SkillGem5ID : hero->SkillGem4ID, true).result();
+  if (skill && skill->elemental.empty()) return;
+  std::size_t effect = skill ? effectOf(*skill) : 0;
+  Object& shown = gemDestroyFXs[effect < gemDestroyFXs.size() ? effect : 0].copy(object());
+  shown.worldPosition(position);
+  if (auto* particles = shown.get<Particles>())
+    if (effect == 0) particles->startColor = GameManager::GetGemColorFromEnum(color);
+}
+
+Task<> Puzzle_Grid::LevelUpAGem(Puzzle_Gem* gem, int level) {
+  if (!gem) co_return;
+  if (gem->CurrentMaladie || (level == 4 && CheckStatisEffect(No_gem4Formation)) || (level >= 5 && CheckStatisEffect(No_gem5Formation))) {
+    co_await DestroyAGem(gem);
+    co_return;
+  }
+  if (auto* color = colorOf(ColorList, gem->GemColor)) co_await gem->ChangeGemLevel(level, color, false);
+}
+
+// --- For the fight ---
+
+void Puzzle_Grid::SyncMatchCard() {
+  if (!Puzzle_Manager::PuzzleMatchCard) Puzzle_Manager::PuzzleMatchCard = make<Puzzle_MatchCard>();
+}
+
+void Puzzle_Grid::UpdateMatchCard(Puzzle_Gem& gem, int comboLevel) {
+  auto card = Puzzle_Manager::PuzzleMatchCard;
+  if (!card) return;
+  float scoreMultiplier = 1;
+  for (auto& bonus : BonusGrille)
+    if (bonus.BonusType == QData_Enum::BonusGridType::BoostScore) scoreMultiplier += bonus.SpecialAttributes[0];
+  card->AddGemByColor(gem.GemColor, gem.Level == 4 ? 1 : gem.Level == 5 ? 2 : 0, gem.Currentblason,
+                      gem.Currentblason && gem.Currentblason->IsUltra(), gem.CurrentGlyphe ? 1 : 0);
+  Puzzle_Manager::OnGemDestroy(gem.GridPosition, gem.Level, gem.CurrentGlyphe, gem.Currentblason, comboLevel, scoreMultiplier);
+  ++totalGemDestroyed;
+}
+
+void Puzzle_Grid::countForGlyphs(QData_Enum::GlypheCond condition, int Data_GlypheCond::*counter, int count) {
+  if (count < 1 || GridState != 0 || addingGlyphes) return;
+  for (auto& glyph : PlayerEquippedGlypheBank)
+    if (glyph->condition != nullptr)
+      for (auto& one : glyph->condition)
+        if (one->idCond == condition) (*one).*counter += count;
+}
+
+void Puzzle_Grid::UpdateEnemiesDied(int count) {
+  countForGlyphs(QData_Enum::GlypheCond::nbreEnnemieMort, &Data_GlypheCond::ennemiDieActu, count);
+}
+void Puzzle_Grid::UpdateCurrentComboJauge(int count) {
+  countForGlyphs(QData_Enum::GlypheCond::JaugeCombos, &Data_GlypheCond::jaugeActu, count);
+}
+void Puzzle_Grid::UpdateBrokenGems(int count) {
+  countForGlyphs(QData_Enum::GlypheCond::NbreGemme, &Data_GlypheCond::gemBrokActu, count);
+}
+
+void Puzzle_Grid::OnNewAttackDispo() {
+  if (GridVfxAnimator) GridVfxAnimator->play("Skill_Up", 0);
+}
+
+// --- Two special gems together ---
+
+// They become the hero's solo, when the hero is good enough at it. Colours must be the hero's own.
+bool Puzzle_Grid::fuse(Puzzle_Gem& A, Puzzle_Gem& B) {
+  auto hero = Puzzle_Manager::HeroActuel();
+  if (!hero || A.CurrentMaladie || B.CurrentMaladie || CheckStatisEffect(No_SpecialGemCombine)) return false;
+  auto& slots = hero->skillSlotColor;
+  for (auto color : {A.GemColor, B.GemColor})
+    if (std::find(slots.begin(), slots.end(), static_cast<int>(color)) == slots.end()) return false;
+  auto* solo = hero->skillEquipe.find([](auto& skill) { return skill && skill->IsUltra(); });
+  if (!solo || A.Level < 4 || B.Level < 4) return false;
+  int needed = A.Level == 5 && B.Level == 5 ? 2 : std::max(A.Level, B.Level);
+  if ((*solo)->level < needed) return false;
+
+  A.ForceSkill(*solo);
+  Vec2 middle = (A.place() + B.place()) * 0.5f;
+  for (Puzzle_Gem* gem : {&A, &B})
+    moveToPoint(gem->object(), middle, 0.5f).ease(Ease::InBack).then([this, gem] { DestroyAGem(gem, true); });
+  return true;
+}
+
+// --- Combos ---
+
+void Puzzle_Grid::advanceCombo() {
+  showHelperChrono = ShowHelperDelay;
+  ++comboCount;
+  comboChrono = ComboDelay;
+  setText(comboText, comboCount < maxComboCount ? std::to_string(comboCount) : "Max");
+  if (!comboTextDesc || comboCount >= 6) return;
+  int third = maxComboCount / 3;
+  std::string word = comboCount >= 2 && comboCount < third          ? "Rooky"
+                     : comboCount >= third && comboCount < 2 * third ? "Master"
+                     : comboCount >= maxComboCount                   ? "Expert"
+                                                                     : "";
+  Object& caption = comboTextDesc->object();
+  if (!caption.activeInTree() || isTweened(caption)) return setText(comboTextDesc, word);
+  scaleTo(caption, {0, 0}, 0.25f).then([this, word] {
+    setText(comboTextDesc, word);
+    scaleTo(comboTextDesc->object(), {1, 1}, 0.5f).ease(Ease::OutBack).then([this] { PlaySFX(comboStepSfx, 4, 1); });
+  });
+}
+
+void Puzzle_Grid::ComboUpdate(float delta) {
+  if (comboSlider) comboSlider->value(comboChrono / ComboDelay, false);
+  if (comboChrono > 0) comboChrono -= Puzzle_Manager::CombosMax ? delta / 10 : delta;
+  else comboCount = 0;
+  show(comboSlider, comboCount >= 2 && GridState == 0);
+}
+
+// --- The end of the game ---
+
+// One special gem, glyph or emblem after the other, whenever the board has come to rest.
+void Puzzle_Grid::BonusDestroy() {
+  if (isShufflingGrid) return;
+  if (forceEndGameChrono > 0) forceEndGameChrono -= localDeltaTime;
+  if (forceEndGameChrono > 0) {
+    if (!everyGemRests()) return;
+    for (auto& column : allGemsInGrid)
+      for (Puzzle_Gem* gem : column)
+        if (gem->Level > 3 || gem->CurrentGlyphe || gem->Currentblason) {
+          DestroyAGem(gem);
+          return;
+        }
+  }
+  AllowEndGame();
+}

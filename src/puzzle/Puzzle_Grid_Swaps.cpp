@@ -1,0 +1,99 @@
+// What the player's finger does: it selects a gem, drags it onto its neighbour, or taps a special one.
+#include "puzzle/Puzzle_Grid.h"
+#include "puzzle/Puzzle_Manager.h"
+
+using enum QData_Enum::GemStates;
+
+void Puzzle_Grid::ScanInputs() {
+  using namespace Puzzle_Manager;
+  Puzzle_Gem *start = TouchStartGem.get(), *now = TouchGem.get();
+  if (!start) {
+    if (TouchEndGem) {
+      Puzzle_Gem* tapped = TouchStartGemCache.get();
+      if (tapped && !HaveSwapped && (tapped->Level > 3 || tapped->blasonId() > 0)) DestroyAGem(tapped);
+      ResetInputs();
+    } else if (now) ResetInputs();
+    return;
+  }
+  if (start->isIdle() && !start->freezeSelection()) {
+    start->GemTap([this, start] { DestroyAGem(start); });
+    start->GemState = selected;
+    return;
+  }
+  if (!now || now == start || !now->isIdle() || start->GemState != selected) return;
+  Int2 from = start->GridPosition, to = now->GridPosition;
+  if ((from.x == to.x) == (from.y == to.y)) return;
+  if (now->freezeSwap()) {
+    now->RefuseSwap();
+    return ResetInputs();
+  }
+  if (start->freezeSwap() || !start->GemFallen() || !now->GemFallen()) return;
+
+  // A long drag moves the gem one step that way.
+  auto step = [](int a, int b) { return (b > a) - (b < a); };
+  Puzzle_Gem* partner = gemAt({from.x + step(from.x, to.x), from.y + step(from.y, to.y)});
+  if (!partner || !partner->isIdle() || partner->freezeSwap()) return;
+  Int2 cell = partner->GridPosition;
+  if (!has({cell.x, 0})) return;
+  if (ColumnStates[cell.x].firm(cell.y) || cell.x == from.x) TrySwap(start, partner);
+  ResetInputs();
+}
+
+Task<> Puzzle_Grid::TrySwap(Puzzle_Gem* A, Puzzle_Gem* B) {
+  lastSwappedGemCouple = {{-1, -1}, {-1, -1}};
+  if (!A || !B || CheckStatisEffect(QData_Enum::TypeEtatStaticPuzzle::No_Match)) co_return;
+  A->GemState = B->GemState = swaping;
+  if (fuse(*A, *B)) co_return;
+
+  // A gem may be taken off the board on its way: then it is no longer ours.
+  auto letGo = [&] {
+    for (Puzzle_Gem* gem : {A, B})
+      if (gem->GemState == swaping) gem->GemState = idle;
+  };
+  auto cross = SwapCache.insert(SwapCache.end(), {A, B});
+  while (!cross->ended) co_await endOfFrame();
+  SwapCache.erase(cross);
+  if (!has(A->GridPosition) || !has(B->GridPosition)) co_return letGo();
+  if (!CheckMatchAt(*A, B->GridPosition) && !CheckMatchAt(*B, A->GridPosition)) {
+    std::swap(A->GridPosition, B->GridPosition);
+    auto back = SwapCache.insert(SwapCache.end(), {B, A});
+    while (!back->ended) co_await endOfFrame();
+    SwapCache.erase(back);
+    co_return letGo();
+  }
+  letGo();
+  lastSwappedGemCouple = {B->GridPosition, A->GridPosition};
+  ShowHelper(nullptr, false);
+  Puzzle_Manager::OnGemSwapFunction(1);
+  Puzzle_Manager::HaveSwapped = true;
+}
+
+void Puzzle_Grid::SwapActions() {
+  if (SwapCache.empty()) return PreventUnfinnishedSwaps();
+  float step = localDeltaTime * moveSpeed;
+  auto moveTowards = [&](Puzzle_Gem& gem, Int2 cell) {
+    Vec2 way = puzzle_cases[cell.x][cell.y] - gem.place();
+    bool arrives = way.length() <= step;
+    gem.place(gem.place() + (arrives ? way : way * (step / way.length())));
+    return arrives;
+  };
+  for (Swap& swap : SwapCache) {
+    if (swap.ended) continue;
+    Int2 a = swap.A->GridPosition, b = swap.B->GridPosition;
+    // A gem that was taken off the board meanwhile has no cell: the swap is over.
+    swap.ended = !has(a) || !has(b);
+    if (!swap.ended) swap.ended = moveTowards(*swap.A, b) | moveTowards(*swap.B, a);
+  }
+}
+
+void Puzzle_Grid::PreventUnfinnishedSwaps() {
+  for (Puzzle_Gem* gem : AllGems) {
+    if (gem->GemState != swaping) continue;
+    Int2 cell = gem->GridPosition;
+    if (!has(cell)) gem->DestroyImmediate();
+    else {
+      gem->place(puzzle_cases[cell.x][cell.y]);
+      gem->GemState = idle;
+    }
+  }
+}

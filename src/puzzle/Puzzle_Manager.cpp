@@ -1,0 +1,172 @@
+#include "puzzle/Puzzle_Manager.h"
+
+#include <limits>
+
+#include "combat/Puzzle_MatchCard.h"
+#include "core/Data_RegionCombat.h"
+#include "core/GameManager.h"
+#include "core/GameManager_Colors.h"
+#include "core/GameManager_Score.h"
+#include "core/QData_GameManager.h"
+#include "engine/Clock.h"
+#include "heroes/Data_Heros.h"
+#include "puzzle/Puzzle_Grid.h"
+#include "shell/QCore_UIManager.h"
+#include "shell/QInput.h"
+
+using QData_Enum::TypeEtatStaticPuzzle;
+
+namespace {
+
+Puzzle_Grid* board() { return Puzzle_Grid::Instance.get(); }
+
+int listeners[3];
+
+void touchStart(const Ref<Object>& touched) {
+  using namespace Puzzle_Manager;
+  TouchEndGem = TouchGem = TouchStartGemCache = nullptr;
+  HaveSwapped = false;
+  if (auto* gem = touched ? touched->get<Puzzle_Gem>() : nullptr) TouchStartGem = TouchStartGemCache = gem;
+}
+
+void touchMove(const Ref<Object>& touched) {
+  if (auto* gem = touched ? touched->get<Puzzle_Gem>() : nullptr) Puzzle_Manager::TouchGem = gem;
+}
+
+void touchEnd(const Ref<Object>& touched) {
+  using namespace Puzzle_Manager;
+  TouchStartGem = TouchGem = nullptr;
+  if (auto* gem = touched ? touched->get<Puzzle_Gem>() : nullptr) TouchEndGem = gem;
+}
+
+void UpdateInputs() {
+  using namespace Puzzle_Manager;
+  if (FreezeInputs || PuzzlePaused || CombosMax) return;
+  if (QCore_UIManager::WindowsMaskActive() || QCore_UIManager::ModalMaskActive()) return;
+  TouchEndGem = nullptr;
+  if (!CheckStatisEffect(TypeEtatStaticPuzzle::No_Match)) QInput::Update3D();
+}
+
+bool frame(Puzzle_Gem* gem, Box& box, Ref<Camera>& camera) {
+  bool found = gem && board()->puzzleCamera;
+  Vec2 place = found ? gem->place() : Vec2(), half = found ? Vec2{0.5f, 0.5f} : Vec2();
+  box = {place - half, place + half};
+  camera = found ? board()->puzzleCamera : nullptr;
+  return found;
+}
+
+}  // namespace
+
+Ptr<Data_Heros> Puzzle_Manager::HeroActuel() { return GameManager::data ? GameManager::data->heroActuelData : nullptr; }
+
+// --- Life ---
+
+bool Puzzle_Manager::Initialize(const Ptr<Data_RegionCombat>& region, const Ref<Camera>& camera) {
+  PuzzleMatchCard = make<Puzzle_MatchCard>();
+  BonusDestroyDone = CombosMax = false;
+  if (PuzzleInit || !region || !board()) return false;
+  QInput::Init();
+  listeners[0] = QInput::OnTouch.add(touchMove);
+  listeners[1] = QInput::OnTouchStart.add(touchStart);
+  listeners[2] = QInput::OnTouchEnd.add(touchEnd);
+  FreezeInputs = true;
+  return PuzzleInit = board()->CreateGrid(GameManager::GetStageColors(GameManager::scenCombatActuel, HeroActuel(), region), camera);
+}
+
+void Puzzle_Manager::UpdatePuzzleGame(float delta) {
+  if (!PuzzleInit || !board()) return;
+  if (AllowInputs) UpdateInputs();
+  board()->UpdateGrid(delta);
+  if (BonusDestroyDone && theClock().scale == EndGameTimeScale) theClock().scale = 1;
+}
+
+void Puzzle_Manager::PausePuzzle(bool v) {
+  if (PuzzlePaused == v) return;
+  PuzzlePaused = v;
+  if (board()) board()->PauseGrid(v);
+}
+
+void Puzzle_Manager::EndGame() {
+  if (!board()) return;
+  theClock().scale = EndGameTimeScale;
+  board()->EndGame();
+}
+
+void Puzzle_Manager::Dispose() {
+  QInput::OnTouch.remove(listeners[0]);
+  QInput::OnTouchStart.remove(listeners[1]);
+  QInput::OnTouchEnd.remove(listeners[2]);
+  PuzzleInit = false;
+}
+
+void Puzzle_Manager::ResetInputs() { TouchEndGem = TouchStartGem = TouchGem = nullptr; }
+
+void Puzzle_Manager::Reset() {
+  ResetInputs();
+  TouchStartGemCache = nullptr;
+  HaveSwapped = AllowInputs = FreezeInputs = PuzzlePaused = PuzzleInit = BonusDestroyDone = CombosMax = PuzzleDebug = false;
+  ComboCount = 0;
+  PuzzleMatchCard = nullptr;
+  OnGemSwap.clear();
+  OnGemBreak.clear();
+  OnGlypheConsume.clear();
+}
+
+// --- Told by the board ---
+
+void Puzzle_Manager::OnGemSwapFunction(int count) { OnGemSwap(count); }
+void Puzzle_Manager::OnGemSingleDestroy(Vec3 position, int gemLv, QData_Enum::GemColor color) { OnGemBreak(position, gemLv, color); }
+void Puzzle_Manager::OnGemDestroy(Int2, int gemLv, const Ptr<Data_Glyphe>& glyphe, const Ptr<Data_Skill>& emblem, int combo,
+                                  float multiplier) {
+  GameManager::ScoreGet(gemLv, glyphe, emblem, combo, multiplier);
+  ApplyGlypheEffect(glyphe);
+}
+
+// --- Questions ---
+
+bool Puzzle_Manager::CheckStatisEffect(TypeEtatStaticPuzzle effect) { return board() && board()->CheckStatisEffect(effect); }
+bool Puzzle_Manager::CheckGridBonus(QData_Enum::BonusGridType bonus) { return board() && board()->CheckGridBonus(bonus); }
+int Puzzle_Manager::GetBlasonInGrid(int id) { return board() ? board()->GetAllBlasons(id) : 0; }
+int Puzzle_Manager::GetMaladieInGrid(int id) { return board() ? board()->GetAllMaladies(id) : 0; }
+int Puzzle_Manager::GetGlypheInGrid(int id) { return board() ? board()->GetAllGlyphes(id) : 0; }
+bool Puzzle_Manager::BlasonPresentInGrid() { return board() && board()->BlasonPresentInGrid(); }
+
+bool Puzzle_Manager::TryGetGemWithSkill(Box& box, Ref<Camera>& camera, const Ptr<Data_Skill>& skill) {
+  return frame(board() ? board()->GetGemWithSkill(skill) : nullptr, box, camera);
+}
+bool Puzzle_Manager::TryGetGemWithGlyphe(Box& box, Ref<Camera>& camera, const Ptr<Data_Glyphe>& glyphe) {
+  return frame(board() ? board()->GetGemWithGlyphe(glyphe) : nullptr, box, camera);
+}
+bool Puzzle_Manager::TryGetGemWithMaladie(Box& box, Ref<Camera>& camera, const Ptr<Data_MaladieGem>& disease) {
+  return frame(board() ? board()->GetGemWithMaladie(disease) : nullptr, box, camera);
+}
+bool Puzzle_Manager::TryGetGemWithLevel(Box& box, Ref<Camera>& camera, int level) {
+  return frame(board() ? board()->GetSpecialGem(level) : nullptr, box, camera);
+}
+
+// --- Commands ---
+
+Vec3 Puzzle_Manager::CreateBlason(const Ptr<Data_Skill>& skill) {
+  constexpr float nowhere = -std::numeric_limits<float>::infinity();
+  Vec3 position{nowhere, nowhere, nowhere};
+  if (board()) board()->SetBlasonOnRandomGem(skill, position);
+  return position;
+}
+
+void Puzzle_Manager::CreateMaladie(const Ptr<Data_MaladieGem>& disease, const Ptr<Data_PatternPuzzle>& pattern, int count,
+                                   bool attackGem4, bool attackGem5, bool destroyBlason, bool destroyGlyphe, float delay) {
+  if (board() && !CheckStatisEffect(TypeEtatStaticPuzzle::No_maladieGem))
+    board()->SetMaladieOnRandomGem(disease, pattern, count, attackGem4, attackGem5, destroyBlason, destroyGlyphe, delay);
+}
+
+void Puzzle_Manager::OnGemBroken(int count) {
+  if (board()) board()->UpdateBrokenGems(count);
+}
+void Puzzle_Manager::OnEnemyDied(int count) {
+  if (board()) board()->UpdateEnemiesDied(count);
+}
+void Puzzle_Manager::OnAttackJaugeUp(int count) {
+  if (!board()) return;
+  board()->OnNewAttackDispo();
+  board()->UpdateCurrentComboJauge(count);
+}

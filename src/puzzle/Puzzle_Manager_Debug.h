@@ -1,6 +1,0 @@
-// Developers' switch of the board.
-#pragma once
-
-namespace Puzzle_Manager {
-inline bool PuzzleDebug;
-}
