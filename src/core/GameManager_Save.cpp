@@ -85,6 +85,8 @@ Task<Ptr<QData_GameManager>> ChargePartieLocaleTambour() {
 }
 
 Task<std::pair<bool, bool>> ChargerPartie(int) {
+  // Until the load is over the live state is an empty one, also when the game starts again after a log-out.
+  QMgr_SaveManager::savesWereRead = QData_SaveZorariVoroz::AlreadyLoaded = false;
   auto reading = ChargePartieLocaleTambour();
   auto state = co_await reading;
   bool migrated = false, older = !state;

@@ -6,6 +6,7 @@
 #include "core/Extensions.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
+#include "core/GameManager_Packs.h"
 #include "core/GameManager_Patch.h"
 #include "core/QData_Continent.h"
 #include "core/QData_GameManager.h"
@@ -30,14 +31,10 @@ void extend(const List<T>& list, int size) {
 
 // Heroes who came with a pack that was paid.
 void unlockPaidHeroes() {
-  for (auto& [tag, times] : data->paymentsDone)
-    for (auto& pack : data->GameSavedEvo->zorariVoroz->packs) {
-      if (!pack || pack->tag != tag) continue;
-      for (auto& gain : pack->gains)
-        if (gain->type == +QData_Enum::TypePackGain::Perso)
-          if (auto* hero = data->heroesData.find([&](auto& one) { return one && one->id == gain->value; }))
-            (*hero)->isUnlock = true;
-    }
+  List<std::string> tags;
+  for (auto& [tag, times] : data->paymentsDone) tags.add(tag);
+  for (int id : GameManager::GetHerosInPacks(tags))
+    if (auto* hero = data->heroesData.find([&](auto& one) { return one && one->id == id; })) (*hero)->isUnlock = true;
 }
 
 // Whoever was played has levels. A filled slot says so too, but only until the slots were filled for everybody.
@@ -108,6 +105,9 @@ Task<> ApplySavePatches(bool fromLoadedGame, bool fromMigration) {
   if (fromLoadedGame) {
     if (fromMigration) GameManager::PatchGameResource();
     auto& save = *data->GameSavedEvo;
+    auto& game = *save.gameEvo;
+    if (game.storyBoolContinent == nullptr) game.storyBoolContinent = {};
+    if (game.explorationsEnCours == nullptr) game.explorationsEnCours = {};
     int present = data->heroActuelIndex;
     bool playable = data->heroesData.has(present) && data->heroesData[present] && data->heroesData[present]->isUnlock;
     GameManager::SwapHeros(playable ? data->heroesData[present]->id : 0);
@@ -115,7 +115,7 @@ Task<> ApplySavePatches(bool fromLoadedGame, bool fromMigration) {
       if (continent) flagEpicStages(*continent);
     save.system->patchMissionHardCoreVersion = device().version;
     sendHeroesAgain();
-    data->storyBoolContinent = save.gameEvo->storyBoolContinent;
+    data->storyBoolContinent = game.storyBoolContinent;
   }
   moveToAccount();
   LogWarning("----[VERFICATION]BEFOREAPPLY___  patchAutoEquip: {0}", data->GameSavedEvo->system->patchAutoEquip);
@@ -176,10 +176,10 @@ Task<> PatchEtoiles() {
 bool ApplyAutoEquipe() {
   bool& done = data->GameSavedEvo->system->patchAutoEquip;
   if (done || data->heroesData.empty()) return false;
-  done = true;
+  bool all = true;
   for (auto& hero : data->heroesData) {
     if (hero->skillEvo.empty() || hero->skillEquipe.empty()) {
-      done = false;  // Another load may bring the skills.
+      all = false;  // Another load may bring the skills.
       continue;
     }
     bool ready = hero->skillEquipe.find([](auto& skill) { return skill && skill->id > 0; });
@@ -209,6 +209,7 @@ bool ApplyAutoEquipe() {
       if (solos + others == slots) break;
     }
   }
+  done = all;
   return true;
 }
 

@@ -39,7 +39,7 @@ struct QData_SaveZorariVoroz {
   std::int64_t promo_startDate = 0, promo_endDate = 0;
   List<Ptr<QOnboardPayment_PackInfos>> packs_promo_vus, packs_promo_expires, packs_promo_buy, packs_promo_paused;
 
-  // The file of its own is newer than the copy in a save. It is written only once this run has tried to read it.
+  // The file of its own is newer than the copy in a save. It is written only once the game has tried to read it.
   inline static bool AlreadyLoaded;
   static constexpr char fileName[] = "save_zorarivoroz";
 

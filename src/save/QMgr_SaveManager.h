@@ -14,7 +14,7 @@ class QMgr_SaveManager final : public Component {
   DESCRIBED(QMgr_SaveManager, Component)
 
   inline static Ref<QMgr_SaveManager> _instance;
-  // This run has looked for the player's saves. Before, nothing is written: it could push out what was not yet read.
+  // The player's saves were looked for. Before, nothing is written: it could push out what was not yet read.
   inline static bool savesWereRead;
 
   static void Initialisation();

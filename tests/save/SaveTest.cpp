@@ -135,6 +135,14 @@ TEST(Save, NothingIsWrittenBeforeTheSavesWereRead) {
   EXPECT_EQ(player::files(""), before);
   EXPECT_TRUE(player::restart());
   EXPECT_EQ(data->storyVar, 1);
+  // Starting again in the same run: whoever saves before the load is over saves nothing.
+  data->GameSavedEvo->zorariVoroz->emailFacture = "player@selvane.example";
+  player::save();
+  data = make<QData_GameManager>();
+  GameManager::SavePartie();
+  EXPECT_TRUE(player::start());
+  EXPECT_EQ(data->storyVar, 1);
+  EXPECT_EQ(data->GameSavedEvo->zorariVoroz->emailFacture, "player@selvane.example");
 }
 
 // --- Damage ---

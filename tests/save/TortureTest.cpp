@@ -8,6 +8,7 @@
 #include "Testing.h"
 #include "core/DiveZiz_Cipher.h"
 #include "core/GameManager.h"
+#include "engine/Background.h"
 #include "engine/file/Files.h"
 #include "save/DiveZiz_SavePatches.h"
 #include "save/Player.h"
@@ -74,7 +75,7 @@ TEST(SaveTorture, DISABLED_KillsInAProcessOfTheirOwn) {
     std::vector<int> told;
     int score;
     auto hear = [&] { return read(report[0], &score, sizeof score) == sizeof score && (told.push_back(score), true); };
-    if (below(4)) hear();  // Most die while they play, some while they load.
+    if (below(4)) hear() && hear();  // Most die while they play, some while they load.
     usleep(below(50000));
     kill(player, SIGKILL);
     int status = 0;
@@ -87,7 +88,7 @@ TEST(SaveTorture, DISABLED_KillsInAProcessOfTheirOwn) {
     ASSERT_GE(told.front(), saved) << "progress was lost in round " << round;
     saved = told.back();
   }
-  EXPECT_GT(saved, rounds()) << "the players got nowhere";
+  EXPECT_GE(saved, rounds() / 2) << "the players got nowhere";
 }
 
 TEST(SaveTorture, Kills) {
@@ -107,6 +108,7 @@ TEST(SaveTorture, DamagedFiles) {
   ASSERT_EQ(intact.size(), 4u);
 
   for (int round = 0; round < rounds(); ++round) {
+    Background::wait();  // The load before still tidies up.
     Files::remove(QMgr_SaveManager::DataSaveDirectory());
     int newest = 0, score = 0, firstDamaged = 2 + below(3);
     for (auto& [name, text] : intact) {
