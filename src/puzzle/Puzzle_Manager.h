@@ -105,7 +105,4 @@ void SetGridBGColor(Color color);
 void SetGridCellColor(Color color);
 void TintGems(Color color);
 
-// Windows over a fight stop the board.
-inline void PausePuzzle(bool) {}
-
 }  // namespace Puzzle_Manager
