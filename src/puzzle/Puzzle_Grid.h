@@ -28,6 +28,8 @@ class Puzzle_Grid : public Component {
     float Chrono;                      // seconds that are left
     std::array<float, 4> SpecialAttributes{};  // the first multiplies points
   };
+  // The colours of a column once all has fallen, from below.
+  using GemStack = std::vector<QData_Enum::GemColor>;
   // A possible move: the gem, how many it would join, and the opposite of the way it has to go.
   struct Move {
     Int2 cell;
@@ -203,6 +205,8 @@ class Puzzle_Grid : public Component {
   int joined(Int2 position, QData_Enum::GemColor color, Int2 origin, Int2 way) const;
   const Puzzle_ColorMapper* ShuffleGemColor() const;
   const Puzzle_ColorMapper* ShuffleGemColor(Int2 position) const;
+  const Puzzle_ColorMapper* calmColor(int x) const;
+  GemStack stackOf(int x) const;
   const Puzzle_ColorMapper* colorOf(const std::vector<const Puzzle_ColorMapper*>& list, QData_Enum::GemColor color) const;
   bool everyGemRests() const;
   void raiseOne(int level);

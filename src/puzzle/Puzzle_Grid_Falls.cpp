@@ -95,7 +95,7 @@ void Puzzle_Grid::FillFromUp() {
       }
     for (; coming < holes; ++coming) {
       // With few colours a long cascade would feed itself for ever: past the greatest combo, new gems calm it down.
-      const Puzzle_ColorMapper* color = comboCount < maxComboCount ? ShuffleGemColor() : ShuffleGemColor({x, rows() - holes + coming});
+      const Puzzle_ColorMapper* color = comboCount < maxComboCount ? ShuffleGemColor() : calmColor(x);
       Puzzle_Gem* gem = color ? takeRecycled() : nullptr;
       if (!gem) return;
       above.y += 1.8f * cellSize.y;

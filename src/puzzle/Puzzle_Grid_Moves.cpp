@@ -167,6 +167,33 @@ const Puzzle_ColorMapper* Puzzle_Grid::ShuffleGemColor(Int2 position) const {
   return drawn;
 }
 
+Puzzle_Grid::GemStack Puzzle_Grid::stackOf(int x) const {
+  GemStack stack;
+  if (!has({x, 0})) return stack;
+  for (const Puzzle_Gem* gem : allGemsInGrid[x])
+    if (gem) stack.push_back(gem->GemColor);
+  for (const Puzzle_Gem* gem : GemsReviver)  // The lower ones came first.
+    if (gem->GridPosition.x == x) stack.push_back(gem->GemColor);
+  return stack;
+}
+
+// A colour that makes no match where the next gem of this column will come to rest.
+const Puzzle_ColorMapper* Puzzle_Grid::calmColor(int x) const {
+  GemStack around[5];
+  for (int i = 0; i < 5; ++i) around[i] = stackOf(x + i - 2);
+  std::size_t y = around[2].size();
+  int first = ColorList.empty() ? 0 : SuperRandom::Next(0, static_cast<int>(ColorList.size()));
+  const Puzzle_ColorMapper* drawn = nullptr;
+  for (std::size_t i = 0; i < ColorList.size(); ++i) {
+    drawn = ColorList[(first + i) % ColorList.size()];
+    auto same = [&](int column, std::size_t row) { return row < around[column].size() && around[column][row] == drawn->Color; };
+    bool row = (same(0, y) && same(1, y)) || (same(1, y) && same(3, y)) || (same(3, y) && same(4, y));
+    bool column = y >= 2 && same(2, y - 1) && same(2, y - 2);
+    if (!row && !column) break;
+  }
+  return drawn;
+}
+
 const Puzzle_ColorMapper* Puzzle_Grid::colorOf(const std::vector<const Puzzle_ColorMapper*>& list, GemColor color) const {
   auto found = std::find_if(list.begin(), list.end(), [&](auto* one) { return one->Color == color; });
   return found == list.end() ? nullptr : *found;

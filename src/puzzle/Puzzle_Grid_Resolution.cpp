@@ -1,7 +1,6 @@
 // What a match does: gems break and tell the fight, one rises, combos grow. And the last special gems at the end.
 #include "combat/Puzzle_MatchCard.h"
 #include "core/DiveZiz_Data.h"
-#include "core/GameManager_Colors.h"
 #include "engine/anim/Tween.h"
 #include "engine/ui/Parts.h"
 #include "heroes/Data_Heros.h"
@@ -59,10 +58,7 @@ void Puzzle_Grid::reportBroken(Puzzle_Gem& gem, Vec2 position, int level, QData_
   if (!skill && hero && level > 3) skill = DiveZiz::GetSkill(level == 5 ? hero->SkillGem5ID : hero->SkillGem4ID, true).result();
   if (skill && skill->elemental.empty()) return;
   std::size_t effect = skill ? effectOf(*skill) : 0;
-  Object& shown = gemDestroyFXs[effect < gemDestroyFXs.size() ? effect : 0].copy(object());
-  shown.worldPosition(position);
-  if (auto* particles = shown.get<Particles>())
-    if (effect == 0) particles->startColor = GameManager::GetGemColorFromEnum(color);
+  gemDestroyFXs[effect < gemDestroyFXs.size() ? effect : 0].copy(object()).worldPosition(position);
 }
 
 Task<> Puzzle_Grid::LevelUpAGem(Puzzle_Gem* gem, int level) {
