@@ -23,7 +23,7 @@ constexpr float usualPatience = 40;
 
 std::string text(const char* key) { return Data_GameVocab::GetTexte(key); }
 
-Answer<bool> advertsReady;
+std::optional<Answer<bool>> advertsReady;
 
 }  // namespace
 
@@ -58,7 +58,7 @@ const std::vector<QLaunchingScreen_Manager::Step>& QLaunchingScreen_Manager::ste
       {.start = Phase::ls10_InitPub_Start,
        .caption = "LaunchingScreen05_initPub",
        .module = [] { advertsReady = Adverts::start(); },
-       .isReady = [] { return advertsReady.given(); },
+       .isReady = [] { return advertsReady->given(); },
        .patience = &Config::PubInit_Loading_WaitingTime,
        .tooLong = "les PUB ont mis trop de temps"},
       {.start = Phase::ls12_SyncQw_Start, .caption = "LaunchingScreen06_syncQW"},  // The account.
@@ -117,7 +117,7 @@ void QLaunchingScreen_Manager::begin(const Step& step) {
   SetPhase(step.waiting());
   auto& client = QworldServer_Manager::instance;
   waitingTime = step.patience && client && client->config ? (*client->config).*step.patience : usualPatience;
-  if (step.module) guarded(step.caption, step.module);
+  if (step.module && !guarded(step.caption, step.module)) SetPhase(step.next());
   if (step.task) work = step.task();
 }
 
