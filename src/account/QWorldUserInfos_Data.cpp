@@ -7,5 +7,6 @@ FIELDS(QWorldUserInfos_Data, uuidQWUser, authTokenQW, email, countryCode, name, 
 
 bool QWorldUserInfos_Data::isIdentified() const {
   auto linked = [](auto& identity) { return identity && identity->isSync(); };
-  return isCorrect() && (!email.empty() || linked(rsGoogle) || linked(rsApple) || linked(rsFacebook) || linked(rsTiktok));
+  return isCorrect() &&
+         (!email.empty() || linked(rsGoogle) || linked(rsApple) || linked(rsFacebook) || linked(rsTiktok));
 }

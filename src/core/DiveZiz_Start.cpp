@@ -76,12 +76,16 @@ Task<> findCountry() {
   auto& account = data->GameSavedEvo->zorariVoroz;
   if (account && QData_Country::ValidCountry(account->country)) co_return;
   Log("[Get Location] - Start checking country");
-  std::string location = co_await QWebManager::GetUserLocationByIp();
-  Log("[Get Location] - location is {0}", location);
-  if (location.empty()) co_return;
-  auto place = nlohmann::json::parse(location);
-  Log("[Get Location] - New country is {0}; {1}; ", place.value("country_code", ""), place.value("country", ""));
-  co_await GameManager::FetchCountries();
+  try {
+    std::string location = co_await QWebManager::GetUserLocationByIp();
+    Log("[Get Location] - location is {0}", location);
+    if (location.empty()) co_return;
+    auto place = nlohmann::json::parse(location);
+    Log("[Get Location] - New country is {0}; {1}; ", place.value("country_code", ""), place.value("country", ""));
+    co_await GameManager::FetchCountries();
+  } catch (const std::exception& error) {
+    LogError("[Get Location] - Auto country failed: {0}", error.what());
+  }
 }
 
 }  // namespace

@@ -48,13 +48,10 @@ void Comp_SceneLogo::onStart() {
 void Comp_SceneLogo::onFrame() {
   if (!std::exchange(launchedGame, true)) return StartGame(false);
   float passed = theClock().realDelta();
-  if (phaseScene == fast) {
-    chronoScene -= passed;
-    if (chronoScene <= 0) launchFast();
-  }
-  if (phaseScene == logos && chronoScene > 0) {
-    chronoScene -= passed;
-    if (chronoScene <= 0 && DiveZiz::loadingDataOK) LaunchSceneTitre();
+  // After a log-out the way here may not be over yet, and the next one would be refused.
+  if ((chronoScene -= passed) <= 0 && DiveZiz::loadingDataOK && !LoadingManager::LoadingScreenActive()) {
+    if (phaseScene == fast) launchFast();
+    if (phaseScene == logos) LaunchSceneTitre();
   }
   LoadScene();
 }
@@ -112,7 +109,7 @@ bool Comp_SceneLogo::FastLoadingPossible(bool afterUpdate) {
 // --- Ways out ---
 
 void Comp_SceneLogo::launchFast() {
-  if (launchedFast || !DiveZiz::loadingDataOK) return;
+  if (launchedFast || !DiveZiz::loadingDataOK || LoadingManager::LoadingScreenActive()) return;
   launchedFast = true;
   Comp_SceneTitre::InitSystem();
   LaunchSceneContinent();

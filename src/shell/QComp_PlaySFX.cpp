@@ -29,7 +29,8 @@ void QComp_PlaySFX::PlaySound() {
   if (!canPlay || !DiveZiz::Probabilite(playChance)) return;
   auto family = DiveZiz::bdSFX.find(soundTipe);
   if (family == DiveZiz::bdSFX.end() || !DiveZiz::IsInRange(family->second, idSFX)) return;
-  const Clip& clip = family->second[canIdChange && DiveZiz::IsInRange(family->second, idSecondSFX) ? idSecondSFX : idSFX];
+  const Clip& clip =
+      family->second[canIdChange && DiveZiz::IsInRange(family->second, idSecondSFX) ? idSecondSFX : idSFX];
   Tone tone{.volume = volume, .pitch = pitch, .pan = stereoPan, .loop = isLoop};
   if (!audioSource || isPersistentSound) return theMixer().playOnce(clip, tone);
   static_cast<Tone&>(*audioSource) = tone;

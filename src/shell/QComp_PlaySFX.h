@@ -1,4 +1,5 @@
-// A sound of one of the game's families, for an object of a scene: each time it is shown, or, on a button, with each click.
+// A sound of one of the game's families, for an object of a scene: each time it is shown, or, on a button, with each
+// click.
 #pragma once
 
 #include "engine/sound/AudioSource.h"
@@ -8,10 +9,10 @@ class QComp_PlaySFX final : public Component {
   DESCRIBED(QComp_PlaySFX, Component)
 
   bool isButton = false;
-  bool isPersistentSound = false;      // It goes on when the object is gone.
-  int soundTipe = 0;                   // A QData_Enum::SoundTipe,
-  int idSFX = -1, idSecondSFX = -1;    // and places in its list.
-  bool canIdChange = false;            // Plays the second one.
+  bool isPersistentSound = false;    // It goes on when the object is gone.
+  int soundTipe = 0;                 // A QData_Enum::SoundTipe,
+  int idSFX = -1, idSecondSFX = -1;  // and places in its list.
+  bool canIdChange = false;          // Plays the second one.
   float volume = 1, pitch = 1, stereoPan = 0;
   float playChance = 100;  // Percent.
   bool isLoop = false;

@@ -50,7 +50,8 @@ QCore_GridAlignerWidget::Cells QCore_GridAlignerWidget::makeCells(const std::vec
   Box box = _rectTransform->box();
   float width = box.width() - (_borders[0] + _borders[3]);
   int columns = toInt(width / least.x);
-  float left = box.min.x + _borders[0] + (_centerGrid ? std::fmod(width, least.x) / 2 : 0), top = box.max.y - _borders[1];
+  float left = box.min.x + _borders[0] + (_centerGrid ? std::fmod(width, least.x) / 2 : 0),
+        top = box.max.y - _borders[1];
   Cells cells;
   for (int row = 0; row < static_cast<int>(children.size()); ++row)
     for (int column = 0; column < columns; ++column) {
@@ -70,8 +71,7 @@ bool QCore_GridAlignerWidget::AllocateCells(Vec2 size, Cells& cells, Vec2& reloc
   for (auto& [first, box] : cells) {
     Vec2 corner{box.min.x, box.max.y}, centre = corner + Vec2{size.x, -size.y} * 0.5f;
     auto last = cells.find({first.row + high - 1, first.column + wide - 1});
-    if (_centerGrid && last != cells.end())
-      centre = (corner + Vec2{last->second.max.x, last->second.min.y}) * 0.5f;
+    if (_centerGrid && last != cells.end()) centre = (corner + Vec2{last->second.max.x, last->second.min.y}) * 0.5f;
     Box item{centre - size * 0.5f, centre + size * 0.5f};
     auto isFree = [&](int row, int column) {
       auto cell = cells.find({first.row + row, first.column + column});

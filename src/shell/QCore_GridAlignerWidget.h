@@ -1,5 +1,5 @@
-// Lays the active children of its object out in a grid of equal cells, each as large as the smallest child with a margin
-// all around. A larger child takes a block of cells. It looks for changes in every frame.
+// Lays the active children of its object out in a grid of equal cells, each as large as the smallest child with a
+// margin all around. A larger child takes a block of cells. It looks for changes in every frame.
 #pragma once
 
 #include "engine/object/Component.h"
@@ -8,11 +8,11 @@ class QCore_GridAlignerWidget final : public Component {
  public:
   DESCRIBED(QCore_GridAlignerWidget, Component)
 
-  Ref<Object> _rectTransform;            // The box that it fills; its own where none is named.
-  Vec2 _gridSpacing = {120, 120};        // The margin on every side of a cell.
-  bool _adjustHeigth = false;            // The box gets the height that the children need.
-  bool _centerGrid = false;              // The columns in the box, and large children in their block.
-  std::array<float, 4> _borders{};       // Left, top, nothing, right.
+  Ref<Object> _rectTransform;       // The box that it fills; its own where none is named.
+  Vec2 _gridSpacing = {120, 120};   // The margin on every side of a cell.
+  bool _adjustHeigth = false;       // The box gets the height that the children need.
+  bool _centerGrid = false;         // The columns in the box, and large children in their block.
+  std::array<float, 4> _borders{};  // Left, top, nothing, right.
 
   void Refresh();
 

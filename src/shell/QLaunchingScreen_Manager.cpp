@@ -6,6 +6,7 @@
 #include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
 #include "engine/ui/Parts.h"
+#include "platform/Adverts.h"
 #include "save/PlayerRun_Manager.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/QCore_UIManager.h"
@@ -14,6 +15,17 @@
 FIELDS(QLaunchingScreen_Manager, progressBar, phaseDescription, percentageText)
 
 using Phase = QWorld_Enum::LoadingScreenPhase;
+
+namespace {
+
+// Seconds. Services without a time of their own, and the tasks above, which only read this device.
+constexpr float usualPatience = 40;
+
+std::string text(const char* key) { return Data_GameVocab::GetTexte(key); }
+
+std::optional<Answer<bool>> advertsReady;
+
+}  // namespace
 
 // A phase that starts something; the phase that waits for it follows, and then the next step.
 struct QLaunchingScreen_Manager::Step {
@@ -45,6 +57,8 @@ const std::vector<QLaunchingScreen_Manager::Step>& QLaunchingScreen_Manager::ste
        .tooLong = "les remote ont mis trop de temps"},
       {.start = Phase::ls10_InitPub_Start,
        .caption = "LaunchingScreen05_initPub",
+       .module = [] { advertsReady = Adverts::start(); },
+       .isReady = [] { return advertsReady->given(); },
        .patience = &Config::PubInit_Loading_WaitingTime,
        .tooLong = "les PUB ont mis trop de temps"},
       {.start = Phase::ls12_SyncQw_Start, .caption = "LaunchingScreen06_syncQW"},  // The account.
@@ -69,15 +83,6 @@ const std::vector<QLaunchingScreen_Manager::Step>& QLaunchingScreen_Manager::ste
   };
   return all;
 }
-
-namespace {
-
-// Seconds. Services without a time of their own, and the tasks above, which only read this device.
-constexpr float usualPatience = 40;
-
-std::string text(const char* key) { return Data_GameVocab::GetTexte(key); }
-
-}  // namespace
 
 const QLaunchingScreen_Manager::Step* QLaunchingScreen_Manager::stepOf(Phase phase) {
   for (auto& step : steps())
@@ -112,7 +117,7 @@ void QLaunchingScreen_Manager::begin(const Step& step) {
   SetPhase(step.waiting());
   auto& client = QworldServer_Manager::instance;
   waitingTime = step.patience && client && client->config ? (*client->config).*step.patience : usualPatience;
-  if (step.module) guarded(step.caption, step.module);
+  if (step.module && !guarded(step.caption, step.module)) SetPhase(step.next());
   if (step.task) work = step.task();
 }
 
@@ -170,7 +175,7 @@ void QLaunchingScreen_Manager::RetryUXFixLaunchingScreenSave() {
 void QLaunchingScreen_Manager::UpdateProgressBar() {
   float share = static_cast<float>(+currentPhase) / static_cast<float>(valuesOf<Phase>().size() - 1);
   if (progressBar) progressBar->value(share);
-  setText(percentageText, std::to_string(roundEven(share * 100)) + "%");
+  setText(percentageText, textOf(roundEven(share * 100)) + "%");
 }
 
 void QLaunchingScreen_Manager::LoadingEnd() {

@@ -22,7 +22,7 @@ class UI_CutOutComp final : public Component {
   Vec2 toUnits(Vec2 pixels) const;
   Vec2 toWorld(Vec2 pixel) const;
 
-  Ref<Object> _maskObject;   // The hole.
+  Ref<Object> _maskObject;    // The hole.
   Ref<Object> _parentObject;  // All of it.
   Ref<UI_CutoutMask> _childObject;
   Ref<Object> _inputsMask;  // Stops fingers everywhere else.

@@ -1,5 +1,5 @@
-// A choice from a long list, in a panel of its own with a field to search in. Case, accents and blanks at the ends don't
-// count. Each entry has a title, a second line and a picture from the web.
+// A choice from a long list, in a panel of its own with a field to search in. Case, accents and blanks at the ends
+// don't count. Each entry has a title, a second line and a picture from the web.
 #pragma once
 
 #include "engine/Event.h"

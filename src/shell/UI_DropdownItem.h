@@ -7,7 +7,8 @@ class UI_DropdownItem final : public Component {
  public:
   DESCRIBED(UI_DropdownItem, Component)
 
-  void SetData(const Ptr<UI_Dropdown::DropdownData>& data, std::function<void(Ptr<UI_Dropdown::DropdownData>)> onSelect);
+  void SetData(const Ptr<UI_Dropdown::DropdownData>& data,
+               std::function<void(Ptr<UI_Dropdown::DropdownData>)> onSelect);
   std::string GetTitle() const { return Title ? Title->text : ""; }
 
  private:

@@ -121,9 +121,8 @@ void UI_Slider::SlideTo(int nextIndex, Then then, bool dry) {
 
 void UI_Slider::FadeTo(int nextIndex, Then then) {
   auto fade = [this](float from, float to) {
-    return tween(*this, from, to, transitionSeconds / 2, [group = ImageContainer->get<DrawGroup>()](float alpha) {
-      group->color.a = alpha;
-    });
+    return tween(*this, from, to, transitionSeconds / 2,
+                 [group = ImageContainer->get<DrawGroup>()](float alpha) { group->color.a = alpha; });
   };
   fade(1, 0).then([=, this] {
     SetScrollOffset(static_cast<float>(nextIndex));

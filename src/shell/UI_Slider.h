@@ -1,5 +1,5 @@
-// Pages side by side, of which one shows: pictures with captions, or whatever the caller builds. They move by arrows, or
-// by themselves when there was time to read.
+// Pages side by side, of which one shows: pictures with captions, or whatever the caller builds. They move by arrows,
+// or by themselves when there was time to read.
 #pragma once
 
 #include "engine/Event.h"

@@ -1,4 +1,5 @@
 #include "Testing.h"
+#include "account/QworldServer_Manager.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
@@ -6,7 +7,6 @@
 #include "heroes/Data_Heros.h"
 #include "platform/Device.h"
 #include "platform/Links.h"
-#include "account/QworldServer_Manager.h"
 #include "shell/HudManagement_Comp.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotificationPopUp_Manager.h"
@@ -64,14 +64,16 @@ TEST_F(Messages, EachFormHasItsButtons) {
   auto act = [] {};
   const Case cases[] = {
       {"plain", Message::Standard{.cancelAction = act}, "OK,", "vedov/infos"},
-      {"bad news", Message::Standard{.tipeMsg = TipeMsgSystem::Oops, .cancelAction = act, .reportAction = act}, "OK,Report,",
-       "vedov/oops"},
+      {"bad news", Message::Standard{.tipeMsg = TipeMsgSystem::Oops, .cancelAction = act, .reportAction = act},
+       "OK,Report,", "vedov/oops"},
       {"good news", Message::Standard{.tipeMsg = TipeMsgSystem::Hourra}, "OK,Cancel,", "vedov/cheer"},
-      {"coming soon", Message::Standard{.typeInfos = TypeInformation::Cooking, .okAction = act}, "Community,x", "vedov/cook"},
+      {"coming soon", Message::Standard{.typeInfos = TypeInformation::Cooking, .okAction = act}, "Community,x",
+       "vedov/cook"},
       {"coming later", {"", "", TypeInformation::Leaderboard}, "Community,x", "vedov/trophy"},
       {"a report without an action", {"", "", 3, 0, false, nullptr, "", nullptr, nullptr, true}, "OK,", "vedov/infos"},
       {"special", Message::Special{}, "OK,", "vedov/infos"},
-      {"with labels", Message::Special{.okText = "Yes!", .cancelTxt = "Later", .userData = true}, "Yes!,Later,", "vedov/data"},
+      {"with labels", Message::Special{.okText = "Yes!", .cancelTxt = "Later", .userData = true}, "Yes!,Later,",
+       "vedov/data"},
   };
   for (auto& one : cases) {
     SCOPED_TRACE(one.name);
@@ -90,11 +92,13 @@ TEST_F(Messages, ActionsRunOnce) {
     const char* told;
   };
   const Case cases[] = {
-      {"ok, by a hasty finger", true, [](Message& box) {
+      {"ok, by a hasty finger", true,
+       [](Message& box) {
          Vec2 at = box.btnOK->object().worldBox().centre();
          for (int i = 0; i < 3; ++i) theInput().press(at), theInput().release();
          frames(4);
-       }, "o"},
+       },
+       "o"},
       {"cancel", true, [](Message& box) { box.btnCancel->click(); }, "c"},
       {"cancel alone", false, [](Message& box) { box.btnCancel->click(); }, "c"},
       {"closed otherwise", true, [](Message& box) { box.btnClosePanel->click(); }, "c"},
@@ -105,9 +109,9 @@ TEST_F(Messages, ActionsRunOnce) {
   for (auto& one : cases) {
     SCOPED_TRACE(one.name);
     auto opened = ask(Message::Standard{.tipeMsg = TipeMsgSystem::Hourra,
-                                    .okAction = tell("o"),
-                                    .cancelAction = tell("c"),
-                                    .executeCancelInClose = one.always});
+                                        .okAction = tell("o"),
+                                        .cancelAction = tell("c"),
+                                        .executeCancelInClose = one.always});
     one.act(*opened);
     frames(1);
     EXPECT_FALSE(box());
@@ -211,7 +215,8 @@ TEST_F(Messages, BannersGoByThemselves) {
     pass(0.2);
     EXPECT_FALSE(UI::IsModalOpened()) << one.seconds;
   }
-  UI::OpenModal<QNotification_ModalWin>({TypeIconNotif::Succes, "Tap!", "", std::function([this](float) { told += "t"; })});
+  UI::OpenModal<QNotification_ModalWin>(
+      {TypeIconNotif::Succes, "Tap!", "", std::function([this](float) { told += "t"; })});
   UI::GetOpenedModalOfType<QNotification_ModalWin>()->btnNotification->click();
   EXPECT_EQ(told, "t");
   EXPECT_FALSE(UI::IsModalOpened());
@@ -244,7 +249,8 @@ TEST(HudHolder, AnswersForItsScene) {
   auto& holder = *HudManagement_Comp::zoneComp;
   HudManagement_Comp::LoadPanelActivation(true, "Wait");
   HudManagement_Comp::LoadOnlineSaveActivation(true);
-  EXPECT_TRUE(HudManagement_Comp::loadPanelIsActivate && holder.loadPanel->active() && holder.loadOnlineObject->active());
+  EXPECT_TRUE(HudManagement_Comp::loadPanelIsActivate && holder.loadPanel->active() &&
+              holder.loadOnlineObject->active());
   EXPECT_EQ(holder.loadTxt->text, "Wait");
   theWorld().scene().destroyChildren();
   HudManagement_Comp::LoadOnlineSaveActivation(false);

@@ -86,10 +86,11 @@ TEST_F(Options, EachSceneHasItsOwn) {
     const char* email;
     const char* seen;
   };
-  const Case cases[] = {{GameManager::nameSceneTitre, ModeGameplay::TitreLogo, "", "account report quit "},
-                        {GameManager::nameSceneContinent, ModeGameplay::Continent, "", "account log-in report quit "},
-                        {GameManager::nameSceneContinent, ModeGameplay::Continent, "a@b.c", "account log-out who report quit "},
-                        {GameManager::nameScenePuzzle, ModeGameplay::Combat, "a@b.c", "who "}};
+  const Case cases[] = {
+      {GameManager::nameSceneTitre, ModeGameplay::TitreLogo, "", "account report quit "},
+      {GameManager::nameSceneContinent, ModeGameplay::Continent, "", "account log-in report quit "},
+      {GameManager::nameSceneContinent, ModeGameplay::Continent, "a@b.c", "account log-out who report quit "},
+      {GameManager::nameScenePuzzle, ModeGameplay::Combat, "a@b.c", "who "}};
   for (auto& one : cases) {
     theWorld().scene().name = one.scene;
     game().modeGameplay = +one.mode;

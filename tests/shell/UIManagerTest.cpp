@@ -93,7 +93,8 @@ std::string seen() {
 struct Windows : AssetFolder {
   Windows() {
     for (auto name : {"TestA", "TestB", "TestMany", "TestReward"})
-      write(std::string("templates/windows/") + name + ".json", std::string("{\"active\": false, \"") + name + "\": {}}");
+      write(std::string("templates/windows/") + name + ".json",
+            std::string("{\"active\": false, \"") + name + "\": {}}");
     write("templates/windows/TestModal.json", R"({"TestA": {}})");
     write("templates/modals/TestModal.json", R"({"active": false, "TestModal": {}})");
     DiveZiz::Logs = true;  // Its errors are part of what it does.
@@ -130,56 +131,122 @@ TEST_F(Windows, StacksMasksAndPanels) {
   auto abc = [] { UI::OpenWindow<TestA>(), UI::OpenWindow<TestB>(), UI::OpenWindow<TestMany>(); };
   const Case cases[] = {
       {"only the top window shows", abc, "(A) (B) Many hidden hidden", {}},
-      {"a second opening refreshes", [] { EXPECT_TRUE(UI::OpenWindow<TestA>() && UI::OpenWindow<TestA>()); },
-       "A hidden hidden", {}},
-      {"or makes another", [] { UI::OpenWindow<TestMany>(), UI::OpenWindow<TestMany>(); }, "(Many) Many hidden hidden", {}},
-      {"a refreshed one changes place with the top", [&] { abc(), UI::OpenWindow<TestA>(); }, "(B) Many A hidden hidden", {}},
-      {"and what is on top after it is in front too", [&] { abc(), UI::OpenWindow<TestA>(), UI::NavigationBack(); },
-       "Many B hidden hidden", {}},
-      {"a refused refresh", [&] { abc(), rules.refreshes = false; EXPECT_FALSE(UI::OpenWindow<TestA>()); },
-       "(A) (B) Many hidden hidden", {"Could'nt Refresh Windows TestA"}},
-      {"a refused opening", [] { UI::OpenWindow<TestA>(), rules.opens = false; EXPECT_FALSE(UI::OpenWindow<TestB>()); },
-       "A hidden hidden", {"Could'nt Open Windows TestB"}},
-      {"an opening that fails", [] { EXPECT_FALSE(UI::OpenWindow<TestA>({"fails"})); }, "Logo Logo",
+      {"a second opening refreshes",
+       [] { EXPECT_TRUE(UI::OpenWindow<TestA>() && UI::OpenWindow<TestA>()); },
+       "A hidden hidden",
+       {}},
+      {"or makes another",
+       [] { UI::OpenWindow<TestMany>(), UI::OpenWindow<TestMany>(); },
+       "(Many) Many hidden hidden",
+       {}},
+      {"a refreshed one changes place with the top",
+       [&] { abc(), UI::OpenWindow<TestA>(); },
+       "(B) Many A hidden hidden",
+       {}},
+      {"and what is on top after it is in front too",
+       [&] { abc(), UI::OpenWindow<TestA>(), UI::NavigationBack(); },
+       "Many B hidden hidden",
+       {}},
+      {"a refused refresh",
+       [&] {
+         abc(), rules.refreshes = false;
+         EXPECT_FALSE(UI::OpenWindow<TestA>());
+       },
+       "(A) (B) Many hidden hidden",
+       {"Could'nt Refresh Windows TestA"}},
+      {"a refused opening",
+       [] {
+         UI::OpenWindow<TestA>(), rules.opens = false;
+         EXPECT_FALSE(UI::OpenWindow<TestB>());
+       },
+       "A hidden hidden",
+       {"Could'nt Open Windows TestB"}},
+      {"an opening that fails",
+       [] { EXPECT_FALSE(UI::OpenWindow<TestA>({"fails"})); },
+       "Logo Logo",
        {"no such hero", "Could'nt Open Windows TestA"}},
-      {"by a name that nobody has yet", [] { EXPECT_FALSE(UI::OpenWindow("UI_WinFromTheMoon")); }, "? ?",
+      {"by a name that nobody has yet",
+       [] { EXPECT_FALSE(UI::OpenWindow("UI_WinFromTheMoon")); },
+       "? ?",
        {"No Window of type UI_WinFromTheMoon registered"}},
-      {"a template of another kind", [] { EXPECT_FALSE(UI::OpenWindow<TestModal>()); }, "? ?",
+      {"a template of another kind",
+       [] { EXPECT_FALSE(UI::OpenWindow<TestModal>()); },
+       "? ?",
        {"is not of type TestModal, or this type doesn't implement ICoreBaseUIWindow"}},
       {"one panel stays", [] { UI::OpenWindow<TestA>({}, {"TestPurse"}); }, "A kept hidden", {}},
       {"and all come back", [] { UI::OpenWindow<TestA>({}, {"TestPurse"}), UI::NavigationBack(); }, "Logo Logo", {}},
-      {"back asks the window", [] { UI::OpenWindow<TestA>(), rules.closes = false, UI::NavigationBack({1, 2}); },
-       "A hidden hidden", {"Invalid parameters (count: 2) to CloseThis window of type TestA"}},
-      {"unless forced", [] { UI::OpenWindow<TestA>(), rules.closes = false, UI::NavigationBack({}, true); }, "Logo Logo", {}},
+      {"back asks the window",
+       [] {
+         UI::OpenWindow<TestA>(), rules.closes = false, UI::NavigationBack({1, 2});
+       },
+       "A hidden hidden",
+       {"Invalid parameters (count: 2) to CloseThis window of type TestA"}},
+      {"unless forced",
+       [] { UI::OpenWindow<TestA>(), rules.closes = false, UI::NavigationBack({}, true); },
+       "Logo Logo",
+       {}},
       {"nothing to go back to", [] { UI::NavigationBack(); }, "? ?", {"No more window in the stack"}},
-      {"closing by kind doesn't ask", [&] { abc(), rules.closes = false; EXPECT_TRUE(UI::CloseWindow<TestMany>()); },
-       "(A) B hidden hidden", {}},
-      {"nor does it need the top", [&] { abc(); EXPECT_TRUE(UI::CloseWindow<TestA>()); EXPECT_FALSE(UI::CloseWindow<TestA>()); },
-       "(B) Many hidden hidden", {}},
-      {"no way back under a modal", [] { UI::OpenWindow<TestA>(), UI::OpenModal<TestModal>(), UI::NavigationBack({}, true); },
-       "A Modal hidden hidden", {}},
-      {"a modal hides the panels", [] { rules.masksHuds = true, UI::OpenWindow<TestA>({}, {"TestMenu"}), UI::OpenModal<TestModal>(); },
-       "A Modal hidden hidden", {}},
-      {"and gives them back", [] {
+      {"closing by kind doesn't ask",
+       [&] {
+         abc(), rules.closes = false;
+         EXPECT_TRUE(UI::CloseWindow<TestMany>());
+       },
+       "(A) B hidden hidden",
+       {}},
+      {"nor does it need the top",
+       [&] {
+         abc();
+         EXPECT_TRUE(UI::CloseWindow<TestA>());
+         EXPECT_FALSE(UI::CloseWindow<TestA>());
+       },
+       "(B) Many hidden hidden",
+       {}},
+      {"no way back under a modal",
+       [] { UI::OpenWindow<TestA>(), UI::OpenModal<TestModal>(), UI::NavigationBack({}, true); },
+       "A Modal hidden hidden",
+       {}},
+      {"a modal hides the panels",
+       [] { rules.masksHuds = true, UI::OpenWindow<TestA>({}, {"TestMenu"}), UI::OpenModal<TestModal>(); },
+       "A Modal hidden hidden",
+       {}},
+      {"and gives them back",
+       [] {
          rules.masksHuds = true, UI::OpenWindow<TestA>({}, {"TestMenu"}), UI::OpenModal<TestModal>();
          UI::CloseModal(UI::GetOpenedModalOfType<TestModal>());
-       }, "A hidden kept", {}},
-      {"a modal that wants to stay", [] {
-         UI::OpenModal<TestModal>(), rules.closes = false, UI::CloseModal(UI::GetOpenedModalOfType<TestModal>());
-       }, "Modal Logo Logo", {}},
-      {"a refused modal", [] { rules.opens = false; EXPECT_FALSE(UI::OpenModal<TestModal>()); }, "? ?",
+       },
+       "A hidden kept",
+       {}},
+      {"a modal that wants to stay",
+       [] { UI::OpenModal<TestModal>(), rules.closes = false, UI::CloseModal(UI::GetOpenedModalOfType<TestModal>()); },
+       "Modal Logo Logo",
+       {}},
+      {"a refused modal",
+       [] {
+         rules.opens = false;
+         EXPECT_FALSE(UI::OpenModal<TestModal>());
+       },
+       "? ?",
        {"Could'nt Open Modal TestModal"}},
-      {"a window that goes by itself", [&] { abc(), UI::GetOpenedWindowOfType<TestMany>()->object().destroy(); },
-       "(A) B hidden hidden", {}},
-      {"a new scene closes all", [&] {
+      {"a window that goes by itself",
+       [&] { abc(), UI::GetOpenedWindowOfType<TestMany>()->object().destroy(); },
+       "(A) B hidden hidden",
+       {}},
+      {"a new scene closes all",
+       [&] {
          abc(), UI::OpenModal<TestModal>(), rules.closes = false;
          LoadingManager::OnLoadingBegins(QData_Enum::SceneLoad::Titre);
-       }, "Logo Logo", {}},
+       },
+       "Logo Logo",
+       {}},
       {"the back key", [&] { abc(), theInput().press(Key::Back); }, "(A) B hidden hidden", {}},
-      {"the back key on a window that doesn't want it", [&] { abc(), rules.back = false, theInput().press(Key::Back); },
-       "(A) (B) Many hidden hidden", {}},
-      {"no back key elsewhere", [&] { abc(), device().platform = Platform::IPhone, theInput().press(Key::Back); },
-       "(A) (B) Many hidden hidden", {}},
+      {"the back key on a window that doesn't want it",
+       [&] { abc(), rules.back = false, theInput().press(Key::Back); },
+       "(A) (B) Many hidden hidden",
+       {}},
+      {"no back key elsewhere",
+       [&] { abc(), device().platform = Platform::IPhone, theInput().press(Key::Back); },
+       "(A) (B) Many hidden hidden",
+       {}},
   };
   for (auto& one : cases) {
     SCOPED_TRACE(one.name);
@@ -235,36 +302,52 @@ TEST_F(Windows, AutoShowSequence) {
   const Case cases[] = {
       {"nothing to show closes what is open", [](Cancel ct) { UI::OpenWindow<TestA>(), UI::RunAutoShowSequence(ct); },
        "Logo Logo"},
-      {"a section shows its windows together, the last on top", [&](Cancel ct) {
+      {"a section shows its windows together, the last on top",
+       [&](Cancel ct) {
          queue(Section::Opportunities, "TestReward"), queue(Section::PlayerFidelity, "TestA");
          queue(Section::PlayerFidelity, "TestB");
          UI::RunAutoShowSequence(ct);
-       }, "(A) B hidden hidden"},
-      {"the next one waits for all of them", [&](Cancel ct) {
+       },
+       "(A) B hidden hidden"},
+      {"the next one waits for all of them",
+       [&](Cancel ct) {
          queue(Section::Opportunities, "TestReward"), queue(Section::PlayerFidelity, "TestA");
          queue(Section::PlayerFidelity, "TestB");
          UI::RunAutoShowSequence(ct), pass(0.3);
-         close(); EXPECT_EQ(seen(), "A hidden hidden"); close();
-       }, "Reward hidden hidden"},
-      {"others have to wait, unless forced", [&](Cancel ct) {
+         close();
+         EXPECT_EQ(seen(), "A hidden hidden");
+         close();
+       },
+       "Reward hidden hidden"},
+      {"others have to wait, unless forced",
+       [&](Cancel ct) {
          queue(Section::Opportunities, "TestReward"), UI::RunAutoShowSequence(ct), pass(0.3);
          EXPECT_FALSE(UI::OpenWindow<TestA>() || UI::OpenModal<TestModal>());
          EXPECT_TRUE(UI::OpenWindowAuthoring<TestB>({}, true));
-       }, "(Reward) B hidden hidden"},
-      {"a skipped section keeps its own", [&](Cancel ct) {
+       },
+       "(Reward) B hidden hidden"},
+      {"a skipped section keeps its own",
+       [&](Cancel ct) {
          queue(Section::Opportunities, "TestA"), UI::RunAutoShowSequence(ct, {Section::Opportunities}), pass(0.3);
-         EXPECT_EQ(seen(), "? ?"); UI::RunAutoShowSequence(ct);
-       }, "A hidden hidden"},
-      {"twice the same window", [&](Cancel ct) {
+         EXPECT_EQ(seen(), "? ?");
+         UI::RunAutoShowSequence(ct);
+       },
+       "A hidden hidden"},
+      {"twice the same window",
+       [&](Cancel ct) {
          queue(Section::Opportunities, "TestA"), queue(Section::Opportunities, "TestA");
          queue(Section::GameReviewAndAccount, "TestB"), UI::RunAutoShowSequence(ct), pass(0.3);
-         EXPECT_EQ(refreshed, 1); close();
-       }, "B hidden hidden"},
-      {"cancelled, it lets the rest wait", [&](Cancel ct) {
+         EXPECT_EQ(refreshed, 1);
+         close();
+       },
+       "B hidden hidden"},
+      {"cancelled, it lets the rest wait",
+       [&](Cancel ct) {
          queue(Section::PlayerFidelity, "TestA"), queue(Section::GameReviewAndAccount, "TestB");
          UI::RunAutoShowSequence(ct), pass(0.3), ct.cancel(), pass(0.3);
          EXPECT_TRUE(UI::OpenWindow<TestReward>()) << "others may open again";
-       }, "(A) Reward hidden hidden"},
+       },
+       "(A) Reward hidden hidden"},
   };
   for (auto& one : cases) {
     SCOPED_TRACE(one.name);

@@ -40,8 +40,7 @@ struct Widgets : testing::Test {
 
 std::string placesOf(const Object& parent) {
   std::string all;
-  for (Object* child : parent.children())
-    all += textOf(child->position().x) + "," + textOf(child->position().y) + " ";
+  for (Object* child : parent.children()) all += textOf(child->position().x) + "," + textOf(child->position().y) + " ";
   return all;
 }
 
@@ -56,10 +55,23 @@ TEST_F(Widgets, GridAligner) {
     const char* places;
   };
   const Case cases[] = {
-      {"row by row, and the rest stays where it was", {200, 400}, {0, 0}, false, {{100, 50}, {100, 50}, {100, 50}},
+      {"row by row, and the rest stays where it was",
+       {200, 400},
+       {0, 0},
+       false,
+       {{100, 50}, {100, 50}, {100, 50}},
        "-50,175 50,175 -50,125 "},
-      {"wide margins lead out of the box", {1000, 400}, {120, 120}, false, {{200, 100}, {200, 100}}, "-400,150 40,150 "},
-      {"a large one takes a block", {300, 400}, {0, 0}, false, {{100, 100}, {150, 100}, {100, 100}},
+      {"wide margins lead out of the box",
+       {1000, 400},
+       {120, 120},
+       false,
+       {{200, 100}, {200, 100}},
+       "-400,150 40,150 "},
+      {"a large one takes a block",
+       {300, 400},
+       {0, 0},
+       false,
+       {{100, 100}, {150, 100}, {100, 100}},
        "-100,150 25,150 -100,50 "},
       {"in whose middle it may stand", {300, 400}, {0, 0}, true, {{100, 100}, {150, 100}}, "-100,150 50,150 "},
       {"no room for any", {50, 400}, {0, 0}, false, {{100, 100}}, "0,0 "},

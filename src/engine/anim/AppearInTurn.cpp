@@ -2,6 +2,7 @@
 
 #include "engine/Clock.h"
 #include "engine/anim/Ease.h"
+#include "engine/object/Layout.h"
 
 FIELDS(AppearInTurn, apart, delay)
 
@@ -9,6 +10,8 @@ namespace {
 
 constexpr float length = 0.2f, rise = 24;
 constexpr int most = 12;  // Nobody sees more at once; the others follow with the last.
+
+bool isInTurn(const Object& child) { return child.active() && !child.get<Floating>(); }
 
 }  // namespace
 
@@ -23,7 +26,8 @@ void AppearInTurn::onLateFrame() {
 }
 
 void AppearInTurn::onDisabled() {
-  for (Object* child : object().children()) child->pose({});
+  for (Object* child : object().children())
+    if (isInTurn(*child)) child->pose({});
 }
 
 void AppearInTurn::show() {
@@ -31,6 +35,7 @@ void AppearInTurn::show() {
   over = passed > length + apart * most;
   int place = 0;
   for (Object* child : object().children()) {
+    if (!isInTurn(*child)) continue;
     float share = over ? 1 : eased(Ease::Back, (passed - apart * static_cast<float>(std::min(place++, most))) / length);
     child->pose({{0, rise * (share - 1)}, 0, {share, share}});
   }

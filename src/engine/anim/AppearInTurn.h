@@ -1,5 +1,5 @@
 // Lets the children of its object appear one after the other whenever it is shown: the rows of a list, the buttons of a
-// menu. They stand in their places from the start, so nothing waits for it.
+// menu; not what floats. They stand in their places from the start, so nothing waits for it.
 #pragma once
 
 #include "engine/object/Component.h"

@@ -39,6 +39,7 @@ void makeFrame() {
 
 // Without a display the library falls back on a driver that draws in memory.
 void startVideo() {
+  if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY")) state.hidden = true;
   if (state.hidden) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) fail("no screen");
   state.hidden = SDL_GetCurrentVideoDriver() == std::string_view("offscreen");

@@ -41,17 +41,19 @@ std::string changed(std::string_view text, Change change) {
 bool isIn(char32_t letter, char32_t first, char32_t last) { return letter >= first && letter <= last; }
 
 // Large and small letters beyond the first ones stand in pairs: the large one is even, in some rows odd.
-bool isPaired(char32_t letter) { return isIn(letter, 0x100, 0x17E) && letter != 0x138 && letter != 0x149 && letter != 0x178; }
+bool isPaired(char32_t letter) {
+  return isIn(letter, 0x100, 0x17E) && letter != 0x138 && letter != 0x149 && letter != 0x178;
+}
 bool isLargeOfPair(char32_t letter) {
   bool oddRow = isIn(letter, 0x139, 0x148) || isIn(letter, 0x179, 0x17E);
   return letter % 2 == (oddRow ? 1 : 0);
 }
 
 constexpr std::pair<std::u32string_view, char32_t> marked[] = {
-    {U"àáâãäåāăą", 'a'}, {U"çćĉċč", 'c'},       {U"ď", 'd'},      {U"èéêëēĕėęě", 'e'},  {U"ĝğġģ", 'g'},
-    {U"ĥ", 'h'},         {U"ìíîïĩīĭį", 'i'},    {U"ĵ", 'j'},      {U"ķ", 'k'},          {U"ĺļľ", 'l'},
-    {U"ñńņň", 'n'},      {U"òóôõöōŏő", 'o'},    {U"ŕŗř", 'r'},    {U"śŝşš", 's'},       {U"ţť", 't'},
-    {U"ùúûüũūŭůűų", 'u'}, {U"ŵ", 'w'},          {U"ýÿŷ", 'y'},    {U"źżž", 'z'}};
+    {U"àáâãäåāăą", 'a'},  {U"çćĉċč", 'c'},    {U"ď", 'd'},   {U"èéêëēĕėęě", 'e'}, {U"ĝğġģ", 'g'},
+    {U"ĥ", 'h'},          {U"ìíîïĩīĭį", 'i'}, {U"ĵ", 'j'},   {U"ķ", 'k'},         {U"ĺļľ", 'l'},
+    {U"ñńņň", 'n'},       {U"òóôõöōŏő", 'o'}, {U"ŕŗř", 'r'}, {U"śŝşš", 's'},      {U"ţť", 't'},
+    {U"ùúûüũūŭůűų", 'u'}, {U"ŵ", 'w'},        {U"ýÿŷ", 'y'}, {U"źżž", 'z'}};
 
 }  // namespace
 
