@@ -3,7 +3,6 @@
 #include "core/QTrad_Manager.h"
 #include "engine/type/Letters.h"
 #include "engine/ui/Canvas.h"
-#include "shell/ImageDownloadManager.h"
 #include "shell/UI_DropdownItem.h"
 
 FIELDS(UI_Dropdown, hint_message_key, iconFolder, DropdownButton, DropdownButtonAlt, CloseBtn, BackBtn, CurrentName,
@@ -64,17 +63,18 @@ void UI_Dropdown::SetSelected(const Ptr<DropdownData>& wanted, bool sendEvent) {
   auto current = GetSelected(), target = wanted ? wanted : current;
   if (sendEvent && target->key != defaultSelected->key && target->key != current->key) onItemSelected(target);
   selected = target;
-  showIcon(CurrentImage, iconFolder, target->imageURL);
+  // The picture of the last choice may still be on its way.
+  if (ImageDownloadManager::Instance) ImageDownloadManager::Instance->StopProcess(fetchedIcon);
+  fetchedIcon = showIcon(CurrentImage, iconFolder, target->imageURL);
   setText(CurrentName, target->title);
 }
 
-void UI_Dropdown::showIcon(const Ref<Image>& image, const std::string& folder, const std::string& url) {
+Ptr<ImageDownloadManager::Process> UI_Dropdown::showIcon(const Ref<Image>& image, const std::string& folder,
+                                                         const std::string& url) {
   auto& cache = ImageDownloadManager::Instance;
-  if (!image) return;
   show(image, false);
-  if (!cache || url.empty()) return;
-  if (!folder.empty()) cache->InSubFolder(folder);
-  cache->FetchImage(url, [image](bool came, const std::string&, const Picture& picture) {
+  if (!image || !cache || url.empty()) return nullptr;
+  return cache->InSubFolder(folder).FetchImage(url, [image](bool came, const std::string&, const Picture& picture) {
     show(image, came);
     if (came) setPicture(image, picture);
   });

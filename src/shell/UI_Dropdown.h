@@ -6,6 +6,7 @@
 #include "engine/object/Template.h"
 #include "engine/ui/Parts.h"
 #include "engine/ui/TextField.h"
+#include "shell/ImageDownloadManager.h"
 
 class UI_Dropdown final : public Component {
  public:
@@ -36,7 +37,8 @@ class UI_Dropdown final : public Component {
   static std::string RemoveDiacritics(const std::string& text);
 
   // A picture from the web; without one the image is hidden.
-  static void showIcon(const Ref<Image>& image, const std::string& folder, const std::string& url);
+  static Ptr<ImageDownloadManager::Process> showIcon(const Ref<Image>& image, const std::string& folder,
+                                                     const std::string& url);
 
   void onStart() override;
 
@@ -50,5 +52,6 @@ class UI_Dropdown final : public Component {
   Ref<TextField> FilterField;
   Template DropdownItemBase;
   Ptr<DropdownData> selected, defaultSelected;
+  Ptr<ImageDownloadManager::Process> fetchedIcon;
   int creationLevel = 0;
 };

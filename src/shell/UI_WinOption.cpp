@@ -13,7 +13,6 @@
 #include "core/QTrad_Manager.h"
 #include "engine/Loop.h"
 #include "engine/file/Settings.h"
-#include "shell/SoundManager.h"
 #include "platform/Adverts.h"
 #include "platform/Links.h"
 #include "puzzle/Puzzle_Manager.h"
@@ -23,6 +22,7 @@
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QWebManager.h"
+#include "shell/SoundManager.h"
 #include "shell/UI_WinMessageSystem.h"
 #include "worldmap/UI_WinContinent.h"
 
