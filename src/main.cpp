@@ -3,6 +3,7 @@
 // selvane --render ...     a picture of a scene or template; see engine/Preview.h
 // selvane LINK             as if that link had opened the game
 #include "Boot.h"
+#include "Look.h"
 #include "Opening.h"
 #include "account/QworldServer_Manager.h"
 #include "core/DiveZiz.h"
@@ -10,7 +11,6 @@
 #include "core/GameManager_Save.h"
 #include "engine/Background.h"
 #include "engine/Loop.h"
-#include "engine/Preview.h"
 #include "engine/draw/Screen.h"
 #include "engine/file/Settings.h"
 #include "engine/object/World.h"
@@ -51,7 +51,7 @@ int main(int count, char** words) {
   boot();
   if (given("--render")) {
     if (all.size() > 1 && all[1].starts_with("scenes/")) startWithoutLogos();
-    return preview({all.begin() + 1, all.end()});
+    return look({all.begin() + 1, all.end()});
   }
 
   std::optional<Studio> studio;
