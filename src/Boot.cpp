@@ -9,13 +9,16 @@
 #include "save/QData_SaveZorariVoroz.h"
 #include "save/QMgr_SaveManager.h"
 #include "shell/GlobalExecutionManager.h"
+#include "shell/ImageDownloadManager.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_TimeManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QInput.h"
+#include "shell/QInternetRequiredManager.h"
 #include "shell/QNotificationPopUp_Manager.h"
 #include "shell/QNotification_ProcessDeepLinkManager.h"
 #include "shell/QWebManager.h"
+#include "shell/SoundManager.h"
 #include "worldmap/QIdle_Manager.h"
 
 // The order counts: later lines use what earlier ones have made.
@@ -32,6 +35,9 @@ void boot() {
   QIdle_Manager::AutoCreation();
   QWebManager::AutoCreation();
   theWorld().lasting().addChild("GlobalExecutionManager").add<GlobalExecutionManager>();
+  SoundManager::AutoCreation();
+  ImageDownloadManager::AutoCreation();
+  QInternetRequiredManager::AutoCreation();
   LoadingManager::AutoCreation();
   QCore_UIManager::AutoCreation();
   QNotificationPopUp_Manager::AutoCreation();

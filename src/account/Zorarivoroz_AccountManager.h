@@ -15,6 +15,8 @@ namespace Zorarivoroz_AccountManager {
 
 inline Ptr<Zorarivoroz_Account> userAccount;
 inline bool DebugModule;
+// Known to the servers as they are here, since the game came to the front.
+inline bool compteSynchroniser, progressionSynchroniser;
 
 // Runs the command once the session is up to date, or the other one when it can't be. There is none to check yet.
 inline void CheckSessionState_executeCommand(const Action& command, const Action&) { command(); }

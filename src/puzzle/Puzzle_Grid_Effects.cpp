@@ -1,10 +1,10 @@
 // Slow motion, shakes, tints, animations over the whole board, and its sounds.
 #include "core/SuperRandom.h"
 #include "engine/anim/Tween.h"
-#include "engine/sound/Mixer.h"
 #include "engine/ui/Parts.h"
 #include "puzzle/Puzzle_Grid.h"
 #include "puzzle/Puzzle_Manager.h"
+#include "shell/SoundManager.h"
 
 Task<> Puzzle_Grid::SlowMotionGems(Vec4 parameters) {
   auto [hold, speed, down, up] = parameters;
@@ -87,7 +87,7 @@ void Puzzle_Grid::UpdategridVfx() {
 Task<> Puzzle_Grid::PlaySFX(Clip clip, int, float pitch) {
   if (!clip || std::find(sfxBuffer.begin(), sfxBuffer.end(), clip.name()) != sfxBuffer.end()) co_return;
   sfxBuffer.push_back(clip.name());
-  theMixer().playOnce(clip, {.pitch = pitch, .group = "SFX"});
+  if (SoundManager::instance) SoundManager::instance->PlayCombatSFX(clip, 1, pitch);
   co_await seconds(0.1f);
   sfxBuffer.clear();
 }

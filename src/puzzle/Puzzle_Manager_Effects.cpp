@@ -3,10 +3,10 @@
 #include "combat/QCombat_Manager_Glyphs.h"
 #include "core/DiveZiz_Data.h"
 #include "core/DiveZiz_Log.h"
-#include "engine/sound/Mixer.h"
 #include "heroes/Data_Heros.h"
 #include "puzzle/Puzzle_Grid.h"
 #include "puzzle/Puzzle_Manager.h"
+#include "shell/SoundManager.h"
 
 using QData_Enum::BonusGridType;
 using QData_Enum::GlypheType;
@@ -64,7 +64,7 @@ void Puzzle_Manager::ApplyGlypheEffect(const Ptr<Data_Glyphe>& glyphe) {
   QCombat_Manager::ShowGlyphOnHero(*glyphe);
   OnGlypheConsume(glyphe);
   if (QCombat_Manager::statsCombat) ++QCombat_Manager::statsCombat->totalGlyphe;
-  theMixer().playOnce(glyphe->consumeSfx, {.volume = 0.5f, .group = "SFX"});
+  if (SoundManager::instance) SoundManager::instance->PlayCombatSFX(glyphe->consumeSfx, 0.5f);
 }
 
 void Puzzle_Manager::ApplyStatisEffects(const List<TypeEtatStaticPuzzle>& effects) {

@@ -1,3 +1,137 @@
 #include "shell/SoundManager.h"
 
+#include "account/Zorarivoroz_AccountManager.h"
+#include "core/Data_ScenarioCombat.h"
+#include "core/DiveZiz_Log.h"
+#include "core/DiveZiz_Start.h"
+#include "core/GameManager.h"
+#include "core/QData_GameManager.h"
+#include "core/QTrad_Manager.h"
+#include "engine/Clock.h"
+#include "engine/object/World.h"
+#include "engine/sound/Mixer.h"
+#include "platform/Device.h"
+#include "services/NotificationManager.h"
+
 FIELDS(SoundManager)
+FIELDS(Comp_AudioFade, audioClip, tempsFadein, tempsFadeout)
+
+void SoundManager::AutoCreation() { theWorld().lasting().addChild("SoundManager").add<SoundManager>(); }
+
+void SoundManager::onCreated() {
+  if (instance) return object().destroy();
+  instance = this;
+  for (Voice& voice : voices) voice.group = "Music", voice.loop = true, voice.volume = 0;
+  voices[top].volume = 1;
+  nonConvSound.group = "NonConvSFX";
+}
+
+// --- Music ---
+
+void SoundManager::FadeInFadeOut(int transitionType, const Clip& overrideSound, bool force) {
+  if (fadeDelay > 0) return;
+  fadeDelay = 1;
+  const Clip* tunes[] = {&BGMIntro, &BGMCombat, &BGMAcceuil, &BGMAcceuil, &BGMCombat, &BGMCombatBoss, &BGMCombatBonus, &BGMAcceuil, &BGMTitle};
+  if (transitionType < 0 || transitionType >= static_cast<int>(std::size(tunes))) return;
+  const Clip& clip = overrideSound ? overrideSound : *tunes[transitionType];
+  bool toFight = transitionType >= +QData_Enum::TransitionType::ContinentCombat && transitionType <= +QData_Enum::TransitionType::ContinentCombatBonus;
+  if (!clip || (clip == transitionningSong && !force && !overrideSound && !toFight)) return;
+  auto& stage = GameManager::scenCombatActuel;
+  bool quick = stage && (stage->diapoDebut.empty() || stage->diapoFin.empty());
+  progressVolStep = quick ? volStep * 1.5f : volStep;
+  Voice& next = voices[1 - top];
+  next.clip = transitionningSong = clip;
+  next.play();
+  isSceneTransition = true;
+}
+
+void SoundManager::onFrame() {
+  float delta = theClock().realDelta();
+  if (fadeDelay > 0) fadeDelay -= delta;
+  if (!isSceneTransition) return;
+  Voice &heard = voices[top], &next = voices[1 - top];
+  for (delayTransition -= delta; delayTransition <= 0; delayTransition += durationOfChange) {
+    heard.volume = heard.volume - progressVolStep;
+    next.volume = next.volume + progressVolStep;
+  }
+  if (heard.volume > 0 || next.volume < 1) return;
+  heard.stop();
+  top = 1 - top;
+  isSceneTransition = false;
+}
+
+void SoundManager::SetMusicVolume(float volume, bool bruteValues) {
+  theMixer().set("MusicVolume", bruteValues ? volume : GameManager::minVolValue * (1 - std::clamp(volume, 0.f, 1.f)));
+}
+
+void SoundManager::SetMusicHighPassFrequency(float frequencyScale) {
+  theMixer().set("HPMusicFrequency", 10 + std::clamp(frequencyScale, 0.f, 1.f) * 3990);
+}
+
+// --- Sounds ---
+
+void SoundManager::PlayCombatSFX(const Clip& clip, float volume, float pitch) {
+  theMixer().playOnce(clip, {.volume = volume, .pitch = pitch, .group = "SFX"});
+}
+
+void SoundManager::PlayMusic(const Clip& clip, float volume, float pitch) {
+  general.stop();
+  general.pitch = pitch;
+  general.playOnce(clip, volume);
+}
+
+Task<> SoundManager::FadeComp(bool fadeIn, float timeToFade, Clip playSound) {
+  if (!instance) co_return;
+  Ref<SoundManager> self = instance;
+  Voice& voice = self->nonConvSound;
+  if (GameManager::data) theMixer().set("NonConvSFXVolume", GameManager::data->SFXVolume);
+  bool comes = fadeIn && playSound;
+  float from = comes ? 0 : static_cast<float>(voice.volume);
+  if (comes) {
+    voice.clip = playSound;
+    voice.loop = true;
+    voice.volume = 0;
+    voice.play();
+  }
+  for (float passed = 0; passed < timeToFade;) {
+    co_await nextFrame();
+    // Another place has brought its own meanwhile.
+    if (!self || (comes ? voice.clip != playSound : voice.volume > from)) co_return;
+    passed += theClock().realDelta();
+    float share = std::clamp(passed / timeToFade, 0.f, 1.f);
+    voice.volume = comes ? share : from * (1 - share);
+  }
+  if (comes) voice.volume = 1;
+  else voice.stop();
+}
+
+void Comp_AudioFade::onEnabled() {
+  if (audioClip) SoundManager::FadeComp(true, tempsFadein, audioClip);
+}
+void Comp_AudioFade::onDisabled() { SoundManager::FadeComp(false, tempsFadeout, {}); }
+
+// --- Volumes ---
+
+void SoundManager::InitBGM() {
+  if (!GameManager::data) return;
+  for (float* volume : {&GameManager::data->SFXVolume, &GameManager::data->MusicVolume}) *volume = std::max(*volume, GameManager::minVolValue);
+  UpdateSoundVol();
+}
+
+void SoundManager::UpdateSoundVol() {
+  if (!GameManager::data) return;
+  theMixer().set("SFXVolume", GameManager::data->SFXVolume);
+  theMixer().set("MusicVolume", GameManager::data->MusicVolume);
+}
+
+// --- To the background and back ---
+
+void SoundManager::onPaused() {
+  DiveZiz::Log("Partir en Pause");
+  if (GameManager::data) NotificationManager::AlertXDayWithoutPlay();
+  Zorarivoroz_AccountManager::compteSynchroniser = Zorarivoroz_AccountManager::progressionSynchroniser = false;
+}
+
+void SoundManager::onResumed() {
+  if (GameManager::data) GameManager::tempsAbsence = DiveZiz::GetTempsAbsence();
+}

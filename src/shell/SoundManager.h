@@ -1,17 +1,67 @@
-// Plays the music of each place, and sounds.
+// The game's music, which follows the situation, the sounds that belong to no object, and the ambience of a place.
+// There is one, and it outlives scenes. It also sees the application go to the background and come back.
 #pragma once
 
 #include "engine/object/Component.h"
-#include "engine/sound/Clip.h"
+#include "engine/sound/Voice.h"
 
 class SoundManager final : public Component {
  public:
   DESCRIBED(SoundManager, Component)
 
   inline static Ref<SoundManager> instance;
+  static void AutoCreation();
 
-  // Goes over to the music of a change of scene (QData_Enum::TransitionType), or to another clip.
-  void FadeInFadeOut(int, const Clip& = {}, bool = false) {}
-  void SetMusicHighPassFrequency(float) {}
-  void InitBGM() {}
+  // --- Music ---
+
+  // Fades over to the tune of a change of scene (QData_Enum::TransitionType), or to a clip of its own. For a second
+  // after each request no other one counts. A tune that already plays goes on, unless it is a fight's or `force` is set.
+  void FadeInFadeOut(int transitionType, const Clip& overrideSound = {}, bool force = false);
+  void ReduceVolume(float volume) { voices[top].volume = volume; }
+  // Decibels as they are, or a level from 0 to 1.
+  void SetMusicVolume(float volume, bool bruteValues);
+  // 0 takes nothing away, 1 all low notes.
+  void SetMusicHighPassFrequency(float frequencyScale);
+
+  // --- Sounds ---
+
+  void PlayCombatSFX(const Clip& clip, float volume = 1, float pitch = 1);
+  // A voice that speaks alone.
+  void PlayMusic(const Clip& clip, float volume = 1, float pitch = 1);
+  void StopSound() { general.stop(); }
+  // The ambience: a loop that comes, or the one that plays and goes.
+  static Task<> FadeComp(bool fadeIn, float timeToFade, Clip playSound);
+
+  // --- The player's volumes ---
+
+  void InitBGM();
+  void UpdateSoundVol();
+
+  void onCreated() override;
+  void onFrame() override;
+  void onPaused() override;
+  void onResumed() override;
+
+ private:
+  Clip BGMAcceuil{"tunes/map"}, BGMTitle{"tunes/title"}, BGMIntro{"tunes/intro"}, BGMCombat{"tunes/fight"},
+      BGMCombatBoss{"tunes/boss"}, BGMCombatBonus{"tunes/epic"};
+  float durationOfChange = 0.02f, volStep = 0.02f;  // a fade takes a second
+
+  Voice general, nonConvSound;
+  Voice voices[2];  // one is heard, the other comes next
+  int top = 0;
+  bool isSceneTransition = false;
+  Clip transitionningSong;
+  float fadeDelay = 0, delayTransition = 0, progressVolStep = 0;
+};
+
+// Gives a place its ambience while it is shown.
+class Comp_AudioFade final : public Component {
+ public:
+  DESCRIBED(Comp_AudioFade, Component)
+  Clip audioClip;
+  float tempsFadein = 1, tempsFadeout = 1;
+
+  void onEnabled() override;
+  void onDisabled() override;
 };

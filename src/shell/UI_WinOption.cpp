@@ -13,7 +13,7 @@
 #include "core/QTrad_Manager.h"
 #include "engine/Loop.h"
 #include "engine/file/Settings.h"
-#include "engine/sound/Mixer.h"
+#include "shell/SoundManager.h"
 #include "platform/Adverts.h"
 #include "platform/Links.h"
 #include "puzzle/Puzzle_Manager.h"
@@ -168,8 +168,7 @@ void UI_WinOption::bindVolume(const Ref<Slider>& slider, float QData_GameManager
   slider->changed.add([volume](float value) {
     auto& game = *GameManager::data;
     game.*volume = 8 * std::log2(std::clamp(value, 0.001f, 1.f));
-    theMixer().set("SFXVolume", game.SFXVolume);
-    theMixer().set("MusicVolume", game.MusicVolume);
+    if (SoundManager::instance) SoundManager::instance->UpdateSoundVol();
   });
 }
 

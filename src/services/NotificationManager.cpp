@@ -1,0 +1,17 @@
+#include "services/NotificationManager.h"
+
+#include "core/GameManager.h"
+#include "core/QData_GameManager.h"
+#include "core/QTrad_Manager.h"
+#include "engine/Clock.h"
+#include "platform/Notifications.h"
+
+void NotificationManager::AlertXDayWithoutPlay() {
+  auto& game = *GameManager::data;
+  // The one before would come too early now.
+  if (game.idNotifXDayWithoutPlay > 0) Notifications::cancel(game.idNotifXDayWithoutPlay);
+  game.idNotifXDayWithoutPlay = Notifications::schedule({
+      .text = DiveZiz::gamevocab.GetTexte("Notif_Out_Game_2"),
+      .time = theClock().unixSeconds() + GameManager::notif_nbreJourSansJouer * 86400,
+  });
+}

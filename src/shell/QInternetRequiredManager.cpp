@@ -1,0 +1,63 @@
+#include "shell/QInternetRequiredManager.h"
+
+#include "core/DiveZiz_Log.h"
+#include "core/QTrad_Manager.h"
+#include "engine/Clock.h"
+#include "engine/object/World.h"
+#include "shell/LoadingManager.h"
+#include "shell/QCore_UIManager.h"
+#include "shell/QWebManager.h"
+
+FIELDS(QInternetRequiredManager, _compatibleScenes, _maxNoConnexionRetries, _autoShowDelay)
+
+void QInternetRequiredManager::AutoCreation() {
+  _instance = theWorld().lasting().addChild("~InternetRequired").add<QInternetRequiredManager>();
+}
+
+void QInternetRequiredManager::onStart() {
+  _autoShowChrono = _autoShowDelay;
+  LoadingManager::OnLoadScene.add([self = Ref(this)](QData_Enum::SceneLoad scene) {
+    if (self) self->_currentScene = scene;
+  });
+}
+
+void QInternetRequiredManager::onFrame() {
+  bool watched = std::find(_compatibleScenes.begin(), _compatibleScenes.end(), _currentScene) != _compatibleScenes.end();
+  if (!watched || _isCheckingInternet || _PopUpWin) return;
+  _autoShowChrono -= theClock().realDelta();
+  if (_autoShowChrono > 0) return;
+  DiveZiz::Log("[Require Internet] - Auto check");
+  _autoShowChrono = _autoShowDelay;
+  if (_noConnexionRetriesCount < _maxNoConnexionRetries) CheckInternet(0);
+  else ShowNoInternetPopUp(false);
+}
+
+Task<bool> QInternetRequiredManager::CheckInternet(int retriesInRow) {
+  if (_isCheckingInternet) co_return false;
+  _isCheckingInternet = true;
+  DiveZiz::Log("[Require Internet] - Checking internet");
+  bool online = co_await QWebManager::CheckInternet();
+  DiveZiz::Log("[Require Internet] - Checking internet: status = {0}", online ? "True" : "False");
+  for (int tries = retriesInRow > 0 ? retriesInRow + 1 : 0; !online && tries > 0; --tries) {
+    DiveZiz::Log("[Require Internet] - Checking internet (sub)");
+    online = co_await QWebManager::CheckInternet();
+  }
+  _noConnexionRetriesCount = online ? 0 : _noConnexionRetriesCount + 1;
+  _isCheckingInternet = false;
+  co_return online;
+}
+
+// The box closes when the player tries again; if that fails, the next look opens a new one.
+void QInternetRequiredManager::ShowNoInternetPopUp(bool force) {
+  if (!_instance || _instance->_PopUpWin) return;
+  if (_instance->_noConnexionRetriesCount < _instance->_maxNoConnexionRetries && !force) return;
+  DiveZiz::Log("[Require Internet] - Opens Internet Pop");
+  auto text = [](const char* key) { return DiveZiz::gamevocab.GetTexte(key); };
+  bool opened = QCore_UIManager::OpenModal<UI_WinMessageSystem>(UI_WinMessageSystem::Special{
+      .title = text("Connexion_Rquired_0"),
+      .message = text("Connexion_Rquired_1"),
+      .okAction = [] { if (_instance) _instance->CheckInternet(_instance->_maxNoConnexionRetries); },
+      .okText = text("Connexion_Rquired_2"),
+  });
+  if (opened) _instance->_PopUpWin = QCore_UIManager::GetOpenedModalOfType<UI_WinMessageSystem>();
+}

@@ -1,0 +1,104 @@
+#include "Testing.h"
+#include "core/GameManager.h"
+#include "core/QData_GameManager.h"
+#include "engine/file/Files.h"
+#include "engine/file/Folders.h"
+#include "shell/ImageDownloadManager.h"
+#include "shell/QCore_CameraBoundsLimiter.h"
+#include "shell/QCore_CameraInputControl.h"
+#include "shell/QCore_CameraShake.h"
+#include "shell/SoundManager.h"
+#include "studio/Studio.h"
+
+namespace {
+
+struct Images : testing::Test {
+  Studio studio;
+  std::string told;
+
+  ImageDownloadManager& images() { return *ImageDownloadManager::Instance; }
+  std::string address(const std::string& name) const { return studio.address() + "/pictures/" + name; }
+  ImageDownloadManager::OnComplete tell() {
+    return [this](bool ok, const std::string& text, const Picture&) { told += ok ? Files::nameOf(text) + " " : "(" + text + ") "; };
+  }
+  void wait() {
+    for (int i = 0; i < 200 && told.empty(); ++i) frames(1);
+  }
+};
+
+}  // namespace
+
+TEST_F(Images, AreDownloadedOnceIntoTheirFolder) {
+  images().InSubFolder("icons").FetchImage(address("icons/star.png"), tell());
+  EXPECT_EQ(told, "");
+  wait();
+  EXPECT_EQ(std::exchange(told, ""), "star.png ");
+  images().InSubFolder("icons").FetchImage(address("icons/star.png"), tell());
+  EXPECT_EQ(std::exchange(told, ""), "star.png ") << "the second time before the call returns";
+
+  ImageDownloadManager::Batch batch;
+  images().InSubFolder("icons").FetchImage_Batch({address("icons/star.png"), "", address("icons/heart.png")}, [&](auto& all) { batch = all; });
+  for (int i = 0; i < 200 && batch.texts.empty(); ++i) frames(1);
+  EXPECT_EQ(batch.successes, (std::vector<bool>{true, false, true}));
+  EXPECT_EQ(Files::nameOf(Files::folderOf(batch.texts[2])), "icons") << "a picture that was there doesn't change the folder of the others";
+}
+
+TEST_F(Images, NamesFromOutsideLeadNowhere) {
+  Files::write(Folders::data() + "/precious", "save");
+  for (std::string name : {"..", "../..", "/tmp", "a/b"}) {
+    images().InSubFolder(name).CleanUp();
+    images().InSubFolder(name).FetchImage(address("icons/star.png"), tell());
+    EXPECT_TRUE(std::exchange(told, "").starts_with("(wrong url"));
+  }
+  images().InSubFolder("icons").FetchImage(address(".."), tell());
+  wait();
+  EXPECT_TRUE(told.starts_with("(wrong url"));
+  EXPECT_TRUE(Files::exists(Folders::data() + "/precious"));
+}
+
+TEST(Music, FadesOverOnceASecond) {
+  auto& sound = *SoundManager::instance;
+  GameManager::data = make<QData_GameManager>();
+  sound.FadeInFadeOut(2);
+  pass(0.5);
+  sound.FadeInFadeOut(4);  // too soon: not heard
+  pass(1.5);
+  sound.FadeInFadeOut(9);
+  pass(0.5);
+  theWorld().pause();
+  theWorld().resume();
+  GameManager::data->MusicVolume = -80;
+  sound.InitBGM();
+  EXPECT_EQ(GameManager::data->MusicVolume, -50);
+}
+
+TEST(Cameras, StayInsideAndComeBack) {
+  auto& land = theWorld().scene().addChild().add<SpriteRenderer>();
+  land.picture = Picture("ui/halo");
+  land.size = {20, 20};
+  Object& eye = theWorld().scene().addChild();
+  auto& camera = eye.add<Camera>();
+  camera.isMain = true;
+  auto& limiter = eye.add<QCore_CameraBoundsLimiter>();
+  limiter.limits = &land;
+  auto& control = eye.add<QCore_CameraInputControl>();
+  auto& shake = eye.add<QCore_CameraShake>();
+  frames(2);
+  EXPECT_NEAR(limiter.ClampToBounds({0, 12}).y, -7, 0.01);
+  EXPECT_EQ(limiter.ClampZoomToBounds(5), 0);
+  EXPECT_LT(limiter.ClampZoomToBounds(15), 0);
+
+  bool arrived = false;
+  EXPECT_TRUE(control.FocusCameraTo({3, 20}, 4, [&] { arrived = true; }));
+  EXPECT_FALSE(control.FocusCameraTo({0, 0}, 4, nullptr)) << "one at a time";
+  pass(1.1);
+  EXPECT_TRUE(arrived);
+  EXPECT_NEAR(eye.worldPosition().y, 6, 0.05);
+
+  Vec3 rest = eye.worldPosition();
+  shake.Shake(0.5f, 0.2f);
+  pass(0.1);
+  EXPECT_NE(eye.worldPosition(), rest);
+  pass(1);
+  EXPECT_NEAR((eye.worldPosition() - rest).length(), 0, 0.001);
+}
