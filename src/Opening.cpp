@@ -15,7 +15,8 @@ struct Moment {
   float second;
   const char* name;
 };
-constexpr Moment moments[] = {{0.3f, "1-loading"}, {0.95f, "2-makers"}, {2, "3-on-the-way"}, {3.4f, "4-title"}, {5, "5-question"}};
+constexpr Moment moments[] = {
+    {0.3f, "1-loading"}, {0.95f, "2-makers"}, {2, "3-on-the-way"}, {3.4f, "4-title"}, {5, "5-question"}};
 
 }  // namespace
 

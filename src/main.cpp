@@ -2,6 +2,8 @@
 // selvane --scene NAME     one of assets/scenes, with the player's save
 // selvane --render ...     a picture of a scene or template; see engine/Preview.h
 // selvane LINK             as if that link had opened the game
+#include <unistd.h>
+
 #include "Boot.h"
 #include "Look.h"
 #include "Opening.h"
@@ -12,6 +14,8 @@
 #include "engine/Background.h"
 #include "engine/Loop.h"
 #include "engine/draw/Screen.h"
+#include "engine/file/Files.h"
+#include "engine/file/Folders.h"
 #include "engine/file/Settings.h"
 #include "engine/object/World.h"
 #include "platform/Device.h"
@@ -48,10 +52,14 @@ int main(int count, char** words) {
   auto given = [&](const char* option) { return !all.empty() && all[0] == option; };
   device() = Device::ofThisMachine();
   if (!all.empty() && !all[0].starts_with("--")) appLinks().first = all[0];
+  if (given("--render")) Folders::home("/tmp/selvane-render-" + std::to_string(getpid()));  // A new player each time.
   boot();
   if (given("--render")) {
     if (all.size() > 1 && all[1].starts_with("scenes/")) startWithoutLogos();
-    return look({all.begin() + 1, all.end()});
+    int result = look({all.begin() + 1, all.end()});
+    Background::wait();
+    Files::remove(Folders::home());
+    return result;
   }
 
   std::optional<Studio> studio;

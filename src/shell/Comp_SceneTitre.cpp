@@ -140,9 +140,10 @@ void Comp_SceneTitre::OnBtnNewGame() {
 Task<> Comp_SceneTitre::tellWhatIsMissing() {
   Task<bool> looking = QWebManager::CheckInternet();
   bool online = co_await looking;
-  if (online) co_return;
-  co_await until([this] { return animIsFinish; });
-  if (!offline) co_return;
+  if (online || !offline) co_return;
+  co_await until([this] { return animIsFinish && !QCore_UIManager::UIOpenned(); });
   setText(Ref<Label>(offline->inChildren<Label>()), Data_GameVocab::GetTexte("Scene_Titre_Offline"));
   show(offline, true);
+  co_await realSeconds(6);
+  show(offline, false);
 }

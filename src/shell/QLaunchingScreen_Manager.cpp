@@ -92,6 +92,7 @@ const QLaunchingScreen_Manager::Step* QLaunchingScreen_Manager::stepOf(Phase pha
 
 void QLaunchingScreen_Manager::onCreated() {
   if (!instance) instance = this;
+  LoadingComplete = false;
   for (auto* service : {PlayerRun_Manager::Initialisation, QworldServer_Manager::Initialisation})
     guarded("a service of the player", service);
 }

@@ -1,8 +1,8 @@
 // The real start of the game, from the first scene on.
 #include <filesystem>
 
-#include "Testing.h"
 #include "Boot.h"
+#include "Testing.h"
 #include "core/Data_ScenarioCombat.h"
 #include "core/DiveZiz.h"
 #include "core/DiveZiz_Log.h"
@@ -156,7 +156,8 @@ TEST_F(StartTest, ReturningPlayersGoStraightToTheMap) {
     device().version = version;
     theClock().set(DateTime::ofUnix(theClock().unixSeconds() + static_cast<int>(hours * 3600)));
     start();
-    waitFor(10, [] { return LoadingManager::CurrentScene != SceneLoad::Logo && !LoadingManager::LoadingScreenActive(); });
+    waitFor(10,
+            [] { return LoadingManager::CurrentScene != SceneLoad::Logo && !LoadingManager::LoadingScreenActive(); });
     EXPECT_EQ(LoadingManager::CurrentScene, scene);
     EXPECT_EQ(data->storyVar, story);
   }
@@ -174,14 +175,22 @@ TEST_F(StartTest, ServicesThatFailOrStaySilentArePassedOver) {
 }
 
 TEST_F(StartTest, WithoutServersTheGameStartsAndSaysSo) {
-  for (auto mood : {Mood::Errors, Mood::Nonsense, Mood::Silence}) {
+  for (auto mood : {Mood::Errors, Mood::Nonsense}) {
     studio.mood(mood);
     toTitle();
     answer(false);
     waitFor(15, [] { return shows("Scene_Titre_Offline"); });
     button("play");
-    studio.mood(Mood::Normal);
   }
+  // Nobody waits for servers that say nothing. These frames don't either.
+  studio.mood(Mood::Silence);
+  start();
+  for (int frame = 0; frame < 600 && !isIn(SceneLoad::Titre); ++frame) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    theWorld().frame(1 / 60.0);
+  }
+  EXPECT_TRUE(isIn(SceneLoad::Titre));
+  studio.mood(Mood::Normal);
   toTitle();
   pass(2);
   EXPECT_FALSE(shows("Scene_Titre_Offline"));

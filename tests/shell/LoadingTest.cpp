@@ -1,0 +1,139 @@
+#include "Testing.h"
+#include "core/Data_EvoMission.h"
+#include "core/Data_ScenarioCombat.h"
+#include "core/DiveZiz_Data.h"
+#include "core/GameManager.h"
+#include "core/GameManager_Combat.h"
+#include "core/QData_Diapo.h"
+#include "core/QData_GameManager.h"
+#include "engine/file/Preferences.h"
+#include "save/DiveZiz_SavePatches.h"
+#include "shell/LoadingManager.h"
+#include "shell/UI_WinOption.h"
+#include "storyboard/UI_WinDiapo.h"
+
+using GameManager::data;
+using QData_Enum::ModeGameplay;
+using QData_Enum::SceneLoad;
+
+namespace {
+
+struct LoadingTest : testing::Test {
+  LoadingTest() {
+    Task<> patches = DiveZiz::ApplySavePatches(false, false);
+    while (!patches.over()) frames(1);
+    UI_WinDiapo::listDiapo = {};
+    UI_WinOption::isReview = 0;
+  }
+
+  void play(int stage, List<int> before = {}, List<int> after = {}) {
+    auto chosen = make<Data_ScenarioCombat>();
+    chosen->id = stage;
+    chosen->diapoDebut = before;
+    chosen->diapoFin = after;
+    GameManager::scenCombatActuel = chosen;
+  }
+  // From a mode to the next scene, with the slideshows that wait there: "Diapositive 11 12".
+  std::string go(ModeGameplay from, bool afterLogOut = false) {
+    data->exmodeGameplay = +from;
+    UI_WinDiapo::listDiapo = {};
+    auto next = LoadingManager::GetNextScene(from, afterLogOut);
+    while (!next.over()) frames(1);
+    std::string result = nameOf(next.result());
+    for (int id : UI_WinDiapo::listDiapo) result += " " + std::to_string(id);
+    return result;
+  }
+  double secondsUntil(const std::function<bool()>& test) {
+    double start = theClock().realNow();
+    while (!test() && theClock().realNow() < start + 60) frames(1);
+    return theClock().realNow() - start;
+  }
+};
+
+}  // namespace
+
+TEST_F(LoadingTest, TheStoryDecidesWhereTheTitleLeads) {
+  EXPECT_EQ(go(ModeGameplay::Logo), "Titre");
+  EXPECT_EQ(go(ModeGameplay::TitreLogo, true), "Logo");
+
+  std::string intro = go(ModeGameplay::TitreLogo);
+  EXPECT_TRUE(intro.starts_with("Diapositive 11")) << intro;
+  EXPECT_EQ(GameManager::scenCombatActuel->id, 10);
+  EXPECT_EQ(go(ModeGameplay::Diapositive), "PuzzleCombat");
+
+  data->dejaplay = true;
+  data->GameSavedEvo->gameEvo->storyVar = 1;
+  EXPECT_EQ(go(ModeGameplay::TitreLogo), "PuzzleCombat");
+  EXPECT_EQ(GameManager::scenCombatActuel->id, 11);
+  EXPECT_EQ(data->heroActuelID, 1);
+  data->GameSavedEvo->gameEvo->storyVar = 2;
+  EXPECT_EQ(go(ModeGameplay::TitreLogo), "Continent");
+  EXPECT_EQ(data->modeGameplay, +ModeGameplay::Continent);
+
+  data->dejaplay = false;
+  data->evoMission[1]->listeDataEvoMission.resize(10);
+  EXPECT_EQ(go(ModeGameplay::TitreLogo), "Titre") << "there is no story to begin";
+  data->evoMission.resize(1);
+  EXPECT_EQ(go(ModeGameplay::TitreLogo), "Continent") << "a damaged state still leads somewhere";
+}
+
+TEST_F(LoadingTest, UnseenSlideshowsComeBeforeAndAfterFights) {
+  data->diaposVues = {12};
+  play(11, {12, 13}, {12, 14});
+  EXPECT_EQ(go(ModeGameplay::Continent), "Diapositive 13");
+  EXPECT_EQ(go(ModeGameplay::Diapositive), "PuzzleCombat");
+  EXPECT_EQ(go(ModeGameplay::Combat), "Continent") << "the fight was not won";
+  GameManager::GetEvoMission(1, 11)->isLevelPass = true;
+  EXPECT_EQ(go(ModeGameplay::Combat), "Diapositive 14");
+  EXPECT_EQ(go(ModeGameplay::Diapositive), "Continent");
+  data->diaposVues = {12, 13, 14};
+  EXPECT_EQ(go(ModeGameplay::Continent), "PuzzleCombat");
+  EXPECT_EQ(go(ModeGameplay::Combat), "Continent");
+  play(11, {0}, {0});
+  EXPECT_EQ(go(ModeGameplay::Continent), "PuzzleCombat") << "0 stands for no slideshow";
+  EXPECT_EQ(go(ModeGameplay::Combat), "Continent");
+}
+
+TEST_F(LoadingTest, TheIntroductionCanBeSeenAgain) {
+  play(11);
+  for (auto [from, back] : {std::pair(ModeGameplay::Continent, "Continent"), {ModeGameplay::TitreLogo, "Titre"}}) {
+    UI_WinOption::isReview = 1;
+    EXPECT_EQ(go(from), "Diapositive 11");
+    EXPECT_EQ(go(ModeGameplay::Diapositive), back);
+  }
+  EXPECT_EQ(go(ModeGameplay::Continent), "PuzzleCombat") << "the wish is over";
+}
+
+TEST_F(LoadingTest, TheScreenStaysUntilTheSceneIsReady) {
+  auto under = [] { return !LoadingManager::LoadingScreenActive(); };
+  data->exmodeGameplay = +ModeGameplay::Logo;
+  LoadingManager::LoadScene();
+  EXPECT_NEAR(secondsUntil(under), 0.1 + 1.25, 0.1);
+  EXPECT_FALSE(Preferences::has("dejaContinent"));
+
+  // One slide of a lesson is shown for as long as it asks for; then a scene takes three seconds for itself.
+  auto lesson = make<QData_Diapo>();
+  lesson->loadingTutoPrefab = "shell/loading";
+  lesson->delaiUniforme = 4;
+  data->exmodeGameplay = +ModeGameplay::Combat;
+  GameManager::PauseGame();  // Nobody waits a thousand times longer because of a pause.
+  LoadingManager::LoadScene(SceneLoad::Nowloading, false, lesson);
+  EXPECT_NEAR(secondsUntil([] { return LoadingManager::CurrentScene == SceneLoad::Continent; }), 4, 0.1);
+  GameManager::PauseGame();
+  LoadingManager::PreventLoadingClose(true);
+  pass(3);
+  LoadingManager::PreventLoadingClose(false);
+  EXPECT_NEAR(secondsUntil(under), 1.25, 0.1);
+  EXPECT_TRUE(Preferences::has("dejaContinent"));
+}
+
+TEST_F(LoadingTest, ARefusedChangeLeavesTheGameWhereItIs) {
+  theWorld().load("Scene_Continent");
+  frames(1);
+  data->exmodeGameplay = +ModeGameplay::Continent;
+  expectError("no stage was chosen");
+  LoadingManager::LoadScene();
+  frames(5);
+  EXPECT_FALSE(LoadingManager::LoadingScreenActive());
+  EXPECT_FALSE(theWorld().scene().children().empty());
+}
