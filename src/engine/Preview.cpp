@@ -18,9 +18,7 @@ namespace {
 struct Wish {
   std::string name, file = "preview.png";
   Vec2 size;
-  float after = 0.5f;
-  std::vector<Vec2> taps;
-  std::optional<Vec2> touch;
+  std::vector<std::pair<std::string, std::string>> steps;  // what to do before the picture, in this order
   Args with;
 };
 
@@ -44,12 +42,8 @@ Wish read(const std::vector<std::string>& words) {
     if (option && i + 1 == words.size()) throw std::invalid_argument(words[i] + " needs a value");
     if (words[i] == "--size")
       wish.size = pairOf(words[++i]);
-    else if (words[i] == "--touch")
-      wish.touch = pairOf(words[++i]);
-    else if (words[i] == "--tap")
-      wish.taps.push_back(pairOf(words[++i]));
-    else if (words[i] == "--after")
-      wish.after = std::stof(words[++i]);
+    else if (words[i] == "--tap" || words[i] == "--touch" || words[i] == "--drag" || words[i] == "--after")
+      wish.steps.emplace_back(words[i], words[i + 1]), ++i;
     else if (words[i] == "--with")
       wish.with.push_back(valueOf(words[++i]));
     else if (option)
@@ -58,7 +52,7 @@ Wish read(const std::vector<std::string>& words) {
       plain.push_back(words[i]);
   }
   if (plain.empty())
-    throw std::invalid_argument("render NAME [FILE.png] [--size 720x1280] [--tap X,Y] [--touch X,Y] [--after SECONDS]");
+    throw std::invalid_argument("render NAME [FILE.png] [--size 720x1280] [--after SECONDS] [--tap X,Y] [--touch X,Y] [--drag X,Y]");
   wish.name = cut(cut(plain[0], "assets/", ".json"), "templates/", "");
   if (plain.size() > 1) wish.file = plain[1];
   return wish;
@@ -100,6 +94,20 @@ void wait(float seconds) {
   for (float passed = 0; passed <= seconds; passed += 1 / 60.f) theWorld().frame(1 / 60.0);
 }
 
+void take(const std::string& step, const std::string& value) {
+  if (step == "--after") return wait(std::stof(value));
+  Vec2 point = pairOf(value);
+  if (step == "--drag") {
+    theInput().move(point);
+    wait(0.1f);
+    theInput().release();
+    return wait(0);
+  }
+  theInput().press(point);
+  if (step == "--tap") theInput().release();
+  wait(0.2f);
+}
+
 }  // namespace
 
 int preview(const std::vector<std::string>& words,
@@ -112,19 +120,14 @@ int preview(const std::vector<std::string>& words,
     Screen::resize(720, 1280);
     if (wish.size != Vec2()) resize(wish.size);
     theRenderer().background = colorOf("#39237F");
-    theWorld().draw = [] { theRenderer().draw(); };
     if (wish.name.starts_with("scenes/"))
       theWorld().load(wish.name.substr(7));
     else if (!show || !show(wish.name, wish.with))
       putTemplate(wish);
-    wait(0);
-    for (Vec2 point : wish.taps) {
-      theInput().press(point);
-      theInput().release();
-      wait(0.5f);
-    }
-    if (wish.touch) theInput().press(*wish.touch);
-    wait(wish.after);
+    wait(wish.steps.empty() ? 0.5f : 0);
+    for (auto& [step, value] : wish.steps) take(step, value);
+    theWorld().draw = [] { theRenderer().draw(); };
+    theWorld().frame(0);
     Screen::savePicture(wish.file);
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());

@@ -1,10 +1,11 @@
 // Draws any scene or template to a PNG file, for whoever makes one:
 //
 //   tools/render ui/button-go button.png
-//   tools/render scenes/Scene_Titre title.png --size 1080x2400 --after 2 --tap 360,400 --touch 100,80
+//   tools/render scenes/Scene_Titre title.png --size 1080x2400 --after 2 --tap 360,400 --after 1
 //   tools/render windows/UI_WinOption options.png --language en --with 3 --with "a text"
 //
-// It taps where it is told to, in pixels from the lower left corner, leaves a finger on the last point, and waits.
+// It waits and touches in the order in which it is told: --tap X,Y in pixels from the lower left corner; --touch leaves
+// the finger there, --drag moves it on and lifts it.
 //
 // A template smaller than the screen gets a picture of its own size. Errors come as lines, and make it fail.
 #pragma once
