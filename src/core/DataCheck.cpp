@@ -14,6 +14,8 @@
 #include "core/QData_Diapo.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Text.h"
+#include "engine/file/Assets.h"
+#include "engine/file/Files.h"
 #include "heroes/Data_Heros.h"
 #include "save/QData_ExplorationEvo.h"
 #include "shell/QNotificationPopUp_Data.h"
@@ -33,6 +35,7 @@ class Check {
     checkHeroes();
     checkEnemies();
     checkGlyphs();
+    checkAilments();
     checkRegions();
     checkContinents();
     checkSlideshows();
@@ -52,6 +55,16 @@ class Check {
     if (!holds) complaints.push_back(file + ": " + record + ": " + field + ": " + filled(why, values...));
   }
   void placed(int id, int place) { expect(id == place, "id", "stands at place {0}", place); }
+
+  void there(const Picture& picture, const char* field) {
+    expect(Picture::exists(picture.name()), field, "there is no picture {0}", picture.name());
+  }
+  void there(const Template& made, const char* field) {
+    expect(Files::exists(assetFile("templates/" + made.name + ".json")), field, "there is no template {0}", made.name);
+  }
+  void there(const Clip& clip, const char* field) {
+    expect(Files::exists(assetFile("sounds/" + clip.name() + ".wav")), field, "there is no sound {0}", clip.name());
+  }
 
   // --- Texts ---
 
@@ -114,6 +127,7 @@ class Check {
         continue;
       }
       named(*skill.textData, 6);
+      there(skill.iconFace, "icon");
       expect(!skill.skillHeal, "heal", "only breakfast heals heroes");
       expect(skill.chargedGemPallier[0] > 0, "gemsToCharge", "must be above 0");
       expect(skill.expNext.size() == GameManager::levelCapSkill, "prices", "needs a price for each level");
@@ -138,6 +152,8 @@ class Check {
       at("heroes.json", hero.id);
       placed(hero.id, place);
       named(*hero.textData, 6);
+      there(hero.iconFace, "body");
+      there(hero.playerCombat, "body");
       expect(hero.statsval.size() == 11 && hero.statsval[+StatsValName::HPMax] > 0, "life", "must be above 0");
       expect(hero.superArmorMax > 0 && hero.superArmorHitRecoveryTime > 0, "armour", "must be above 0");
       for (auto stat : {StatsValName::HPMax, StatsValName::Force, StatsValName::Defense})
@@ -190,6 +206,8 @@ class Check {
     for (auto& enemy : DiveZiz::GetAllWarriors(true).result()) {
       at("enemies.json", enemy->id);
       named(*enemy->textData, 1);
+      there(enemy->image, "body");
+      there(enemy->playerCombat, "body");
       expect(enemy->statsval[+StatsValName::HPMax] > 0, "life", "must be above 0");
       expect(enemy->superArmorMax > 0 && enemy->superArmorHitRecoveryTime > 0, "armour", "must be above 0");
       auto brain = DiveZiz::GetIA(enemy->id, true).result();
@@ -217,9 +235,27 @@ class Check {
       at("glyphs.json", place);
       placed(glyph.id, place);
       named(*glyph.textData, 1);
+      there(glyph.icon, "icon");
+      there(glyph.consumeSfx, "sound");
       expect(glyph.equipeCost > 0, "price", "must be above 0");
       expect(glyph.quantiteEquipable > 0, "uses", "must be above 0");
       expect(!glyph.idAptitude || DiveZiz::GetAptitude(glyph.idAptitude, true).result(), "aptitude", "does not exist");
+    }
+  }
+
+  // --- Ailments ---
+
+  void checkAilments() {
+    for (auto& [name, id] : valuesOf<QData_Enum::MaladieGemmes>()) {
+      if (id < 0) continue;
+      at("ailments.json", static_cast<int>(id));
+      auto ailment = DiveZiz::GetMaladieGem(static_cast<int>(id), true).result();
+      expect(ailment && ailment->id == id, "id", "{0} is missing", name);
+      if (!ailment) continue;
+      named(*ailment->textData, 1);
+      there(ailment->Visual, "id");
+      for (auto& clip : {ailment->appearSfx, ailment->disappearSfx, ailment->tryDestroySfx}) there(clip, "sound");
+      expect(ailment->ActionCountToHeal > 0, "times", "must be above 0");
     }
   }
 
@@ -233,7 +269,8 @@ class Check {
       placed(region->id, place);
       named(*region->textData, 1);
       expect(region->lvHerosMin <= region->lvHerosMax, "levels", "are the wrong way round");
-      expect(static_cast<bool>(region->terrainsCombat[0]), "terrain", "is missing");
+      there(region->terrainsCombat[0], "id");
+      there(region->image, "id");
       // Whatever colours the hero brings, a fourth must be there.
       auto& given = region->coleurRegion.items();
       std::set<int> colors(given.begin(), given.end());

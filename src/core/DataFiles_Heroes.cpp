@@ -29,9 +29,10 @@ struct SkillSource {
   float reset = 0;               // percent
   Cells board = Cells::none;
   int level = 0, stars = 0;
+  int icon = 0;  // another skill's, by its id
 };
 FIELDS(SkillSource, name, gem, plays, hits, all, force, elements, stagger, guard, aptitude, pause, reset, board, level,
-       stars)
+       stars, icon)
 
 struct SkillsSource {
   DESCRIBED(SkillsSource)
@@ -96,7 +97,7 @@ Ptr<Data_Skill> skillOf(int id, const SkillSource& source, const SkillsSource& c
   bool solo = source.gem == Gem::solo, colour = source.gem >= Gem::green;
   skill->id = id;
   skill->textData = DataFiles::texts(QData_Enum::TypeQData::skills, id, source.name);
-  skill->iconFace = skill->image = Picture("skills/" + std::to_string(id));
+  skill->iconFace = skill->image = Picture("skills/" + std::to_string(source.icon ? source.icon : id));
   skill->level = source.level;
   skill->prixVostra = skill->visiblehudVostra = source.stars;
   skill->isUnlock = source.stars == 0;

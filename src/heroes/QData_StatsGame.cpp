@@ -19,7 +19,7 @@ using QData_Enum::StatsValName;
 
 void QData_StatsGame::StatsLimit() {
   for (auto stat : {StatsValName::HP, StatsValName::MP, StatsValName::Stamina})
-    statsval[+stat] = std::min(std::max(statsval[+stat], 0), statsval[+stat + 1]);
+    if (statsval.has(+stat + 1)) statsval[+stat] = std::min(std::max(statsval[+stat], 0), statsval[+stat + 1]);
 }
 
 bool QData_StatsGame::UpdateAtb(float speed) {
