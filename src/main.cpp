@@ -8,6 +8,7 @@
 #include "Look.h"
 #include "Opening.h"
 #include "account/QworldServer_Manager.h"
+#include "core/DataCheck.h"
 #include "core/DiveZiz.h"
 #include "core/DiveZiz_Start.h"
 #include "core/GameManager_Save.h"
@@ -62,6 +63,10 @@ int main(int count, char** words) {
     return result;
   }
 
+  if (Settings::flag("developer.checkData"))
+    guarded("The check of the data", [] {
+      for (auto& complaint : checkData()) logError(complaint);
+    });
   std::optional<Studio> studio;
   if (Settings::flag("studio.runsHere")) studio.emplace(Settings::whole("studio.port"));
   if (given("--scene") && all.size() > 1) {

@@ -52,7 +52,9 @@ class Check {
   }
   template <class... Values>
   void expect(bool holds, const char* field, std::string_view why, const Values&... values) {
-    if (!holds) complaints.push_back(file + ": " + record + ": " + field + ": " + filled(why, values...));
+    if (holds) return;
+    std::string complaint = file + ": " + record + ": " + field + ": " + filled(why, values...);
+    if (complaints.empty() || complaints.back() != complaint) complaints.push_back(complaint);
   }
   void placed(int id, int place) { expect(id == place, "id", "stands at place {0}", place); }
 

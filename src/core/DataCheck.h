@@ -1,5 +1,6 @@
-// Looks over the game's static data for what the rules of the game can't bear: the tests do it, and development builds
-// when they start. What is wrong in a single file is told while it is read; this looks at how the files go together.
+// Looks over the game's static data for what the rules of the game can't bear: the tests do it, and the game when it
+// starts, if the setting developer.checkData says so. What is wrong in a single file is told while it is read; this
+// looks at how the files go together.
 #pragma once
 
 #include "engine/Standard.h"
