@@ -283,11 +283,11 @@ class Check {
   void checkContinents() {
     auto continents = DiveZiz::GetAllContinent(true).result();
     auto table = DiveZiz::GetAPTimeExplorationsEvo(true).result()->evoExploratioon;
-    for (int place = 0; place < continents.size(); ++place) {
+    for (int place = 1; place < continents.size(); ++place) {
       auto& continent = *continents[place];
-      at("continents.json", continent.id);
-      placed(continent.id, place + 1);
-      expect(continent.coupVoyages.size() > continents.size(), "fares", "needs one to each continent");
+      at("continents.json", place);
+      placed(continent.id, place);
+      expect(continent.coupVoyages.size() >= continents.size(), "fares", "needs one to each continent");
       expect(table.has(continent.id) && table[continent.id]->listeVectN.size() > GameManager::levelCapStats,
              "exploration", "needs an entry for each hero level");
       if (auto stages = DiveZiz::GetScenarioCombats(continent.id, true).result(); stages != nullptr)

@@ -202,16 +202,17 @@ Ptr<QAsset_ListScenarioCombat> QAsset_ListScenarioCombat::read(const std::string
 Ptr<QAsset_ListContinent> QAsset_ListContinent::read(const std::string& key) {
   if (key != "bd_continents") return nullptr;
   auto asset = make<QAsset_ListContinent>();
-  for (auto& [id, source] : DataFiles::read<ContinentsSource>("continents").continents) {
-    auto continent = make<QData_Continent>();
-    continent->id = id;
-    continent->textData->nameTitle = source.name;  // a proper name, the same in all languages
-    continent->icon = continent->illustration = Picture("title/land-" + std::to_string(id - 1));
-    continent->nbVostra = source.stars;
-    continent->coupVoyages = source.fares;
-    continent->goContinent = Template("maps/" + std::to_string(id));
-    asset->bdContinent.add(continent);
-  }
+  asset->bdContinent = DataFiles::byPlace<QData_Continent>(
+      DataFiles::read<ContinentsSource>("continents").continents, [](int id, const ContinentSource& source) {
+        auto continent = make<QData_Continent>();
+        continent->id = id;
+        continent->textData->nameTitle = source.name;  // a proper name, the same in all languages
+        continent->icon = continent->illustration = Picture("title/land-" + std::to_string(id - 1));
+        continent->nbVostra = source.stars;
+        continent->coupVoyages = source.fares;
+        continent->goContinent = Template("maps/" + std::to_string(id));
+        return continent;
+      });
   return asset;
 }
 
