@@ -74,9 +74,8 @@ void UpdateCountry(const Ptr<QData_Country>& country, const std::function<void(b
   auto tell = [&](bool done) {
     if (then) then(done);
   };
-  if (!QData_Country::ValidCountry(country)) return tell(false);
   auto save = account();
-  if (!save) return;
+  if (!save || !QData_Country::ValidCountry(country)) return tell(false);
   // The same country again: whoever waits still has to hear of it, or the shop would not open again.
   if (save->country && save->country->iso == country->iso) return tell(true);
   save->country = country;

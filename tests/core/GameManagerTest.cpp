@@ -12,6 +12,7 @@
 #include "core/GameManager_Patch.h"
 #include "core/GameManager_Payments.h"
 #include "core/GameManager_Score.h"
+#include "core/GameManager_Tuning.h"
 #include "core/GameManager_Unlock.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
