@@ -9,6 +9,7 @@
 #include "shell/GlobalExecutionManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QWebManager.h"
+#include "shop_screens/QData_GroupeTarifaire.h"
 #include "shop_screens/UI_WinSelectCountry.h"
 
 namespace GameManager {
@@ -32,8 +33,7 @@ Task<bool> FetchCountries() {
   if (!save) co_return false;
   std::string address = Zorarivoroz_AccountManager::serverRoot() +
                         "/countries?device=" + urlEncoded(Zorarivoroz_AccountManager::userAccount->ghost) +
-                        "&locale=" + Locale() +
-                        "&last_sync=" + std::to_string(save->country_lastsync_time);
+                        "&locale=" + Locale() + "&last_sync=" + std::to_string(save->country_lastsync_time);
   Log("[FetchCountries] fetching countries...");
   QWebManager::Header header{{"Content-Type", "application/json"}};
   auto answer = co_await QWebManager::WebGET(address, header);

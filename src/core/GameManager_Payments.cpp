@@ -7,6 +7,8 @@
 #include "core/GameManager_Tuning.h"
 #include "core/QData_GameManager.h"
 #include "engine/Clock.h"
+#include "shop/PackPaiement.h"
+#include "shop/PaymentData.h"
 
 namespace GameManager {
 

@@ -1,5 +1,6 @@
 #include "Testing.h"
 #include "account/PlayerSelvaneZVX.h"
+#include "core/Data_EvoMission.h"
 #include "core/Data_RegionCombat.h"
 #include "core/Data_ScenarioCombat.h"
 #include "core/DiveZiz_Json.h"
@@ -20,6 +21,7 @@
 #include "heroes/Data_Heros.h"
 #include "save/QData_ExplorationEvo.h"
 #include "shell/QCore_TimeManager.h"
+#include "shop/PaymentData.h"
 
 using namespace GameManager;
 
