@@ -267,8 +267,7 @@ bool Question::answer() const {
 
 bool Question::energy() const {
   auto& energy = *GameManager::data->data_Energie;
-  if (toInt(c.w) == +OptionDeComparaison::EnergiePleine)
-    return energy.vodavazTotale() >= energy.vodavazMaxTotal();
+  if (toInt(c.w) == +OptionDeComparaison::EnergiePleine) return energy.vodavazTotale() >= energy.vodavazMaxTotal();
   return direct(energy.vodavazTotale());
 }
 
