@@ -4,6 +4,7 @@
 #include <unistd.h>
 
 #include "Boot.h"
+#include "core/Data_EvoMission.h"
 #include "core/DiveZiz_Data.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
@@ -15,6 +16,7 @@
 #include "save/DiveZiz_SavePatches.h"
 #include "save/PlayerRun_Manager.h"
 #include "save/QMgr_SaveManager.h"
+#include "shop/PackPaiement.h"
 
 using GameManager::data;
 

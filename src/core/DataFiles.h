@@ -36,6 +36,12 @@ List<Ptr<Record>> byPlace(const std::map<int, Source>& sources, Make make) {
   return records;
 }
 
+// The same from assets/data/NAME.json, where the ids are the keys.
+template <class Record, class Source>
+List<Ptr<Record>> readByPlace(const std::string& name, Ptr<Record> (*make)(int id, const Source& source)) {
+  return byPlace<Record>(read<std::map<int, Source>>(name), make);
+}
+
 // Points of a curve from [x, y] pairs.
 List<Ptr<QVectorN>> curve(const std::vector<std::array<float, 2>>& points);
 

@@ -122,22 +122,20 @@ Ptr<Data_MaladieGem> ailmentOf(int id, const AilmentSource& source) {
 Ptr<QAsset_ListAptitude> QAsset_ListAptitude::read(const std::string& key) {
   if (key != "bd_aptitudes") return nullptr;
   auto asset = make<QAsset_ListAptitude>();
-  asset->bdAptitudes =
-      DataFiles::byPlace<QData_Aptitude>(DataFiles::read<std::map<int, AptitudeSource>>("aptitudes"), aptitudeOf);
+  asset->bdAptitudes = DataFiles::readByPlace("aptitudes", aptitudeOf);
   return asset;
 }
 
 Ptr<QAsset_ListGlyphe> QAsset_ListGlyphe::read(const std::string& key) {
   if (key != "bd_glyphes") return nullptr;
   auto asset = make<QAsset_ListGlyphe>();
-  asset->bdGlyphes = DataFiles::byPlace<Data_Glyphe>(DataFiles::read<std::map<int, GlyphSource>>("glyphs"), glyphOf);
+  asset->bdGlyphes = DataFiles::readByPlace("glyphs", glyphOf);
   return asset;
 }
 
 Ptr<QAsset_ListMaladiesGemme> QAsset_ListMaladiesGemme::read(const std::string& key) {
   if (key != "bd_maladies") return nullptr;
   auto asset = make<QAsset_ListMaladiesGemme>();
-  asset->BdMaladies =
-      DataFiles::byPlace<Data_MaladieGem>(DataFiles::read<std::map<int, AilmentSource>>("ailments"), ailmentOf);
+  asset->BdMaladies = DataFiles::readByPlace("ailments", ailmentOf);
   return asset;
 }

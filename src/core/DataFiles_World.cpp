@@ -160,6 +160,17 @@ struct SlideshowSource {
 };
 FIELDS(SlideshowSource, name, slides, continent)
 
+Ptr<QData_Diapo> slideshowOf(int id, const SlideshowSource& source) {
+  auto show = make<QData_Diapo>();
+  show->id = id;
+  show->textData = DataFiles::texts(TypeQData::diapo, id, source.name);
+  for (int slide = 1; slide <= source.slides; ++slide)
+    show->diapo.add(Picture("slides/" + std::to_string(id) + "-" + std::to_string(slide)));
+  if (source.slides) show->thumbNail = show->diapo[0];
+  show->IdContinent = source.continent;
+  return show;
+}
+
 // --- Dialogs ---
 
 struct DialogSource {
@@ -182,8 +193,7 @@ FIELDS(CountrySource, iso, fr, en, phonecode, currency)
 Ptr<QAsset_ListRegionCombat> QAsset_ListRegionCombat::read(const std::string& key) {
   if (key != "bd_regionCombats") return nullptr;
   auto asset = make<QAsset_ListRegionCombat>();
-  asset->bdRegionCombat =
-      DataFiles::byPlace<Data_RegionCombat>(DataFiles::read<std::map<int, RegionSource>>("regions"), regionOf);
+  asset->bdRegionCombat = DataFiles::readByPlace("regions", regionOf);
   return asset;
 }
 
@@ -194,8 +204,7 @@ Ptr<QAsset_ListScenarioCombat> QAsset_ListScenarioCombat::read(const std::string
   if (!DataFiles::has("stages-" + continent)) return nullptr;
   auto asset = make<QAsset_ListScenarioCombat>();
   asset->idContinent = std::stoi(continent);
-  asset->bdScenarioCombat = DataFiles::byPlace<Data_ScenarioCombat>(
-      DataFiles::read<std::map<int, StageSource>>("stages-" + continent), stageOf);
+  asset->bdScenarioCombat = DataFiles::readByPlace("stages-" + continent, stageOf);
   return asset;
 }
 
@@ -236,18 +245,7 @@ Ptr<QAsset_ExplorationEvo> QAsset_ExplorationEvo::read(const std::string& key) {
 Ptr<QAsset_ListDiapo> QAsset_ListDiapo::read(const std::string& key) {
   if (key != "bd_diapos") return nullptr;
   auto asset = make<QAsset_ListDiapo>();
-  asset->bdDiapos = DataFiles::byPlace<QData_Diapo>(
-      DataFiles::read<std::map<int, SlideshowSource>>("slideshows"), [](int id, const SlideshowSource& source) {
-        auto show = make<QData_Diapo>();
-        show->id = id;
-        show->textData = DataFiles::texts(TypeQData::diapo, id, source.name);
-        for (int slide = 1; slide <= source.slides; ++slide)
-          show->diapo.add(Picture("slides/" + std::to_string(id) + "-" + std::to_string(slide)));
-        if (source.slides) show->thumbNail = show->diapo[0];
-        show->delaiUniforme = 7;  // for a picture and two sentences; who is faster taps on
-        show->IdContinent = source.continent;
-        return show;
-      });
+  asset->bdDiapos = DataFiles::readByPlace("slideshows", slideshowOf);
   return asset;
 }
 

@@ -14,7 +14,7 @@ bool Probabilite(float chance) {
 
 std::string ConvertNumber(float num) {
   auto& game = GameManager::data;
-  if (game && game->langue() == static_cast<int>(QData_Enum::Langue::Anglais))
+  if (game && game->langue() == +QData_Enum::Langue::Anglais)
     for (auto [size, unit] : {std::pair(1e9, " B"), {1e6, " M"}, {1e3, " K"}})
       if (num >= size) return textOf(num / size, 2) + unit;
   return textOf(num);

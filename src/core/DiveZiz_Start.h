@@ -3,7 +3,6 @@
 // moving it on. An error ends the task there, and the manager tells the player.
 #pragma once
 
-#include "core/JoinCommunityConfig_Data.h"
 #include "engine/task/Task.h"
 
 namespace DiveZiz {

@@ -1,5 +1,6 @@
 #include "core/GameManager.h"
 
+#include "core/GameManager_Tuning.h"
 #include "core/JoinCommunityConfig_Data.h"
 #include "core/QData_GameManager.h"
 #include "engine/Clock.h"
@@ -13,16 +14,21 @@ void PauseGame() {
   theClock().scale = isGamePause ? 0.001f : 1;
 }
 
+namespace {
+
+// By QData_Enum::Langue.
+constexpr const char* Locales[] = {"fr", "en", "es", "de", "zh", "ja"};
+
+}  // namespace
+
 std::string Locale() {
-  static constexpr const char* Locales[] = {"fr", "en", "es", "de", "zh", "ja"};
   std::size_t langue = data ? data->langue() : 1;
   return Locales[langue < std::size(Locales) ? langue : 1];
 }
 
 std::string GetLangageCode(QData_Enum::Langue langue) {
-  static constexpr const char* codes[] = {"fr", "en", "es", "de", "", "ja"};
   auto place = static_cast<std::size_t>(langue);
-  return place < std::size(codes) ? codes[place] : "";
+  return place < std::size(Locales) && langue != QData_Enum::Langue::Mandarin ? Locales[place] : "";
 }
 
 QData_Enum::SceneLoad CurrentScene() {

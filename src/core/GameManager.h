@@ -1,10 +1,12 @@
-// The hub of the game: the player's game, what one feature leaves for the next, and the scenes.
-// Numbers that tune the game stand in GameManager_Tuning.h, each group of rules in a header of its own.
+// The hub of the game: the player's game, what one feature leaves for the next, and the scenes. Numbers that tune the
+// game stand in GameManager_Tuning.h, each group of rules in a header of its own: GameManager_Score.h, _Cost.h...
 #pragma once
 
-#include "core/GameManager_Tuning.h"
 #include "core/QData_Enum_Game.h"
 #include "engine/Event.h"
+#include "engine/Geometry.h"
+#include "engine/type/List.h"
+#include "engine/type/Ptr.h"
 
 struct Data_EvoMission;
 struct Data_Glyphe;

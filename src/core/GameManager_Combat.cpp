@@ -1,5 +1,6 @@
 #include "core/GameManager_Combat.h"
 
+#include "core/Data_EvoMission.h"
 #include "core/Data_Glyphe.h"
 #include "core/Data_RegionCombat.h"
 #include "core/Data_ScenarioCombat.h"

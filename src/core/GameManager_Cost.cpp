@@ -5,6 +5,7 @@
 #include "core/DiveZiz_Time.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Score.h"
+#include "core/GameManager_Tuning.h"
 #include "core/QData_GameManager.h"
 #include "engine/Clock.h"
 #include "heroes/Data_Heros.h"
@@ -17,7 +18,7 @@ namespace {
 
 using QData_Enum::StatsValName;
 
-int statOf(const Data_Heros& hero, StatsValName stat) { return hero.statsval[static_cast<int>(stat)]; }
+int statOf(const Data_Heros& hero, StatsValName stat) { return hero.statsval[+stat]; }
 
 // Price and duration at the hero's level on the present continent; none where the table has no such place.
 Ptr<QVectorN> exploration(const Ptr<Data_Heros>& hero) {
@@ -71,7 +72,7 @@ int Exploration_GetDuree(const Ptr<Data_Heros>& hero) {
 }
 
 int StatsLevelUpByCurrency(const Ptr<QData_StatsGame>& stats, StatsValName stat) {
-  int place = static_cast<int>(stat);
+  int place = +stat;
   if (!stats || !data || !stats->StatsLevelUpisPossiblebyCurrencies(place, GetFullAp())) return 2;
   RetirerScore(stats->StatsLevelUpGetExpNextActuel(place));
   return stats->StatsLevelUpAddLevel(place, 1);
@@ -91,7 +92,7 @@ void RegenReprise(int mode, int) {
         missing = std::clamp(most - statOf(*hero, StatsValName::HP), 0, most);
     int heal = std::clamp(regenHpHeros * toInt(away / hero->RegenGoodFrequence()), 0, missing);
     DiveZiz::Log("[Idle] - Soigner {0} avec {1} Hps durant le Idle", hero->textData->nameTitle, heal);
-    hero->Soigne(heal, static_cast<int>(StatsValName::HP), true);
+    hero->Soigne(heal, +StatsValName::HP, true);
   }
 }
 

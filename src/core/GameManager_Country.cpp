@@ -9,6 +9,7 @@
 #include "shell/GlobalExecutionManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QWebManager.h"
+#include "shop_screens/QData_GroupeTarifaire.h"
 #include "shop_screens/UI_WinSelectCountry.h"
 
 namespace GameManager {
@@ -32,8 +33,7 @@ Task<bool> FetchCountries() {
   if (!save) co_return false;
   std::string address = Zorarivoroz_AccountManager::serverRoot() +
                         "/countries?device=" + urlEncoded(Zorarivoroz_AccountManager::userAccount->ghost) +
-                        "&locale=" + Locale() +
-                        "&last_sync=" + std::to_string(save->country_lastsync_time);
+                        "&locale=" + Locale() + "&last_sync=" + std::to_string(save->country_lastsync_time);
   Log("[FetchCountries] fetching countries...");
   QWebManager::Header header{{"Content-Type", "application/json"}};
   auto answer = co_await QWebManager::WebGET(address, header);
@@ -74,9 +74,8 @@ void UpdateCountry(const Ptr<QData_Country>& country, const std::function<void(b
   auto tell = [&](bool done) {
     if (then) then(done);
   };
-  if (!QData_Country::ValidCountry(country)) return tell(false);
   auto save = account();
-  if (!save) return;
+  if (!save || !QData_Country::ValidCountry(country)) return tell(false);
   // The same country again: whoever waits still has to hear of it, or the shop would not open again.
   if (save->country && save->country->iso == country->iso) return tell(true);
   save->country = country;

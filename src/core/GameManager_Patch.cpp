@@ -40,9 +40,9 @@ void patch(const Ptr<Data_Skill>& skill, const Ptr<Data_Skill>& from, bool speci
   if (!skill || !from) return;
   take(*skill, *from, &S::iconFace, &S::image);
   if (skill->lastPatchVersion >= from->lastPatchVersion) return;
-  takeSet(*skill, *from, &S::animationStateLv, &S::hitCancelPerLv, &S::hitLimitePerLv, &S::expNext, &S::statsEvo);
-  take(*skill, *from, &S::atbCiblePause, &S::atbCiblePauseDuree, &S::atbCiblePauseProba, &S::atbCibleReset,
-       &S::atbCibleResetProba, &S::intensity);
+  take(*skill, *from, &S::animationStateLv, &S::hitCancelPerLv, &S::hitLimitePerLv, &S::expNext, &S::statsEvo,
+       &S::atbCiblePause, &S::atbCiblePauseDuree, &S::atbCiblePauseProba, &S::atbCibleReset, &S::atbCibleResetProba,
+       &S::intensity);
   if (!special)
     take(*skill, *from, &S::chargedGemPallier, &S::prixVostra, &S::visiblehudVostra, &S::unlockByAchat, &S::linkYoutube,
          &S::chargeGemColor);
@@ -83,6 +83,7 @@ void patchSkills(Data_Heros& hero, const List<int>& ids) {
 void patch(Data_Heros& hero) {
   using H = Data_Heros;
   if (DiveZiz::IsInRange(GameManager::heroesCache, hero.id) && GameManager::heroesCache[hero.id]) {
+    DiveZiz::Log("PATCHED:: entrée référence");
     auto& from = *GameManager::heroesCache[hero.id];
     takeSet(hero, from, &H::animation, &H::iconFace, &H::imageExploration, &H::image, &H::imageDefaite,
             &H::playerCombat, &H::imageWiki, &H::wikiStatsImage);
@@ -100,7 +101,9 @@ void patch(Data_Heros& hero) {
 
 void GameManager::PatchGameResource() {
   if (!data) return;
+  DiveZiz::Log("PATCHED:: entrée fonction");
   if (data->shopData && shopDATA) data->shopData->conditionsLevelUp = shopDATA->conditionsLevelUp;
+  DiveZiz::Log("PATCHED:: lengt :{0}", data->heroesData.size());
   for (auto& hero : data->heroesData)
     if (hero) patch(*hero);
 }

@@ -4,8 +4,11 @@
 #include "core/DiveZiz_Time.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Save.h"
+#include "core/GameManager_Tuning.h"
 #include "core/QData_GameManager.h"
 #include "engine/Clock.h"
+#include "shop/PackPaiement.h"
+#include "shop/PaymentData.h"
 
 namespace GameManager {
 

@@ -11,6 +11,7 @@
 #include "engine/file/Settings.h"
 #include "engine/web/WebRequest.h"
 #include "platform/Links.h"
+#include "shop/PaymentData.h"
 
 using DiveZiz::Log;
 using Zorarivoroz_PaiementManager::PaymentData;

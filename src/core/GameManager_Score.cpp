@@ -4,6 +4,7 @@
 #include "core/Data_Glyphe.h"
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
+#include "core/GameManager_Tuning.h"
 #include "core/QData_GameManager.h"
 #include "engine/Numbers.h"
 #include "heroes/Data_Heros.h"

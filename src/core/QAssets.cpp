@@ -15,6 +15,7 @@
 #include "heroes/Data_Heros.h"
 #include "shell/QNotificationPopUp_Data.h"
 #include "shop/PackPaiement.h"
+#include "shop/Zorarivoroz_ShopData.h"
 
 FIELDS(QAsset_ListHero, bdHeros)
 FIELDS(QAsset_ListSkill, bdSkills)

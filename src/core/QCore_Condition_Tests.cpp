@@ -7,6 +7,7 @@
 #include "core/DiveZiz_Number.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Score.h"
+#include "core/GameManager_Tuning.h"
 #include "core/QCore_Condition.h"
 #include "core/QData_GameManager.h"
 #include "engine/Numbers.h"
@@ -91,7 +92,7 @@ class Question {
  private:
   // Most questions compare a number of the game: with the operator in t and the value in z...
   bool direct(double state) const {
-    return toInt(c.w) == static_cast<int>(OptionDeComparaison::ValeurDirect) && compare(state, c.t, c.z);
+    return toInt(c.w) == +OptionDeComparaison::ValeurDirect && compare(state, c.t, c.z);
   }
   // ...or with the operator in x and the value in y.
   bool byX(double state) const { return compare(state, c.x, c.y); }
@@ -197,7 +198,7 @@ bool Question::answer() const {
     case TipeCondition::LIDduHeroActuel:
       return data && data->heroActuelData && byX(data->heroActuelData->id);
     case TipeCondition::LeHeroActuelEstLeHeroTuto:
-      return data && data->heroActuelData && data->heroActuelData->id == static_cast<int>(HeroIndex::Enkwo);
+      return data && data->heroActuelData && data->heroActuelData->id == +HeroIndex::Enkwo;
 
     // --- The shop and the studio's messages ---
     case TipeCondition::EtatPackBoutique:
@@ -266,8 +267,7 @@ bool Question::answer() const {
 
 bool Question::energy() const {
   auto& energy = *GameManager::data->data_Energie;
-  if (toInt(c.w) == static_cast<int>(OptionDeComparaison::EnergiePleine))
-    return energy.vodavazTotale() >= energy.vodavazMaxTotal();
+  if (toInt(c.w) == +OptionDeComparaison::EnergiePleine) return energy.vodavazTotale() >= energy.vodavazMaxTotal();
   return direct(energy.vodavazTotale());
 }
 
@@ -331,7 +331,7 @@ bool Question::statLevel() const {
 
 bool Question::statCanUpgrade() const {
   Heros hero = heroOf(c.y);
-  return hero && hero->EvaluerUpgradeStat(hasLevel(x) ? x : static_cast<int>(StatsValName::Vitesse));
+  return hero && hero->EvaluerUpgradeStat(hasLevel(x) ? x : +StatsValName::Vitesse);
 }
 
 bool Question::gemSkillCanUpgrade() const {
@@ -383,7 +383,7 @@ Task<bool> glypheIs(int id, EtatGlyphe state) {
     case EtatGlyphe::Bloquee:
       co_return !glyphe || (!found && !paid);
     case EtatGlyphe::Utilisable:
-      co_return found&& isUsable(*glyphe);
+      co_return (found && isUsable(*glyphe));
     case EtatGlyphe::PasUtilisable:
       co_return !found;
   }

@@ -3,6 +3,7 @@
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Save.h"
+#include "core/GameManager_Tuning.h"
 #include "core/QData_GameManager.h"
 #include "services/Economy_Manager.h"
 

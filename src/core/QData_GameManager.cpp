@@ -3,7 +3,11 @@
 #include "account/PlayerSelvaneZVX.h"
 #include "core/QData_PubMissionTavrin.h"
 #include "heroes/Data_Heros.h"
+#include "liveops/QData_Annonce.h"
 #include "save/QData_ExplorationEvo.h"
+#include "save/QData_GameVar.h"
+#include "shop/PackPaiement.h"
+#include "shop/PaymentData.h"
 
 FIELDS(Qinventaire, id, nbre)
 FIELDS(QData_GameManager, titre, installDate, lastShopSync_timestamp, data_Energie, pileMissionsTavrin_activer,

@@ -9,6 +9,7 @@
 struct Data_Heros;
 struct QData_ExplorationEvo;
 struct QData_PubMissionTavrin;
+struct QData_SubList;
 
 struct Qinventaire {
   DESCRIBED(Qinventaire)

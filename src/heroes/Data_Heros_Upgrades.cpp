@@ -1,4 +1,5 @@
 #include "core/GameManager.h"
+#include "core/GameManager_Levels.h"
 #include "core/GameManager_Score.h"
 #include "heroes/Data_Heros.h"
 

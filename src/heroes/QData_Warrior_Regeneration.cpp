@@ -1,5 +1,6 @@
 #include "core/GameManager.h"
 #include "core/GameManager_Cost.h"
+#include "core/GameManager_Levels.h"
 #include "core/QData_GameManager.h"
 #include "engine/Clock.h"
 #include "heroes/Data_Heros.h"

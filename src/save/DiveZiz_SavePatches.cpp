@@ -1,5 +1,6 @@
 #include "save/DiveZiz_SavePatches.h"
 
+#include "core/Data_EvoMission.h"
 #include "core/Data_ScenarioCombat.h"
 #include "core/DiveZiz_Data.h"
 #include "core/DiveZiz_Log.h"

@@ -1,6 +1,14 @@
 #include "save/QData_SaveEvo.h"
 
 #include "account/PlayerSelvaneZVX.h"
+#include "core/Data_EvoMission.h"
+#include "liveops/QDailyRewards_Datas.h"
+#include "save/QData_GameVar.h"
+#include "save/QData_StatsEvo.h"
+#include "shop/PackPaiement.h"
+#include "shop/PaymentData.h"
+#include "shop/QPayment_TransactionData.h"
+#include "worldmap/QExploration_Data.h"
 
 FIELDS(SaveEvoMission, indexContinent, data_EvoMissions)
 FIELDS(QData_SaveGameEvo, heroActuelID, heroActuelIndex, newHeroUnlock, explorationsEnCours, bagagesVoyage, sacDeCombat,

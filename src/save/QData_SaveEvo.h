@@ -1,22 +1,25 @@
 // A saved game, in parts. The live state holds one too: some of what it keeps stands nowhere else and is read there.
 #pragma once
 
-#include "core/Data_EvoMission.h"
 #include "core/Data_JournalStat.h"
 #include "core/QData_Energie.h"
-#include "liveops/QDailyRewards_Datas.h"
-#include "save/QData_GameVar.h"
+#include "save/Int4.h"
 #include "save/QData_SaveZorariVoroz.h"
-#include "save/QData_StatsEvo.h"
 #include "save/QWorldLiveOps_Base_Data.h"
 #include "services/QAdsSystem_ManagerDataSave_Data.h"
-#include "shop/QPayment_TransactionData.h"
-#include "worldmap/QExploration_Data.h"
+#include "shop/Zorarivoroz_ShopData.h"
 
+struct Data_EvoMission;
 struct Data_Heros;
 struct Data_Skill;
 struct PlayerSelvaneZVX;
+struct QDailyRewards_CalendarDatas;
 struct QData_GameManager;
+struct QData_GameVar;
+struct QData_StatsEvo;
+struct QExploration_HeroExplorationData;
+struct QExploration_SacVoyageData;
+struct QPayment_TransactionData;
 
 // Each part takes over what the live state has in common with it, and gives it back. What only the part has stays as it
 // is. Lists and records are shared with the live state, but for those that the game empties as it shows their news.

@@ -6,6 +6,7 @@
 #include "platform/Device.h"
 #include "save/Progress.h"
 #include "save/QData_SaveEvo.h"
+#include "save/QData_SubList.h"
 
 namespace {
 

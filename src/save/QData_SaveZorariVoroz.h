@@ -1,11 +1,19 @@
 // What the game keeps of the player's dealings with the studio's servers. It has a file of its own beside the saves.
 #pragma once
 
-#include "liveops/QData_Annonce.h"
 #include "liveops/QSuggestion_Data.h"
 #include "services/QAnalyticData.h"
-#include "shop/PaymentData.h"
 #include "shop/QOnboardPayment_PackInfos.h"
+
+struct PackPaiementV2;
+struct QData_Annonce;
+struct QData_Country;
+struct QData_GroupeTarifaire;
+struct QData_Mission;
+struct Zorarivoroz_ShopData;
+namespace Zorarivoroz_PaiementManager {
+struct PaymentData;
+}
 
 struct QData_SaveZorariVoroz {
   DESCRIBED(QData_SaveZorariVoroz)

@@ -1,6 +1,7 @@
 #include "services/NotificationManager.h"
 
 #include "core/GameManager.h"
+#include "core/GameManager_Tuning.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Clock.h"

@@ -14,7 +14,8 @@ std::string base() { return Folders::data() + "/Pictures"; }
 
 // Names come from servers too: none of them may lead elsewhere.
 bool isPlainName(const std::string& name) {
-  return !name.empty() && name != "." && name != ".." && name.find_first_of("/\\") == name.npos && name.find('\0') == name.npos;
+  return !name.empty() && name != "." && name != ".." && name.find_first_of("/\\") == name.npos &&
+         name.find('\0') == name.npos;
 }
 
 }  // namespace
@@ -30,7 +31,8 @@ ImageDownloadManager& ImageDownloadManager::InSubFolder(const std::string& name)
   return *this;
 }
 
-Ptr<ImageDownloadManager::Process> ImageDownloadManager::FetchImage(const std::string& url, OnComplete onComplete, bool forceDownload) {
+Ptr<ImageDownloadManager::Process> ImageDownloadManager::FetchImage(const std::string& url, OnComplete onComplete,
+                                                                    bool forceDownload) {
   if (url.empty() || path.empty()) {
     InSubFolder("");
     if (onComplete) onComplete(false, "wrong url => " + url, {});
@@ -46,7 +48,8 @@ Ptr<ImageDownloadManager::Process> ImageDownloadManager::FetchImage(const std::s
 Task<> ImageDownloadManager::fetch(Ptr<Process> process, std::string url, OnComplete onComplete, bool forceDownload) {
   std::string name = url.substr(url.rfind('/') + 1), file = process->path + "/" + name, text = file;
   Picture picture;
-  if (!isPlainName(name)) text = "wrong url => " + url;
+  if (!isPlainName(name))
+    text = "wrong url => " + url;
   else if (!forceDownload && Files::exists(file)) {
     DiveZiz::Log("[Image Download] loading image...");
     if (auto bytes = Files::read(file)) picture = Picture::fromFile(*bytes);
@@ -58,28 +61,35 @@ Task<> ImageDownloadManager::fetch(Ptr<Process> process, std::string url, OnComp
     co_await process->request->send();
     if (process->stopped) co_return;
     if (process->request->status == 200) picture = Picture::fromFile(process->request->reply);
-    DiveZiz::Log(picture ? "[Image Download] image download succeeded..." : "[Image Download] image download failed...");
+    DiveZiz::Log(picture ? "[Image Download] image download succeeded..."
+                         : "[Image Download] image download failed...");
     // A picture that was here before stays until there is a better one.
-    if (picture) Files::write(file, process->request->reply);
-    else text = "download failed";
+    if (picture)
+      Files::write(file, process->request->reply);
+    else
+      text = "download failed";
   }
   std::erase(ongoingProcesses, process);
   if (onComplete) onComplete(static_cast<bool>(picture), text, picture);
 }
 
-Task<> ImageDownloadManager::FetchImage_Batch(List<std::string> imageUrls, std::function<void(const Batch&)> then, bool forceDownload) {
+Task<> ImageDownloadManager::FetchImage_Batch(List<std::string> imageUrls, std::function<void(const Batch&)> then,
+                                              bool forceDownload) {
   std::string folder = path;
   std::size_t size = imageUrls.size();
   auto batch = make<Batch>(Batch{std::vector<bool>(size), std::vector<std::string>(size), std::vector<Picture>(size)});
   auto left = make<std::size_t>(size);
   for (std::size_t i = 0; i < size; ++i) {
     path = folder;
-    FetchImage(imageUrls[static_cast<int>(i)], [=](bool success, const std::string& text, const Picture& picture) {
-      batch->successes[i] = success;
-      batch->texts[i] = text;
-      batch->pictures[i] = picture;
-      --*left;
-    }, forceDownload);
+    FetchImage(
+        imageUrls[static_cast<int>(i)],
+        [=](bool success, const std::string& text, const Picture& picture) {
+          batch->successes[i] = success;
+          batch->texts[i] = text;
+          batch->pictures[i] = picture;
+          --*left;
+        },
+        forceDownload);
   }
   co_await until([&] { return *left == 0; });
   then(*batch);

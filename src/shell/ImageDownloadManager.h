@@ -1,6 +1,7 @@
 // Downloads pictures once and keeps them on the device, each feature's in a folder of its own:
 //
-//   ImageDownloadManager::Instance->InSubFolder("flags").FetchImage(address, [](bool ok, auto& file, auto& picture) {...});
+//   ImageDownloadManager::Instance->InSubFolder("flags").FetchImage(address, [](bool ok, auto& file, auto& picture)
+//   {...});
 //
 // The folder is chosen anew before each fetch. There is one manager, and it outlives scenes.
 #pragma once
@@ -35,7 +36,8 @@ class ImageDownloadManager final : public Component {
     std::vector<std::string> texts;
     std::vector<Picture> pictures;
   };
-  Task<> FetchImage_Batch(List<std::string> imageUrls, std::function<void(const Batch&)> then, bool forceDownload = false);
+  Task<> FetchImage_Batch(List<std::string> imageUrls, std::function<void(const Batch&)> then,
+                          bool forceDownload = false);
 
   // Those of the present folder, or all. Nobody hears of them again.
   void StopOngoingProcesses(bool all);

@@ -6,6 +6,7 @@
 #include "core/DiveZiz_Number.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
+#include "core/GameManager_Tuning.h"
 #include "core/QData_Diapo.h"
 #include "core/QData_GameManager.h"
 #include "heroes/Data_Heros.h"

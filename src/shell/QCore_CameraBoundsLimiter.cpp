@@ -14,16 +14,20 @@ Vec2 QCore_CameraBoundsLimiter::ClampToBounds(Vec2 desired, const Ref<SpriteRend
   Box bounds = sprite->bounds();
   Vec2 half = Vec2{camera->aspect(), 1} * camera->orthographicSize;
   // Both edges push a view that is too large.
-  auto push = [](float low, float high, float least, float most) { return std::max(least - low, 0.f) + std::min(most - high, 0.f); };
+  auto push = [](float low, float high, float least, float most) {
+    return std::max(least - low, 0.f) + std::min(most - high, 0.f);
+  };
   return {push(desired.x - half.x, desired.x + half.x, bounds.min.x - side, bounds.max.x + side),
           push(desired.y - half.y, desired.y + half.y, bounds.min.y, bounds.max.y)};
 }
 
 // Not the whole way at once: called in every frame, it comes close.
-float QCore_CameraBoundsLimiter::ClampZoomToBounds(float zoom, const Ref<SpriteRenderer>& custom, bool both, float side) const {
+float QCore_CameraBoundsLimiter::ClampZoomToBounds(float zoom, const Ref<SpriteRenderer>& custom, bool both,
+                                                   float side) const {
   const SpriteRenderer* sprite = custom ? custom.get() : limits.get();
   if (!camera || !sprite || zoom <= 0) return 0;
-  Vec2 view = Vec2{camera->aspect(), 1} * (2 * zoom), room = sprite->bounds().size() + Vec2{2 * side, 0}, missing = room - view;
+  Vec2 view = Vec2{camera->aspect(), 1} * (2 * zoom), room = sprite->bounds().size() + Vec2{2 * side, 0},
+       missing = room - view;
   bool tooBig = missing.x < 0 || missing.y < 0;
   if (!tooBig && !both) return 0;
   auto part = [&](float value) { return tooBig == (value < 0) ? value : 0; };

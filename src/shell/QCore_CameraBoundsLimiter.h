@@ -15,7 +15,8 @@ class QCore_CameraBoundsLimiter : public Component {
   // What has to be added to a position, or to a size, so that the view stays inside. Another picture may take the place
   // of `limits`; `side` widens it to both sides. With `both` a view that is too small grows, too.
   Vec2 ClampToBounds(Vec2 desired, const Ref<SpriteRenderer>& custom = nullptr, float side = 0) const;
-  float ClampZoomToBounds(float zoom, const Ref<SpriteRenderer>& custom = nullptr, bool both = false, float side = 0) const;
+  float ClampZoomToBounds(float zoom, const Ref<SpriteRenderer>& custom = nullptr, bool both = false,
+                          float side = 0) const;
 
   void onStart() override;
   void onLateFrame() override;

@@ -3,8 +3,9 @@
 #include "engine/Clock.h"
 #include "engine/draw/Screen.h"
 
-FIELDS(QCore_CameraFullScopeAdjust, camera, normal_bound, zoomMode_bound, zoomCurve, YposCurve, ultrazoomCurve, ultrazoomYposCurve,
-       ultraZoomTargetPos, lerpSpeed, sideOffsetFromAspect_max, CansideOffsetFromAspect, isUltraZoomMode, IsCameraFocusOnAction)
+FIELDS(QCore_CameraFullScopeAdjust, camera, normal_bound, zoomMode_bound, zoomCurve, YposCurve, ultrazoomCurve,
+       ultrazoomYposCurve, ultraZoomTargetPos, lerpSpeed, sideOffsetFromAspect_max, CansideOffsetFromAspect,
+       isUltraZoomMode, IsCameraFocusOnAction)
 
 namespace {
 

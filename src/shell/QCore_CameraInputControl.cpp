@@ -20,7 +20,8 @@ void QCore_CameraInputControl::onStart() {
 void QCore_CameraInputControl::SetManualConditions(std::function<bool()> condition) {
   _manualModeConditions = condition ? std::move(condition) : [] {
     auto& map = UI_WinContinent::Instance();
-    return map && !map->disableCameraMove && !QCore_UIManager::UIOpenned() && !QStoryboarding_RoleRealisateur::IsAScenarioPlaying();
+    return map && !map->disableCameraMove && !QCore_UIManager::UIOpenned() &&
+           !QStoryboarding_RoleRealisateur::IsAScenarioPlaying();
   };
 }
 
@@ -72,13 +73,14 @@ void QCore_CameraInputControl::ApplyCameraRestrictions(Vec3 position, float zoom
 }
 
 void QCore_CameraInputControl::glide(Vec3 from, Vec3 to, float zoomFrom, float zoomTo, Action then) {
-  tween(cam->object(), 0, 1, camFocusTime, [=, this](float share) {
-    ApplyCameraRestrictions(lerp(from, to, share), lerp(zoomFrom, zoomTo, share));
-  }).ease(Ease::OutExpo).then(std::move(then));
+  tween(cam->object(), 0, 1, camFocusTime,
+        [=, this](float share) { ApplyCameraRestrictions(lerp(from, to, share), lerp(zoomFrom, zoomTo, share)); })
+      .ease(Ease::OutExpo)
+      .then(std::move(then));
 }
 
-bool QCore_CameraInputControl::FocusCameraTo(Vec3 position, float desiredZoom, Action onComplete, Action midFocusAction, float endDelay,
-                                             bool returnToInitialPositionOnEnd, bool forced) {
+bool QCore_CameraInputControl::FocusCameraTo(Vec3 position, float desiredZoom, Action onComplete, Action midFocusAction,
+                                             float endDelay, bool returnToInitialPositionOnEnd, bool forced) {
   if ((!_isManualMode && !forced) || !cam) return false;
   AutoReturnToLastFocus_Delay.x = 0;
   float zoomBefore = cam->orthographicSize, zoom = desiredZoom >= 0 ? desiredZoom : zoomBefore;

@@ -10,8 +10,8 @@ class QCore_CameraInputControl : public Component {
 
   // Goes there and, if wanted, comes back after a stay. A zoom below 0 stays as it is. False while another move runs,
   // unless it is `forced`.
-  bool FocusCameraTo(Vec3 position, float desiredZoom, Action onComplete, Action midFocusAction = nullptr, float endDelay = 0,
-                     bool returnToInitialPositionOnEnd = false, bool forced = false);
+  bool FocusCameraTo(Vec3 position, float desiredZoom, Action onComplete, Action midFocusAction = nullptr,
+                     float endDelay = 0, bool returnToInitialPositionOnEnd = false, bool forced = false);
   // When fingers may move it. Without one: on the map, with no window open and no script playing.
   void SetManualConditions(std::function<bool()> condition);
   // The finger has gone too far for a tap.

@@ -36,8 +36,10 @@ void QInput::Update() {
   isTouchDown = touch.phase == TouchPhase::Began;
   isTouch = touch.phase == TouchPhase::Moved || touch.phase == TouchPhase::Stationary;
   isTouchUp = touch.phase == TouchPhase::Ended;
-  if (isTouchDown || isTouch) resolve(touch.point);
-  else if (mainCamera) touchPos2D = mainCamera->toWorld(touch.point);
+  if (isTouchDown || isTouch)
+    resolve(touch.point);
+  else if (mainCamera)
+    touchPos2D = mainCamera->toWorld(touch.point);
 }
 
 void QInput::Update3D() {
@@ -52,11 +54,18 @@ void QInput::Update3D() {
   inputPosCache = mainCamera->toWorld(touch.point);
   TouchedObject = touch.phase == TouchPhase::Cancelled ? nullptr : hit(mainCamera, touch.point);
   switch (touch.phase) {
-    case TouchPhase::Began: OnTouchStart(TouchedObject); break;
+    case TouchPhase::Began:
+      OnTouchStart(TouchedObject);
+      break;
     case TouchPhase::Moved:
-    case TouchPhase::Stationary: OnTouch(TouchedObject); break;
-    case TouchPhase::Ended: OnTouchEnd(TouchedObject); break;
-    case TouchPhase::Cancelled: break;
+    case TouchPhase::Stationary:
+      OnTouch(TouchedObject);
+      break;
+    case TouchPhase::Ended:
+      OnTouchEnd(TouchedObject);
+      break;
+    case TouchPhase::Cancelled:
+      break;
   }
 }
 

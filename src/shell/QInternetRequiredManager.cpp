@@ -22,14 +22,17 @@ void QInternetRequiredManager::onStart() {
 }
 
 void QInternetRequiredManager::onFrame() {
-  bool watched = std::find(_compatibleScenes.begin(), _compatibleScenes.end(), _currentScene) != _compatibleScenes.end();
+  bool watched =
+      std::find(_compatibleScenes.begin(), _compatibleScenes.end(), _currentScene) != _compatibleScenes.end();
   if (!watched || _isCheckingInternet || _PopUpWin) return;
   _autoShowChrono -= theClock().realDelta();
   if (_autoShowChrono > 0) return;
   DiveZiz::Log("[Require Internet] - Auto check");
   _autoShowChrono = _autoShowDelay;
-  if (_noConnexionRetriesCount < _maxNoConnexionRetries) CheckInternet(0);
-  else ShowNoInternetPopUp(false);
+  if (_noConnexionRetriesCount < _maxNoConnexionRetries)
+    CheckInternet(0);
+  else
+    ShowNoInternetPopUp(false);
 }
 
 Task<bool> QInternetRequiredManager::CheckInternet(int retriesInRow) {
@@ -56,7 +59,10 @@ void QInternetRequiredManager::ShowNoInternetPopUp(bool force) {
   bool opened = QCore_UIManager::OpenModal<UI_WinMessageSystem>(UI_WinMessageSystem::Special{
       .title = text("Connexion_Rquired_0"),
       .message = text("Connexion_Rquired_1"),
-      .okAction = [] { if (_instance) _instance->CheckInternet(_instance->_maxNoConnexionRetries); },
+      .okAction =
+          [] {
+            if (_instance) _instance->CheckInternet(_instance->_maxNoConnexionRetries);
+          },
       .okText = text("Connexion_Rquired_2"),
   });
   if (opened) _instance->_PopUpWin = QCore_UIManager::GetOpenedModalOfType<UI_WinMessageSystem>();

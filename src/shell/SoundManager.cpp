@@ -5,6 +5,7 @@
 #include "core/DiveZiz_Log.h"
 #include "core/DiveZiz_Start.h"
 #include "core/GameManager.h"
+#include "core/GameManager_Tuning.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Clock.h"

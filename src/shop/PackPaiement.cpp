@@ -9,4 +9,3 @@ FIELDS(PackPaiementV2::CrossMediaTarget, external_url, button_text, icon_url)
 FIELDS(PackPaiementV2::CrossMediaImage, image_url, description)
 FIELDS(PackPaiementV2, metadata_status, metadata_desc, metadata, is_cross_media, target, gallery, promo,
        background_promo)
-FIELDS(Zorarivoroz_ShopData, conditionsLevelUp, level, packsUnlocks)

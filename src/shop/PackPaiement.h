@@ -67,11 +67,3 @@ struct PackPaiementV2 : PackPaiement {
   // One copy for each price; the pack itself when it has none.
   List<Ptr<PackPaiementV2>> ToMonoPricePacks() const;
 };
-
-// How far the player is in the shop.
-struct Zorarivoroz_ShopData {
-  DESCRIBED(Zorarivoroz_ShopData)
-  List<Ptr<QCore_Condition>> conditionsLevelUp;  // by level
-  int level = 1;
-  List<int> packsUnlocks;
-};

@@ -3,6 +3,7 @@
 #include "core/QData_GameManager.h"
 #include "engine/type/Json.h"
 #include "shop/PackPaiement.h"
+#include "shop_screens/QData_GroupeTarifaire.h"
 
 namespace {
 

@@ -5,6 +5,7 @@
 #include "core/QData_GameManager.h"
 #include "engine/Clock.h"
 #include "heroes/Data_Heros.h"
+#include "worldmap/QExploration_Data.h"
 
 bool QExploration_Manager::SendHeroExploration(const Ptr<Data_Heros>& hero, int idContinent) {
   if (!hero || !GameManager::data) return false;

@@ -1,5 +1,6 @@
 #include "Testing.h"
 #include "account/PlayerSelvaneZVX.h"
+#include "core/Data_EvoMission.h"
 #include "core/Data_RegionCombat.h"
 #include "core/Data_ScenarioCombat.h"
 #include "core/DiveZiz_Json.h"
@@ -12,6 +13,7 @@
 #include "core/GameManager_Patch.h"
 #include "core/GameManager_Payments.h"
 #include "core/GameManager_Score.h"
+#include "core/GameManager_Tuning.h"
 #include "core/GameManager_Unlock.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
@@ -19,6 +21,7 @@
 #include "heroes/Data_Heros.h"
 #include "save/QData_ExplorationEvo.h"
 #include "shell/QCore_TimeManager.h"
+#include "shop/PaymentData.h"
 
 using namespace GameManager;
 

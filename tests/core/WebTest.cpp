@@ -15,6 +15,8 @@
 #include "platform/Device.h"
 #include "platform/Links.h"
 #include "shell/QWebManager.h"
+#include "shop/PaymentData.h"
+#include "shop_screens/QData_GroupeTarifaire.h"
 #include "studio/Studio.h"
 
 using namespace GameManager;

@@ -6,6 +6,7 @@
 #include "core/DiveZiz_Data.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "save/QData_SubList.h"
 
 namespace {
 

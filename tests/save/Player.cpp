@@ -2,6 +2,7 @@
 
 #include "Boot.h"
 #include "Testing.h"
+#include "core/Data_EvoMission.h"
 #include "core/Data_ScenarioCombat.h"
 #include "core/DiveZiz.h"
 #include "core/DiveZiz_Data.h"

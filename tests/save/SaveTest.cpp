@@ -3,6 +3,7 @@
 
 #include "Testing.h"
 #include "account/QworldServer_Manager.h"
+#include "core/DiveZiz.h"
 #include "core/DiveZiz_Assets.h"
 #include "core/DiveZiz_Cipher.h"
 #include "core/GameManager.h"

@@ -1,0 +1,5 @@
+#include "shop/Zorarivoroz_ShopData.h"
+
+#include "core/QCore_Condition.h"
+
+FIELDS(Zorarivoroz_ShopData, conditionsLevelUp, level, packsUnlocks)
