@@ -167,6 +167,7 @@ Ptr<QData_Diapo> slideshowOf(int id, const SlideshowSource& source) {
   for (int slide = 1; slide <= source.slides; ++slide)
     show->diapo.add(Picture("slides/" + std::to_string(id) + "-" + std::to_string(slide)));
   if (source.slides) show->thumbNail = show->diapo[0];
+  show->delaiUniforme = 7;  // for a picture and two sentences; who is faster taps on
   show->IdContinent = source.continent;
   return show;
 }
