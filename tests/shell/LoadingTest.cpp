@@ -8,6 +8,7 @@
 #include "core/QData_GameManager.h"
 #include "engine/file/Preferences.h"
 #include "save/DiveZiz_SavePatches.h"
+#include "save/QData_SubList.h"
 #include "shell/LoadingManager.h"
 #include "shell/UI_WinOption.h"
 #include "storyboard/UI_WinDiapo.h"
