@@ -59,7 +59,7 @@ Task<> readSave() {
   if (migratedFromOldSave) GameManager::shopDATA = co_await GetShopData(false);
 }
 
-Task<> countTimeAway() {
+void countTimeAway() {
   Log("Avant recuperation temps absence");
   GameManager::tempsAbsence = GetTempsAbsence();
   GameManager::RegenReprise(2);
@@ -68,7 +68,6 @@ Task<> countTimeAway() {
   UI_WinContinent::SetPreviousDate();
   GameManager::heroesCache = nullptr;
   GameManager::skillCache = nullptr;
-  co_return;
 }
 
 // Where the player is, for the shop's markets. Nobody waits for it.
@@ -131,8 +130,7 @@ Task<> ApplyPatchAndIdleTime() {
   QTrad_Manager::ChangeLanguage(data->langue());
   Task<> patches = ApplySavePatches(loadedSave, migratedFromOldSave);
   co_await patches;
-  Task<> away = countTimeAway();
-  co_await away;
+  countTimeAway();
   loadingDataOK = true;
 }
 

@@ -89,6 +89,12 @@ TEST_F(WebTest, CountriesComeAndStay) {
   EXPECT_EQ(answers, 2) << "the same one again is an answer too";
   EXPECT_EQ(told, save.countries[0]->iso);
   EXPECT_TRUE(CountrySelected() && save.packs.empty());
+
+  auto country = save.country;
+  data->GameSavedEvo->zorariVoroz = nullptr;
+  bool heard = false;
+  UpdateCountry(country, [&](bool done) { heard = !done; });
+  EXPECT_TRUE(heard) << "whoever waits hears of it, also without a save";
 }
 
 TEST_F(WebTest, TicketsAndMailsReachTheStudio) {
