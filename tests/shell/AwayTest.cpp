@@ -78,6 +78,7 @@ TEST(Away, TimeCountsOnce) {
   boot();
   start();
   EXPECT_EQ(data->data_Energie->vodavazNormaux, 3);
+  EXPECT_NEAR(data->data_Energie->chronoIdle.ElapsedTime, 15 * minute, 6) << "with what was on its way before";
   EXPECT_GT(lifeOfFirstHero(), 1) << "heroes rest while the game is closed";
 
   // The save is read again, as after a log-out.

@@ -366,10 +366,10 @@ TEST_F(Windows, AutoShowSequence) {
 TEST_F(Windows, AutoShowSequenceEndsWithRewards) {
   using namespace QLootingSystem_RewardManager;
   AddReward(MakeCurrencyReward(RewardSource::SuccesInGame, QData_Enum::CurrencyTypes::AP, 500));
-  expectError("No Modal of type QNotification_ModalWin registered");  // Not among this test's templates.
   UI::RunAutoShowSequence();
   pass(0.5);
   EXPECT_EQ(GameManager::data->score, 500);
+  EXPECT_TRUE(UI::GetOpenedModalOfType("QNotification_ModalWin"));
 }
 
 TEST_F(Windows, ElementsByKey) {
