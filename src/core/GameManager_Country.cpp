@@ -9,8 +9,8 @@
 #include "shell/GlobalExecutionManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QWebManager.h"
-#include "shop_screens/QData_GroupeTarifaire.h"
 #include "shop/Zarivuzaroz_IvorirAzadavove.h"
+#include "shop_screens/QData_GroupeTarifaire.h"
 #include "shop_screens/UI_WinSelectCountry.h"
 
 namespace GameManager {

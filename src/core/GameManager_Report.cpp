@@ -12,9 +12,9 @@
 #include "engine/file/Settings.h"
 #include "engine/web/WebRequest.h"
 #include "platform/Links.h"
-#include "shop/PaymentData.h"
 #include "save/PlayerRun_Manager.h"
 #include "save/QMgr_SaveManager.h"
+#include "shop/PaymentData.h"
 
 using DiveZiz::Log;
 using Zorarivoroz_PaiementManager::PaymentData;

@@ -21,8 +21,8 @@
 #include "save/QMgr_SaveManager.h"
 #include "shell/QWebManager.h"
 #include "shop/PaymentData.h"
-#include "shop_screens/QData_GroupeTarifaire.h"
 #include "shop/Zarivuzaroz_IvorirAzadavove.h"
+#include "shop_screens/QData_GroupeTarifaire.h"
 #include "studio/Studio.h"
 
 using namespace GameManager;
