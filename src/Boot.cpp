@@ -8,6 +8,7 @@
 #include "puzzle/Puzzle_Manager.h"
 #include "save/QData_SaveZorariVoroz.h"
 #include "save/QMgr_SaveManager.h"
+#include "services/QAnalytic_Manager.h"
 #include "shell/GlobalExecutionManager.h"
 #include "shell/ImageDownloadManager.h"
 #include "shell/LoadingManager.h"
@@ -19,6 +20,7 @@
 #include "shell/QNotification_ProcessDeepLinkManager.h"
 #include "shell/QWebManager.h"
 #include "shell/SoundManager.h"
+#include "shop/Zarivuzaroz_IvorirAzadavove.h"
 #include "worldmap/QIdle_Manager.h"
 
 // The order counts: later lines use what earlier ones have made.
@@ -30,6 +32,8 @@ void boot() {
   GameManager::Reset();
   Zorarivoroz_AccountManager::userAccount = make<Zorarivoroz_Account>();
   QMgr_SaveManager::savesWereRead = QData_SaveZorariVoroz::AlreadyLoaded = false;
+  QAnalytic_Manager::analyticEventsDuree = {};
+  Zarivuzaroz_IvorirAzadavove::listeTagProduitsAVendres = {};
   Puzzle_Manager::Reset();
   QInput::Reset();
   QIdle_Manager::AutoCreation();

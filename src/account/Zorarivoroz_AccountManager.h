@@ -9,6 +9,10 @@ struct Zorarivoroz_Account {
   int id = 0;  // on the servers; 0 until they know the player
   std::string email, device_id;
   std::string ghost;  // who the player is without an account: the device
+
+  static constexpr char nomSave[] = "session_zorarivoroz";
+  // What the session file holds, without passwords and keys, for the studio's support; none when it can't be read.
+  static std::optional<std::string> GetSessionForReportPb();
 };
 
 namespace Zorarivoroz_AccountManager {

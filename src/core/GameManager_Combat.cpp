@@ -15,6 +15,7 @@
 #include "core/QData_GameManager.h"
 #include "heroes/Data_Heros.h"
 #include "shell/LoadingManager.h"
+#include "shell/SoundManager.h"
 #include "storyboard/UI_WinDiapo.h"
 
 namespace GameManager {
@@ -29,19 +30,20 @@ bool pleases(const Ptr<T>& record, const std::function<bool(const Ptr<T>&)>& con
   return record && (!condition || condition(record));
 }
 
-// Plays the slideshows that the player hasn't seen, then goes on.
+// Plays the slideshows that the player hasn't seen, with their music, then goes on.
 void playUnseen(const List<int>& diapos, const Action& then) {
   List<int> unseen;
   for (int id : diapos)
     if (!data->GameSavedEvo->gameEvo->diaposVues.contains(id)) unseen.add(id);
-  if (unseen.empty())
-    then();
-  else
-    UI_WinDiapo::Instance()->OpenDiapo(then, unseen);
+  if (unseen.empty()) return then();
+  if (SoundManager::instance) SoundManager::instance->FadeInFadeOut(+QData_Enum::TransitionType::AcceuilIntro);
+  UI_WinDiapo::Instance()->OpenDiapo(then, unseen);
 }
 
 // Takes the bolt and leaves. Between two fights the loading screen may show a slideshow.
 void leave(const Ptr<QData_Diapo>& slideshow) {
+  // A bolt for a fight that never comes would be lost.
+  if (LoadingManager::LoadingScreenActive()) return;
   if (data) {
     data->data_Energie->RemoveVodavaz();
     data->exmodeGameplay = static_cast<int>(QData_Enum::ModeGameplay::Continent);
@@ -89,7 +91,6 @@ Task<> LaunchCombat(int idHero, int idScenario, int idContinent, List<std::pair<
   if (!region) co_return;
 
   Task<> launched = DiveZiz::RunOnTheMainThreadAsync([=] {
-    // A bolt for a fight that never comes would be lost.
     if (LoadingManager::LoadingScreenActive() || !SwapHeros(idHero)) return;
     scenCombatActuel = stage;
     listGlypheEquiper = glyphes;
@@ -107,7 +108,7 @@ Task<> LaunchCombat(int idHero, int idScenario, int idContinent, List<std::pair<
 void NextCombat() { leave(nullptr); }
 
 Task<bool> CanShowHudGlyphes() {
-  if (data && data->GameSavedEvo && data->GameSavedEvo->gameEvo->storyVar < 2) co_return false;
+  if (!data || (data->GameSavedEvo && data->GameSavedEvo->gameEvo->storyVar < 2)) co_return false;
   auto glyphes = co_await DiveZiz::GetGlyphes(true);
   co_return glyphes.find(
       [](auto& one) { return one && one->visiblehudVostra > 0 && one->visiblehudVostra <= data->etoiles; }) != nullptr;

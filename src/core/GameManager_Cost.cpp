@@ -84,6 +84,9 @@ int GetMinLvRequired(int regionMin, int stageMin, int toleranceRegion, int toler
 
 void RegenReprise(int mode, int) {
   double away = QIdle_Manager::LastTotalIdleTime();
+  // A save that is loaded again in the same run has had most of that time already.
+  if (EX_sessionDateLastEnd)
+    away = std::min(away, static_cast<double>(theClock().unixSeconds() - EX_sessionDateLastEnd));
   DiveZiz::Log("[Idle] - Absence de {0} secs", away);
   if (mode != 2 || !data) return;
   for (auto& hero : data->heroesData) {

@@ -9,6 +9,7 @@
 #include "shell/GlobalExecutionManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QWebManager.h"
+#include "shop/Zarivuzaroz_IvorirAzadavove.h"
 #include "shop_screens/QData_GroupeTarifaire.h"
 #include "shop_screens/UI_WinSelectCountry.h"
 
@@ -42,9 +43,18 @@ Task<bool> FetchCountries() {
         answer.code);
     co_return false;
   }
+  // Another game may have been loaded meanwhile.
+  save = account();
+  if (!save) co_return false;
   auto before = save->countries;
-  fromJson(*save, answer.body, Form::General);
-  if (save->countries == nullptr || save->countries.empty()) {
+  bool readable = true;
+  try {
+    fromJson(*save, answer.body, Form::General);
+  } catch (const JsonError& error) {
+    Log("[FetchCountries] {0}", error.what());
+    readable = false;
+  }
+  if (!readable || save->countries == nullptr || save->countries.empty()) {
     Log("[FetchCountries] no country found");
     save->countries = before;
     co_return false;
@@ -91,6 +101,7 @@ void RequireStoreReload(bool resetCountry) {
   save->gp_lastsync_time = save->packs_lastsync_time = -1;
   if (resetCountry) save->country_lastsync_time = -1;
   save->has_cross_media = false;
+  Zarivuzaroz_IvorirAzadavove::listeTagProduitsAVendres = {};
   save->groupe_tarifaires = {};
   save->packs = {};
 }

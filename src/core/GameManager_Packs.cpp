@@ -12,10 +12,12 @@
 #include "core/QData_GameManager.h"
 #include "engine/type/Json.h"
 #include "heroes/Data_Heros.h"
+#include "liveops/QLootingSystem_RewardManager.h"
 #include "liveops/QLootingSystem_RewardManager_Make.h"
 #include "platform/Device.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QWebManager.h"
+#include "shop/QOnboardPayment_Manager.h"
 
 // What the studio answers: packs, of which only id and tag count.
 struct GiftReply {
@@ -83,17 +85,27 @@ bool asking;
 
 }  // namespace
 
-void HandlePack(const Ptr<PackPaiement>& pack, RewardSource packSource, bool, int dialogID) {
+void HandlePack(const Ptr<PackPaiement>& pack, RewardSource packSource, bool dontShowRewardWin, int dialogID) {
   if (!pack || !data) return;
+  if (QOnboardPayment_Manager::BuyPackPromo(pack->tag)) packSource = RewardSource::AchatPromoPopUp;
   for (auto& gain : pack->gains) {
     if (static_cast<TypePackGain>(gain->type) == TypePackGain::Perso)
       unlockHero(gain->value);
     else if (auto reward = rewardOf(*gain, packSource))
       AddReward(reward, dialogID);
   }
-  if (packSource != RewardSource::AchatBoutique && packSource != RewardSource::AchatPromoPopUp) return;
-  if (pack->maxAchat > 0) IncrementPaymentsDone(*pack);
-  Extensions::AddUnique(data->shopData->packsUnlocks, pack->id);
+  bool bought = packSource == RewardSource::AchatBoutique || packSource == RewardSource::AchatPromoPopUp;
+  if (bought) {
+    if (pack->maxAchat > 0) IncrementPaymentsDone(*pack);
+    Extensions::AddUnique(data->shopData->packsUnlocks, pack->id);
+  } else if (CurrentScene() != QData_Enum::SceneLoad::Continent) {
+    return;
+  }
+  if (dontShowRewardWin) return;
+  if (bought)
+    ShowRewards([source = +packSource](auto& reward) { return reward && toInt(reward->k) == source; });
+  else
+    ShowRewards();
 }
 
 Task<> HandlePackAsGifts() {

@@ -7,7 +7,8 @@
 
 namespace GameManager {
 
-// Gives the player what is in the pack: heroes at once, all else as rewards to be collected.
+// Gives the player what is in the pack: heroes at once, all else as rewards to be collected. What was bought is shown
+// right away, gifts only on the map.
 void HandlePack(const Ptr<PackPaiement>& pack, QData_Enum::RewardSource packSource, bool dontShowRewardWin = false,
                 int dialogID = -1);
 

@@ -1,5 +1,6 @@
 #include "core/GameManager_Report.h"
 
+#include "account/QworldServer_Manager.h"
 #include "account/Zorarivoroz_AccountManager.h"
 #include "core/DiveZiz.h"
 #include "core/DiveZiz_Log.h"
@@ -11,6 +12,8 @@
 #include "engine/file/Settings.h"
 #include "engine/web/WebRequest.h"
 #include "platform/Links.h"
+#include "save/PlayerRun_Manager.h"
+#include "save/QMgr_SaveManager.h"
 #include "shop/PaymentData.h"
 
 using DiveZiz::Log;
@@ -26,6 +29,8 @@ void writeMail(const std::string& subject, const std::string& body) {
   openLink("mailto:" + Settings::text("links.support") + "?subject=" + urlEncoded(subject) +
            "&body=" + urlEncoded(body));
 }
+
+std::string exportFolder() { return Folders::data() + "/SaveExport"; }
 
 }  // namespace
 
@@ -68,9 +73,13 @@ Task<bool> GameManager::ReportGameIssue(std::string name, std::string email, std
                    {"message", message, ""},
                    {"service_tag", DiveZiz::zorariVorozServiceTag, ""},
                    {"user_id", std::to_string(Zorarivoroz_AccountManager::userAccount->id), ""}};
+  auto attach = [&](const std::string& file, const std::string& content) {
+    request->form.push_back({"file[]", content, file});
+  };
+  for (auto& [file, content] : QMgr_SaveManager::GetAllSavedFiles()) attach(file, content);
+  if (auto session = Zorarivoroz_Account::GetSessionForReportPb()) attach(Zorarivoroz_Account::nomSave, *session);
   std::string updates = "dlc_handler.json";
-  if (auto content = Files::read(Folders::data() + "/" + updates))
-    request->form.push_back({"file[]", *content, updates});
+  if (auto content = Files::read(Folders::data() + "/" + updates)) attach(updates, *content);
 
   Log("[Report Game Issue] Route attaquée {0}", request->address);
   Log("[Report Game Issue] sending ticket...");
@@ -80,6 +89,29 @@ Task<bool> GameManager::ReportGameIssue(std::string name, std::string email, std
   else
     Log("[Report Game Issue] error found... (response code = {0}; {1})", request->status, request->reply);
   co_return request->status == 200;
+}
+
+void GameManager::CopieSaveToLocation() {
+  auto& profile = PlayerRun_Manager::instance;
+  auto& client = QworldServer_Manager::instance;
+  if (!data || !profile || !profile->dataPlayerRun || !client || !client->qwDeviceSession || !client->qwUserInfos)
+    return;
+  std::string folder = QMgr_SaveManager::DataSaveDirectory();
+  if (Files::list(folder).empty()) return;
+  Files::remove(exportFolder());
+  Files::makeFolder(exportFolder());
+  for (QWorldLiveOps_Base_Data* record : std::initializer_list<QWorldLiveOps_Base_Data*>{
+           profile->dataPlayerRun.get(), client->qwDeviceSession.get(), client->qwUserInfos.get()})
+    if (auto names = record->GetAllNamesFichiersSaves(); !names.empty())
+      Files::copy(folder + "/" + names[0], exportFolder() + "/" + names[0]);
+}
+
+std::vector<std::pair<std::string, std::string>> GameManager::CopieAndPackageSaveToZip() {
+  CopieSaveToLocation();
+  std::vector<std::pair<std::string, std::string>> files;
+  for (auto& name : Files::list(exportFolder()))
+    if (auto content = Files::read(exportFolder() + "/" + name)) files.emplace_back(*content, name);
+  return files;
 }
 
 Task<> GameManager::OnTakeScreenshotAndShare() {

@@ -17,6 +17,12 @@ void ReportPackLoadingIssue();
 // Sends the player's message, with what helps to understand it. Tells whether it arrived.
 Task<bool> ReportGameIssue(std::string name, std::string email, std::string phone, std::string message);
 
+// The player's newest records, copied into a folder of their own: for the account service's problem report. Nothing
+// while the game doesn't know the player yet.
+void CopieSaveToLocation();
+// The same, and then the files of that folder: contents and names.
+std::vector<std::pair<std::string, std::string>> CopieAndPackageSaveToZip();
+
 // Writes what is on the screen to a file, for others to share.
 Task<> OnTakeScreenshotAndShare();
 

@@ -8,7 +8,7 @@
 #include "services/Economy_Manager.h"
 
 FIELDS(QData_Energie, vodavazNormaux, vodavazBonusJournalier, vodavazBonusKdo, vodavazMaxShop, pubRechargePossible,
-       pubDateLastReboot)
+       pubDateLastReboot, chronoIdle)
 
 namespace {
 

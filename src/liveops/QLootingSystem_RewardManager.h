@@ -10,4 +10,8 @@ namespace QLootingSystem_RewardManager {
 // there were none, or when it was cancelled.
 Task<bool> ShowRewards(std::function<bool(const Ptr<QVectorN>&)> filter = nullptr, Cancel ct = {});
 
+// Gives the player all rewards that wait, or those named like one of the selection, and saves the game. What can't be
+// given stays. Tells how many were.
+int CollectAllPendingRewards(const List<Ptr<QVectorN>>& selection = nullptr);
+
 }  // namespace QLootingSystem_RewardManager

@@ -31,6 +31,8 @@ class QMgr_SaveManager final : public Component {
   static std::vector<std::function<Task<Found>()>> olderFormats;
   static Task<Found> LoadGame();
   static void EraseAllOldData();
+  // Names and contents of the files of older slots, as they are on the disk, for the studio's support.
+  static std::vector<std::pair<std::string, std::string>> GetAllSavedFiles();
 
   // --- Single records in files of the save folder ---
 

@@ -20,3 +20,17 @@ void QMgr_SaveManager::EraseAllOldData() {
     for (auto old : {"SelvaneZVXSaves_A", "SelvaneZVXSaves_B", "SelvaneZVXSaves_Meta_"})
       if (name.find(old) != name.npos) Files::remove(DataSaveDirectory() + "/" + name);
 }
+
+std::vector<std::pair<std::string, std::string>> QMgr_SaveManager::GetAllSavedFiles() {
+  std::vector<std::pair<std::string, std::string>> all;
+  for (char slot = '0'; slot < '5'; ++slot) {
+    std::vector<std::pair<std::string, std::string>> files;
+    for (std::string kind : {"SelvaneZVXSaves_Meta_", "SelvaneZVXSaves_A_", "SelvaneZVXSaves_B_"}) {
+      std::string path = DataSaveDirectory() + "/" + kind + slot;
+      if (auto content = Files::exists(path) ? Files::read(path) : std::nullopt)
+        files.emplace_back(kind + slot, *content);
+    }
+    if (files.size() == 3) all.insert(all.end(), files.begin(), files.end());
+  }
+  return all;
+}

@@ -1,6 +1,9 @@
 #include "services/QAnalytic_Manager.h"
 
 #include "core/DiveZiz_Log.h"
+#include "core/Extensions.h"
+#include "core/GameManager.h"
+#include "core/QData_GameManager.h"
 
 using QData_Enum::AnalyticEvent;
 using QWorld_Enum::LoadingScreenPhase;
@@ -27,4 +30,15 @@ void QAnalytic_Manager::SendLoadingStateEvent(LoadingScreenPhase phase) {
       {LoadingScreenPhase::ls30_LoadingComplete, AnalyticEvent::GameLoading_16_LoadingComplete}};
   auto event = events.find(phase);
   if (event != events.end()) SendEvent(event->second, true);
+}
+
+void QAnalytic_Manager::EventDureeSession() {
+  constexpr std::pair<int, AnalyticEvent> lengths[] = {
+      {3, AnalyticEvent::SessionDuree_3min},   {5, AnalyticEvent::SessionDuree_5min},
+      {10, AnalyticEvent::SessionDuree_10min}, {15, AnalyticEvent::SessionDuree_15min},
+      {20, AnalyticEvent::SessionDuree_20min}, {30, AnalyticEvent::SessionDuree_30min},
+      {60, AnalyticEvent::SessionDuree_60min}};
+  int minutes = GameManager::data->GameSavedEvo->zorariVoroz->analyticData->dureeSession;
+  for (auto [length, event] : lengths)
+    if (minutes == length && Extensions::AddUnique(analyticEventsDuree, event)) SendEvent(event, true);
 }

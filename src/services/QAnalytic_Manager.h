@@ -3,6 +3,7 @@
 
 #include "core/QData_Enum_Analytics.h"
 #include "core/QWorld_Enum_Loading.h"
+#include "engine/type/List.h"
 
 namespace QAnalytic_Manager {
 
@@ -12,5 +13,9 @@ inline std::string currentScene;
 void SendEvent(QData_Enum::AnalyticEvent event, bool repeat);
 // A phase of the start, unless it only waits.
 void SendLoadingStateEvent(QWorld_Enum::LoadingScreenPhase phase);
+
+// Some lengths of a session, each once a run. Called every frame.
+void EventDureeSession();
+inline List<QData_Enum::AnalyticEvent> analyticEventsDuree;  // those already told
 
 }  // namespace QAnalytic_Manager

@@ -4,6 +4,7 @@
 #include "core/QData_GameManager.h"
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
+#include "services/QAnalytic_Manager.h"
 
 FIELDS(Comp_ThreadCarrier)
 
@@ -29,8 +30,10 @@ void Comp_ThreadCarrier::countTime() {
   game->dureePartie += theClock().delta();
   game->dureeSession += theClock().delta();
   // Saves from elsewhere may lack parts.
-  if (auto& save = game->GameSavedEvo; save && save->zorariVoroz && save->zorariVoroz->analyticData)
-    save->zorariVoroz->analyticData->dureeSession = toInt(game->dureeSession / 60);
+  auto& save = game->GameSavedEvo;
+  if (!save || !save->zorariVoroz || !save->zorariVoroz->analyticData) return;
+  save->zorariVoroz->analyticData->dureeSession = toInt(game->dureeSession / 60);
+  QAnalytic_Manager::EventDureeSession();
 }
 
 void Comp_ThreadCarrier::ask(Prediction& one) {

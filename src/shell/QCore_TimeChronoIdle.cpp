@@ -3,6 +3,9 @@
 #include "engine/Numbers.h"
 #include "shell/QCore_TimeManager.h"
 
+// The rest is set by its owner.
+FIELDS(QCore_TimeChronoIdle, ElapsedTime)
+
 QCore_TimeChronoIdle::QCore_TimeChronoIdle(float cycleTimeInSec, int countPerCycle, std::function<bool()> stopCondition)
     : _cycleTime(cycleTimeInSec), _countPerCycle(countPerCycle), _stopCodition(std::move(stopCondition)) {
   QCore_TimeManager::SubscribeChronoIdle(this);

@@ -3,9 +3,12 @@
 #pragma once
 
 #include "engine/Event.h"
+#include "engine/type/Record.h"
 
 class QCore_TimeChronoIdle {
  public:
+  DESCRIBED(QCore_TimeChronoIdle)
+
   // Without a cycle it stands still.
   QCore_TimeChronoIdle(float cycleTimeInSec = -1, int countPerCycle = 1, std::function<bool()> stopCondition = nullptr);
   QCore_TimeChronoIdle(const QCore_TimeChronoIdle&) = delete;

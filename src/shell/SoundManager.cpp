@@ -128,6 +128,9 @@ void SoundManager::UpdateSoundVol() {
 // --- To the background and back ---
 
 void SoundManager::onPaused() {
+  // The message below needs words, also when the game is left while it starts.
+  if (DiveZiz::gamevocab.dicoVocab.empty())
+    QTrad_Manager::Init(+(device().language == Language::English ? QData_Enum::Langue::Anglais : QData_Enum::Langue::Francais));
   DiveZiz::Log("Partir en Pause");
   if (GameManager::data) NotificationManager::AlertXDayWithoutPlay();
   Zorarivoroz_AccountManager::compteSynchroniser = Zorarivoroz_AccountManager::progressionSynchroniser = false;

@@ -20,6 +20,8 @@
 #include "engine/Clock.h"
 #include "heroes/Data_Heros.h"
 #include "save/QData_ExplorationEvo.h"
+#include "services/QAnalytic_Manager.h"
+#include "shell/LoadingManager.h"
 #include "shell/QCore_TimeManager.h"
 #include "shop/PaymentData.h"
 
@@ -255,6 +257,9 @@ TEST_F(GameManagerTest, TimePlayedIsCounted) {
   EXPECT_EQ(minutes, 0);
   theWorld().frame(0.2);
   EXPECT_EQ(minutes, 1);
+  for (int i = 0; i < 4; ++i) data->dureeSession = i % 2 ? 180 : 0, frames(2);
+  EXPECT_EQ(QAnalytic_Manager::analyticEventsDuree.items(),
+            std::vector(1, QData_Enum::AnalyticEvent::SessionDuree_3min));
 }
 
 TEST_F(GameManagerTest, AnUnknownHeroLetsTheFirstOnePlay) {
@@ -281,6 +286,9 @@ TEST_F(GameManagerTest, ALaunchTakesABolt) {
   EXPECT_EQ(energy().vodavazTotale(), 4);
   EXPECT_EQ(data->scoreCombat, 0);
   EXPECT_EQ(data->exmodeGameplay, static_cast<int>(QData_Enum::ModeGameplay::Continent));
+  ASSERT_TRUE(LoadingManager::LoadingScreenActive());
+  NextCombat();
+  EXPECT_EQ(energy().vodavazTotale(), 4) << "one change of scene costs one bolt";
 
   energy().vodavazNormaux = 0;
   auto tired = CanLauchThisCombat(0, 1, 1, 0, nullptr, nullptr, nullptr, nullptr, false);

@@ -1,7 +1,10 @@
 #include <httplib.h>
 
 #include "Testing.h"
+#include "account/QworldServer_Manager.h"
+#include "account/Zorarivoroz_AccountManager.h"
 #include "core/DiveZiz_Device.h"
+#include "core/DiveZiz_Json.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Country.h"
 #include "core/GameManager_Images.h"
@@ -14,8 +17,11 @@
 #include "heroes/Data_Heros.h"
 #include "platform/Device.h"
 #include "platform/Links.h"
+#include "save/PlayerRun_Manager.h"
+#include "save/QMgr_SaveManager.h"
 #include "shell/QWebManager.h"
 #include "shop/PaymentData.h"
+#include "shop/Zarivuzaroz_IvorirAzadavove.h"
 #include "shop_screens/QData_GroupeTarifaire.h"
 #include "studio/Studio.h"
 
@@ -80,6 +86,7 @@ TEST_F(WebTest, CountriesComeAndStay) {
   std::string told;
   OnCountryChanged.add([&](std::string iso) { told += iso; });
   save.packs.add(make<PackPaiementV2>());
+  Zarivuzaroz_IvorirAzadavove::listeTagProduitsAVendres.add("pack");
   int answers = 0;
   auto answer = [&](bool done) { answers += done; };
   EXPECT_FALSE(CountrySelected());
@@ -89,6 +96,11 @@ TEST_F(WebTest, CountriesComeAndStay) {
   EXPECT_EQ(answers, 2) << "the same one again is an answer too";
   EXPECT_EQ(told, save.countries[0]->iso);
   EXPECT_TRUE(CountrySelected() && save.packs.empty());
+  EXPECT_TRUE(Zarivuzaroz_IvorirAzadavove::listeTagProduitsAVendres.empty());
+
+  studio.mood(Mood::Nonsense);
+  EXPECT_FALSE(answerOf(FetchCountries()));
+  EXPECT_EQ(save.countries.size(), count);
 
   auto country = save.country;
   data->GameSavedEvo->zorariVoroz = nullptr;
@@ -121,6 +133,36 @@ TEST_F(WebTest, TicketsAndMailsReachTheStudio) {
       << opened;
 }
 
+TEST_F(WebTest, SupportGetsFilesWithoutSecrets) {
+  std::string folder = QMgr_SaveManager::DataSaveDirectory() + "/SelvaneZVXSaves_";
+  for (std::string file : {"Meta_0", "A_0", "B_0", "Meta_1"}) Files::write(folder + file, file);
+  std::string session =
+      R"({"id":7,"email":"ada","access_token":"key","social_page":{"refreshToken":"key"},"password":null})";
+  for (bool encrypted : {true, false}) {
+    DiveZiz::json::write(Folders::data() + "/session_zorarivoroz", session, encrypted);
+    EXPECT_EQ(Zorarivoroz_Account::GetSessionForReportPb(),
+              R"({"access_token":"","email":"ada","id":7,"password":null,"social_page":{"refreshToken":""}})");
+  }
+  EXPECT_TRUE(answerOf(ReportGameIssue("Ada", "", "", "")));
+  std::string desk = Files::read(studio.folder() + "/tickets.json").value();
+  for (auto file : {"Meta_0", "A_0", "B_0", "session_zorarivoroz"}) EXPECT_NE(desk.find(file), desk.npos) << file;
+  EXPECT_EQ(desk.find("Meta_1"), desk.npos) << "half a slot helps nobody";
+
+  EXPECT_TRUE(CopieAndPackageSaveToZip().empty()) << "nobody is known yet";
+  PlayerRun_Manager::Initialisation();
+  QworldServer_Manager::Initialisation();
+  auto device = QworldServer_Manager::instance->qwDeviceSession = make<QWorldDeviceSession_Data>();
+  QworldServer_Manager::instance->qwUserInfos = make<QWorldUserInfos_Data>();
+  auto profile = PlayerRun_Manager::instance->dataPlayerRun;
+  for (int i = 0; i < 2; ++i) profile->SauvegardeLocaleTambour();
+  device->SauvegardeLocaleTambour();
+  frames(1);
+  auto files = CopieAndPackageSaveToZip();
+  ASSERT_EQ(files.size(), 2u);
+  EXPECT_EQ(files[0].second, profile->saveFileFullName) << "the newest";
+  EXPECT_EQ(files[1].second, device->saveFileFullName);
+}
+
 TEST_F(WebTest, GiftsAreGrantedOnce) {
   auto pack = make<PackPaiementV2>();
   pack->tag = "a \"big\" gift";
@@ -151,6 +193,20 @@ TEST_F(WebTest, GiftsAreGrantedOnce) {
   pack->maxAchat = 1;
   HandlePack(pack, QData_Enum::RewardSource::AchatBoutique);
   EXPECT_TRUE(data->paymentsDone[pack->tag] == 1 && data->shopData->packsUnlocks.contains(pack->id));
+  EXPECT_EQ(data->apCompte, 500);
+  EXPECT_TRUE(data->data_Energie->vodavazBonusKdo == 3 && data->data_Energie->vodavazMaxShop == 1);
+  EXPECT_EQ(rewards.size(), 3) << "gifts wait for the map";
+
+  auto offer = make<QOnboardPayment_PackInfos>();
+  offer->IdPack = pack->tag;
+  data->GameSavedEvo->zorariVoroz->packs_promo_vus.add(offer);
+  for (int i = 0; i < 2; ++i) HandlePack(pack, QData_Enum::RewardSource::PartageRSTavrin);
+  EXPECT_EQ(data->apCompte, 1000) << "an offer is bought once";
+  EXPECT_EQ(rewards.size(), 6);
+  theWorld().scene().name = nameSceneContinent;
+  HandlePack(pack, QData_Enum::RewardSource::PartageRSTavrin);
+  EXPECT_EQ(rewards.size(), 0);
+  EXPECT_EQ(data->score, 1500);
 }
 
 TEST(Device, TellsItsVersionAndLanguage) {

@@ -3,6 +3,7 @@
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "engine/input/Input.h"
+#include "liveops/QLootingSystem_RewardManager_Make.h"
 #include "platform/Device.h"
 #include "shell/ICoreBaseHUD.h"
 #include "shell/LoadingManager.h"
@@ -363,11 +364,12 @@ TEST_F(Windows, AutoShowSequence) {
 }
 
 TEST_F(Windows, AutoShowSequenceEndsWithRewards) {
-  GameManager::data->GameSavedEvo->payments->recompense_pending.add(make<QVectorN>());
-  write("templates/windows/QLootingSystem_RewardCollect_Win.json", "{}");
-  expectError("No Window of type QLootingSystem_RewardCollect_Win registered");
+  using namespace QLootingSystem_RewardManager;
+  AddReward(MakeCurrencyReward(RewardSource::SuccesInGame, QData_Enum::CurrencyTypes::AP, 500));
   UI::RunAutoShowSequence();
   pass(0.5);
+  EXPECT_EQ(GameManager::data->score, 500);
+  EXPECT_TRUE(UI::GetOpenedModalOfType("QNotification_ModalWin"));
 }
 
 TEST_F(Windows, ElementsByKey) {

@@ -1,0 +1,91 @@
+// The player leaves the game, and comes back.
+#include "Boot.h"
+#include "Testing.h"
+#include "core/DiveZiz_Start.h"
+#include "core/GameManager.h"
+#include "core/GameManager_Save.h"
+#include "core/QData_GameManager.h"
+#include "engine/Background.h"
+#include "engine/sound/Voice.h"
+#include "heroes/Data_Heros.h"
+#include "platform/Notifications.h"
+#include "shell/LoadingManager.h"
+#include "studio/Studio.h"
+
+using GameManager::data;
+
+namespace {
+
+constexpr int minute = 60;
+
+// From the first scene to the title.
+void start() {
+  theWorld().load("Scene_Logo");
+  auto there = [] {
+    return LoadingManager::CurrentScene == QData_Enum::SceneLoad::Titre && !LoadingManager::LoadingScreenActive();
+  };
+  for (int i = 0; i < 600 && !there(); ++i) frames(1);
+  ASSERT_TRUE(there());
+}
+
+void letPass(int seconds) { theClock().set(DateTime::ofUnix(theClock().unixSeconds() + seconds)); }
+
+int& lifeOfFirstHero() { return data->heroesData[0]->statsval[+QData_Enum::StatsValName::HP]; }
+
+void save() {
+  GameManager::SavePartie();
+  frames(3);
+}
+
+}  // namespace
+
+TEST(Away, TimeCountsOnce) {
+  Studio studio;
+  start();
+  Voice tune;
+  tune.clip = "tunes/map";
+  tune.group = "Music";
+  tune.loop = true;
+  tune.play();
+  frames(60);
+  data->data_Energie->vodavazNormaux = 1;
+  lifeOfFirstHero() = 1;
+  float played = data->dureeSession;
+  double heard = tune.time();
+
+  theWorld().pause();
+  letPass(85 * minute);
+  // Phones tell it twice, and players change their mind.
+  theWorld().resume();
+  theWorld().resume();
+  theWorld().pause();
+  theWorld().resume();
+  frames(6);
+  auto& energy = *data->data_Energie;
+  EXPECT_EQ(energy.vodavazNormaux, 4);
+  EXPECT_NEAR(energy.chronoIdle.ElapsedTime, 10 * minute, 2) << "towards the next bolt";
+  EXPECT_NEAR(data->dureeSession, played + 0.1, 0.05) << "nobody played meanwhile";
+  EXPECT_NEAR(tune.time(), heard + 0.1, 0.02) << "the music goes on where it was";
+  EXPECT_EQ(Notifications::scheduled().size(), 1) << "each message to come takes the place of the one before";
+
+  // The phone ends the game in the background.
+  energy.vodavazNormaux = 1;
+  save();
+  theWorld().pause();
+  letPass(55 * minute);
+  theWorld().clear();
+  Background::wait();
+  boot();
+  start();
+  EXPECT_EQ(data->data_Energie->vodavazNormaux, 3);
+  EXPECT_NEAR(data->data_Energie->chronoIdle.ElapsedTime, 15 * minute, 6) << "with what was on its way before";
+  EXPECT_GT(lifeOfFirstHero(), 1) << "heroes rest while the game is closed";
+
+  // The save is read again, as after a log-out.
+  lifeOfFirstHero() = 1;
+  save();
+  Task<> again = DiveZiz::LoadLocalSave();
+  for (int i = 0; i < 100 && !again.over(); ++i) frames(1);
+  EXPECT_EQ(data->data_Energie->vodavazNormaux, 3);
+  EXPECT_LE(lifeOfFirstHero(), 2);
+}
