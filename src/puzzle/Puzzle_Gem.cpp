@@ -11,15 +11,16 @@ FIELDS(Puzzle_ColorMapper, Color, name)
 FIELDS(Puzzle_Gem, mainRenderers, selfAnimator, GlypheLayer, BlasonLayer, UltraFx, glypheRenderer, skillRenderer,
        obj_blasonUltraVFX, fxParentObject, MaladieLayer, glowElementsList, explosionVfx_particles, GemDestroyStateName,
        GemExplosionStateName, GemAppearStateName, GemUnSwapStateName, GemLvUp4StateName, GemLvUp5StateName,
-       GemLandStateName, GemSelectBool, MaladieHealState, MaladieEtatIdleInteger, MaladieLandTrigger, MaladieMatchTrigger,
-       MaladieSelectTrigger, MaladieSwappingBool, MaladieFallingBool, MaladieSelectedBool, destroySfx, explodeSfx,
-       refuseSwapSfx, selectSfx, lvUpSfx, swapColorSfx, ultraSlowmoSfx, landSfx)
+       GemLandStateName, GemSelectBool, MaladieHealState, MaladieEtatIdleInteger, MaladieLandTrigger,
+       MaladieMatchTrigger, MaladieSelectTrigger, MaladieSwappingBool, MaladieFallingBool, MaladieSelectedBool,
+       destroySfx, explodeSfx, refuseSwapSfx, selectSfx, lvUpSfx, swapColorSfx, ultraSlowmoSfx, landSfx)
 
 const std::array<Picture, 5>& Puzzle_ColorMapper::parts(int level) const {
   int kind = level < 4 ? 0 : level == 4 ? 1 : 2;
   auto& all = made[kind];
   if (!all[0])
-    for (int i = 0; i < 5; ++i) all[i] = Picture("gems/" + name + "-" + std::to_string(kind + 1) + "-layer-" + std::to_string(i));
+    for (int i = 0; i < 5; ++i)
+      all[i] = Picture("gems/" + name + "-" + std::to_string(kind + 1) + "-layer-" + std::to_string(i));
   return all;
 }
 
@@ -59,7 +60,8 @@ void Puzzle_Gem::mask(bool on) {
 
 void Puzzle_Gem::ChangeColorForced(const Puzzle_ColorMapper& color, int level) {
   GemColor = color.Color;
-  if (looks != &color && explosionVfx_particles) explosionVfx_particles->pictures = {Picture("effects/shard-" + color.name)};
+  if (looks != &color && explosionVfx_particles)
+    explosionVfx_particles->pictures = {Picture("effects/shard-" + color.name)};
   looks = &color;
   awake = false;
   auto& pictures = color.parts(level);
@@ -78,8 +80,10 @@ void Puzzle_Gem::openEyes(bool on) {
 void Puzzle_Gem::Initialise(const Puzzle_ColorMapper& color, Vec2 position, bool playAppear) {
   ResetGem();
   ChangeColorForced(color, 1);
-  if (playAppear) Appear(position);
-  else place(position);
+  if (playAppear)
+    Appear(position);
+  else
+    place(position);
 }
 
 void Puzzle_Gem::Recycle() {
@@ -89,15 +93,17 @@ void Puzzle_Gem::Recycle() {
   if (!board) return;
   place(board->recyclePosition);
   GemState = inactive;
-  board->QueueForReuse(*this);
+  board->put(*this, GemLifeTimePlace::inRecycler);
 }
 
 void Puzzle_Gem::DestroyImmediate(bool showParticles) {
   endTasks();
   lifeSpan = 0;
   GemState = busy;
-  if (showParticles) playParticles();
-  else Recycle();
+  if (showParticles)
+    playParticles();
+  else
+    Recycle();
 }
 
 Task<> Puzzle_Gem::playParticles() {
@@ -108,11 +114,15 @@ Task<> Puzzle_Gem::playParticles() {
 }
 
 void Puzzle_Gem::GemTap(Action onDestroy) {
-  if (!CurrentMaladie) PlaySfx(selectSfx);
-  else if (CurrentMaladie->HealAction == QData_Enum::MaladieGemmeGuerisonType::onSelect) TryHeal(std::move(onDestroy), false);
+  if (!CurrentMaladie)
+    PlaySfx(selectSfx);
+  else if (CurrentMaladie->HealAction == QData_Enum::MaladieGemmeGuerisonType::onSelect)
+    TryHeal(std::move(onDestroy), false);
 }
 
-void Puzzle_Gem::PlaySfx(const Clip& clip, float pitch, int priority) { Puzzle_Manager::playSfxOnGrid(clip, priority, pitch); }
+void Puzzle_Gem::PlaySfx(const Clip& clip, float pitch, int priority) {
+  Puzzle_Manager::playSfxOnGrid(clip, priority, pitch);
+}
 
 void Puzzle_Gem::RemoveGlyphe() {
   CurrentGlyphe = nullptr;
@@ -166,11 +176,15 @@ void Puzzle_Gem::UpdateGem(float delta, float animationSpeed) {
     maladieAnimator->set(MaladieFallingBool, isFalling());
     maladieAnimator->set(MaladieSelectedBool, GemState == selected);
   }
-  if (selfAnimator && !GemSelectBool.empty()) selfAnimator->set(GemSelectBool, GemState == selected);
-  else object().scale(GemState == selected ? Vec2{startScale + 0.5f, startScale + 0.5f} : Vec2{startScale, startScale});
+  if (selfAnimator && !GemSelectBool.empty())
+    selfAnimator->set(GemSelectBool, GemState == selected);
+  else
+    object().scale(GemState == selected ? Vec2{startScale + 0.5f, startScale + 0.5f} : Vec2{startScale, startScale});
 
-  if (isFalling()) fallenChrono = 0.08f - delta;
-  else if (fallenChrono > 0) fallenChrono -= delta;
+  if (isFalling())
+    fallenChrono = 0.08f - delta;
+  else if (fallenChrono > 0)
+    fallenChrono -= delta;
   gemFallen = fallenChrono <= 0;
 
   if (CurrentMaladie && CurrentMaladie->useAutoHeal && maladieHealChrono > 0) {
@@ -186,8 +200,10 @@ void Puzzle_Gem::ApplyGemsColorOnGlowEffect() {
   Color color = GameManager::GetGemColorFromEnum(GemColor);
   for (auto& element : glowElementsList) {
     if (!element) continue;
-    if (auto* sprite = element->get<SpriteRenderer>()) sprite->color = color;
-    else if (auto* particles = element->get<Particles>()) particles->startColor = color;
+    if (auto* sprite = element->get<SpriteRenderer>())
+      sprite->color = color;
+    else if (auto* particles = element->get<Particles>())
+      particles->startColor = color;
   }
   fxcolor = GemColor;
 }

@@ -28,23 +28,27 @@ class Puzzle_Gem : public Component {
  public:
   DESCRIBED(Puzzle_Gem, Component)
   enum class GemPendingState { idle, delayedDesease };
+  enum class GemLifeTimePlace { inGrid, inRecycler, inReviver };
 
   // --- What it is ---
 
   Int2 GridPosition;  // (-1, -1) until the board gives it a cell
   QData_Enum::GemStates GemState = QData_Enum::GemStates::inactive;
   QData_Enum::GemColor GemColor = QData_Enum::GemColor::NoColor;
-  int Level = 1;                            // 4 and 5 are special
-  Ptr<Data_PatternPuzzle> CurrentPattern;   // what breaks with it
+  int Level = 1;                           // 4 and 5 are special
+  Ptr<Data_PatternPuzzle> CurrentPattern;  // what breaks with it
   Ptr<Data_MaladieGem> CurrentMaladie;
   Ptr<Data_Glyphe> CurrentGlyphe;
-  Ptr<Data_Skill> Currentblason;            // the skill whose emblem it wears
+  Ptr<Data_Skill> Currentblason;  // the skill whose emblem it wears
   int healTries = 0;
   GemPendingState CurrentPendingState = GemPendingState::idle;
+  GemLifeTimePlace LifeTimePlace = GemLifeTimePlace::inGrid;  // set by the board, with its lists
 
   bool isBusy() const { return GemState == QData_Enum::GemStates::busy; }
   bool isIdle() const { return GemState == QData_Enum::GemStates::idle; }
-  bool isFalling() const { return GemState == QData_Enum::GemStates::falling1 || GemState == QData_Enum::GemStates::falling2; }
+  bool isFalling() const {
+    return GemState == QData_Enum::GemStates::falling1 || GemState == QData_Enum::GemStates::falling2;
+  }
   bool freezeFall() const { return CurrentMaladie && CurrentMaladie->FreezeFall; }
   bool freezeSelection() const { return CurrentMaladie && CurrentMaladie->FreezeSelection; }
   bool freezeSwap() const { return CurrentMaladie && CurrentMaladie->FreezeSwap; }
@@ -76,7 +80,7 @@ class Puzzle_Gem : public Component {
 
   // --- Orders that take time; refused while it is busy, unless said ---
 
-  Task<> Appear(Vec2 position);                                  // in any state
+  Task<> Appear(Vec2 position);                                    // in any state
   Task<> ChangeColor(const Puzzle_ColorMapper* color, int level);  // in any state
   Task<> ChangeGemLevel(int level, const Puzzle_ColorMapper* color, bool force);
   void SetBlason(const Ptr<Data_Skill>& skill);
@@ -110,8 +114,8 @@ class Puzzle_Gem : public Component {
   Ref<Particles> explosionVfx_particles;
   std::string GemDestroyStateName, GemExplosionStateName, GemAppearStateName, GemUnSwapStateName, GemLvUp4StateName,
       GemLvUp5StateName, GemLandStateName, GemSelectBool, MaladieHealState;
-  std::string MaladieEtatIdleInteger, MaladieLandTrigger, MaladieMatchTrigger, MaladieSelectTrigger, MaladieSwappingBool,
-      MaladieFallingBool, MaladieSelectedBool;
+  std::string MaladieEtatIdleInteger, MaladieLandTrigger, MaladieMatchTrigger, MaladieSelectTrigger,
+      MaladieSwappingBool, MaladieFallingBool, MaladieSelectedBool;
   Clip destroySfx, explodeSfx, refuseSwapSfx, selectSfx, lvUpSfx, swapColorSfx, ultraSlowmoSfx, landSfx;
 
   const Puzzle_ColorMapper* looks = nullptr;

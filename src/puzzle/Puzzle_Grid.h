@@ -25,11 +25,9 @@ class Puzzle_Grid : public Component {
   // A bonus that lasts for a while, on the whole board.
   struct GridBonus {
     QData_Enum::BonusGridType BonusType;
-    float Chrono;                      // seconds that are left
+    float Chrono;                              // seconds that are left
     std::array<float, 4> SpecialAttributes{};  // the first multiplies points
   };
-  // The colours of a column once all has fallen, from below.
-  using GemStack = std::vector<QData_Enum::GemColor>;
   // A possible move: the gem, how many it would join, and the opposite of the way it has to go.
   struct Move {
     Int2 cell;
@@ -60,11 +58,12 @@ class Puzzle_Grid : public Component {
   int rows() const { return gridDimension.y; }
   bool has(Int2 cell) const { return cell.x >= 0 && cell.x < columns() && cell.y >= 0 && cell.y < rows(); }
   Puzzle_Gem* gemAt(Int2 cell) const { return has(cell) ? allGemsInGrid[cell.x][cell.y] : nullptr; }
-  void QueueForReuse(Puzzle_Gem& gem);
-  bool isWaiting(const Puzzle_Gem& gem) const;  // in the recycler
-  bool isReviving(const Puzzle_Gem& gem) const;  // on its way back into a column
+  // On the board, in the recycler, or on its way back into a column: it stands in one of the lists below at most.
+  void put(Puzzle_Gem& gem, Puzzle_Gem::GemLifeTimePlace place);
+  static bool isWaiting(const Puzzle_Gem& gem) { return gem.LifeTimePlace == Puzzle_Gem::GemLifeTimePlace::inRecycler; }
+  static bool isReviving(const Puzzle_Gem& gem) { return gem.LifeTimePlace == Puzzle_Gem::GemLifeTimePlace::inReviver; }
   // On the board, at rest.
-  bool isAvailable(const Puzzle_Gem& gem) const { return gem.isIdle() && !isWaiting(gem) && !isReviving(gem); }
+  static bool isAvailable(const Puzzle_Gem& gem) { return gem.isIdle() && !isWaiting(gem) && !isReviving(gem); }
 
   // --- Breaking, combos: Puzzle_Grid_Resolution.cpp ---
 
@@ -162,6 +161,7 @@ class Puzzle_Grid : public Component {
   // Puzzle_Grid_Positions.cpp: which gem lies where
   void EvaluatePositions();
   void ManageGemStates(int x, int y, Puzzle_Gem* gem);
+  void recentre(Puzzle_Gem& gem, Vec2 cell);
   bool isLeftBehind(Int2 cell) const;
   void landOn(Puzzle_Gem& gem, Puzzle_Gem& below);
   void reviveFalls();
@@ -191,8 +191,8 @@ class Puzzle_Grid : public Component {
   bool IsMatchable(const Puzzle_Gem* gem, QData_Enum::GemColor color) const;
 
   // Puzzle_Grid_Resolution.cpp
-  void reportBroken(Puzzle_Gem& gem, Vec2 position, int level, QData_Enum::GemColor color, const Ptr<Data_Skill>& emblem,
-                    int comboLevel, bool forced);
+  void reportBroken(Puzzle_Gem& gem, Vec2 position, int level, QData_Enum::GemColor color,
+                    const Ptr<Data_Skill>& emblem, int comboLevel, bool forced);
   void SyncMatchCard();
   void UpdateMatchCard(Puzzle_Gem& gem, int comboLevel);
   bool fuse(Puzzle_Gem& A, Puzzle_Gem& B);
@@ -205,9 +205,9 @@ class Puzzle_Grid : public Component {
   int joined(Int2 position, QData_Enum::GemColor color, Int2 origin, Int2 way) const;
   const Puzzle_ColorMapper* ShuffleGemColor() const;
   const Puzzle_ColorMapper* ShuffleGemColor(Int2 position) const;
-  const Puzzle_ColorMapper* calmColor(int x) const;
-  GemStack stackOf(int x) const;
-  const Puzzle_ColorMapper* colorOf(const std::vector<const Puzzle_ColorMapper*>& list, QData_Enum::GemColor color) const;
+  void calm(Puzzle_Gem& gem);
+  const Puzzle_ColorMapper* colorOf(const std::vector<const Puzzle_ColorMapper*>& list,
+                                    QData_Enum::GemColor color) const;
   bool everyGemRests() const;
   void raiseOne(int level);
 
@@ -229,7 +229,8 @@ class Puzzle_Grid : public Component {
   Ref<Object> HelperSample, comboMaxRef, CustomGridVfxParent;
   std::vector<Puzzle_ColorMapper> GemColorBank;
   bool autoMoveSpeed = true, helperIsActive = true, ShakeCameraSwitch = true;
-  float forcedGridRecoveryDelay = 15, forceEndGameDelay = 10, ComboDelay = 1.7f, ShowHelperDelay = 5, SlowMotionTrigger = 5;
+  float forcedGridRecoveryDelay = 15, forceEndGameDelay = 10, ComboDelay = 1.7f, ShowHelperDelay = 5,
+        SlowMotionTrigger = 5;
   int maxComboCount = 10, MultiMatchCount = 5;
   Ref<Animator> GridVfxAnimator, GridBonusVfxAnimator, shuffleAnim;
   Ref<Label> combatComplete_Txt, comboText, comboTextDesc;
@@ -244,7 +245,7 @@ class Puzzle_Grid : public Component {
   float lastMoveSpeed = 0, localDeltaTime = 0;
   float forceRecoveryChrono = 0, forceEndGameChrono = 0, comboChrono = 0, showHelperChrono = 0;
   std::vector<const Puzzle_ColorMapper*> ColorList;  // the colours of this game
-  std::vector<Puzzle_Gem*> hits;                      // by cell: what lies on its centre
+  std::vector<Puzzle_Gem*> hits;                     // by cell: what lies on its centre
 
   // A swap under way: A goes to the cell of B, and the other way round.
   struct Swap {
@@ -256,6 +257,7 @@ class Puzzle_Grid : public Component {
 
   Puzzle_MatchBatch matchesContainer;
   Gems GemListCache;
+  int cascade = 0;  // matches since the player did something
   List<Ptr<Data_Glyphe>> PlayerEquippedGlypheBank;
   std::vector<GridBonus> BonusGrille, bonusBuffer;
   std::vector<Ref<Object>> helpersPool;

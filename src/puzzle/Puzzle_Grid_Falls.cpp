@@ -3,24 +3,22 @@
 #include "puzzle/Puzzle_Manager.h"
 
 using enum QData_Enum::GemStates;
+using GemLifeTimePlace = Puzzle_Gem::GemLifeTimePlace;
 
-void Puzzle_Grid::QueueForReuse(Puzzle_Gem& gem) {
-  std::erase(GemsReviver, &gem);
-  if (!isWaiting(gem)) GemsRecycler.push_back(&gem);
-}
-
-bool Puzzle_Grid::isWaiting(const Puzzle_Gem& gem) const {
-  return std::find(GemsRecycler.begin(), GemsRecycler.end(), &gem) != GemsRecycler.end();
-}
-bool Puzzle_Grid::isReviving(const Puzzle_Gem& gem) const {
-  return std::find(GemsReviver.begin(), GemsReviver.end(), &gem) != GemsReviver.end();
+void Puzzle_Grid::put(Puzzle_Gem& gem, GemLifeTimePlace place) {
+  if (gem.LifeTimePlace == place) return;
+  if (isWaiting(gem)) std::erase(GemsRecycler, &gem);
+  if (isReviving(gem)) std::erase(GemsReviver, &gem);
+  gem.LifeTimePlace = place;
+  if (isWaiting(gem)) GemsRecycler.push_back(&gem);
+  if (isReviving(gem)) GemsReviver.push_back(&gem);
 }
 
 // The one that broke first.
 Puzzle_Gem* Puzzle_Grid::takeRecycled() {
   if (GemsRecycler.empty()) return nullptr;
   Puzzle_Gem* gem = GemsRecycler.front();
-  GemsRecycler.erase(GemsRecycler.begin());
+  put(*gem, GemLifeTimePlace::inGrid);
   return gem;
 }
 
@@ -40,7 +38,8 @@ void Puzzle_Grid::RemoveOverlaps() {
       if (!outside || place.y >= puzzle_cases[0][0].y) continue;
       gem->DestroyImmediate();
       *cell = nullptr;
-    } else if (!gem->isBusy() && gem->GemState != swaping && (outside || !gem->isFalling())) gem->DestroyImmediate();
+    } else if (!gem->isBusy() && gem->GemState != swaping && (outside || !gem->isFalling()))
+      gem->DestroyImmediate();
   }
 }
 
@@ -49,9 +48,12 @@ void Puzzle_Grid::EvaluateColumnState() {
     ColumnState state;
     for (int y = 0; y < rows() && state.state == ColumnState::settled; ++y) {
       const Puzzle_Gem* gem = allGemsInGrid[x][y];
-      if (!gem) state = {ColumnState::moving, y};
-      else if (gem->isFalling()) state = {ColumnState::moving, -1};
-      else if (gem->isBusy() || gem->GemState == selected) state = {ColumnState::held, y};
+      if (!gem)
+        state = {ColumnState::moving, y};
+      else if (gem->isFalling())
+        state = {ColumnState::moving, -1};
+      else if (gem->isBusy() || gem->GemState == selected)
+        state = {ColumnState::held, y};
     }
     ColumnStates[x] = state;
   }
@@ -71,8 +73,10 @@ void Puzzle_Grid::FallActions() {
     }
     if (!gem->isFalling()) continue;
     Int2 cell = gem->GridPosition;
-    if (gem->GemState == falling2 && has(cell) && place.y - step <= puzzle_cases[cell.x][cell.y].y) place = puzzle_cases[cell.x][cell.y];
-    else place.y -= step;
+    if (gem->GemState == falling2 && has(cell) && place.y - step <= puzzle_cases[cell.x][cell.y].y)
+      place = puzzle_cases[cell.x][cell.y];
+    else
+      place.y -= step;
     if (reviving && has({cell.x, 0})) place.x = puzzle_cases[cell.x][0].x;
     gem->place(place);
   }
@@ -94,15 +98,14 @@ void Puzzle_Grid::FillFromUp() {
         above.y = std::max(above.y, gem->place().y);
       }
     for (; coming < holes; ++coming) {
-      // With few colours a long cascade would feed itself for ever: past the greatest combo, new gems calm it down.
-      const Puzzle_ColorMapper* color = comboCount < maxComboCount ? ShuffleGemColor() : calmColor(x);
+      const Puzzle_ColorMapper* color = ShuffleGemColor();
       Puzzle_Gem* gem = color ? takeRecycled() : nullptr;
       if (!gem) return;
       above.y += 1.8f * cellSize.y;
       gem->Initialise(*color, above, false);
       gem->GridPosition = {x, -1};
       gem->GemState = falling1;
-      GemsReviver.push_back(gem);
+      put(*gem, GemLifeTimePlace::inReviver);
     }
   }
 }
@@ -133,10 +136,8 @@ void Puzzle_Grid::UpdateGems(float delta) {
 }
 
 void Puzzle_Grid::GridForceAutoRecovery(float delta, bool ignoreGridState) {
-  // A cascade that goes on and on is no rest either, though its gems lie still for a moment now and then.
-  bool settled = comboCount < maxComboCount && std::all_of(ColumnStates.begin(), ColumnStates.end(), [](auto& column) {
-    return column.state == ColumnState::settled;
-  });
+  bool settled = std::all_of(ColumnStates.begin(), ColumnStates.end(),
+                             [](auto& column) { return column.state == ColumnState::settled; });
   if (Puzzle_Manager::CombosMax || (GridState != 0 && !ignoreGridState) || settled) {
     forceRecoveryChrono = forcedGridRecoveryDelay;
     return;

@@ -23,8 +23,10 @@ void Puzzle_Grid::MatchChecker(const Gems& line) {
   int end = start;
   bool rejected = false;
   for (int i = start; i < size; ++i) {
-    if (!line[i]) start = end;
-    else if (line[i]->GemColor == color) end = i;
+    if (!line[i])
+      start = end;
+    else if (line[i]->GemColor == color)
+      end = i;
     else {
       if (end - start >= 2) rejected = !addRun(line, start, end);
       color = line[i]->GemColor;
@@ -39,7 +41,9 @@ bool Puzzle_Grid::addRun(const Gems& line, int start, int end) {
   Puzzle_Match& run = matchesContainer.next();
   for (int i = start; i <= end; ++i) {
     const Puzzle_Gem* gem = line[i];
-    if (!gem || !gem->isIdle() || !has(gem->GridPosition) || !ColumnStates[gem->GridPosition.x].firm(gem->GridPosition.y)) return false;
+    if (!gem || !gem->isIdle() || !has(gem->GridPosition) ||
+        !ColumnStates[gem->GridPosition.x].firm(gem->GridPosition.y))
+      return false;
     run.Add(gem->GridPosition, lastSwappedGemCouple);
   }
   matchesContainer.Push(lastSwappedGemCouple);
@@ -47,21 +51,30 @@ bool Puzzle_Grid::addRun(const Gems& line, int start, int end) {
 }
 
 bool Puzzle_Grid::ProcessMatch(const Puzzle_Match& match) {
+  if (match.MatchGemsPos.size() < 3) return false;
   int healthy = 0;
+  bool reacts = false;
   for (Int2 cell : match.MatchGemsPos) {
     const Puzzle_Gem* gem = gemAt(cell);
     if (!gem || !gem->isIdle() || !gem->GemFallen()) return false;
-    healthy += !gem->CurrentMaladie || !gem->CurrentMaladie->disturbSpecialGemFormation;
+    auto& disease = gem->CurrentMaladie;
+    healthy += !disease || !disease->disturbSpecialGemFormation;
+    reacts |= !disease || disease->HealAction == QData_Enum::MaladieGemmeGuerisonType::onMatch;
   }
-  auto in = [](const std::vector<int>& places, int place) { return std::find(places.begin(), places.end(), place) != places.end(); };
+  if (!reacts) return false;  // Or sick gems would be a new combo in each frame.
+  auto in = [](const std::vector<int>& places, int place) {
+    return std::find(places.begin(), places.end(), place) != places.end();
+  };
   int last = static_cast<int>(match.MatchGemsPos.size()) - 1;
   for (int i = 0; i <= last; ++i) {
     Puzzle_Gem* gem = gemAt(match.MatchGemsPos[i]);
     bool chosen = match.matchType == Puzzle_Match::multiDimensionnal ? in(match.IntersectionIndexes, i)
                   : match.GemsSwapped.empty()                        ? i == last
                                                                      : in(match.GemsSwapped, i);
-    if (chosen && healthy > 3 && gem->Level < healthy) LevelUpAGem(gem, healthy);
-    else DestroyAGem(gem);
+    if (chosen && healthy > 3 && gem->Level < healthy)
+      LevelUpAGem(gem, healthy);
+    else
+      DestroyAGem(gem);
   }
   return true;
 }
@@ -75,7 +88,9 @@ bool Puzzle_Grid::CheckMatchAt(const Puzzle_Gem& gem, Int2 position) const {
   if (!has(position)) return false;
   auto length = [&](int dx, int dy) {
     int count = 0;
-    while (count < 2 && IsMatchable(gemAt({position.x + dx * (count + 1), position.y + dy * (count + 1)}), gem.GemColor)) ++count;
+    while (count < 2 &&
+           IsMatchable(gemAt({position.x + dx * (count + 1), position.y + dy * (count + 1)}), gem.GemColor))
+      ++count;
     return count;
   };
   return length(-1, 0) + length(1, 0) >= 2 || length(0, -1) + length(0, 1) >= 2;

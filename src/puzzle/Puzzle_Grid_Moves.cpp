@@ -33,8 +33,10 @@ void Puzzle_Grid::CheckAndShuffleGrid(bool displayHelper) {
   if (found && GridState == 0) {
     ShowHelper(&HelperPoints, false);
     tryShuffleCount = 0;
-  } else if (tryShuffleCount < 5) ShuffleThegrid();
-  else ReorganizeGrid();
+  } else if (tryShuffleCount < 5)
+    ShuffleThegrid();
+  else
+    ReorganizeGrid();
 }
 
 int Puzzle_Grid::SimulateGemSwapForMatch(Int2 position, GemColor color, Int2& direction) const {
@@ -77,7 +79,8 @@ void Puzzle_Grid::ShowHelper(std::vector<Move>* pointList, bool forceClear) {
       marker.turn(std::atan2(-move.direction.y, -move.direction.x) * 57.29578f);
       marker.active(true);
     }
-  } else HelperPoints.clear();
+  } else
+    HelperPoints.clear();
   for (; shown < helpersPool.size(); ++shown)
     if (helpersPool[shown]) helpersPool[shown]->active(false);
 }
@@ -123,14 +126,16 @@ Task<> Puzzle_Grid::ReorganizeGrid() {
   GemListCache.clear();
   for (Puzzle_Gem* gem : AllGems)
     if (!isWaiting(*gem)) GemListCache.push_back(gem);
-  GemsReviver.clear();
+  while (!GemsReviver.empty()) put(*GemsReviver.back(), Puzzle_Gem::GemLifeTimePlace::inGrid);
   for (int x = 0; x < columns(); ++x) {
     for (int y = 0; y < rows() && !GemListCache.empty(); ++y) {
       // One that makes no match at once, as far as a few draws allow: this has to bring rest.
       auto drawn = GemListCache.begin();
       for (int tries = 0; tries < 12; ++tries) {
         drawn = GemListCache.begin() + SuperRandom::Next(0, static_cast<int>(GemListCache.size()));
-        auto same = [&](int dx, int dy) { return gemAt({x - dx, y - dy}) && gemAt({x - dx, y - dy})->GemColor == (*drawn)->GemColor; };
+        auto same = [&](int dx, int dy) {
+          return gemAt({x - dx, y - dy}) && gemAt({x - dx, y - dy})->GemColor == (*drawn)->GemColor;
+        };
         if (!(same(1, 0) && same(2, 0)) && !(same(0, 1) && same(0, 2))) break;
       }
       Puzzle_Gem* gem = *drawn;
@@ -167,34 +172,17 @@ const Puzzle_ColorMapper* Puzzle_Grid::ShuffleGemColor(Int2 position) const {
   return drawn;
 }
 
-Puzzle_Grid::GemStack Puzzle_Grid::stackOf(int x) const {
-  GemStack stack;
-  if (!has({x, 0})) return stack;
-  for (const Puzzle_Gem* gem : allGemsInGrid[x])
-    if (gem) stack.push_back(gem->GemColor);
-  for (const Puzzle_Gem* gem : GemsReviver)  // The lower ones came first.
-    if (gem->GridPosition.x == x) stack.push_back(gem->GemColor);
-  return stack;
+// With few colours a cascade would feed itself for ever. Past the greatest combo a gem that lands takes a colour that
+// matches nothing there; what the player does himself always counts.
+void Puzzle_Grid::calm(Puzzle_Gem& gem) {
+  if (gem.Level > 3 || gem.Currentblason || gem.CurrentGlyphe || gem.CurrentMaladie) return;
+  int first = SuperRandom::Next(0, static_cast<int>(ColorList.size()));
+  for (std::size_t i = 0; i < ColorList.size() && CheckMatchAt(gem, gem.GridPosition); ++i)
+    gem.ChangeColorForced(*ColorList[(first + i) % ColorList.size()], 1);
 }
 
-// A colour that makes no match where the next gem of this column will come to rest.
-const Puzzle_ColorMapper* Puzzle_Grid::calmColor(int x) const {
-  GemStack around[5];
-  for (int i = 0; i < 5; ++i) around[i] = stackOf(x + i - 2);
-  std::size_t y = around[2].size();
-  int first = ColorList.empty() ? 0 : SuperRandom::Next(0, static_cast<int>(ColorList.size()));
-  const Puzzle_ColorMapper* drawn = nullptr;
-  for (std::size_t i = 0; i < ColorList.size(); ++i) {
-    drawn = ColorList[(first + i) % ColorList.size()];
-    auto same = [&](int column, std::size_t row) { return row < around[column].size() && around[column][row] == drawn->Color; };
-    bool row = (same(0, y) && same(1, y)) || (same(1, y) && same(3, y)) || (same(3, y) && same(4, y));
-    bool column = y >= 2 && same(2, y - 1) && same(2, y - 2);
-    if (!row && !column) break;
-  }
-  return drawn;
-}
-
-const Puzzle_ColorMapper* Puzzle_Grid::colorOf(const std::vector<const Puzzle_ColorMapper*>& list, GemColor color) const {
+const Puzzle_ColorMapper* Puzzle_Grid::colorOf(const std::vector<const Puzzle_ColorMapper*>& list,
+                                               GemColor color) const {
   auto found = std::find_if(list.begin(), list.end(), [&](auto* one) { return one->Color == color; });
   return found == list.end() ? nullptr : *found;
 }

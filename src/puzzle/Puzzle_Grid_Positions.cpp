@@ -1,5 +1,6 @@
 // Which gem lies where. Each frame the cells ask what lies on their centres, and the answers decide what falls.
 #include "engine/Numbers.h"
+#include "engine/anim/Tween.h"
 #include "puzzle/Puzzle_Grid.h"
 #include "puzzle/Puzzle_Manager.h"
 
@@ -35,14 +36,15 @@ void Puzzle_Grid::ManageGemStates(int x, int y, Puzzle_Gem* gem) {
     return;
   }
   if (isReviving(*gem)) {
-    std::erase(GemsReviver, gem);
+    put(*gem, Puzzle_Gem::GemLifeTimePlace::inGrid);
     if (cell && cell != gem) return gem->DestroyImmediate();
   }
   int oldRow = gem->GridPosition.y, row = y;
   auto before = gem->GemState;
   cell = gem;
   bool landed = false;
-  if (before == swaping) row = oldRow;
+  if (before == swaping)
+    row = oldRow;
   else {
     gem->GridPosition = {x, y};
     Vec2 centre = puzzle_cases[x][y];
@@ -51,20 +53,38 @@ void Puzzle_Grid::ManageGemStates(int x, int y, Puzzle_Gem* gem) {
       gem->GemState = idle;
       gem->Land();
       landed = true;
+      if (cascade >= maxComboCount) calm(*gem);
       if (gem->CurrentMaladie && gem->CurrentMaladie->HealAction == QData_Enum::MaladieGemmeGuerisonType::onFall)
         gem->TryHeal([this, gem] { DestroyAGem(gem); }, false);
     } else if (before == falling1 && y != oldRow) {
       if (oldRow >= 0 && std::abs(y - oldRow) >= 2) return gem->DestroyImmediate();
       gem->GemState = falling2;
-    } else if (before == selected && Puzzle_Manager::TouchStartGem != gem) gem->GemState = idle;
+    } else if (before == selected && Puzzle_Manager::TouchStartGem != gem)
+      gem->GemState = idle;
+    else if (before == idle)
+      recentre(*gem, puzzle_cases[x][y]);
   }
 
   if (row <= 0) return;
   Puzzle_Gem* below = gemAt({x, row - 1});
   if (below && !below->isFalling()) {
     if (gem->GemState == falling1) gem->GemState = falling2;
-  } else if (gem->isIdle() && !gem->freezeFall() && (below || !isLeftBehind({x, row - 1}))) gem->GemState = falling1;
+  } else if (gem->isIdle() && !gem->freezeFall() && (below || !isLeftBehind({x, row - 1})))
+    gem->GemState = falling1;
   if (below && landed && gem->CurrentMaladie) landOn(*gem, *below);
+}
+
+// Orders that take time may end while a gem falls or is swapped, and leave it at rest between two cells.
+void Puzzle_Grid::recentre(Puzzle_Gem& gem, Vec2 cell) {
+  constexpr float near = 1e-3f;
+  Vec2 off = gem.place() - cell;
+  if ((std::abs(off.x) < near && std::abs(off.y) < near) || isTweened(gem.object())) return;
+  if (off.y < near)
+    gem.place(cell);
+  else {
+    gem.place({cell.x, gem.place().y});
+    gem.GemState = falling2;
+  }
 }
 
 // A gem that is being swapped still owns the cell it came from.
@@ -78,15 +98,22 @@ void Puzzle_Grid::landOn(Puzzle_Gem& gem, Puzzle_Gem& below) {
   auto& disease = *gem.CurrentMaladie;
   switch (disease.OnFallOnGemEffectType) {
     case EffetsMaladie::colorChange:
-      if (disease.EffectColorId < 1) SetGemColor(below, gem.GemColor, below.Level);
-      else SetGemColor(below, static_cast<QData_Enum::GemColor>(disease.EffectColorId), 1);
+      if (disease.EffectColorId < 1)
+        SetGemColor(below, gem.GemColor, below.Level);
+      else
+        SetGemColor(below, static_cast<QData_Enum::GemColor>(disease.EffectColorId), 1);
       break;
     case EffetsMaladie::contagion:
-      if (disease.ContagionID >= 0) SetMaladieOnSpecificGem(&below, disease.ContagionID);
-      else below.SetMaladie(gem.CurrentMaladie, 0, nullptr);
+      if (disease.ContagionID >= 0)
+        SetMaladieOnSpecificGem(&below, disease.ContagionID);
+      else
+        below.SetMaladie(gem.CurrentMaladie, 0, nullptr);
       break;
-    case EffetsMaladie::damage: DestroyAGem(&below); break;
-    case EffetsMaladie::none: break;
+    case EffetsMaladie::damage:
+      DestroyAGem(&below);
+      break;
+    case EffetsMaladie::none:
+      break;
   }
 }
 
@@ -100,8 +127,7 @@ void Puzzle_Grid::reviveFalls() {
       bool room = std::find(column.begin(), column.end(), nullptr) != column.end();
       gem->GemState = column.back() ? column.back()->GemState : falling1;
       if (!room) {
-        GemsReviver.erase(GemsReviver.begin() + i);
-        gem->DestroyImmediate();
+        gem->DestroyImmediate();  // It leaves this list.
         continue;
       }
     }

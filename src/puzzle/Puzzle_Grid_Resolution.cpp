@@ -30,7 +30,8 @@ Task<> Puzzle_Grid::DestroyAGem(Puzzle_Gem* gem, bool explode, int comboLevel, b
   int level = gem->Level;
   auto color = gem->GemColor;
   Ptr<Data_Skill> emblem = gem->Currentblason;
-  gem->TryDestroy([=, this] { reportBroken(*gem, position, level, color, emblem, comboLevel, forced); }, explode, comboCount);
+  gem->TryDestroy([=, this] { reportBroken(*gem, position, level, color, emblem, comboLevel, forced); }, explode,
+                  comboCount);
 
   Ptr<Data_PatternPuzzle> pattern = gem->CurrentPattern;
   auto hero = Puzzle_Manager::HeroActuel();
@@ -42,8 +43,8 @@ Task<> Puzzle_Grid::DestroyAGem(Puzzle_Gem* gem, bool explode, int comboLevel, b
 }
 
 // Called while the gem still is what it was.
-void Puzzle_Grid::reportBroken(Puzzle_Gem& gem, Vec2 position, int level, QData_Enum::GemColor color, const Ptr<Data_Skill>& emblem,
-                               int comboLevel, bool forced) {
+void Puzzle_Grid::reportBroken(Puzzle_Gem& gem, Vec2 position, int level, QData_Enum::GemColor color,
+                               const Ptr<Data_Skill>& emblem, int comboLevel, bool forced) {
   Puzzle_Manager::OnGemSingleDestroy(position, level, color);
   if (emblem && emblem->id > 0) Puzzle_Manager::VFXGridWithSkill(emblem);
   if (forced) return;
@@ -55,7 +56,8 @@ void Puzzle_Grid::reportBroken(Puzzle_Gem& gem, Vec2 position, int level, QData_
   if (gemDestroyFXs.empty()) return;
   Ptr<Data_Skill> skill = emblem;
   auto hero = Puzzle_Manager::HeroActuel();
-  if (!skill && hero && level > 3) skill = DiveZiz::GetSkill(level == 5 ? hero->SkillGem5ID : hero->SkillGem4ID, true).result();
+  if (!skill && hero && level > 3)
+    skill = DiveZiz::GetSkill(level == 5 ? hero->SkillGem5ID : hero->SkillGem4ID, true).result();
   if (skill && skill->elemental.empty()) return;
   std::size_t effect = skill ? effectOf(*skill) : 0;
   gemDestroyFXs[effect < gemDestroyFXs.size() ? effect : 0].copy(object()).worldPosition(position);
@@ -63,7 +65,8 @@ void Puzzle_Grid::reportBroken(Puzzle_Gem& gem, Vec2 position, int level, QData_
 
 Task<> Puzzle_Grid::LevelUpAGem(Puzzle_Gem* gem, int level) {
   if (!gem) co_return;
-  if (gem->CurrentMaladie || (level == 4 && CheckStatisEffect(No_gem4Formation)) || (level >= 5 && CheckStatisEffect(No_gem5Formation))) {
+  if (gem->CurrentMaladie || (level == 4 && CheckStatisEffect(No_gem4Formation)) ||
+      (level >= 5 && CheckStatisEffect(No_gem5Formation))) {
     co_await DestroyAGem(gem);
     co_return;
   }
@@ -82,9 +85,13 @@ void Puzzle_Grid::UpdateMatchCard(Puzzle_Gem& gem, int comboLevel) {
   float scoreMultiplier = 1;
   for (auto& bonus : BonusGrille)
     if (bonus.BonusType == QData_Enum::BonusGridType::BoostScore) scoreMultiplier += bonus.SpecialAttributes[0];
-  card->AddGemByColor(gem.GemColor, gem.Level == 4 ? 1 : gem.Level == 5 ? 2 : 0, gem.Currentblason,
-                      gem.Currentblason && gem.Currentblason->IsUltra(), gem.CurrentGlyphe ? 1 : 0);
-  Puzzle_Manager::OnGemDestroy(gem.GridPosition, gem.Level, gem.CurrentGlyphe, gem.Currentblason, comboLevel, scoreMultiplier);
+  card->AddGemByColor(gem.GemColor,
+                      gem.Level == 4   ? 1
+                      : gem.Level == 5 ? 2
+                                       : 0,
+                      gem.Currentblason, gem.Currentblason && gem.Currentblason->IsUltra(), gem.CurrentGlyphe ? 1 : 0);
+  Puzzle_Manager::OnGemDestroy(gem.GridPosition, gem.Level, gem.CurrentGlyphe, gem.Currentblason, comboLevel,
+                               scoreMultiplier);
   ++totalGemDestroyed;
 }
 
@@ -136,11 +143,12 @@ bool Puzzle_Grid::fuse(Puzzle_Gem& A, Puzzle_Gem& B) {
 void Puzzle_Grid::advanceCombo() {
   showHelperChrono = ShowHelperDelay;
   ++comboCount;
+  ++cascade;
   comboChrono = ComboDelay;
   setText(comboText, comboCount < maxComboCount ? std::to_string(comboCount) : "Max");
   if (!comboTextDesc || comboCount >= 6) return;
   int third = maxComboCount / 3;
-  std::string word = comboCount >= 2 && comboCount < third          ? "Rooky"
+  std::string word = comboCount >= 2 && comboCount < third           ? "Rooky"
                      : comboCount >= third && comboCount < 2 * third ? "Master"
                      : comboCount >= maxComboCount                   ? "Expert"
                                                                      : "";
@@ -154,8 +162,10 @@ void Puzzle_Grid::advanceCombo() {
 
 void Puzzle_Grid::ComboUpdate(float delta) {
   if (comboSlider) comboSlider->value(comboChrono / ComboDelay, false);
-  if (comboChrono > 0) comboChrono -= Puzzle_Manager::CombosMax ? delta / 10 : delta;
-  else comboCount = 0;
+  if (comboChrono > 0)
+    comboChrono -= Puzzle_Manager::CombosMax ? delta / 10 : delta;
+  else
+    comboCount = 0;
   show(comboSlider, comboCount >= 2 && GridState == 0);
 }
 

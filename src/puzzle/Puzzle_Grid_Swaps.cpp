@@ -10,9 +10,14 @@ void Puzzle_Grid::ScanInputs() {
   if (!start) {
     if (TouchEndGem) {
       Puzzle_Gem* tapped = TouchStartGemCache.get();
-      if (tapped && !HaveSwapped && (tapped->Level > 3 || tapped->blasonId() > 0)) DestroyAGem(tapped);
+      // A phone tells the end of a touch twice: the gem breaks already.
+      if (tapped && !HaveSwapped && !tapped->isBusy() && (tapped->Level > 3 || tapped->blasonId() > 0)) {
+        cascade = 0;
+        DestroyAGem(tapped);
+      }
       ResetInputs();
-    } else if (now) ResetInputs();
+    } else if (now)
+      ResetInputs();
     return;
   }
   if (start->isIdle() && !start->freezeSelection()) {
@@ -45,7 +50,7 @@ Task<> Puzzle_Grid::TrySwap(Puzzle_Gem* A, Puzzle_Gem* B) {
   A->GemState = B->GemState = swaping;
   if (fuse(*A, *B)) co_return;
 
-  // A gem may be taken off the board on its way: then it is no longer ours.
+  // A gem may be taken off the board on its way, or fall ill: then it is no longer ours.
   auto letGo = [&] {
     for (Puzzle_Gem* gem : {A, B})
       if (gem->GemState == swaping) gem->GemState = idle;
@@ -53,7 +58,7 @@ Task<> Puzzle_Grid::TrySwap(Puzzle_Gem* A, Puzzle_Gem* B) {
   auto cross = SwapCache.insert(SwapCache.end(), {A, B});
   while (!cross->ended) co_await endOfFrame();
   SwapCache.erase(cross);
-  if (!has(A->GridPosition) || !has(B->GridPosition)) co_return letGo();
+  if (A->GemState != swaping || B->GemState != swaping) co_return letGo();
   if (!CheckMatchAt(*A, B->GridPosition) && !CheckMatchAt(*B, A->GridPosition)) {
     std::swap(A->GridPosition, B->GridPosition);
     auto back = SwapCache.insert(SwapCache.end(), {B, A});
@@ -66,6 +71,7 @@ Task<> Puzzle_Grid::TrySwap(Puzzle_Gem* A, Puzzle_Gem* B) {
   ShowHelper(nullptr, false);
   Puzzle_Manager::OnGemSwapFunction(1);
   Puzzle_Manager::HaveSwapped = true;
+  cascade = 0;
 }
 
 void Puzzle_Grid::SwapActions() {
@@ -80,8 +86,7 @@ void Puzzle_Grid::SwapActions() {
   for (Swap& swap : SwapCache) {
     if (swap.ended) continue;
     Int2 a = swap.A->GridPosition, b = swap.B->GridPosition;
-    // A gem that was taken off the board meanwhile has no cell: the swap is over.
-    swap.ended = !has(a) || !has(b);
+    swap.ended = swap.A->GemState != swaping || swap.B->GemState != swaping || !has(a) || !has(b);
     if (!swap.ended) swap.ended = moveTowards(*swap.A, b) | moveTowards(*swap.B, a);
   }
 }
@@ -90,7 +95,8 @@ void Puzzle_Grid::PreventUnfinnishedSwaps() {
   for (Puzzle_Gem* gem : AllGems) {
     if (gem->GemState != swaping) continue;
     Int2 cell = gem->GridPosition;
-    if (!has(cell)) gem->DestroyImmediate();
+    if (!has(cell))
+      gem->DestroyImmediate();
     else {
       gem->place(puzzle_cases[cell.x][cell.y]);
       gem->GemState = idle;

@@ -9,6 +9,7 @@
 #include "core/GameManager_Score.h"
 #include "core/QData_GameManager.h"
 #include "engine/Clock.h"
+#include "engine/input/Input.h"
 #include "heroes/Data_Heros.h"
 #include "puzzle/Puzzle_Grid.h"
 #include "shell/QCore_UIManager.h"
@@ -45,6 +46,8 @@ void UpdateInputs() {
   if (QCore_UIManager::WindowsMaskActive() || QCore_UIManager::ModalMaskActive()) return;
   TouchEndGem = nullptr;
   if (!CheckStatisEffect(TypeEtatStaticPuzzle::No_Match)) QInput::Update3D();
+  // The phone may take a finger away without a word.
+  if (theInput().touches().empty()) TouchStartGem = TouchGem = nullptr;
 }
 
 bool frame(Puzzle_Gem* gem, Box& box, Ref<Camera>& camera) {
@@ -70,7 +73,8 @@ bool Puzzle_Manager::Initialize(const Ptr<Data_RegionCombat>& region, const Ref<
   listeners[1] = QInput::OnTouchStart.add(touchStart);
   listeners[2] = QInput::OnTouchEnd.add(touchEnd);
   FreezeInputs = true;
-  return PuzzleInit = board()->CreateGrid(GameManager::GetStageColors(GameManager::scenCombatActuel, HeroActuel(), region), camera);
+  return PuzzleInit = board()->CreateGrid(
+             GameManager::GetStageColors(GameManager::scenCombatActuel, HeroActuel(), region), camera);
 }
 
 void Puzzle_Manager::UpdatePuzzleGame(float delta) {
@@ -104,7 +108,8 @@ void Puzzle_Manager::ResetInputs() { TouchEndGem = TouchStartGem = TouchGem = nu
 void Puzzle_Manager::Reset() {
   ResetInputs();
   TouchStartGemCache = nullptr;
-  HaveSwapped = AllowInputs = FreezeInputs = PuzzlePaused = PuzzleInit = BonusDestroyDone = CombosMax = PuzzleDebug = false;
+  HaveSwapped = AllowInputs = FreezeInputs = PuzzlePaused = PuzzleInit = BonusDestroyDone = CombosMax = PuzzleDebug =
+      false;
   ComboCount = 0;
   PuzzleMatchCard = nullptr;
   OnGemSwap.clear();
@@ -115,17 +120,23 @@ void Puzzle_Manager::Reset() {
 // --- Told by the board ---
 
 void Puzzle_Manager::OnGemSwapFunction(int count) { OnGemSwap(count); }
-void Puzzle_Manager::OnGemSingleDestroy(Vec3 position, int gemLv, QData_Enum::GemColor color) { OnGemBreak(position, gemLv, color); }
-void Puzzle_Manager::OnGemDestroy(Int2, int gemLv, const Ptr<Data_Glyphe>& glyphe, const Ptr<Data_Skill>& emblem, int combo,
-                                  float multiplier) {
+void Puzzle_Manager::OnGemSingleDestroy(Vec3 position, int gemLv, QData_Enum::GemColor color) {
+  OnGemBreak(position, gemLv, color);
+}
+void Puzzle_Manager::OnGemDestroy(Int2, int gemLv, const Ptr<Data_Glyphe>& glyphe, const Ptr<Data_Skill>& emblem,
+                                  int combo, float multiplier) {
   GameManager::ScoreGet(gemLv, glyphe, emblem, combo, multiplier);
   ApplyGlypheEffect(glyphe);
 }
 
 // --- Questions ---
 
-bool Puzzle_Manager::CheckStatisEffect(TypeEtatStaticPuzzle effect) { return board() && board()->CheckStatisEffect(effect); }
-bool Puzzle_Manager::CheckGridBonus(QData_Enum::BonusGridType bonus) { return board() && board()->CheckGridBonus(bonus); }
+bool Puzzle_Manager::CheckStatisEffect(TypeEtatStaticPuzzle effect) {
+  return board() && board()->CheckStatisEffect(effect);
+}
+bool Puzzle_Manager::CheckGridBonus(QData_Enum::BonusGridType bonus) {
+  return board() && board()->CheckGridBonus(bonus);
+}
 int Puzzle_Manager::GetBlasonInGrid(int id) { return board() ? board()->GetAllBlasons(id) : 0; }
 int Puzzle_Manager::GetMaladieInGrid(int id) { return board() ? board()->GetAllMaladies(id) : 0; }
 int Puzzle_Manager::GetGlypheInGrid(int id) { return board() ? board()->GetAllGlyphes(id) : 0; }
@@ -153,10 +164,12 @@ Vec3 Puzzle_Manager::CreateBlason(const Ptr<Data_Skill>& skill) {
   return position;
 }
 
-void Puzzle_Manager::CreateMaladie(const Ptr<Data_MaladieGem>& disease, const Ptr<Data_PatternPuzzle>& pattern, int count,
-                                   bool attackGem4, bool attackGem5, bool destroyBlason, bool destroyGlyphe, float delay) {
+void Puzzle_Manager::CreateMaladie(const Ptr<Data_MaladieGem>& disease, const Ptr<Data_PatternPuzzle>& pattern,
+                                   int count, bool attackGem4, bool attackGem5, bool destroyBlason, bool destroyGlyphe,
+                                   float delay) {
   if (board() && !CheckStatisEffect(TypeEtatStaticPuzzle::No_maladieGem))
-    board()->SetMaladieOnRandomGem(disease, pattern, count, attackGem4, attackGem5, destroyBlason, destroyGlyphe, delay);
+    board()->SetMaladieOnRandomGem(disease, pattern, count, attackGem4, attackGem5, destroyBlason, destroyGlyphe,
+                                   delay);
 }
 
 void Puzzle_Manager::OnGemBroken(int count) {

@@ -2,6 +2,8 @@
 #include <chrono>
 
 #include "BoardGame.h"
+#include "core/DiveZiz_Data.h"
+#include "core/SuperRandom.h"
 
 using QData_Enum::GemColor;
 
@@ -9,7 +11,19 @@ namespace {
 
 struct BoardPlay : BoardGame, testing::WithParamInterface<int> {
   void play(int seed);
+  // What else happens in a fight: ailments, emblems, special gems that are tapped.
+  void disturb(int move);
 };
+
+void BoardPlay::disturb(int move) {
+  auto any = [] { return DiveZiz::GetMaladieGem(SuperRandom::Next(0, 5), false).result(); };
+  if (move % 4 == 1)
+    Puzzle_Manager::CreateMaladie(any(), Data_PatternPuzzle::AllLine(), 2, false, false, false, false, 0.3f);
+  if (move % 4 == 2) Puzzle_Manager::CreateBlason(DiveZiz::GetSkill(4, false).result());
+  if (move % 4 != 3) return;
+  for (auto* gem : grid->AllGems)
+    if (gem->isIdle() && (gem->Level > 3 || gem->Currentblason)) return tap(gem->GridPosition);
+}
 
 void BoardPlay::play(int seed) {
   theRandom().seed(seed);
@@ -21,11 +35,13 @@ void BoardPlay::play(int seed) {
     ASSERT_TRUE(sound());
     grid->CheckAndShuffleGrid(true);
     if (grid->HelperPoints.empty()) continue;
-    auto best = *std::max_element(grid->HelperPoints.begin(), grid->HelperPoints.end(), [](auto& a, auto& b) { return a.count < b.count; });
+    auto best = *std::max_element(grid->HelperPoints.begin(), grid->HelperPoints.end(),
+                                  [](auto& a, auto& b) { return a.count < b.count; });
     drag(best.cell, {best.cell.x - best.direction.x, best.cell.y - best.direction.y});
     ASSERT_TRUE(sound());
+    if (seed % 3 == 0) disturb(move);
   }
-  EXPECT_GT(grid->totalGemDestroyed, 60);
+  EXPECT_GT(grid->totalGemDestroyed, seed % 3 ? 60 : 15);
   Puzzle_Manager::EndGame();
   for (int frame = 0; frame < 30 * 60 && !Puzzle_Manager::BonusDestroyDone; ++frame) {
     frames(1);

@@ -1,0 +1,67 @@
+#include "puzzle/Puzzle_DebugView.h"
+
+#include "engine/Clock.h"
+#include "engine/Numbers.h"
+#include "puzzle/Puzzle_Grid.h"
+#include "puzzle/Puzzle_Manager.h"
+
+FIELDS(Puzzle_DebugView)
+
+namespace {
+
+const Color white, red{1, 0, 0}, yellow{1, 0.92f, 0.02f}, cyan{0, 1, 1};
+
+Color colorOf(QData_Enum::GemStates state) {
+  switch (state) {
+    case QData_Enum::GemStates::busy:
+      return red;
+    case QData_Enum::GemStates::falling1:
+    case QData_Enum::GemStates::falling2:
+      return yellow;
+    case QData_Enum::GemStates::selected:
+    case QData_Enum::GemStates::swaping:
+      return cyan;
+    default:
+      return white;
+  }
+}
+
+}  // namespace
+
+void Puzzle_DebugView::onFrame() {
+  time += theClock().realDelta();
+  ++frames;
+  if (time < 0.5f) return;
+  rate = roundEven(frames / time);
+  time = 0;
+  frames = 0;
+}
+
+void Puzzle_DebugView::write(Painter& painter, Vec2 place, const std::string& text, Color color) {
+  layout.set(text, {.size = 20, .tags = false}, {});
+  constexpr float unit = 0.01f;
+  painter.text(layout, {unit, 0, 0, unit, place.x, place.y}, {.color = color, .outline = 0.2f});
+}
+
+void Puzzle_DebugView::draw(Painter& painter, Color) {
+  auto* board = Puzzle_Grid::Instance.get();
+  if (!board || !Puzzle_Manager::PuzzleDebug || board->puzzle_cases.empty()) return;
+  for (const Puzzle_Gem* gem : board->AllGems)
+    if (!board->isWaiting(*gem)) {
+      Int2 cell = gem->GridPosition;
+      write(painter, gem->place(),
+            std::to_string(cell.x) + " " + std::to_string(cell.y) + "\n" + nameOf(gem->GemState) + "\n" +
+                std::to_string(gem->Level),
+            colorOf(gem->GemState));
+    }
+  for (int x = 0; x < board->columns(); ++x) {
+    auto& column = board->ColumnStates[x];
+    const Color colors[] = {white, white, red, yellow};
+    write(painter, board->puzzle_cases[x].back() + Vec2{0, board->cellSize.y * 0.6f},
+          std::to_string(column.state) + " " + std::to_string(column.invalidPos), colors[column.state]);
+  }
+  write(
+      painter, board->gridOrigin + Vec2{board->cellSize.x * 3, -0.1f},
+      std::to_string(rate) + " Fps, combo " + std::to_string(board->comboCount) + ", speed " + textOf(board->moveSpeed),
+      white);
+}

@@ -1,0 +1,21 @@
+// What a developer sees of the board while the debug switches are on: the state of every gem and column, and how fast
+// the game runs.
+#pragma once
+
+#include "engine/draw/Drawable.h"
+
+class Puzzle_DebugView : public Drawable {
+ public:
+  DESCRIBED(Puzzle_DebugView, Drawable)
+
+  void onFrame() override;
+  void draw(Painter& painter, Color tint) override;
+
+ private:
+  void write(Painter& painter, Vec2 place, const std::string& text, Color color);
+
+  // The last half second.
+  float time = 0;
+  int frames = 0, rate = 0;
+  TextLayout layout;
+};
