@@ -70,7 +70,7 @@ void Puzzle_Grid::ShowHelper(std::vector<Move>* pointList, bool forceClear) {
   if (CheckStatisEffect(QData_Enum::TypeEtatStaticPuzzle::No_AutoHelper)) return;
   std::size_t shown = 0;
   if (pointList && !pointList->empty()) {
-    std::stable_sort(pointList->begin(), pointList->end(), [](auto& a, auto& b) { return a.count > b.count; });
+    std::sort(pointList->begin(), pointList->end(), [](auto& a, auto& b) { return a.count > b.count; });
     int most = activeMultiMatchesView ? MultiMatchCount : 0;
     for (int i = 0; i <= most && i < static_cast<int>(pointList->size()) && shown < helpersPool.size(); ++i) {
       const Move& move = (*pointList)[i];
