@@ -22,15 +22,19 @@ namespace {
 Puzzle_Grid* board() { return Puzzle_Grid::Instance.get(); }
 
 int listeners[3];
+Vec2 touchStartPlace;  // in the world
 
 void touchStart(const Ref<Object>& touched) {
   using namespace Puzzle_Manager;
   TouchEndGem = TouchGem = TouchStartGemCache = nullptr;
   HaveSwapped = false;
+  touchStartPlace = QInput::inputPosCache;
   if (auto* gem = touched ? touched->get<Puzzle_Gem>() : nullptr) TouchStartGem = TouchStartGemCache = gem;
 }
 
 void touchMove(const Ref<Object>& touched) {
+  // A finger that lies still drags nothing, though other gems fall under it.
+  if (board() && (QInput::inputPosCache - touchStartPlace).length() < board()->cellSize.x / 4) return;
   if (auto* gem = touched ? touched->get<Puzzle_Gem>() : nullptr) Puzzle_Manager::TouchGem = gem;
 }
 
