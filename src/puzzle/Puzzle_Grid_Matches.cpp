@@ -2,6 +2,8 @@
 #include "puzzle/Puzzle_Grid.h"
 
 void Puzzle_Grid::CheckgridMatches() {
+  // Sick gems that no match cures can surround a cell so that whatever falls in breaks at once. The player goes first.
+  if (cascade >= 2 * maxComboCount) return;
   matchesContainer.Clear();
   for (int y = 0; y < rows(); ++y) {
     GemListCache.clear();
