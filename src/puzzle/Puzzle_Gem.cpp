@@ -24,7 +24,10 @@ const std::array<Picture, 5>& Puzzle_ColorMapper::parts(int level) const {
   return all;
 }
 
-void Puzzle_Gem::onCreated() { startScale = object().scale().x; }
+void Puzzle_Gem::onCreated() {
+  startScale = object().scale().x;
+  group = object().get<DrawGroup>();
+}
 
 void Puzzle_Gem::onStart() {
   if (!selfAnimator) selfAnimator = object().get<Animator>();
@@ -43,6 +46,7 @@ void Puzzle_Gem::ResetGem() {
   RemoveGlyphe();
   RemoveBlason();
   if (UltraFx) show(UltraFx, false);
+  drawn(0);
   GemState = idle;
   GridPosition = {-1, -1};
 }
@@ -67,6 +71,10 @@ void Puzzle_Gem::ChangeColorForced(const Puzzle_ColorMapper& color, int level) {
   auto& pictures = color.parts(level);
   for (std::size_t i = 0; i < std::min(mainRenderers.size(), pictures.size()); ++i)
     if (mainRenderers[i]) mainRenderers[i]->picture = pictures[i];
+}
+
+void Puzzle_Gem::drawn(int order) {
+  if (group) group->order = order;
 }
 
 // What is touched or breaks wakes up.
@@ -192,6 +200,11 @@ void Puzzle_Gem::UpdateGem(float delta, float animationSpeed) {
     if (maladieHealChrono <= 0) TryHeal(nullptr, true);
   }
   if (!isBusy()) openEyes(GemState == selected);
+  // The one that the player chose stays in front while it is swapped.
+  if (GemState == selected)
+    drawn(2);
+  else if (isIdle())
+    drawn(0);
   if (GemColor != fxcolor) ApplyGemsColorOnGlowEffect();
 }
 

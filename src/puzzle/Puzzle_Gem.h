@@ -100,6 +100,7 @@ class Puzzle_Gem : public Component {
   void showBlason(bool withUltra);
   void mask(bool on);
   void openEyes(bool on);
+  void drawn(int order);  // in front of gems with a lower one
   void endDisease();
   void ApplyGemsColorOnGlowEffect();
   bool canAnimate(const std::string& state) const { return selfAnimator && selfAnimator->enabled() && !state.empty(); }
@@ -107,6 +108,7 @@ class Puzzle_Gem : public Component {
 
   // Its looks, all optional.
   std::vector<Ref<SpriteRenderer>> mainRenderers;
+  Ref<DrawGroup> group;
   Ref<Animator> selfAnimator, GlypheLayer, BlasonLayer, UltraFx;
   Ref<SpriteRenderer> glypheRenderer, skillRenderer;
   Ref<Object> obj_blasonUltraVFX, fxParentObject, MaladieLayer;

@@ -27,7 +27,8 @@ Task<> Puzzle_Gem::Appear(Vec2 position) {
     selfAnimator->play(GemAppearStateName, 0);
     co_await nextFrame();
     co_await seconds(selfAnimator->progress() + selfAnimator->length());
-  } else co_await seconds(still);
+  } else
+    co_await seconds(still);
   GemState = idle;
 }
 
@@ -46,7 +47,8 @@ Task<> Puzzle_Gem::ChangeColor(const Puzzle_ColorMapper* color, int level) {
     maladieInstance->eachInChildren<SpriteRenderer>([&](SpriteRenderer& part) {
       auto& names = CurrentMaladie->gemPartsNames;
       for (auto& own : mainRenderers)
-        if (own && own->object().name == part.object().name && std::find(names.begin(), names.end(), part.object().name) != names.end())
+        if (own && own->object().name == part.object().name &&
+            std::find(names.begin(), names.end(), part.object().name) != names.end())
           part.picture = own->picture;
     });
   GemState = idle;
@@ -58,6 +60,7 @@ Task<> Puzzle_Gem::ChangeGemLevel(int level, const Puzzle_ColorMapper* color, bo
   if (!force) {
     if (Level >= level || CurrentMaladie) co_return;
     GemState = busy;
+    drawn(3);
     PlaySfx(lvUpSfx, 1, 3);
     const std::string& name = level < 5 ? GemLvUp4StateName : GemLvUp5StateName;
     if (selfAnimator && !name.empty()) {
@@ -91,7 +94,8 @@ void Puzzle_Gem::SetGlypghe(const Ptr<Data_Glyphe>& glyphe) {
 }
 
 Task<> Puzzle_Gem::SetMaladie(Ptr<Data_MaladieGem> disease, float delay, Action end) {
-  if (isBusy() || !disease || !disease->Visual || !MaladieLayer || CurrentPendingState != GemPendingState::idle) co_return;
+  if (isBusy() || !disease || !disease->Visual || !MaladieLayer || CurrentPendingState != GemPendingState::idle)
+    co_return;
   CurrentPendingState = GemPendingState::delayedDesease;
   if (delay > 0) co_await seconds(delay);
   if (CurrentPendingState != GemPendingState::delayedDesease) co_return;
@@ -122,7 +126,8 @@ Task<> Puzzle_Gem::RefuseSwap() {
     co_await nextFrame();
     PlaySfx(refuseSwapSfx);
     co_await seconds(selfAnimator->progress() + selfAnimator->length());
-  } else co_await seconds(still);
+  } else
+    co_await seconds(still);
   GemState = idle;
 }
 
@@ -153,17 +158,16 @@ Task<> Puzzle_Gem::TryHeal(Action onDestroy, bool immediate) {
   if (playCure()) co_await seconds(0.16f);
   healTries = 0;
   endDisease();
+  mask(false);
   if (!immediate) {
     CurrentPattern = nullptr;
     if (disease->destroyOnHeal) {
-      mask(false);
       if (onDestroy) onDestroy();
       DestroyImmediate(true);
       co_return;
     }
   }
   co_await seconds(still);
-  mask(false);
   GemState = idle;
 }
 
@@ -180,6 +184,7 @@ Task<> Puzzle_Gem::TryDestroy(Action onDestroy, bool fromPattern, int comboLevel
   }
   GemState = busy;
   openEyes(true);
+  drawn(1);
   co_await nextFrame();
   if (GlypheLayer && CurrentGlyphe) GlypheLayer->play("GlyphOff");
   if (Currentblason) {
@@ -189,8 +194,10 @@ Task<> Puzzle_Gem::TryDestroy(Action onDestroy, bool fromPattern, int comboLevel
   if (selfAnimator && selfAnimator->enabled()) {
     bool loud = fromPattern || Level > 3;
     float pitch = currentGridComboCount < 5 ? 1 : std::min<float>(currentGridComboCount / 5, 1.1f);
-    if (Currentblason && Currentblason->IsUltra() && UltraFx) PlaySfx(ultraSlowmoSfx);
-    else PlaySfx(loud ? explodeSfx : destroySfx, pitch, loud ? 2 : 1);
+    if (Currentblason && Currentblason->IsUltra() && UltraFx)
+      PlaySfx(ultraSlowmoSfx);
+    else
+      PlaySfx(loud ? explodeSfx : destroySfx, pitch, loud ? 2 : 1);
     const std::string& name = loud ? GemExplosionStateName : GemDestroyStateName;
     selfAnimator->set("Speed", 1);
     if (!name.empty()) {
@@ -198,7 +205,8 @@ Task<> Puzzle_Gem::TryDestroy(Action onDestroy, bool fromPattern, int comboLevel
       co_await nextFrame();
     }
     co_await seconds(name.empty() ? still : 0.45f);
-  } else co_await seconds(still);
+  } else
+    co_await seconds(still);
   if (onDestroy) onDestroy();
   Recycle();
 }

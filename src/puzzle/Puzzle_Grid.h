@@ -197,6 +197,7 @@ class Puzzle_Grid : public Component {
   void UpdateMatchCard(Puzzle_Gem& gem, int comboLevel);
   bool fuse(Puzzle_Gem& A, Puzzle_Gem& B);
   void advanceCombo();
+  void popCombo();
   void ComboUpdate(float delta);
   void BonusDestroy();
   void countForGlyphs(QData_Enum::GlypheCond condition, int Data_GlypheCond::*counter, int count);

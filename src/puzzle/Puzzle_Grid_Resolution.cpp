@@ -140,12 +140,27 @@ bool Puzzle_Grid::fuse(Puzzle_Gem& A, Puzzle_Gem& B) {
 
 // --- Combos ---
 
+// The number grows and warms with the combo, and jumps each time.
+void Puzzle_Grid::popCombo() {
+  if (!comboText) return;
+  constexpr Color cream{1, 0.957f, 0.863f}, gold{1, 0.812f, 0.239f}, sunrise{1, 0.498f, 0.196f};
+  float heat =
+      std::min(2.f * static_cast<float>(comboCount - 1) / static_cast<float>(std::max(maxComboCount - 1, 1)), 2.f);
+  comboText->color = heat < 1 ? lerp(cream, gold, heat) : lerp(gold, sunrise, heat - 1);
+  float size = std::min(1 + 0.06f * static_cast<float>(comboCount - 1), 1.6f);
+  Object& number = comboText->object();
+  cancelTweens(number);
+  number.scale({size * 1.5f, size * 1.5f});
+  scaleTo(number, {size, size}, 0.2f).ease(Ease::OutBack);
+}
+
 void Puzzle_Grid::advanceCombo() {
   showHelperChrono = ShowHelperDelay;
   ++comboCount;
   ++cascade;
   comboChrono = ComboDelay;
   setText(comboText, comboCount < maxComboCount ? std::to_string(comboCount) : "Max");
+  popCombo();
   if (!comboTextDesc || comboCount >= 6) return;
   int third = maxComboCount / 3;
   std::string word = comboCount >= 2 && comboCount < third           ? "Rooky"

@@ -41,7 +41,8 @@ TEST_F(Board, RunsAndCrossesBreakAndRaise) {
     ASSERT_TRUE(settle());
     lay(one.before);
     std::string before = one.before, after = one.after;
-    int height = static_cast<int>(std::count(before.begin(), before.end(), '/')) + 1, width = static_cast<int>(before.size() - height + 1) / height;
+    int height = static_cast<int>(std::count(before.begin(), before.end(), '/')) + 1,
+        width = static_cast<int>(before.size() - height + 1) / height;
     frames(24);
     std::string now = picture(width, height);
     for (std::size_t i = 0; i < after.size(); ++i)
@@ -124,6 +125,11 @@ TEST_F(Board, AilmentsHoldGemsAndAreCured) {
   tap({0, 0});
   pass(1.2);
   EXPECT_EQ(Puzzle_Manager::GetMaladieInGrid(-1), 0) << "a tap opens the eyes";
+
+  lay("RRR");
+  for (int x = 0; x < 3; ++x) gem({x, 0}).SetMaladie(DiveZiz::GetMaladieGem(2, false).result(), 0, nullptr);
+  pass(1);
+  EXPECT_EQ(grid->comboCount, 0) << "a match that changes nothing is none";
 
   lay1(3);
   pass(41);

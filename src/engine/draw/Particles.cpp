@@ -4,8 +4,8 @@
 #include "engine/Random.h"
 #include "engine/object/Call.h"
 
-FIELDS(Particles, pictures, burst, rate, duration, playsAtOnce, destroysItself, life, speed, direction, startSize, spin,
-       endSize, gravity, drag, area, startColor, endColor)
+FIELDS(Particles, pictures, burst, rate, duration, playsAtOnce, destroysItself, life, speed, direction, startSize,
+       startTurn, spin, endSize, gravity, drag, area, startColor, endColor)
 ACTIONS(Particles, play, stop)
 
 namespace {
@@ -41,7 +41,7 @@ void Particles::emit(int count) {
     float angle = between(direction) * 0.01745329252f, life = std::max(between(this->life), 0.01f);
     Vec2 start = area * Vec2{between({-0.5f, 0.5f}), between({-0.5f, 0.5f})};
     flying.push_back({place.point(start), place.direction(Vec2{std::cos(angle), std::sin(angle)} * between(speed)),
-                      between(startSize) * scale, between({0, 360}), between(spin), 0, life,
+                      between(startSize) * scale, between(startTurn), between(spin), 0, life,
                       chance().whole(0, static_cast<int>(pictures.size()))});
   }
 }

@@ -19,11 +19,12 @@ class Particles : public Drawable {
   Vec2 speed = {1, 3};
   Vec2 direction = {0, 360};  // In degrees; 0 is to the right, 90 up.
   Vec2 startSize = {0.2f, 0.4f};
-  Vec2 spin = {-180, 180};  // Degrees a second.
-  float endSize = 0;        // Part of the size that is left at the end.
-  float gravity = 0;        // How much faster it falls each second.
-  float drag = 0;           // Part of the speed that is lost each second.
-  Vec2 area;                // They begin anywhere in a box of this size.
+  Vec2 startTurn = {0, 360};  // In degrees; letters and notes stand upright.
+  Vec2 spin = {-180, 180};    // Degrees a second.
+  float endSize = 0;          // Part of the size that is left at the end.
+  float gravity = 0;          // How much faster it falls each second.
+  float drag = 0;             // Part of the speed that is lost each second.
+  Vec2 area;                  // They begin anywhere in a box of this size.
   Color startColor, endColor = {1, 1, 1, 0};
 
   void play();
