@@ -1,5 +1,5 @@
-// Lets the board be played on its own, until there are fights: it deals the stage's colours, gives the player two
-// minutes, and takes what breaks.
+// Lets the board be played on its own, until there are fights: it shows who would stand there, deals the stage's colours,
+// gives the player two minutes, takes what breaks, and leads on. The stage then counts as won.
 #pragma once
 
 #include "engine/draw/Camera.h"
@@ -16,7 +16,13 @@ class Comp_PlayBoard : public Component {
   void onFrame() override;
 
  private:
+  void showFighters(int regionId);
+  void leadOn();
+
   Ref<Camera> puzzleCamera;
+  Ref<Object> ground, heroPlace;
+  std::vector<Ref<Object>> foePlaces;
   Ref<Label> time, broken;
   int total = 0;
+  bool over = false;
 };
