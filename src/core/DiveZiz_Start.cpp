@@ -53,6 +53,7 @@ void beginAnew() {
 }
 
 Task<> readSave() {
+  beginAnew();  // No wait before the load: a save in between would put the empty state in place of the player's.
   std::tie(loadedSave, migratedFromOldSave) = co_await GameManager::ChargerPartie(slotSauvegardeActu);
   data->sessionDateLastStart = theClock().local().iso();
   // Newer saves hold their own shop.
@@ -97,7 +98,6 @@ Task<> LoadBD() {
 }
 
 Task<> LoadLocalSave() {
-  beginAnew();
   Task<> reading = readSave();
   co_await reading;
   if (!loadedSave) {
@@ -143,7 +143,6 @@ Task<> NewGame(std::function<void(std::string)> phaseAction) {
       if (phaseAction) phaseAction(text);
     });
   };
-  beginAnew();
   QTrad_Manager::Init(data->langue());
   QMgr_SaveManager::Initialisation();
   co_await caption(0);

@@ -134,6 +134,7 @@ void QData_SaveGameEvo::RestoreStats(QData_GameManager& data) {
   eachNews(*this, data, restore);
 
   List<List<Ptr<Data_EvoMission>>> continents = evoMission_listeDataEvoMission;
+  if (continents == nullptr) continents = {};
   if (evoMission != nullptr && evoMission.size() > continents.size()) {
     continents = {};
     for (auto& one : evoMission) continents.add(one->data_EvoMissions);
@@ -190,6 +191,7 @@ Task<Ptr<QData_GameManager>> QData_SaveEvo::RestoreFields(Ptr<QData_GameManager>
   gameEvo->RestoreStats(*data);
 
   GameManager::listGlypheEquiper = {};
+  if (gameEvo->sacDeCombat == nullptr) gameEvo->sacDeCombat = {};
   for (int id : gameEvo->sacDeCombat)
     if (auto glyphe = co_await DiveZiz::GetGlyphe(id, false))
       GameManager::listGlypheEquiper.add({glyphe, glyphe->quantiteEquipable});

@@ -23,6 +23,18 @@ Ptr<Data_Skill> withId(const List<Ptr<Data_Skill>>& skills, int id) {
   return found ? *found : nullptr;
 }
 
+// A save may be older than some of the stats: the game's data has those.
+void addNewStats(QData_StatsEvo& record, const Data_Heros& hero) {
+  auto complete = [](auto& saved, auto& known) {
+    if (saved == nullptr) saved = {};
+    for (int stat = saved.size(); stat < known.size(); ++stat) saved.add(known[stat]);
+  };
+  complete(record.statsval, hero.statsval);
+  complete(record.statsPercent, hero.statsPercent);
+  complete(record.statsExp, hero.statsExp);
+  complete(record.statsLevel, hero.statsLevel);
+}
+
 }  // namespace
 
 void QData_SaveEvo::ExtractHeroesAndSkills(const QData_GameManager& data) {
@@ -68,6 +80,7 @@ Task<> QData_SaveEvo::RestoreHeroesAndSkills(Ptr<QData_GameManager> data) {
   });
   data->heroesData = {};
   if (StatsEvoHeros == nullptr || StatsEvoHeros.empty()) co_return;
+  if (StatsEvoSkills == nullptr) StatsEvoSkills = {};
 
   for (int i = 0; i < heroes.size(); ++i) {
     auto hero = heroes[i];
@@ -75,8 +88,9 @@ Task<> QData_SaveEvo::RestoreHeroesAndSkills(Ptr<QData_GameManager> data) {
     data->heroesData.add(hero);
     auto* found = StatsEvoHeros.find([&](auto& one) { return one && one->id == hero->id; });
     // One that is new in the game, or was saved without its stats, starts as the data has it.
-    if (!found || (*found)->statsval.size() < hero->statsval.size()) continue;
+    if (!found || (*found)->statsval == nullptr || (*found)->statsval.empty()) continue;
     auto record = *found;
+    addNewStats(*record, *hero);
     record->RestoreStats(*hero);
     hero->comboLv = record->comboLv;
     hero->CreateStatsEvo();
@@ -88,10 +102,12 @@ Task<> QData_SaveEvo::RestoreHeroesAndSkills(Ptr<QData_GameManager> data) {
     hero->skillEvo = {};
     hero->skillEvoAlreadySee = {};
     for (int id : hero->skillEvoParam) {
-      auto skill = co_await LoadSkill(hero->id, id);
+      Ptr<Data_Skill> skill;
+      if (!withId(hero->skillEvo, id)) skill = co_await LoadSkill(hero->id, id);
       hero->skillEvo.add(skill);
       if (skill && skill->StatsEvoSaved->isSkillAlreadySee) hero->skillEvoAlreadySee.add(skill);
     }
+    if (record->objectsEquipes == nullptr) record->objectsEquipes = {};
     for (int id : record->objectsEquipes)
       if (id >= 0) hero->EquipSkill(withId(hero->skillEvo, id), true);
     eachList(*data, [&](auto& list, auto member) { list[i] = (*record).*member; });

@@ -151,12 +151,13 @@ std::string QData_SaveInfos::AsJson() {
 }
 
 Ptr<QData_SaveInfos> QData_SaveInfos::FromJson(const std::string& json) {
-  auto info = make<QData_SaveInfos>();
+  Ptr<QData_SaveInfos> info;
   try {
-    fromJson(*info, json, Form::General);
+    fromJson(info, json, Form::General);
   } catch (const JsonError&) {
     return nullptr;
   }
+  if (!info) return nullptr;
   eachTwin(*info, [](auto& to, const auto& from) { to = static_cast<std::decay_t<decltype(to)>>(from); });
   info->_Date = info->Date.ticks ? info->Date.toLocal().packed() : 0;
   return info;

@@ -46,8 +46,9 @@ void QData_SaveZorariVoroz::LoadFromCache() {
   DiveZiz::Log("[Load from Cache] path = {0}", path());
   if (!Files::exists(path())) return;
   try {
-    auto part = make<QData_SaveZorariVoroz>();
-    fromJson(*part, DiveZiz::json::read(path(), true).value(), Form::General);
+    Ptr<QData_SaveZorariVoroz> part;
+    fromJson(part, DiveZiz::json::read(path(), true).value(), Form::General);
+    if (!part) throw std::runtime_error("it holds no record");
     GameManager::data->GameSavedEvo->zorariVoroz = part;
     DiveZiz::Log("[Load from Cache] has country? {0}", part->country != nullptr);
     DiveZiz::Log("[Load from Cache] countries count = {0}", count(part->countries));

@@ -1,6 +1,7 @@
 #include "save/QMgr_SaveManager.h"
 
 #include "account/QworldServer_Manager.h"
+#include "core/DiveZiz_Json.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Save.h"
 #include "core/QData_GameManager.h"
@@ -34,15 +35,17 @@ void QMgr_SaveManager::sceneLoaded(std::string, std::string) {
 
 std::string QMgr_SaveManager::DataSaveDirectory() { return Folders::data() + "/GameDatas"; }
 
+bool QMgr_SaveManager::canSave() {
+  const char* why = !_instance                                               ? "The Save Manager instance is null"
+                    : !savesWereRead                                         ? "The player's saves were not read yet"
+                    : !GameManager::data || !GameManager::data->GameSavedEvo ? "The Data to save are null"
+                                                                             : nullptr;
+  if (why) logWarning(filled("[Save System] - Unable to save game at {0} : {1}", theClock().local().iso(), why));
+  return !why;
+}
+
 Task<bool> QMgr_SaveManager::SaveGame() {
-  auto refuse = [](const char* why) {
-    logWarning(filled("[Save System] - Unable to save game at {0} : {1}", theClock().local().iso(), why));
-    return false;
-  };
-  if (!_instance) co_return refuse("The Save Manager instance is null");
-  if (!savesWereRead) co_return refuse("The player's saves were not read yet");
-  auto hasSave = [] { return GameManager::data && GameManager::data->GameSavedEvo; };
-  if (!hasSave()) co_return refuse("The Data to save are null");
+  if (!canSave()) co_return false;
 
   // Only for lists of saves: without it the save is as good.
   std::optional<QData_SaveInfos::Step> stage;
@@ -51,7 +54,9 @@ Task<bool> QMgr_SaveManager::SaveGame() {
   } catch (...) {
     logCaught("looking for the stage to save");
   }
-  if (!hasSave()) co_return refuse("The Data to save are null");
+  // Meanwhile the game may have started again.
+  if (!canSave()) co_return false;
+  logWarning("$[SAVE] Game save now");
 
   // All in one go, so that the files show one moment of the game.
   try {
@@ -74,6 +79,16 @@ Task<bool> QMgr_SaveManager::SaveGame() {
         filled("[Save System] - Error occured while saving at {0} :\n {1}", theClock().local().iso(), error.what()));
   }
   co_return false;
+}
+
+bool QMgr_SaveManager::write(const std::string& name, const Type& type, const std::string& text, bool encrypt) {
+  try {
+    return DiveZiz::json::write(DataSaveDirectory() + "/" + name, text, encrypt);
+  } catch (const std::exception&) {
+    logError(filled("[Save System] - Failed to encryp {0} of type {1} for save, at {2}", name, type.name(),
+                    theClock().local().iso()));
+    return false;
+  }
 }
 
 void QMgr_SaveManager::DeleteFileFromDisk(const std::string& name) { Files::remove(DataSaveDirectory() + "/" + name); }

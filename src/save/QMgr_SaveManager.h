@@ -2,10 +2,10 @@
 // save through GameManager::SavePartie; this one also saves by itself when the player comes back from a fight.
 #pragma once
 
-#include "core/DiveZiz_Json.h"
 #include "core/QData_Enum_Game.h"
 #include "engine/object/Component.h"
 #include "engine/task/Task.h"
+#include "engine/type/Json.h"
 
 struct QData_GameManager;
 
@@ -39,12 +39,7 @@ class QMgr_SaveManager final : public Component {
   // Whole or not at all; false also when there is no record. One that can't be enciphered is not written.
   template <class T>
   static bool WriteDataToDisk(const Ptr<T>& data, const std::string& name, bool encrypt) {
-    bool written = false;
-    if (data)
-      guarded("a record to save", [&] {
-        written = DiveZiz::json::write(DataSaveDirectory() + "/" + name, toJson(*data, Form::General), encrypt);
-      });
-    return written;
+    return data && write(name, typeOf<T>(), toJson(*data, Form::General), encrypt);
   }
   static void DeleteFileFromDisk(const std::string& name);
 
@@ -52,6 +47,8 @@ class QMgr_SaveManager final : public Component {
   void onStart() override;
 
  private:
+  static bool canSave();  // Logs why not.
+  static bool write(const std::string& name, const Type& type, const std::string& text, bool encrypt);
   void sceneLoaded(std::string before, std::string now);
 
   QData_Enum::SceneLoad actualscene = QData_Enum::SceneLoad::Logo;  // the last one of map and fight

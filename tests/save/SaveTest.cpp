@@ -120,6 +120,20 @@ TEST(Save, AHeroWhoIsNewInTheGameJoinsWithSkills) {
   EXPECT_TRUE(data->heroActuelData);
 }
 
+TEST(Save, NeitherNewStatsNorBrokenTextsCostTheProgress) {
+  player::start();
+  auto hero = data->heroesData[0];
+  hero->statsLevel[+StatsValName::Force] = 7;
+  hero->statsval.resize(hero->statsval.size() - 1);  // as a game without the last stat saved it
+  hero->statsLevel.resize(hero->statsLevel.size() - 1);
+  data->GameSavedEvo->zorariVoroz->accountNumber = "12\xC3\xC0\xA2\xED\xA0\x80é";
+  player::save();
+  ASSERT_TRUE(player::restart());
+  EXPECT_EQ(data->heroesData[0]->statsLevel[+StatsValName::Force], 7);
+  EXPECT_TRUE(data->heroesData[0]->statsval.has(+StatsValName::Vitesse));
+  EXPECT_EQ(data->GameSavedEvo->zorariVoroz->accountNumber, "12??????é");
+}
+
 TEST(Save, NothingIsWrittenBeforeTheSavesWereRead) {
   player::start();
   player::winStage(10);
@@ -377,7 +391,7 @@ TEST(SaveInfos, TellsHowFarASaveIs) {
   EXPECT_TRUE(QData_SaveInfos::Equals(simple, read));
   EXPECT_TRUE(simple->CompareDeviceSessionInfosTo(read));
   EXPECT_EQ(read->_Date, simple->_Date);
-  EXPECT_FALSE(QData_SaveInfos::FromJson("not JSON"));
+  for (auto none : {"not JSON", "null"}) EXPECT_FALSE(QData_SaveInfos::FromJson(none));
   EXPECT_EQ(QData_SaveInfos::FromJson("{}")->_Vostras, 0);
 
   read->_StoryVar++;

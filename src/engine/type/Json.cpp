@@ -5,6 +5,7 @@
 
 #include "engine/Log.h"
 #include "engine/Numbers.h"
+#include "engine/type/Letters.h"
 
 using Json = nlohmann::ordered_json;
 
@@ -77,9 +78,15 @@ class Writer {
     std::size_t done = 0;
     for (std::size_t i = 0; i < plain.size(); ++i) {
       unsigned char c = plain[i];
-      if (c >= 0x20 && c != '"' && c != '\\') continue;
+      if (c >= 0x20 && c < 0x80 && c != '"' && c != '\\') continue;
       text.append(plain, done, i - done);
+      if (c >= 0x80) {  // One broken byte would make the whole text unreadable.
+        std::string_view rest = std::string_view(plain).substr(i);
+        addLetter(text, nextLetter(rest));
+        i = plain.size() - rest.size() - 1;
+      }
       done = i + 1;
+      if (c >= 0x80) continue;
       if (c == '\n') text += "\\n";
       else if (c >= 0x20) text += {'\\', static_cast<char>(c)};
       else {

@@ -2,7 +2,7 @@
 
 char32_t nextLetter(std::string_view& text) {
   auto first = static_cast<unsigned char>(text[0]);
-  std::size_t length = first < 0x80 ? 1 : first >= 0xF0 ? 4 : first >= 0xE0 ? 3 : first >= 0xC0 ? 2 : 0;
+  std::size_t length = first < 0x80 ? 1 : first >= 0xF8 ? 0 : first >= 0xF0 ? 4 : first >= 0xE0 ? 3 : first >= 0xC0 ? 2 : 0;
   char32_t letter = length == 1 ? first : first & (0x7F >> length);
   bool whole = length > 0 && length <= text.size();
   for (std::size_t i = 1; whole && i < length; i++) {
@@ -10,6 +10,9 @@ char32_t nextLetter(std::string_view& text) {
     whole = (next & 0xC0) == 0x80;
     letter = letter << 6 | (next & 0x3F);
   }
+  // Other programs refuse letters that are written longer than need be, and numbers that stand for none.
+  constexpr char32_t smallest[] = {0, 0, 0x80, 0x800, 0x10000};
+  whole = whole && letter >= smallest[length] && letter <= 0x10FFFF && (letter < 0xD800 || letter > 0xDFFF);
   text.remove_prefix(whole ? length : 1);
   return whole ? letter : U'?';
 }
