@@ -15,8 +15,8 @@ template <class T>
 Ptr<T> LoadObjectFromJSON(const std::string& filefullPath, bool encryptOption) {
   auto text = json::read(filefullPath, encryptOption);
   if (!text) return nullptr;
-  auto record = make<T>();
-  fromJson(*record, *text, Form::Local);
+  Ptr<T> record;
+  fromJson(record, *text, Form::Local);
   return record;
 }
 

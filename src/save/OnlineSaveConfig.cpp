@@ -21,8 +21,8 @@ bool IsOnlineSaveConfigFilePresent() { return OnlineSaveSystemEnabled && Files::
 
 Ptr<OnlineSaveConfig> LoadOnlineSaveConfigFile() {
   if (!IsOnlineSaveConfigFilePresent()) return nullptr;
-  auto config = make<OnlineSaveConfig>();
-  fromJson(*config, json::read(path(), false).value(), Form::General);
+  Ptr<OnlineSaveConfig> config;
+  fromJson(config, json::read(path(), false).value(), Form::General);
   return config;
 }
 

@@ -68,7 +68,11 @@ Task<bool> QMgr_SaveManager::SaveGame() {
     auto& client = QworldServer_Manager::instance;
     auto meta = QData_SaveInfos::GetSaveInfosSimple(save, client ? client->qwDeviceSession : nullptr);
     meta->ConfigSaveTambour();
+    // The two files of one save carry the same tag.
+    save->followPile();
     meta->saveFileTag = save->saveFileTag;
+    meta->followPile();
+    save->saveFileTag = meta->saveFileTag;
     for (auto& name : meta->GetAllNamesFichiersSaves()) meta->saveFilePileNameSaves.insert(0, name);
     meta->SauvegardeLocaleTambour();
     auto written = save->SauvegardeLocaleTambour();

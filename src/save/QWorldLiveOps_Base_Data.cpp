@@ -24,11 +24,6 @@ std::vector<std::string> filesOf(const std::string& folder, const std::string& p
   return names;
 }
 
-int newestTag(const std::string& folder, const std::string& prefix) {
-  auto files = filesOf(folder, prefix);
-  return files.empty() ? 0 : toInt(std::atof(files.back().c_str() + prefix.size()));
-}
-
 // Oldest first, so that what an interrupted run leaves is the newest.
 void removeAll(const std::string& folder, const std::vector<std::string>& names) {
   for (auto& name : names) Files::remove(folder + "/" + name);
@@ -53,9 +48,8 @@ const std::string& QWorldLiveOps_Base_Data::prefix() {
 
 Task<bool> QWorldLiveOps_Base_Data::SauvegardeLocaleTambour(std::function<void()> afterwards) {
   std::string folder = QMgr_SaveManager::DataSaveDirectory(), prefix = this->prefix();
-  // A new record goes on where the pile is, or older files would be taken for newer ones.
-  if (saveFileTag == 0) saveFileTag = newestTag(folder, prefix);
-  bool restart = saveFileTag < 0 || saveFileTag >= saveFileTagMax;
+  followPile();
+  bool restart = saveFileTag >= saveFileTagMax;
   saveFileTag = restart ? 0 : saveFileTag + 1;
   saveFileFullName = CreateSafeFileName();
   int kept = std::max(saveFilePileMin, 1), most = std::max(saveFilePileMax, kept + 1);
@@ -83,6 +77,12 @@ Task<bool> QWorldLiveOps_Base_Data::SauvegardeLocaleTambour(std::function<void()
     if (written) afterwards();
     return written;
   });
+}
+
+void QWorldLiveOps_Base_Data::followPile() {
+  auto names = GetAllNamesFichiersSaves();
+  int newest = names.empty() ? 0 : toInt(std::atof(names[0].c_str() + prefix().size()));
+  saveFileTag = std::max(saveFileTag, newest);
 }
 
 std::string QWorldLiveOps_Base_Data::CreateSafeFileName() const {

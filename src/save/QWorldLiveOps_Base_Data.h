@@ -26,6 +26,8 @@ struct QWorldLiveOps_Base_Data {
   // tells whether the file is on the disk. `afterwards` then runs on the worker thread, in place of the usual tidying.
   Task<bool> SauvegardeLocaleTambour(std::function<void()> afterwards = nullptr);
 
+  // Goes on from the pile's highest tag: wherever the record comes from, its next file must be taken for the newest.
+  void followPile();
   std::string CreateSafeFileName() const;
   // The names of the pile's files, newest first.
   std::vector<std::string> GetAllNamesFichiersSaves();

@@ -274,6 +274,11 @@ TEST(Pile, KeepsTheNewestFiles) {
   save.SauvegardeLocaleTambour();
   frames(1);
   EXPECT_EQ(save.saveFileFullName, saves + "000002");
+  another = {};
+  another.saveFileTag = 1;
+  another.SauvegardeLocaleTambour();
+  frames(1);
+  EXPECT_EQ(another.saveFileFullName, saves + "000003") << "a record from elsewhere is the newest all the same";
   save.EraseAllSaveFilesTambour();
   frames(1);
   EXPECT_TRUE(save.GetAllNamesFichiersSaves().empty());
