@@ -126,6 +126,11 @@ TEST_F(LoadingTest, TheScreenStaysUntilTheSceneIsReady) {
   LoadingManager::PreventLoadingClose(false);
   EXPECT_NEAR(secondsUntil(under), 1.25, 0.1);
   EXPECT_TRUE(Preferences::has("dejaContinent"));
+
+  // A question hid the screen, and was answered after the change.
+  LoadingManager::SetWinVisibility(false);
+  LoadingManager::SetWinVisibility(true);
+  for (auto& panel : LoadingManager::Instance->object().children()) EXPECT_FALSE(panel->active());
 }
 
 TEST_F(LoadingTest, ARefusedChangeLeavesTheGameWhereItIs) {
