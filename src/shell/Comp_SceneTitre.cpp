@@ -147,7 +147,8 @@ Task<> Comp_SceneTitre::tellWhatIsMissing() {
   Task<bool> looking = QWebManager::CheckInternet();
   bool online = co_await looking;
   if (online || !offline) co_return;
-  co_await until([this] { return animIsFinish && !QCore_UIManager::UIOpenned(); });
+  // Not behind the question about the data.
+  co_await until([this] { return hidden && !QCore_UIManager::UIOpenned(); });
   setText(Ref<Label>(offline->inChildren<Label>()), Data_GameVocab::GetTexte("Scene_Titre_Offline"));
   show(offline, true);
   co_await realSeconds(6);
