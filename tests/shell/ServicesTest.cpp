@@ -94,7 +94,7 @@ TEST(Music, FadesOverOnceASecond) {
   auto& sound = *SoundManager::instance;
   GameManager::data = make<QData_GameManager>();
   GameManager::scenCombatActuel = make<Data_ScenarioCombat>();
-  GameManager::scenCombatActuel->diapoFin = nullptr;  // Such a stage has its music, too.
+  GameManager::scenCombatActuel->diapoDebut = nullptr;  // Such a stage has its music, too.
   sound.FadeInFadeOut(2);
   pass(0.5);
   sound.FadeInFadeOut(4);  // too soon: not heard
