@@ -126,6 +126,8 @@ Task<> InitGame() {
 }
 
 Task<> ApplyPatchAndIdleTime() {
+  auto& account = data->GameSavedEvo->zorariVoroz;
+  if (!account) account = make<QData_SaveZorariVoroz>();
   QData_SaveZorariVoroz::LoadFromCache();
   QTrad_Manager::ChangeLanguage(data->langue());
   Task<> patches = ApplySavePatches(loadedSave, migratedFromOldSave);

@@ -31,6 +31,12 @@ using QAnalytic_Manager::SendEvent;
 using QData_Enum::AnalyticEvent;
 using QData_Enum::ModeGameplay;
 
+namespace {
+
+constexpr char recoverWindow[] = "UI_WinConnectionForGetOnlineSave";
+
+}  // namespace
+
 void Comp_SceneTitre::InitSystem() {
   if (SoundManager::instance) SoundManager::instance->InitBGM();
   Notifications::cancelAll();
@@ -101,7 +107,7 @@ void Comp_SceneTitre::Show_UI_SceneTitre_element() {
     auto& client = QworldServer_Manager::instance;
     bool identified = client && client->Verify_qwUserInfos() && client->qwUserInfos->isIdentified();
     show(btnTapToPass, true);
-    show(btnLancerAP, !identified);
+    show(btnLancerAP, !identified && QCore_UIManager::IsWindowRegistered(recoverWindow));
   });
   Action refused = weak(this, [this] { show(btnTapToPass, true); });
   if (sharesData()) return accepted();
@@ -118,7 +124,7 @@ void Comp_SceneTitre::OnBtnOption() { QCore_UIManager::OpenWindow<UI_WinOption>(
 
 void Comp_SceneTitre::OnLancerAnciennePartie() {
   SendEvent(AnalyticEvent::Game_Click_RecupSave, true);
-  QCore_UIManager::OpenWindow("UI_WinConnectionForGetOnlineSave");
+  QCore_UIManager::OpenWindow(recoverWindow);
 }
 
 void Comp_SceneTitre::OnBtnSkip() {
@@ -141,7 +147,8 @@ Task<> Comp_SceneTitre::tellWhatIsMissing() {
   Task<bool> looking = QWebManager::CheckInternet();
   bool online = co_await looking;
   if (online || !offline) co_return;
-  co_await until([this] { return animIsFinish && !QCore_UIManager::UIOpenned(); });
+  // Not behind the question about the data.
+  co_await until([this] { return hidden && !QCore_UIManager::UIOpenned(); });
   setText(Ref<Label>(offline->inChildren<Label>()), Data_GameVocab::GetTexte("Scene_Titre_Offline"));
   show(offline, true);
   co_await realSeconds(6);

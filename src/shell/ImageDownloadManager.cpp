@@ -38,6 +38,7 @@ Ptr<ImageDownloadManager::Process> ImageDownloadManager::FetchImage(const std::s
     if (onComplete) onComplete(false, "wrong url => " + url, {});
     return nullptr;
   }
+  if (!Files::exists(path)) InSubFolder("");  // It was cleaned up.
   auto process = make<Process>(Process{.path = path});
   ongoingProcesses.push_back(process);
   InSubFolder("");
@@ -53,14 +54,15 @@ Task<> ImageDownloadManager::fetch(Ptr<Process> process, std::string url, OnComp
   else if (!forceDownload && Files::exists(file)) {
     DiveZiz::Log("[Image Download] loading image...");
     if (auto bytes = Files::read(file)) picture = Picture::fromFile(*bytes);
+    DiveZiz::Log(picture ? "[Image Download] image loading succeeded..." : "[Image Download] image loading failed.");
     if (!picture) text = "file read failed";
   } else {
     DiveZiz::Log("[Image Download] downloading image... ({0})", url);
     process->request = make<WebRequest>("GET", url);
     process->request->timeOut = 30;
-    co_await process->request->send();
+    bool came = co_await process->request->send();
     if (process->stopped) co_return;
-    if (process->request->status == 200) picture = Picture::fromFile(process->request->reply);
+    if (came) picture = Picture::fromFile(process->request->reply);
     DiveZiz::Log(picture ? "[Image Download] image download succeeded..."
                          : "[Image Download] image download failed...");
     // A picture that was here before stays until there is a better one.
@@ -79,9 +81,10 @@ Task<> ImageDownloadManager::FetchImage_Batch(List<std::string> imageUrls, std::
   std::size_t size = imageUrls.size();
   auto batch = make<Batch>(Batch{std::vector<bool>(size), std::vector<std::string>(size), std::vector<Picture>(size)});
   auto left = make<std::size_t>(size);
+  std::vector<Ptr<Process>> fetches(size);
   for (std::size_t i = 0; i < size; ++i) {
     path = folder;
-    FetchImage(
+    fetches[i] = FetchImage(
         imageUrls[static_cast<int>(i)],
         [=](bool success, const std::string& text, const Picture& picture) {
           batch->successes[i] = success;
@@ -91,8 +94,11 @@ Task<> ImageDownloadManager::FetchImage_Batch(List<std::string> imageUrls, std::
         },
         forceDownload);
   }
-  co_await until([&] { return *left == 0; });
-  then(*batch);
+  auto stopped = [&] {
+    return std::any_of(fetches.begin(), fetches.end(), [](auto& one) { return one && one->stopped; });
+  };
+  co_await until([&] { return *left == 0 || stopped(); });
+  if (*left == 0) then(*batch);
 }
 
 void ImageDownloadManager::StopOngoingProcesses(bool all) {
@@ -100,6 +106,7 @@ void ImageDownloadManager::StopOngoingProcesses(bool all) {
   auto those = ongoingProcesses;
   for (auto& process : those)
     if (all || process->path == path) StopProcess(process);
+  DiveZiz::Log("[Image Download] processes stopped...");
   InSubFolder("");
 }
 

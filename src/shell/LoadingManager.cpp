@@ -73,6 +73,7 @@ void LoadingManager::PreventLoadingClose(bool v) {
 void LoadingManager::SetWinVisibility(bool state) {
   if (!Instance) return;
   auto& self = *Instance;
+  state &= LoadingScreenActive();  // Without a change there is nothing to come back to, and nobody to hide it.
   bool fast = self.fastLoadingMode, diapo = bool(self._currentDiapoLoadingObject.instance);
   show(self.PanelFastLoading, state && fast);
   show(self.PanelLoading, state && !fast && !diapo);

@@ -21,6 +21,7 @@ float heightAt(const QCore_CameraFullScopeAdjust::Curve& curve, float x) {
 void QCore_CameraFullScopeAdjust::onEnabled() {
   if (!camera) return;
   startPosition = camera->object().worldPosition();
+  currentPosition.reset();
   if (!cameraBounds) cameraBounds = object().get<QCore_CameraBoundsLimiter>();
   if (cameraBounds) cameraBounds->AutoSetBounds = false;  // One hand on the camera is enough.
 }
@@ -55,6 +56,10 @@ void QCore_CameraFullScopeAdjust::onFrame() {
   camera->orthographicSize = lerp(camera->orthographicSize, zoom, std::clamp(delta * lerpSpeed * 0.1f, 0.f, 1.f));
   Vec2 push = cameraBounds ? cameraBounds->ClampToBounds(target, bound, side) : Vec2();
   displacement = bound && cameraBounds ? cameraBounds->ClampToBounds(target) : push;
+  target += Vec3(push);
+  if (currentPosition && (*currentPosition - target).length() < 1e-5f) return;
   Object& eye = camera->object();
-  eye.worldPosition(lerp(eye.worldPosition(), target + Vec3(push), std::clamp(delta * lerpSpeed, 0.f, 1.f)));
+  eye.worldPosition(lerp(eye.worldPosition(), target, std::clamp(delta * lerpSpeed, 0.f, 1.f)));
+  constexpr float nearEnough = 0.03f;
+  if ((eye.worldPosition() - target).length() < nearEnough) currentPosition = target;
 }

@@ -9,6 +9,8 @@ class QCore_CameraFullScopeAdjust : public Component {
   DESCRIBED(QCore_CameraFullScopeAdjust, Component)
   using Curve = std::vector<Vec2>;  // points with straight lines between them
 
+  Ref<Camera> camera;
+  Ref<SpriteRenderer> normal_bound, zoomMode_bound;
   bool isUltraZoomMode = false;  // a solo is shown
   bool IsCameraFocusOnAction = false;
   // How far the view was pushed back into its bounds in the last frame; the ground follows it.
@@ -21,8 +23,6 @@ class QCore_CameraFullScopeAdjust : public Component {
   Vec2 FocusOnActionOffset() const;
   float sideOffset(float aspect) const;
 
-  Ref<Camera> camera;
-  Ref<SpriteRenderer> normal_bound, zoomMode_bound;
   Curve zoomCurve, YposCurve, ultrazoomCurve, ultrazoomYposCurve;
   Vec3 ultraZoomTargetPos;
   float lerpSpeed = 20, sideOffsetFromAspect_max = -2.5f;
@@ -30,5 +30,6 @@ class QCore_CameraFullScopeAdjust : public Component {
 
   Ref<QCore_CameraBoundsLimiter> cameraBounds;
   Vec3 startPosition;
+  std::optional<Vec3> currentPosition;  // where it came to rest; others may shake it there
   Vec2 displacement;
 };

@@ -14,16 +14,9 @@ void QInternetRequiredManager::AutoCreation() {
   _instance = theWorld().lasting().addChild("~InternetRequired").add<QInternetRequiredManager>();
 }
 
-void QInternetRequiredManager::onStart() {
-  _autoShowChrono = _autoShowDelay;
-  LoadingManager::OnLoadScene.add([self = Ref(this)](QData_Enum::SceneLoad scene) {
-    if (self) self->_currentScene = scene;
-  });
-}
-
 void QInternetRequiredManager::onFrame() {
-  bool watched =
-      std::find(_compatibleScenes.begin(), _compatibleScenes.end(), _currentScene) != _compatibleScenes.end();
+  auto& scenes = _compatibleScenes;
+  bool watched = std::find(scenes.begin(), scenes.end(), LoadingManager::CurrentScene) != scenes.end();
   if (!watched || _isCheckingInternet || _PopUpWin) return;
   _autoShowChrono -= theClock().realDelta();
   if (_autoShowChrono > 0) return;
@@ -50,6 +43,11 @@ Task<bool> QInternetRequiredManager::CheckInternet(int retriesInRow) {
   co_return online;
 }
 
+void QInternetRequiredManager::RetryConnexion() {
+  DiveZiz::Log("[Require Internet] - Retry Called");
+  CheckInternet(_maxNoConnexionRetries);
+}
+
 // The box closes when the player tries again; if that fails, the next look opens a new one.
 void QInternetRequiredManager::ShowNoInternetPopUp(bool force) {
   if (!_instance || _instance->_PopUpWin) return;
@@ -61,7 +59,8 @@ void QInternetRequiredManager::ShowNoInternetPopUp(bool force) {
       .message = text("Connexion_Rquired_1"),
       .okAction =
           [] {
-            if (_instance) _instance->CheckInternet(_instance->_maxNoConnexionRetries);
+            DiveZiz::Log("message retry connection");
+            if (_instance) _instance->RetryConnexion();
           },
       .okText = text("Connexion_Rquired_2"),
   });

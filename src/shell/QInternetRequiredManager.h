@@ -12,9 +12,11 @@ class QInternetRequiredManager final : public Component {
 
   // Only after enough failed checks, or always when it is `force`d.
   static void ShowNoInternetPopUp(bool force);
+  // What the player asks for in that box.
+  void RetryConnexion();
   Task<bool> CheckInternet(int retriesInRow);
 
-  void onStart() override;
+  void onStart() override { _autoShowChrono = _autoShowDelay; }
   void onFrame() override;
 
   std::vector<QData_Enum::SceneLoad> _compatibleScenes;  // those that need it; none so far
@@ -24,6 +26,5 @@ class QInternetRequiredManager final : public Component {
   int _maxNoConnexionRetries = 3, _noConnexionRetriesCount = 0;
   float _autoShowDelay = 1, _autoShowChrono = 0;
   bool _isCheckingInternet = false;
-  QData_Enum::SceneLoad _currentScene = QData_Enum::SceneLoad::Logo;
   Ref<UI_WinMessageSystem> _PopUpWin;
 };

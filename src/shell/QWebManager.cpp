@@ -78,6 +78,8 @@ Task<bool> QWebManager::CheckInternet() {
   if (theClock().realNow() < onlineUntil) co_return true;
   Answer answer = co_await WebGET(Settings::text("servers.publicAddress"));
   CurrentIp = answer.code == 200 ? addressIn(answer.body) : "";
+  if (CurrentIp.empty())
+    DiveZiz::LogWarning("[Web Request] - Exception while Checking Internet: no address came, status {0}", answer.code);
   Log("[Web Request] - Checking internet. Public Ip is: {0}", CurrentIp);
   if (CurrentIp.empty()) co_return false;
   onlineUntil = theClock().realNow() + 10;

@@ -32,13 +32,16 @@ void SoundManager::onCreated() {
 void SoundManager::FadeInFadeOut(int transitionType, const Clip& overrideSound, bool force) {
   if (fadeDelay > 0) return;
   fadeDelay = 1;
-  const Clip* tunes[] = {&BGMIntro, &BGMCombat, &BGMAcceuil, &BGMAcceuil, &BGMCombat, &BGMCombatBoss, &BGMCombatBonus, &BGMAcceuil, &BGMTitle};
+  const Clip* tunes[] = {&BGMIntro,      &BGMCombat,      &BGMAcceuil, &BGMAcceuil, &BGMCombat,
+                         &BGMCombatBoss, &BGMCombatBonus, &BGMAcceuil, &BGMTitle};
   if (transitionType < 0 || transitionType >= static_cast<int>(std::size(tunes))) return;
   const Clip& clip = overrideSound ? overrideSound : *tunes[transitionType];
-  bool toFight = transitionType >= +QData_Enum::TransitionType::ContinentCombat && transitionType <= +QData_Enum::TransitionType::ContinentCombatBonus;
+  bool toFight = transitionType >= +QData_Enum::TransitionType::ContinentCombat &&
+                 transitionType <= +QData_Enum::TransitionType::ContinentCombatBonus;
   if (!clip || (clip == transitionningSong && !force && !overrideSound && !toFight)) return;
   auto& stage = GameManager::scenCombatActuel;
-  bool quick = stage && (stage->diapoDebut.empty() || stage->diapoFin.empty());
+  auto none = [](const List<int>& slideshows) { return slideshows == nullptr || slideshows.empty(); };
+  bool quick = stage && (none(stage->diapoDebut) || none(stage->diapoFin));
   progressVolStep = quick ? volStep * 1.5f : volStep;
   Voice& next = voices[1 - top];
   next.clip = transitionningSong = clip;
@@ -85,6 +88,8 @@ Task<> SoundManager::FadeComp(bool fadeIn, float timeToFade, Clip playSound) {
   if (!instance) co_return;
   Ref<SoundManager> self = instance;
   Voice& voice = self->nonConvSound;
+  if (!fadeIn && playSound && voice.clip != playSound) co_return;
+  int fade = ++self->ambienceFades;
   if (GameManager::data) theMixer().set("NonConvSFXVolume", GameManager::data->SFXVolume);
   bool comes = fadeIn && playSound;
   float from = comes ? 0 : static_cast<float>(voice.volume);
@@ -96,26 +101,30 @@ Task<> SoundManager::FadeComp(bool fadeIn, float timeToFade, Clip playSound) {
   }
   for (float passed = 0; passed < timeToFade;) {
     co_await nextFrame();
-    // Another place has brought its own meanwhile.
-    if (!self || (comes ? voice.clip != playSound : voice.volume > from)) co_return;
+    if (!self || self->ambienceFades != fade) co_return;  // Another place has brought its own meanwhile.
     passed += theClock().realDelta();
     float share = std::clamp(passed / timeToFade, 0.f, 1.f);
     voice.volume = comes ? share : from * (1 - share);
   }
-  if (comes) voice.volume = 1;
-  else voice.stop();
+  if (comes)
+    voice.volume = 1;
+  else
+    voice.stop();
 }
 
 void Comp_AudioFade::onEnabled() {
   if (audioClip) SoundManager::FadeComp(true, tempsFadein, audioClip);
 }
-void Comp_AudioFade::onDisabled() { SoundManager::FadeComp(false, tempsFadeout, {}); }
+void Comp_AudioFade::onDisabled() {
+  if (audioClip) SoundManager::FadeComp(false, tempsFadeout, audioClip);
+}
 
 // --- Volumes ---
 
 void SoundManager::InitBGM() {
   if (!GameManager::data) return;
-  for (float* volume : {&GameManager::data->SFXVolume, &GameManager::data->MusicVolume}) *volume = std::max(*volume, GameManager::minVolValue);
+  for (float* volume : {&GameManager::data->SFXVolume, &GameManager::data->MusicVolume})
+    *volume = std::max(*volume, GameManager::minVolValue);
   UpdateSoundVol();
 }
 
@@ -130,7 +139,8 @@ void SoundManager::UpdateSoundVol() {
 void SoundManager::onPaused() {
   // The message below needs words, also when the game is left while it starts.
   if (DiveZiz::gamevocab.dicoVocab.empty())
-    QTrad_Manager::Init(+(device().language == Language::English ? QData_Enum::Langue::Anglais : QData_Enum::Langue::Francais));
+    QTrad_Manager::Init(
+        +(device().language == Language::English ? QData_Enum::Langue::Anglais : QData_Enum::Langue::Francais));
   DiveZiz::Log("Partir en Pause");
   if (GameManager::data) NotificationManager::AlertXDayWithoutPlay();
   Zorarivoroz_AccountManager::compteSynchroniser = Zorarivoroz_AccountManager::progressionSynchroniser = false;

@@ -15,7 +15,8 @@ class SoundManager final : public Component {
   // --- Music ---
 
   // Fades over to the tune of a change of scene (QData_Enum::TransitionType), or to a clip of its own. For a second
-  // after each request no other one counts. A tune that already plays goes on, unless it is a fight's or `force` is set.
+  // after each request no other one counts. A tune that already plays goes on, unless it is a fight's or `force` is
+  // set.
   void FadeInFadeOut(int transitionType, const Clip& overrideSound = {}, bool force = false);
   void ReduceVolume(float volume) { voices[top].volume = volume; }
   // Decibels as they are, or a level from 0 to 1.
@@ -29,7 +30,7 @@ class SoundManager final : public Component {
   // A voice that speaks alone.
   void PlayMusic(const Clip& clip, float volume = 1, float pitch = 1);
   void StopSound() { general.stop(); }
-  // The ambience: a loop that comes, or the one that plays and goes.
+  // The ambience: a loop that comes, or the one that plays and goes; with a clip, only if it is that one.
   static Task<> FadeComp(bool fadeIn, float timeToFade, Clip playSound);
 
   // --- The player's volumes ---
@@ -42,13 +43,16 @@ class SoundManager final : public Component {
   void onPaused() override;
   void onResumed() override;
 
- private:
   Clip BGMAcceuil{"tunes/map"}, BGMTitle{"tunes/title"}, BGMIntro{"tunes/intro"}, BGMCombat{"tunes/fight"},
       BGMCombatBoss{"tunes/boss"}, BGMCombatBonus{"tunes/epic"};
+  Voice nonConvSound;  // the ambience
+
+ private:
   float durationOfChange = 0.02f, volStep = 0.02f;  // a fade takes a second
 
-  Voice general, nonConvSound;
-  Voice voices[2];  // one is heard, the other comes next
+  Voice general;
+  int ambienceFades = 0;  // So far. Only the last one goes on.
+  Voice voices[2];        // one is heard, the other comes next
   int top = 0;
   bool isSceneTransition = false;
   Clip transitionningSong;

@@ -1,7 +1,9 @@
 #include "Testing.h"
 #include "core/Data_EvoMission.h"
 #include "core/Data_ScenarioCombat.h"
+#include "core/DiveZiz.h"
 #include "core/DiveZiz_Data.h"
+#include "core/DiveZiz_Start.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
 #include "core/QData_Diapo.h"
@@ -126,6 +128,11 @@ TEST_F(LoadingTest, TheScreenStaysUntilTheSceneIsReady) {
   LoadingManager::PreventLoadingClose(false);
   EXPECT_NEAR(secondsUntil(under), 1.25, 0.1);
   EXPECT_TRUE(Preferences::has("dejaContinent"));
+
+  // A question hid the screen, and was answered after the change.
+  LoadingManager::SetWinVisibility(false);
+  LoadingManager::SetWinVisibility(true);
+  for (auto& panel : LoadingManager::Instance->object().children()) EXPECT_FALSE(panel->active());
 }
 
 TEST_F(LoadingTest, ARefusedChangeLeavesTheGameWhereItIs) {
@@ -137,4 +144,12 @@ TEST_F(LoadingTest, ARefusedChangeLeavesTheGameWhereItIs) {
   frames(5);
   EXPECT_FALSE(LoadingManager::LoadingScreenActive());
   EXPECT_FALSE(theWorld().scene().children().empty());
+}
+
+TEST_F(LoadingTest, ASaveWithoutAnAccountGetsOne) {
+  data->GameSavedEvo->zorariVoroz = nullptr;
+  DiveZiz::loadingDataOK = false;
+  Task<> update = DiveZiz::ApplyPatchAndIdleTime();
+  while (!update.over()) frames(1);
+  EXPECT_TRUE(DiveZiz::loadingDataOK);
 }

@@ -104,7 +104,11 @@ TEST_F(StartTest, NewPlayerIsTakenToTheBoard) {
   EXPECT_THROW(button("play"), std::runtime_error) << "the question comes first";
   answer(true);
   EXPECT_TRUE(GameManager::dataProfilPlayer()->userAcceptedShareDatas);
-  button("recover");
+  // A button is there once what it opens is.
+  if (QCore_UIManager::IsWindowRegistered("UI_WinConnectionForGetOnlineSave"))
+    button("recover");
+  else
+    EXPECT_THROW(button("recover"), std::runtime_error);
   button("play").click();
 
   waitFor(5, [] { return isIn(SceneLoad::Diapositive); });
@@ -178,6 +182,8 @@ TEST_F(StartTest, WithoutServersTheGameStartsAndSaysSo) {
   for (auto mood : {Mood::Errors, Mood::Nonsense}) {
     studio.mood(mood);
     toTitle();
+    frames(5);
+    EXPECT_FALSE(shows("Scene_Titre_Offline")) << "behind the question nobody reads it";
     answer(false);
     waitFor(15, [] { return shows("Scene_Titre_Offline"); });
     button("play");
