@@ -95,7 +95,11 @@ Task<std::pair<bool, bool>> ChargerPartie(int) {
   if (state) {
     data = state;
     bool safe = true;
-    if (older) safe = co_await QMgr_SaveManager::SaveGame();
+    if (older) {
+      auto lastSave = state->GameSavedEvo->gameEvo->lastSave;
+      safe = co_await QMgr_SaveManager::SaveGame();
+      state->GameSavedEvo->gameEvo->lastSave = lastSave;  // The time away counts from there.
+    }
     if (safe) QMgr_SaveManager::EraseAllOldData();
   }
   QStoryboarding_RoleRealisateur::LoadTutoPlayed();

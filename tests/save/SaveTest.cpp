@@ -302,6 +302,7 @@ TEST(Save, AnOlderSaveGoesOnlyWhenTheNewOneIsWritten) {
   QMgr_SaveManager::olderFormats = {[]() -> Task<QMgr_SaveManager::Found> {
     auto game = make<QData_GameManager>();
     game->storyVar = 5;
+    game->GameSavedEvo->gameEvo->lastSave = 77;
     co_return std::pair(game, false);
   }};
   std::string old = pathOf("SelvaneZVXSaves_A_0");
@@ -310,6 +311,7 @@ TEST(Save, AnOlderSaveGoesOnlyWhenTheNewOneIsWritten) {
   Files::makeFolder(pathOf(saves + "000001/full"));
   EXPECT_TRUE(player::start());
   EXPECT_EQ(data->storyVar, 5);
+  EXPECT_EQ(data->GameSavedEvo->gameEvo->lastSave, 77) << "the time away counts from there";
   EXPECT_TRUE(Files::exists(old));
   Files::remove(pathOf(saves + "000001"));
   player::restart();
