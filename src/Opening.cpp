@@ -7,30 +7,33 @@
 #include "engine/draw/Screen.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
+#include "engine/input/Input.h"
 #include "engine/object/World.h"
 
 namespace {
 
 struct Moment {
-  float second;
+  float after;  // seconds since the moment before
   const char* name;
+  Vec2 tap;  // a button pressed once the picture is taken
 };
 constexpr Moment moments[] = {
-    {0.3f, "1-loading"}, {0.95f, "2-makers"}, {2, "3-on-the-way"}, {3.4f, "4-title"}, {5, "5-question"}};
+    {0.3f, "1-loading", {}},    {0.65f, "2-makers", {}},   {1.05f, "3-on-the-way", {}}, {3, "4-question", {500, 495}},
+    {2, "5-title", {350, 110}}, {4, "6-story", {360, 90}}, {8, "7-board", {}}};
 
 }  // namespace
 
 void playUnseen() {
   std::puts("There is no display. The opening plays in memory; these are pictures of it:");
   theWorld().draw = [] { theRenderer().draw(); };
-  float second = 0;
   for (auto& moment : moments) {
-    for (; second < moment.second; second += 1 / 60.f) {
+    for (float passed = 0; passed < moment.after; passed += 1 / 60.f) {
       Background::wait();
       theWorld().frame(1 / 60.0);
     }
     std::string file = Folders::home() + "/pictures/" + moment.name + ".png";
     Files::write(file, Screen::png());
     std::puts(file.c_str());
+    if (moment.tap != Vec2()) theInput().press(moment.tap), theInput().release();
   }
 }

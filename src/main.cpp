@@ -4,6 +4,8 @@
 // selvane LINK             as if that link had opened the game
 #include <unistd.h>
 
+#include <random>
+
 #include "Boot.h"
 #include "Look.h"
 #include "Opening.h"
@@ -14,6 +16,7 @@
 #include "core/GameManager_Save.h"
 #include "engine/Background.h"
 #include "engine/Loop.h"
+#include "engine/Random.h"
 #include "engine/draw/Screen.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
@@ -53,7 +56,12 @@ int main(int count, char** words) {
   auto given = [&](const char* option) { return !all.empty() && all[0] == option; };
   device() = Device::ofThisMachine();
   if (!all.empty() && !all[0].starts_with("--")) appLinks().first = all[0];
-  if (given("--render")) Folders::home("/tmp/selvane-render-" + std::to_string(getpid()));  // A new player each time.
+  if (given("--render")) {
+    Folders::home("/tmp/selvane-render-" + std::to_string(getpid()));  // A new player each time, and the same picture.
+  } else {
+    std::random_device chance;
+    theRandom().seed(std::uint64_t{chance()} << 32 | chance());
+  }
   boot();
   if (given("--render")) {
     if (all.size() > 1 && all[1].starts_with("scenes/")) startWithoutLogos();
