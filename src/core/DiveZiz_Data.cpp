@@ -261,6 +261,7 @@ Task<> CreateDataEvoMission() {
   for (int continent : open) {
     auto stages = co_await GetScenarioCombats(continent, false);
     if (stages == nullptr) continue;
+    while (progress.size() <= continent) progress.add(make<QData_SubList>());  // They may open in any order.
     auto& missions = GameManager::data->evoMission[continent]->listeDataEvoMission;
     for (int i = missions.size(); i < stages.size(); ++i) {
       if (!stages[i]) continue;
