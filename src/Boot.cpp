@@ -3,6 +3,7 @@
 #include "account/Zorarivoroz_AccountManager.h"
 #include "core/DiveZiz.h"
 #include "core/DiveZiz_Thread.h"
+#include "core/Features.h"
 #include "core/GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "puzzle/Puzzle_Manager.h"
@@ -35,6 +36,7 @@ void boot() {
   QAnalytic_Manager::analyticEventsDuree = {};
   Zarivuzaroz_IvorirAzadavove::listeTagProduitsAVendres = {};
   Puzzle_Manager::Reset();
+  Features::resetAll();
   QInput::Reset();
   QIdle_Manager::AutoCreation();
   QWebManager::AutoCreation();
@@ -46,4 +48,5 @@ void boot() {
   QCore_UIManager::AutoCreation();
   QNotificationPopUp_Manager::AutoCreation();
   QNotification_ProcessDeepLinkManager::AutoCreation();
+  Features::startServices();
 }

@@ -13,12 +13,13 @@
 namespace {
 
 std::mutex mutex;
-std::vector<std::string> expected, errors;
+std::vector<std::string> expected, allowed, errors;
 
 // Sets the stage for each test and looks at the log when it ends.
 class Stage : public testing::EmptyTestEventListener {
   void OnTestStart(const testing::TestInfo&) override {
     expected.clear();
+    allowed.clear();
     errors.clear();
     theWorld().clear();
     theClock() = Clock();
@@ -45,6 +46,7 @@ class Stage : public testing::EmptyTestEventListener {
 }  // namespace
 
 void expectError(const std::string& part) { expected.push_back(part); }
+void allowErrors(const std::string& part) { allowed.push_back(part); }
 
 void frames(int count) {
   while (count-- > 0) {
@@ -54,6 +56,9 @@ void frames(int count) {
 }
 void pass(double seconds) { frames(static_cast<int>(std::ceil(seconds * 60 - 1e-6))); }
 
+// The search for leaks otherwise trips over the memory of graphics drivers that were unloaded before it.
+extern "C" const char* __asan_default_options() { return "intercept_tls_get_addr=0"; }
+
 int main(int count, char** arguments) {
   Screen::hide();
   testing::InitGoogleTest(&count, arguments);
@@ -62,7 +67,9 @@ int main(int count, char** arguments) {
   setLogListener([](LogLevel level, const std::string& text) {
     if (level != LogLevel::Error) return;
     std::lock_guard lock(mutex);
-    auto known = std::find_if(expected.begin(), expected.end(), [&](auto& part) { return text.find(part) != text.npos; });
+    auto told = [&](auto& part) { return text.find(part) != text.npos; };
+    if (std::any_of(allowed.begin(), allowed.end(), told)) return;
+    auto known = std::find_if(expected.begin(), expected.end(), told);
     if (known == expected.end()) errors.push_back(text);
     else expected.erase(known);
   });

@@ -1,3 +1,4 @@
+#include "combat/Comp_Systems.h"
 #include "combat/QCombat_Manager.h"
 #include "core/Data_EvoMission.h"
 #include "core/Data_ScenarioCombat.h"

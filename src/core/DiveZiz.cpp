@@ -12,6 +12,7 @@ std::string pingInternet() { return Settings::text("servers.probe"); }
 
 void Reset() {
   SwitchDebugs(false);
+  ShowProblems = Settings::flag("developer.showProblems");
   GodMode = false;
   sauvegardeAuto = OnlineSaveSystemEnabled = true;
   _assetCache = std::make_unique<AssetCache>();

@@ -6,8 +6,10 @@
 
 namespace DiveZiz {
 
-// While this is off nothing is written, and no line is even put together.
+// While both are off nothing is written, and no line is even put together.
 inline bool Logs;
+// Shows at least what went wrong. For developers, whose mistakes would stay silent otherwise.
+inline bool ShowProblems;
 
 // All that costs energy is free. For developers.
 inline bool GodMode;
@@ -23,11 +25,11 @@ void Log(std::string_view text, const Values&... values) {
 }
 template <class... Values>
 void LogWarning(std::string_view text, const Values&... values) {
-  if (Logs) log::write(LogLevel::Warning, filled(text, values...));
+  if (Logs || ShowProblems) log::write(LogLevel::Warning, filled(text, values...));
 }
 template <class... Values>
 void LogError(std::string_view text, const Values&... values) {
-  if (Logs) log::write(LogLevel::Error, filled(text, values...));
+  if (Logs || ShowProblems) log::write(LogLevel::Error, filled(text, values...));
 }
 
 // Turns the logs of all modules on or off.

@@ -146,21 +146,18 @@ Task<> NewGame(std::function<void(std::string)> phaseAction) {
     });
   };
   QTrad_Manager::Init(data->langue());
-  QMgr_SaveManager::Initialisation();
   co_await caption(0);
-  Task<> save = readSave();
+  Task<> reading = LoadBD();
+  co_await reading;
+  co_await caption(1);
+  Task<> save = LoadLocalSave();
   co_await save;
   if (!loadedSave) {
     co_await caption(2);
-    Task<> settings = InitGame();
-    co_await settings;
+    Task<> game = CreateNewPartie();
+    co_await game;
   }
-  co_await caption(3);
-  Task<> reading = readGameData();
-  co_await reading;
   findCountry();
-  Task<> update = ApplyPatchAndIdleTime();
-  co_await update;
   co_await caption(5);
 }
 

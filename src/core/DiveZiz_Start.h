@@ -18,7 +18,8 @@ Task<> ApplyPatchAndIdleTime();
 // Seconds that the player was away.
 float GetTempsAbsence();
 
-// All of this in one go, for scenes that developers start by themselves. The action gets a caption for each step.
+// All of this in one go, where no launching screen shows: scenes that developers start by themselves, tests. The action
+// gets a caption for each step.
 Task<> NewGame(std::function<void(std::string)> phaseAction = nullptr);
 
 }  // namespace DiveZiz

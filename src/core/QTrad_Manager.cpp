@@ -1,5 +1,7 @@
 #include "core/QTrad_Manager.h"
 
+#include <nlohmann/json.hpp>
+
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "engine/file/Assets.h"
@@ -19,7 +21,9 @@ std::string Data_GameVocab::GetTexte(const std::string& tag) {
   return found == DiveZiz::gamevocab.dicoVocab.end() ? tag : found->second;
 }
 
-List<Ptr<QText_Lignetrad>> QTrad_Manager::LinesOf(QData_Enum::TypeQData kind, const std::string& language) {
+namespace {
+
+List<Ptr<QText_Lignetrad>> mainLines(QData_Enum::TypeQData kind, const std::string& language) {
   std::string path = assetFile("texts/GameText/JSON/bdtrad_" + nameOf(kind) + "_" + language + ".json");
   if (!Files::exists(path)) return {};
   QList_LigneTrad file;
@@ -31,6 +35,28 @@ List<Ptr<QText_Lignetrad>> QTrad_Manager::LinesOf(QData_Enum::TypeQData kind, co
   }
   file.lignesTrad.removeIf([](auto& line) { return !line || line->keyDicoTrad.empty(); });
   return file.lignesTrad;
+}
+
+void addTheme(List<Ptr<QText_Lignetrad>>& lines, const std::string& path, const std::string& language) {
+  try {
+    for (auto& [key, texts] : nlohmann::json::parse(readAsset(path)).items()) {
+      auto line = make<QText_Lignetrad>();
+      line->keyDicoTrad = key;
+      line->valText = texts.at(language).get<std::string>();
+      lines.add(line);
+    }
+  } catch (const std::exception& error) {
+    logError(path + ": " + error.what());
+  }
+}
+
+}  // namespace
+
+List<Ptr<QText_Lignetrad>> QTrad_Manager::LinesOf(QData_Enum::TypeQData kind, const std::string& language) {
+  auto lines = mainLines(kind, language);
+  std::string folder = "texts/" + nameOf(kind);
+  for (auto& theme : assetNames(folder, ".json")) addTheme(lines, folder + "/" + theme + ".json", language);
+  return lines;
 }
 
 void QTrad_Manager::Reset() {

@@ -1,6 +1,8 @@
 // The player's language: reads its texts and finds them by key.
 //
-// Each kind of text has one file for each language, assets/texts/GameText/JSON/bdtrad_KIND_fr.json and _en.json.
+// Each kind of text has one file for each language, assets/texts/GameText/JSON/bdtrad_KIND_fr.json and _en.json. Beside
+// them a window or another theme has a file of its own, assets/texts/KIND/THEME.json, with both languages side by side:
+// { "UI_WinBread_0": { "fr": "Pain", "en": "Bread" } }
 #pragma once
 
 #include "core/QData_Enum_Game.h"
@@ -42,7 +44,7 @@ inline void Init(int lang) { ChangeLanguage(lang); }
 // No texts, no listeners: as before the first language.
 void Reset();
 
-// The lines of one file; none when it is missing or damaged, for the other files still help.
+// All lines of a kind. A file that is missing or damaged gives none, for the other files still help.
 List<Ptr<QText_Lignetrad>> LinesOf(QData_Enum::TypeQData kind, const std::string& language);
 
 // 0: the words of windows, 1: the texts of data, where a missing one is empty.

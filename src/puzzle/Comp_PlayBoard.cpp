@@ -64,8 +64,7 @@ void Comp_PlayBoard::leadOn() {
   game.dejaplay = true;
   auto goOn = [] {
     GameManager::SavePartie();
-    GameManager::data->exmodeGameplay = +QData_Enum::ModeGameplay::Combat;
-    LoadingManager::LoadScene();
+    LoadingManager::leave(QData_Enum::ModeGameplay::Combat);
   };
   std::string message = Data_GameVocab::GetTexte("PlayBoard_1");
   if (auto place = message.find("#X"); place != message.npos) message.replace(place, 2, std::to_string(total));

@@ -7,6 +7,17 @@
 #include "engine/Clock.h"
 #include "platform/Notifications.h"
 
+int NotificationManager::UpdateNotification(int id, const std::string& message, float delay) {
+  if (id > 0) Notifications::cancel(id);
+  return Notifications::schedule({.text = message, .time = theClock().unixSeconds() + std::int64_t(delay)});
+}
+
+void NotificationManager::ClearAllNotifications() {
+  Notifications::cancelAll();
+  auto& game = *GameManager::data;
+  game.idNotifMission = game.idNotifRegenFull = game.idNotifEclairFull = game.idNotifXDayWithoutPlay = -1;
+}
+
 void NotificationManager::AlertXDayWithoutPlay() {
   auto& game = *GameManager::data;
   // The one before would come too early now.

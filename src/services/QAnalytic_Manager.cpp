@@ -10,6 +10,11 @@ using QWorld_Enum::LoadingScreenPhase;
 
 void QAnalytic_Manager::SendEvent(AnalyticEvent event, bool) { DiveZiz::Log("[Analytics] - {0}", event); }
 
+void QAnalytic_Manager::SendAnalyticRepeatEvent(AnalyticEvent event, const std::string& Params,
+                                               const std::string& details) {
+  DiveZiz::Log("[Analytics] - {0}: {1} {2}", event, Params, details);
+}
+
 void QAnalytic_Manager::SendLoadingStateEvent(LoadingScreenPhase phase) {
   static const std::map<LoadingScreenPhase, AnalyticEvent> events = {
       {LoadingScreenPhase::ls0_Start, AnalyticEvent::GameLoading_00_Start},

@@ -11,6 +11,8 @@ inline std::string currentScene;
 
 // Without `repeat` only once for each save.
 void SendEvent(QData_Enum::AnalyticEvent event, bool repeat);
+// Every time, with a title and details.
+void SendAnalyticRepeatEvent(QData_Enum::AnalyticEvent event, const std::string& Params, const std::string& details);
 // A phase of the start, unless it only waits.
 void SendLoadingStateEvent(QWorld_Enum::LoadingScreenPhase phase);
 

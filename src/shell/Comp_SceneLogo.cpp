@@ -122,12 +122,10 @@ void Comp_SceneLogo::OnBtnToPassClick() {
 
 void Comp_SceneLogo::LaunchSceneTitre() {
   if (!GameManager::data) return DiveZiz::LogError("[Scene Logo] Can't load Titre");
-  GameManager::data->exmodeGameplay = +ModeGameplay::Logo;
-  LoadingManager::LoadScene();
+  LoadingManager::leave(ModeGameplay::Logo);
 }
 
 void Comp_SceneLogo::LaunchSceneContinent() {
   if (!GameManager::data) return DiveZiz::LogError("[Scene Logo] Can't load Continent");
-  GameManager::data->exmodeGameplay = +ModeGameplay::TitreLogo;
-  LoadingManager::LoadScene(QData_Enum::SceneLoad::Nowloading, true);
+  LoadingManager::leave(ModeGameplay::TitreLogo, true);
 }

@@ -116,8 +116,7 @@ void Comp_SceneTitre::Show_UI_SceneTitre_element() {
 }
 
 void Comp_SceneTitre::LaunchSceneContinent() {
-  GameManager::data->exmodeGameplay = +ModeGameplay::TitreLogo;
-  LoadingManager::LoadScene();
+  LoadingManager::leave(ModeGameplay::TitreLogo);
 }
 
 void Comp_SceneTitre::OnBtnOption() { QCore_UIManager::OpenWindow<UI_WinOption>(); }

@@ -44,8 +44,7 @@ void Comp_SceneWaiting::LeadOn() {
   for (int id : UI_WinDiapo::listDiapo)
     if (!data->diaposVues.contains(id)) data->diaposVues.add(id);
   UI_WinDiapo::listDiapo = {};
-  data->exmodeGameplay = +ModeGameplay::Diapositive;
-  LoadingManager::LoadScene();
+  LoadingManager::leave(ModeGameplay::Diapositive);
 }
 
 Task<> Comp_SceneWaiting::playNextStage() {

@@ -68,12 +68,18 @@ void GlobalExecutionManager::ExecuteImmediately(const std::string& uniqname) {
   if (auto execution = find(uniqname)) run(*execution);
 }
 
+// The function may itself be a coroutine that reads what it captured: it has to live as long as its task.
+static Task<> keepUntilOver(GlobalExecutionManager::Coroutine coroutine) {
+  Task<> task = coroutine();
+  co_await task;
+}
+
 void GlobalExecutionManager::run(Execution& execution) {
   Log("[Global Execution] executing {0}... (uniqname: {1})", kindOf(execution.coroutine != nullptr),
       execution.uniqname);
   guarded(execution.uniqname.c_str(), [&] {
     if (execution.coroutine)
-      execution.coroutine();
+      keepUntilOver(execution.coroutine);
     else
       execution.action();
   });

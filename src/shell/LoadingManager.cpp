@@ -64,6 +64,11 @@ void LoadingManager::LoadScene(SceneLoad, bool fastLoading, const Ptr<QData_Diap
   Instance->prepare(fastLoading, diapoLoading, afterLogOut);
 }
 
+void LoadingManager::leave(ModeGameplay from, bool fastLoading) {
+  if (GameManager::data && !LoadingScreenActive()) GameManager::data->exmodeGameplay = +from;
+  LoadScene(SceneLoad::Nowloading, fastLoading);
+}
+
 void LoadingManager::PreventLoadingClose(bool v) {
   if (!Instance) return;
   Instance->_waitSceneInit = v;

@@ -1,8 +1,7 @@
 // Takes the game from scene to scene, behind the loading screen. Where to is decided from the mode that the change
 // starts from, QData_GameManager::exmodeGameplay, and from how far the player is. There is one, and it outlives scenes.
 //
-//   GameManager::data->exmodeGameplay = +QData_Enum::ModeGameplay::Combat;
-//   LoadingManager::LoadScene();
+//   LoadingManager::leave(QData_Enum::ModeGameplay::Combat);  // After a fight: its slideshows, or the map.
 #pragma once
 
 #include "core/QData_Enum_Game.h"
@@ -31,6 +30,9 @@ class LoadingManager final : public Component {
   // long as one of its slides stays.
   static void LoadScene(SceneLoad scene_id = SceneLoad::Nowloading, bool fastLoading = false,
                         const Ptr<QData_Diapo>& diapoLoading = nullptr, bool afterLogOut = false);
+
+  // LoadScene, from that mode on.
+  static void leave(QData_Enum::ModeGameplay from, bool fastLoading = false);
 
   // For scenes that need time to set themselves up: the loading screen stays until they say so.
   static void PreventLoadingClose(bool v);

@@ -203,6 +203,7 @@ bool QCore_UIManager::OpenModal_Internal(Ref<Component> modal, const Args& param
 void QCore_UIManager::NavigationBack(const Args& parameters, bool forced, bool fromSystemCmd) {
   if (!_instance) return LogError("[Core-UIManager] - Could not navigate back: No Core UI manager instance");
   auto& self = *_instance;
+  if (self._windowsStack.empty() && fromSystemCmd) return;  // A player may press the key at any time.
   if (self._windowsStack.empty())
     return LogError("[Core-UIManager] - Could not navigate back: No more window in the stack");
   if (!self._modalStack.empty()) return;

@@ -196,8 +196,7 @@ void UI_WinOption::OnDropdownLanguageChange(int language) {
 
 void UI_WinOption::Btnfx_Review(int _index) {
   isReview = _index;
-  GameManager::data->exmodeGameplay = GameManager::data->modeGameplay;
-  LoadingManager::LoadScene(SceneLoad::Nowloading);
+  LoadingManager::leave(QData_Enum::ModeGameplay(GameManager::data->modeGameplay));
 }
 
 void UI_WinOption::OpenBDSelvane() {

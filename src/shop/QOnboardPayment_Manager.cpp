@@ -11,7 +11,7 @@ bool QOnboardPayment_Manager::BuyPackPromo(const std::string& id) {
   if (!save) return false;
   auto isIt = [&](auto& offer) { return offer && offer->IdPack == id; };
   if (!save->packs_promo_vus.find(isIt) || save->packs_promo_buy.find(isIt)) return false;
-  DiveZiz::LogError("[Onboard Payment] - J'ai buy promo {0}", id);
+  DiveZiz::Log("[Onboard Payment] - J'ai buy promo {0}", id);
   QAnalytic_Manager::SendEvent(QData_Enum::AnalyticEvent::Shop_Buy_MegaOffer, true);
   auto bought = make<QOnboardPayment_PackInfos>();
   bought->IdPack = id;

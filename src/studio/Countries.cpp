@@ -5,6 +5,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/file/Files.h"
+#include "engine/file/Folders.h"
 #include "studio/Studio.h"
 
 using nlohmann::json;
@@ -12,7 +13,7 @@ using nlohmann::json;
 static const bool added = Studio::add([](Studio& studio) {
   studio.on("GET", "/account/countries", [&studio](const httplib::Request& request, httplib::Response& reply) {
     json countries = json::array();
-    for (auto& country : json::parse(Files::read(PROJECT_FOLDER "/assets/studio/countries.json").value())) {
+    for (auto& country : json::parse(Files::read(Folders::game() + "/assets/studio/countries.json").value())) {
       std::string iso = country["iso"], currency = country["currency"], flag = iso;
       for (char& c : flag) c = static_cast<char>(std::tolower(c));
       countries.push_back({{"iso", iso},

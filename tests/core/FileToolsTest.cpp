@@ -38,6 +38,7 @@ TEST(JsonFiles, ComeBackOnlyTheWayTheyWereWritten) {
   EXPECT_FALSE(LoadObjectFromJSON<QData_GameVar>(path, true));
 
   expectError("can't write");
+  expectError("Error saving object");
   Files::makeFolder(path);
   EXPECT_FALSE(SaveObjectToJSON(*record, path, false)) << "a failure is told";
 }

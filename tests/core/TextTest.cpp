@@ -7,6 +7,7 @@
 #include "Testing.h"
 #include "core/QTrad_Manager.h"
 #include "engine/file/Files.h"
+#include "engine/file/Folders.h"
 
 namespace {
 
@@ -25,7 +26,7 @@ std::string familyOf(const std::string& key) { return key.substr(0, key.find_las
 // Calls for each file below the folder that ends so.
 void eachFile(const std::string& folder, const std::string& ending,
               const std::function<void(const std::string&)>& use) {
-  for (auto& entry : std::filesystem::recursive_directory_iterator(PROJECT_FOLDER "/" + folder))
+  for (auto& entry : std::filesystem::recursive_directory_iterator(Folders::game() + "/" + folder))
     if (entry.path().string().ends_with(ending)) use(entry.path());
 }
 

@@ -49,6 +49,7 @@ TEST(Thread, WaitsEndWithTheCarrier) {
   pass(0.2);
   EXPECT_FALSE(never.over() || late.over());
   EXPECT_EQ(soon.result(), 7);
+  expectError("masterThreadCarrier is null");
   masterThreadCarrier->object().destroy();
   frames(1);
   EXPECT_TRUE(never.over());

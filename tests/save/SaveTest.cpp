@@ -140,6 +140,7 @@ TEST(Save, NothingIsWrittenBeforeTheSavesWereRead) {
   player::save();
   auto before = player::files("");
   theWorld().clear();
+  allowErrors("masterThreadCarrier is null");
   GameManager::Reset();
   QMgr_SaveManager::savesWereRead = false;
   QMgr_SaveManager::Initialisation();
@@ -168,6 +169,7 @@ TEST(Save, WithoutItsProfileASaveIsAsGood) {
   player::save();
   damageAll(profiles);
   damageAll(metas);
+  allowErrors("sont corrompus");
   EXPECT_TRUE(player::restart());
   EXPECT_EQ(data->storyVar, 1);
   for (auto& file : player::files(profiles)) Files::remove(pathOf(file));
@@ -205,6 +207,7 @@ TEST(Save, WithoutTheGamesDataTheSavesWait) {
   player::save();
   auto before = player::files(saves);
   theWorld().clear();
+  allowErrors("masterThreadCarrier is null");
   QMgr_SaveManager::savesWereRead = false;
   DiveZiz::_assetCache->AddScriptable("bd_heros", Value());
   auto loading = GameManager::ChargerPartie();
@@ -222,6 +225,7 @@ TEST(Save, AFullDiskCostsOnlyWhatItCantHold) {
   player::save();
   std::string last = player::files(saves).back();
   int tag = data->GameSavedEvo->saveFileTag;
+  allowErrors("Error saving object");
   // A folder of that name lets a write fail as a full disk does.
   for (int i = 1; i <= 12; ++i) {
     char name[10];
@@ -308,6 +312,7 @@ TEST(Save, AnOlderSaveGoesOnlyWhenTheNewOneIsWritten) {
   std::string old = pathOf("SelvaneZVXSaves_A_0");
   Files::write(old, "an old save");
   expectError("can't write");
+  expectError("Error saving object");
   Files::makeFolder(pathOf(saves + "000001/full"));
   EXPECT_TRUE(player::start());
   EXPECT_EQ(data->storyVar, 5);

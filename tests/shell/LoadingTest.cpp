@@ -77,6 +77,7 @@ TEST_F(LoadingTest, TheStoryDecidesWhereTheTitleLeads) {
   data->evoMission[1]->listeDataEvoMission.resize(10);
   EXPECT_EQ(go(ModeGameplay::TitreLogo), "Titre") << "there is no story to begin";
   data->evoMission.resize(1);
+  expectError("Cannot Load Scene");
   EXPECT_EQ(go(ModeGameplay::TitreLogo), "Continent") << "a damaged state still leads somewhere";
 }
 

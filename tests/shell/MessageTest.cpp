@@ -220,6 +220,7 @@ TEST_F(Messages, BannersGoByThemselves) {
   UI::GetOpenedModalOfType<QNotification_ModalWin>()->btnNotification->click();
   EXPECT_EQ(told, "t");
   EXPECT_FALSE(UI::IsModalOpened());
+  allowErrors("Could'nt Open Modal QNotification_ModalWin");
   EXPECT_FALSE(UI::OpenModal<QNotification_ModalWin>());
   EXPECT_FALSE(UI::OpenModal<QNotification_ModalWin>({TypeNotif::Info_BoutiqueLevelUp}));
   EXPECT_TRUE(box()) << "in its place";

@@ -5,19 +5,24 @@
 #include <iterator>
 #include <set>
 
+#include "engine/file/Folders.h"
+
 namespace {
 
-const std::string written = PROJECT_FOLDER "/assets/";
+const std::string& written() {
+  static const std::string folder = Folders::game() + "/assets/";
+  return folder;
+}
 
 std::string& built() {
-  static std::string folder = PROJECT_FOLDER "/build/assets";
+  static std::string folder = Folders::game() + "/build/assets";
   return folder;
 }
 
 }  // namespace
 
 std::string assetFile(std::string_view path) {
-  std::string made = built() + '/' + std::string(path), source = written + std::string(path);
+  std::string made = built() + '/' + std::string(path), source = written() + std::string(path);
   return !std::filesystem::exists(made) && std::filesystem::exists(source) ? source : made;
 }
 
@@ -33,7 +38,7 @@ std::string readAsset(std::string_view path) {
 std::vector<std::string> assetNames(std::string_view folder, std::string_view ending) {
   std::set<std::string> names;
   std::error_code none;
-  for (auto& root : {built() + '/', written})
+  for (auto& root : {built() + '/', written()})
     for (auto& file : std::filesystem::directory_iterator(root + std::string(folder), none))
       if (file.path().extension() == ending) names.insert(file.path().stem());
   return {names.begin(), names.end()};

@@ -1,13 +1,26 @@
 #include "engine/file/Folders.h"
 
+#include <filesystem>
+
 namespace {
 
 std::string& place() {
-  static std::string folder = PROJECT_FOLDER "/saves";
+  static std::string folder = Folders::game() + "/saves";
   return folder;
 }
 
 }  // namespace
+
+const std::string& Folders::game() {
+  static const std::string folder = [] {
+    std::error_code none;
+    auto program = std::filesystem::read_symlink("/proc/self/exe", none);
+    for (auto place = program.parent_path(); place.has_relative_path(); place = place.parent_path())
+      if (std::filesystem::exists(place / "assets/settings.json", none)) return place.string();
+    return program.parent_path().string();
+  }();
+  return folder;
+}
 
 void Folders::home(std::string folder) { place() = std::move(folder); }
 const std::string& Folders::home() { return place(); }

@@ -5,6 +5,9 @@
 
 namespace Folders {
 
+// The folder that holds the game: the first one above its program with assets in it. So it may be copied and renamed.
+const std::string& game();
+
 // Moves this run to another home. To be called before anything is read or written.
 void home(std::string folder);
 const std::string& home();

@@ -14,7 +14,7 @@ struct Setting {
   std::string file;  // that says so
 };
 
-const std::string common = PROJECT_FOLDER "/assets/settings.json";
+std::string common() { return Folders::game() + "/assets/settings.json"; }
 
 void readInto(std::map<std::string, Setting>& settings, const std::string& file) {
   auto text = Files::read(file);
@@ -34,7 +34,7 @@ void readInto(std::map<std::string, Setting>& settings, const std::string& file)
 std::map<std::string, Setting>& all() {
   static std::map<std::string, Setting> settings = [] {
     std::map<std::string, Setting> read;
-    readInto(read, common);
+    readInto(read, common());
     readInto(read, Folders::home() + "/settings.json");
     return read;
   }();
@@ -44,7 +44,7 @@ std::map<std::string, Setting>& all() {
 template <class T>
 T value(const std::string& name, bool (json::*fits)() const, const char* kind) {
   auto found = all().find(name);
-  if (found == all().end()) throw std::runtime_error(common + ": \"" + name + "\" is missing");
+  if (found == all().end()) throw std::runtime_error(common() + ": \"" + name + "\" is missing");
   auto& [value, file] = found->second;
   if (!(value.*fits)()) throw std::runtime_error(file + ": \"" + name + "\" is not " + kind);
   return value.template get<T>();

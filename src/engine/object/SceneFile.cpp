@@ -113,8 +113,10 @@ class Builder {
     if (!name.empty()) object->name = name;
     if (!id.empty() && !scope.ids.emplace(id, object).second) reader.fail("an id that is not used twice, not \"" + id + "\"");
 
-    for (auto& [key, fields] : json.items())
+    for (auto& [key, fields] : json.items()) {
       if (isComponent(key)) addComponent(*object, key, fields.is_array() ? fields.size() : 1);
+      else if (auto [part, name] = componentOfPart(parts, key); part) addComponent(*part, name, 1);
+    }
     made.push_back({object, &json, parts});
     if (json.contains("children"))
       for (auto& child : json["children"]) make(child, *object);
@@ -123,6 +125,13 @@ class Builder {
   }
 
   static bool isComponent(const std::string& key) { return key[0] >= 'A' && key[0] <= 'Z' && key.find('.') == key.npos; }
+
+  // "title.label.Translated": a component of a part of the template that is used here.
+  static std::pair<Object*, std::string> componentOfPart(const Scope* parts, const std::string& key) {
+    auto dot = key.rfind('.');
+    if (!parts || dot == key.npos || !isComponent(key.substr(dot + 1))) return {};
+    return {parts->find(key.substr(0, dot)), key.substr(dot + 1)};
+  }
 
   void addComponent(Object& object, const std::string& name, std::size_t count) {
     auto* type = RecordType::named(name);
@@ -223,8 +232,12 @@ class Builder {
       reader.fail("a property of an object, a component or part.field");
   }
 
-  // "label.text": a field of a part of the template that this object uses.
+  // "label.text": a field of a part of the template that this object uses; or a whole component of it.
   void change(const Scope* parts, const std::string& key, const Json& json) {
+    if (auto [owner, name] = componentOfPart(parts, key); owner) {
+      auto* component = ofType(*owner, *RecordType::named(name))[0];
+      return reader.read(component->type(), component, json);
+    }
     auto dot = key.rfind('.');
     std::string field = key.substr(dot + 1);
     Object* part = parts ? parts->find(key.substr(0, dot)) : nullptr;
