@@ -166,8 +166,14 @@ void Puzzle_Gem::ForceSkill(const Ptr<Data_Skill>& skill) {
 }
 
 void Puzzle_Gem::TintGem(Color tint) {
+  if (group) group->color = tint;
+}
+
+void Puzzle_Gem::Doze(float share) {
+  constexpr Color night{0.55f, 0.5f, 0.74f};
+  TintGem(lerp(Color(), night, share));
   for (auto& part : mainRenderers)
-    if (part) part->color = tint;
+    if (part) part->grey = 0.55f * share;
 }
 
 void Puzzle_Gem::Land() {

@@ -74,6 +74,8 @@ class Puzzle_Gem : public Component {
   void RemoveBlason();
   void ForceSkill(const Ptr<Data_Skill>& skill);
   void TintGem(Color tint);
+  // Goes to sleep with all it carries: 0 is awake, 1 asleep. Its shape and colour can still be told.
+  void Doze(float share);
   // It has come to rest in its cell.
   void Land();
   void UpdateGem(float delta, float animationSpeed);

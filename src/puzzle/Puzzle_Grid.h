@@ -8,6 +8,7 @@
 
 #include <list>
 
+#include "engine/anim/Tween.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Label.h"
 #include "engine/ui/Slider.h"
@@ -258,7 +259,9 @@ class Puzzle_Grid : public Component {
 
   Puzzle_MatchBatch matchesContainer;
   Gems GemListCache;
-  int cascade = 0;  // matches since the player did something
+  int cascade = 0;  // matches since the player did something, or the board came to rest
+  float asleep = 0, wantedSleep = 0;
+  Tween dozing;
   List<Ptr<Data_Glyphe>> PlayerEquippedGlypheBank;
   std::vector<GridBonus> BonusGrille, bonusBuffer;
   std::vector<Ref<Object>> helpersPool;

@@ -180,7 +180,7 @@ void Puzzle_Grid::ComboUpdate(float delta) {
   if (comboChrono > 0)
     comboChrono -= Puzzle_Manager::CombosMax ? delta / 10 : delta;
   else
-    comboCount = 0;
+    comboCount = cascade = 0;
   show(comboSlider, comboCount >= 2 && GridState == 0);
 }
 

@@ -13,6 +13,8 @@ struct BoardGame : testing::Test {
   bool still() const;
   // Until it rests; false after so many seconds.
   bool settle(double seconds = 20);
+  // Where a cell is seen on the screen.
+  Vec2 pixel(Int2 cell) const;
   // With a finger: down on one cell, over to the other, up.
   void drag(Int2 from, Int2 to);
   void tap(Int2 cell);

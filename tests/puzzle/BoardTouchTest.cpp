@@ -17,7 +17,6 @@ struct Fingers : BoardGame {
     Puzzle_Manager::OnGemSwap.add([this](int count) { swaps += count; });
     lay("RRGR/GGYG");
   }
-  Vec2 pixel(Int2 cell) const { return grid->puzzleCamera->toScreen(grid->puzzle_cases[cell.x][cell.y]); }
   void press(Int2 cell, int finger = 0) {
     theInput().press(pixel(cell), finger);
     frames(2);
