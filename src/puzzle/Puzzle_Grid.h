@@ -164,6 +164,7 @@ class Puzzle_Grid : public Component {
   void ManageGemStates(int x, int y, Puzzle_Gem* gem);
   void recentre(Puzzle_Gem& gem, Vec2 cell);
   bool isLeftBehind(Int2 cell) const;
+  void land(Puzzle_Gem& gem, Puzzle_Gem* below);
   void landOn(Puzzle_Gem& gem, Puzzle_Gem& below);
   void reviveFalls();
 

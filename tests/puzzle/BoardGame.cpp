@@ -52,7 +52,7 @@ testing::AssertionResult BoardGame::sound() const {
 bool BoardGame::settle(double seconds) {
   // Two looks in a row: a match that has just formed breaks in the next frame.
   int calm = 0;
-  for (int frame = 0; frame < seconds * 60; ++frame) {
+  for (int frame = 0; frame < seconds * rate; ++frame) {
     frames(1);
     calm = still() ? calm + 1 : 0;
     if (calm > 2) return true;
@@ -86,7 +86,10 @@ void BoardGame::lay(const std::string& rows) {
       looks.back()->name = name;
     }
   for (int x = 0; x < grid->columns(); ++x)
-    for (int y = 0; y < grid->rows(); ++y) gem({x, y}).ChangeColorForced(*looks[(x + y) % 2 ? 5 : 6], 1);
+    for (int y = 0; y < grid->rows(); ++y) {
+      gem({x, y}).ChangeGemLevel(1, nullptr, true);
+      gem({x, y}).ChangeColorForced(*looks[(x + y) % 2 ? 5 : 6], 1);
+    }
   int height = static_cast<int>(std::count(rows.begin(), rows.end(), '/')) + 1, x = 0, y = height - 1;
   for (char letter : rows) {
     if (letter == '/') --y, x = 0;
