@@ -2,7 +2,7 @@
 
 #include "combat/Puzzle_MatchCard.h"
 #include "engine/Numbers.h"
-#include "puzzle/Comp_PlayBoard.h"
+#include "combat/Comp_Systems.h"
 
 using QData_Enum::GemColor;
 
@@ -19,7 +19,7 @@ const std::string letters = " GRYBPW";
 void BoardGame::start(const List<GemColor>& colors) {
   theWorld().load("Scene_Puzzle");
   Puzzle_Manager::Reset();
-  theWorld().find<Comp_PlayBoard>()->remove();
+  theWorld().find<Comp_Systems>()->remove();
   theWorld().scene().add<Stepper>();
   grid = Puzzle_Grid::Instance;
   Puzzle_Manager::PuzzleInit = grid->CreateGrid(colors, nullptr);
