@@ -17,7 +17,7 @@ using QData_Enum::TypeEtatStaticCombat;
 
 namespace {
 
-// "Atck_07" and "Atck_07_Pause" are 7.
+// The two digits in its name.
 int attackOf(std::string_view state) {
   return state.starts_with("Atck_") && state.size() >= 7 ? (state[5] - '0') * 10 + state[6] - '0' : -1;
 }

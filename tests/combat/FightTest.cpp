@@ -26,7 +26,6 @@ TEST_F(FightTest, IsWon) {
   EXPECT_GT(GameManager::data->score, points + 500);
   EXPECT_GE(GameManager::data->etoiles, 1);
   EXPECT_TRUE(QCore_UIManager::UIOpenned());
-  printf("time %f hits %d dmg %d ap %d clock %f\n", QCombat_Manager::timeSession, QCombat_Manager::statsCombat->hitComboMax, QCombat_Manager::statsCombat->totalDegatRecu, GameManager::data->scoreCombat, theClock().now());
 }
 
 TEST_F(FightTest, IsLost) {
@@ -36,5 +35,4 @@ TEST_F(FightTest, IsLost) {
   EXPECT_EQ(GameManager::data->storyVar, 0);
   EXPECT_EQ(GameManager::data->score, 0);
   EXPECT_TRUE(QCore_UIManager::UIOpenned());
-  printf("time %f hits %d dmg %d ap %d clock %f\n", QCombat_Manager::timeSession, QCombat_Manager::statsCombat->hitComboMax, QCombat_Manager::statsCombat->totalDegatRecu, GameManager::data->scoreCombat, theClock().now());
 }

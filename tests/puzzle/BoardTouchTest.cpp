@@ -1,17 +1,23 @@
 // Fingers and mouse on the glass, through the camera, as players do it.
 #include "BoardGame.h"
+#include "combat/Fight.h"
+#include "combat/QCombat_Manager_StaticEffects.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "shell/QInput.h"
 
 using QData_Enum::GemStates;
+using QData_Enum::TypeEtatStaticCombat;
 
 namespace {
 
 struct Fingers : BoardGame {
   void SetUp() override {
-    theWorld().load("Scene_Puzzle");
-    frames(2);
+    allowErrors("Auto country");
+    Fight::newGame();
+    ASSERT_TRUE(Fight::begin(1));
+    for (auto rest : {TypeEtatStaticCombat::Enemy_No_Attack, TypeEtatStaticCombat::Player_No_Attack})
+      QCombat_Manager::AddStaticEffect(rest);
     grid = Puzzle_Grid::Instance;
     ASSERT_TRUE(settle());
     Puzzle_Manager::OnGemSwap.add([this](int count) { swaps += count; });
