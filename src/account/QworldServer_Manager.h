@@ -209,6 +209,7 @@ class QworldServer_Manager final : public Component {
   std::optional<Ref<Component>> logOutWindow;  // that asked for it
   void ClearDataAfterLogOut();
 
+  float startChrono = 0;  // seconds for which the start of the game has waited
   int sessionTurn = 0, identityTurn = 0;  // What was asked before the last change of either doesn't count any more.
   bool conflictTold = false;
 };

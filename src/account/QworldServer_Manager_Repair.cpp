@@ -58,6 +58,11 @@ void Client::Update_ErrorConnexion() {
   if (+errorAuthPhase > 0) return;
   switch (erreurConnexionPhase) {
     case Offline::f1_TryAutoRepair:
+      // The game starts without internet, too: the title says so, and the next arrival on the map tries again.
+      if (kloadingScrenSyncServerQW) {
+        qwServerIsDown = true;
+        return continueWithout()();
+      }
       erreurQwCooldownChrono = config->errorConnexionWaitTimeToRetry;
       erreurConnexionPhase =
           ++erreurConnexionCompteur <= config->errorConnexionMax ? Offline::f2_AutoRepairCooldown : Offline::f4_LaunchWinError;
@@ -159,9 +164,10 @@ void Client::tellAboutRefusal() {
   tmpLogErrorRequete += LogErreurAvantAuthFix();
   erreurConnexionPhase = Offline::f0_NoErrorConnexion;
   ErreurAuth_Deconexion();
-  // In the background nobody is disturbed, unless it costs him his account.
+  // Who has asked for nothing is only disturbed when it costs him his account.
   bool named = kind <= Refusal::uidDeviceSessionInconnu;
-  if (florPhase > FlorPhase::f2_Paused && !florLaunchByLogOut && (toldBefore || !named)) return goOn();
+  bool quiet = kloadingScrenSyncServerQW || (florPhase > FlorPhase::f2_Paused && !florLaunchByLogOut);
+  if (quiet && (toldBefore || !named)) return goOn();
   auto name = kind == Refusal::uuiDInconnu                ? notificationName::erreurAuth_uuIDQwUserInconnu
               : kind == Refusal::authTokenInconnu         ? notificationName::erreurAuth_authTokenPB
               : kind == Refusal::uidProfileServiceInconnu ? notificationName::erreurAuth_uidProfileServicePB

@@ -17,6 +17,8 @@ using QWorld_Enum::qw_ProfilHudState;
 
 namespace {
 
+constexpr float startPatience = 4;  // seconds
+
 // The second in which it was asked last, as the servers write it.
 std::string dateOf(const DateTime& date) {
   return DateTime{date.ticks - date.ticks % 10000000, DateTime::Clock::Utc}.iso();
@@ -44,6 +46,12 @@ void Client::stopSession() {
 }
 
 void Client::Update_SyncSessionServer() {
+  // A slow server holds nobody up. The next arrival on the map tries again.
+  startChrono = kloadingScrenSyncServerQW ? startChrono + theClock().realDelta() : 0;
+  if (startChrono > startPatience) {
+    qwServerIsDown = true;
+    return continueWithout()();
+  }
   if (+errorAuthPhase > 0 || +statut_UXCompteCrea > 0) return;
   switch (syncSessionPhase) {
     case Phase::f1_CreerQwUserGhost_Start: return run(&Client::ServerOp_QwUserCreateGhost);

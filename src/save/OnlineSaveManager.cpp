@@ -91,15 +91,23 @@ void OnlineSaveManager::onFrame() {
   bool asks = myState == State::s4_WaitingPlayerChoose;
   unasked = asks && !QCore_UIManager::GetOpenedModalOfType("UI_OnlineSavesManager") ? unasked + 1 : 0;
   if (unasked > 10) myState = State::s6_Ending;
+  // A slow cloud holds nobody up; what it says later is still heard.
+  bool waits = cloudSaveSTartByLoading && (myState == State::s1_Start || myState == State::s3_WaitingSynchroResult);
+  startChrono = waits ? startChrono + theClock().realDelta() : 0;
+  if (startChrono > 4) letGameStart();
   if (myState == State::s6_Ending) end();
+}
+
+void OnlineSaveManager::letGameStart() {
+  if (std::exchange(cloudSaveSTartByLoading, false) && QLaunchingScreen_Manager::instance)
+    QLaunchingScreen_Manager::instance->SetPhase(QWorld_Enum::LoadingScreenPhase::ls18_SyncCDRelatif_Start);
 }
 
 void OnlineSaveManager::end() {
   myState = State::s0_desable;
   _recuperationState = Recovery::completed;
   if (HudManagement_Comp::loadPanelIsActivate) HudManagement_Comp::LoadPanelActivation(false, "");
-  if (std::exchange(cloudSaveSTartByLoading, false) && QLaunchingScreen_Manager::instance)
-    QLaunchingScreen_Manager::instance->SetPhase(QWorld_Enum::LoadingScreenPhase::ls18_SyncCDRelatif_Start);
+  letGameStart();
 }
 
 // Signed in, so that the cloud can be asked.
@@ -113,7 +121,8 @@ Task<bool> OnlineSaveManager::open() {
 
 Task<> OnlineSaveManager::Initialize(Cancel ct, bool forceWinChoose) {
   auto& client = QworldServer_Manager::instance;
-  if (!client || !client->isIdentified() || !_currentSaveProvider || ct.cancelled()) {
+  bool pointless = cloudSaveSTartByLoading && client && client->qwServerIsDown;
+  if (!client || !client->isIdentified() || !_currentSaveProvider || ct.cancelled() || pointless) {
     myState = State::s6_Ending;
     co_return;
   }

@@ -56,12 +56,14 @@ class OnlineSaveManager final : public Component {
   void ask(const CloudCopy& copy, const Ptr<QData_SaveInfos>& local);
   void askForInternet(bool forceWinChoose);
   void end();
+  void letGameStart();
   void endStep();
 
   IOnlineSaveProvider* _currentSaveProvider = nullptr;
   std::string shownCopy;  // in the window of the two games
   std::string laterCopy;  // The player wants to think about that one: he isn't asked twice in one run.
   bool busy = false;
+  float startChrono = 0;  // seconds for which the start of the game has waited
   int unasked = 0;  // frames without the window that the player should answer
   DateTime lastSaveDate;
 };

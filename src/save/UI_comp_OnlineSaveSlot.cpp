@@ -59,6 +59,7 @@ void UI_comp_OnlineSaveSlot::Display(const std::string& hudName, const Ptr<QData
   if (go_btn && isRecommanded) {
     go_btn->object().get<Image>()->picture = Picture("ui/btn-go");
     go_btn->pressedPicture = Picture("ui/btn-go-down");
+    go_btn->object().inChildren<Label>()->outlineColor = Color{0.557f, 0.106f, 0.043f, 1};
   }
   setText(go_btn, Data_GameVocab::GetTexte("UI_OnlineSavesManager_5"));
   onClick(shape_btn, clickAction);

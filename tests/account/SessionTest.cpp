@@ -4,7 +4,9 @@
 #include <nlohmann/json.hpp>
 
 #include "Testing.h"
+#include "account/CountryList_Widget.h"
 #include "account/Phone.h"
+#include "account/QCountry_Manager.h"
 #include "engine/web/WebRequest.h"
 #include "studio/Database.h"
 #include "studio/Studio.h"
@@ -123,4 +125,21 @@ TEST_F(SessionTest, OnlyANamedRefusalDropsAnIdentity) {
   studio.data().rows("delete from tokens");
   ASSERT_TRUE(phone::syncSession());
   EXPECT_FALSE(client().isIdentified());
+}
+
+TEST_F(SessionTest, ACountryIsFoundHoweverItIsTyped) {
+  auto& picker = *Template("ui/country-list").copy(theWorld().scene()).get<CountryList_Widget>();
+  Ptr<Data_Country> chosen;
+  picker.OnCountrySelected.add([&](Ptr<Data_Country> country) { chosen = country; });
+  picker.OpenCountryList();
+  frames(60);
+  picker.Filter(" BENIN ");
+  std::vector<CountryInfos_Comp*> shown;
+  for (auto* row : theWorld().findAll<CountryInfos_Comp>(false)) shown.push_back(row);
+  ASSERT_EQ(shown.size(), 1u);
+  shown[0]->object().get<Button>()->click();
+  ASSERT_TRUE(chosen);
+  EXPECT_EQ(chosen->iso, "BJ");
+  EXPECT_FALSE(picker.object().active());
+  EXPECT_EQ(QCountry_Manager::GetCountryPhoneCodeById(QCountry_Manager::GetCountryIdByIso("BJ")), "229");
 }
