@@ -1,5 +1,7 @@
 #include "heroes/HeroFrame.h"
 
+#include "core/GameManager.h"
+#include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Text.h"
 #include "engine/anim/Animator.h"
@@ -20,8 +22,26 @@ std::string notice(const Data_Heros& hero) {
     case QData_Enum::EtatDuHero::Exploration:
       return Data_GameVocab::GetTexte("Heroes_away");
     default:
-      return hero.IsAsleep() ? Data_GameVocab::GetTexte("Heroes_asleep") : "";
+      if (hero.IsAsleep()) return Data_GameVocab::GetTexte("Heroes_asleep");
+      if (float rest = hero.GetHealDuration(); rest > 60)
+        return replaced(Data_GameVocab::GetTexte("Heroes_tired"), "#X", std::to_string(toInt(std::ceil(rest / 60))));
+      return "";
   }
+}
+
+std::string number(int value) {
+  std::string text = std::to_string(value);
+  bool french = !GameManager::data || GameManager::data->langue() == +QData_Enum::Langue::Francais;
+  for (int i = static_cast<int>(text.size()) - 3; i > (value < 0); i -= 3)
+    text.insert(static_cast<std::size_t>(i), french ? "\u00a0" : ",");
+  return text;
+}
+
+Picture gemPicture(const std::string& kind, int gemColor) {
+  constexpr const char* names[] = {"gold", "green", "red", "yellow", "blue", "purple", "white"};
+  bool coloured = gemColor > 0 && gemColor < static_cast<int>(std::size(names));
+  if (!coloured && kind != "slot") return {};
+  return Picture("ui/" + kind + "-" + names[coloured ? gemColor : 0]);
 }
 
 Ref<Object> place(const Data_Heros& hero, Object& holder, Vec3& scale) {
