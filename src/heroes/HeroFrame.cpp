@@ -22,11 +22,14 @@ std::string notice(const Data_Heros& hero) {
     case QData_Enum::EtatDuHero::Exploration:
       return Data_GameVocab::GetTexte("Heroes_away");
     default:
-      if (hero.IsAsleep()) return Data_GameVocab::GetTexte("Heroes_asleep");
-      if (float rest = hero.GetHealDuration(); rest > 60)
-        return replaced(Data_GameVocab::GetTexte("Heroes_tired"), "#X", std::to_string(toInt(std::ceil(rest / 60))));
-      return "";
+      return hero.IsAsleep() ? Data_GameVocab::GetTexte("Heroes_asleep") : "";
   }
+}
+
+std::string who(const Data_Heros& hero) {
+  float rest = hero.GetHealDuration();
+  if (!hero.isUnlock || rest < 60) return Data_GameVocab::GetTexte("Heroes_who_" + std::to_string(hero.id));
+  return replaced(Data_GameVocab::GetTexte("Heroes_tired"), "#X", std::to_string(toInt(std::ceil(rest / 60))));
 }
 
 std::string number(int value) {

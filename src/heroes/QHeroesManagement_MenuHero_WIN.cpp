@@ -83,7 +83,7 @@ void QHeroesManagement_MenuHero_WIN::Selectionhero(int id) {
   if ((*hero)->IsAvailable()) GameManager::SwapHeros(id);
   tempHero = *hero;
   std::string notice = HeroFrame::notice(*tempHero);
-  setText(waitingText, notice.empty() ? Data_GameVocab::GetTexte("Heroes_who_" + std::to_string(id)) : notice);
+  setText(waitingText, notice.empty() ? HeroFrame::who(*tempHero) : notice);
   if (waitingText) waitingText->color = ::colorOf(notice.empty() ? "#FFE3A0" : "#FFB8A8");
   if (StatView_Widget) StatView_Widget->AfficheStatHero(tempHero);
   if (heroAffiche_Wiget) heroAffiche_Wiget->AfficheHeroSelect(data->heroesData, id);
