@@ -17,6 +17,8 @@ namespace {
 bool showScreen(const std::string& name, const Args& with) {
   std::string last = name.substr(name.find('/') + 1);
   if (name.starts_with("windows/")) return QCore_UIManager::OpenWindow(last.c_str(), with);
+  if (name.starts_with("modals/UI_WinHero"))
+    return QCore_UIManager::OpenModal(last.c_str(), {GameManager::data->heroActuelData});
   if (name.starts_with("modals/")) return QCore_UIManager::OpenModal(last.c_str(), with);
   if (auto dialog = valueOf<QData_Enum::notificationName>(last); dialog && name.starts_with("dialogs/"))
     return QNotificationPopUp_Manager::ShowNotif(*dialog), true;
@@ -35,6 +37,11 @@ const std::map<std::string, std::function<void(int)>> playerOptions{
      }},
     {"--ap", [](int points) { GameManager::ScoreUpdate(points, true, true); }},
     {"--hero", [](int id) { GameManager::SwapHeros(id); }},
+    {"--met",
+     [](int count) {
+       for (int id = 1; id <= count; ++id) GameManager::data->enemisRencontres.add(id);
+       for (int id = 1; id <= 14; ++id) GameManager::data->diaposVues.add(id);
+     }},
     {"--level",
      [](int level) {
        using QData_Enum::StatsValName;
