@@ -1,5 +1,6 @@
 #include "Look.h"
 
+#include "combat/FightPreview.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Preview.h"
 #include "shell/QCore_UIManager.h"
@@ -12,6 +13,7 @@ bool showScreen(const std::string& name, const Args& with) {
   std::string last = name.substr(name.find('/') + 1);
   if (name.starts_with("windows/")) return QCore_UIManager::OpenWindow(last.c_str(), with);
   if (name.starts_with("modals/")) return QCore_UIManager::OpenModal(last.c_str(), with);
+  if (name.starts_with("fights/")) return FightPreview::show(last);
   if (auto dialog = valueOf<QData_Enum::notificationName>(last); dialog && name.starts_with("dialogs/"))
     return QNotificationPopUp_Manager::ShowNotif(*dialog), true;
   if (auto banner = valueOf<QData_Enum::TypeNotif>(last); banner && name.starts_with("banners/"))
