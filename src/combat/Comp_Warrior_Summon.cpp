@@ -30,9 +30,10 @@ Task<> Comp_Warrior::InvoquerUnWarriorTask(int idWarrior, int idIA) {
   auto brain = co_await DiveZiz::GetIA(idIA, false);
   // Whoever comes when all is over would only stand there.
   if (!data || !brain || !data->playerCombat || !QCombat_Manager::compSystem || QCombat_Manager::combatEnd) co_return;
-  auto& stage = GameManager::scenCombatActuel;
-  if (stage && stage->regionId >= 0)
-    QCombat_Manager::ChangeWarriorLevel(*data, co_await DiveZiz::GetRegionCombat(stage->regionId, true), false, true);
+  if (auto stage = GameManager::scenCombatActuel) {
+    auto region = co_await DiveZiz::GetRegionCombat(stage->regionId, true);
+    QCombat_Manager::ChangeWarriorLevel(*data, region, false, true);
+  }
   auto called = QCombat_Manager::MakeWarrior(data, brain);
   if (!called.body) co_return;
   called.body->object().active(true);

@@ -102,8 +102,8 @@ std::pair<Box, Ref<Camera>> GetWarriorShape(int positionIndex) {
 }
 
 Task<Picture> SelectRandomIllustration() {
-  auto& stage = GameManager::scenCombatActuel;
-  auto region = stage ? co_await DiveZiz::GetRegionCombat(stage->regionId, true) : nullptr;
+  if (!GameManager::scenCombatActuel) co_return Picture();
+  auto region = co_await DiveZiz::GetRegionCombat(GameManager::scenCombatActuel->regionId, true);
   if (!region) co_return Picture();
   auto& all = region->illustrationFinCombat;
   auto end = std::find(all.begin(), all.end(), Picture());
