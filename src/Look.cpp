@@ -1,14 +1,11 @@
 #include "Look.h"
 
-<<<<<<< HEAD
 #include "combat/FightPreview.h"
-=======
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
 #include "core/GameManager_Score.h"
 #include "core/GameManager_Unlock.h"
 #include "core/QData_GameManager.h"
->>>>>>> 37f5d8c6bf783b1d6d8b19eaa8266b5ca07b2221
 #include "core/QTrad_Manager.h"
 #include "engine/Preview.h"
 #include "heroes/Data_Heros.h"
