@@ -6,6 +6,7 @@
 #include "combat/Fight.h"
 #include "core/Data_EvoMission.h"
 #include "core/Data_Glyphe.h"
+#include "core/Data_ScenarioCombat.h"
 #include "core/DiveZiz_Data.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
@@ -70,27 +71,39 @@ void pack(Player player) {
 
 // --- Through the land ---
 
-// Fights until the stage is won, and tells how it went. False when the player is stuck.
+// One fight; tells how it went, for tools/play-fights. `tries` is 0 when the stage was won before.
+bool fight(int stage, int tries, Player player, bool tell) {
+  pack(player);
+  if (!Fight::begin(stage, stage == 11 ? 1 : 0)) return ADD_FAILURE() << "stage " << stage << " doesn't begin", false;
+  int stars = data->etoiles;
+  double start = theClock().now();
+  Outcome outcome = Fight::play(player, 900);
+  EXPECT_NE(static_cast<int>(outcome), 0) << "stage " << stage << " doesn't end";
+  EXPECT_TRUE(QCore_UIManager::UIOpenned()) << "stage " << stage << " has no last window";
+  if (tell)
+    std::cout << "FIGHT " << stage << ' ' << tries << ' ' << (outcome == Outcome::Won) << ' ' << theClock().now() - start
+              << ' ' << data->scoreCombat << ' ' << data->etoiles - stars << ' ' << data->etoiles << ' '
+              << data->heroActuelData->level << std::endl;
+  Fight::leave();
+  for (auto& one : data->heroesData) one->SoigneTout(true);
+  GameManager::SwapHeros(0);
+  if (outcome == Outcome::Won) spend(player);
+  return outcome == Outcome::Won;
+}
+
+// The level below which the game warns.
+int levelFor(int stage) {
+  auto record = DiveZiz::GetScenarioCombat(stage, 1, true).result();
+  return record->GetMinLvRequired(DiveZiz::GetRegionCombat(record->regionId, true).result());
+}
+
+// Until the stage is won. Who is warned, or loses twice, goes back for applause. False when that doesn't help.
 bool conquer(int stage, Player player, bool tell) {
-  for (int tries = 1; tries <= 12; ++tries) {
-    pack(player);
-    int hero = stage == 11 ? 1 : 0;
-    if (!Fight::begin(stage, hero)) return ADD_FAILURE() << "stage " << stage << " doesn't begin", false;
-    int stars = data->etoiles;
-    Outcome outcome = Fight::play(player);
-    EXPECT_NE(outcome, Outcome::Open) << "stage " << stage << " doesn't end";
-    EXPECT_TRUE(QCore_UIManager::UIOpenned()) << "stage " << stage << " has no last window";
-    auto& now = *data->heroActuelData;
-    float health = static_cast<float>(now.statsval[0]) / static_cast<float>(now.statsval[1]);
-    if (tell)
-      std::cout << "FIGHT " << player.kind << ' ' << stage << ' ' << tries << ' ' << (outcome == Outcome::Won) << ' '
-                << QCombat_Manager::timeSession << ' ' << data->scoreCombat << ' ' << data->etoiles - stars << ' '
-                << data->etoiles << ' ' << now.level << ' ' << health << ' ' << QCombat_Manager::statsCombat->totalDegatRecu
-                << std::endl;
-    Fight::leave();
-    for (auto& one : data->heroesData) one->SoigneTout(true);
-    GameManager::SwapHeros(0);
-    if (outcome == Outcome::Won) return spend(player), true;
+  for (int i = 0; i < 20 && player.kind != Player::Careless && data->heroActuelData->level < levelFor(stage); ++i)
+    fight(std::max(stage - 1, 10), 0, player, tell);
+  for (int tries = 1; tries <= 20; ++tries) {
+    if (fight(stage, tries, player, tell)) return true;
+    if (tries > 1) fight(std::max(stage - 1, 10), 0, player, tell);
   }
   return false;
 }
@@ -137,7 +150,7 @@ TEST_F(PlayFights, AlwaysEnd) {
     SCOPED_TRACE("stage " + std::to_string(stage) + ", hero " + std::to_string(hero) + ", level " + std::to_string(level));
     ASSERT_TRUE(Fight::begin(stage, hero));
     Player player{static_cast<Player::Kind>(theRandom().whole(0, 3))};
-    EXPECT_NE(Fight::play(player, 900), Outcome::Open);
+    EXPECT_NE(static_cast<int>(Fight::play(player, 900)), 0) << "no end";
     EXPECT_TRUE(QCore_UIManager::UIOpenned());
     Fight::leave();
     for (auto& one : data->heroesData) one->SoigneTout(true);
