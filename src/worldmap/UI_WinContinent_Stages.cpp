@@ -191,7 +191,7 @@ Task<bool> UI_WinContinent::OpenCharacterSelectUI(int _idScenarioCombat, Ref<Com
     GameManager::LaunchCombat(heroOfTheLesson, stage->id, data->continentActu, {});
     co_return true;
   }
-  if (!noStatsCheck && !compEtape->HeroesStatsLvlOK()) {
+  if (!noStatsCheck && !compEtape->HeroesStatsLvlOK() && !UI_WinNotifLevel::IsSilent()) {
     if (!QCore_UIManager::GetOpenedModalOfType<UI_WinNotifLevel>())
       QCore_UIManager::OpenModal<UI_WinNotifLevel>({compEtape->minimumLevel, GameManager::maxHeroStrengthLvl,
                                                     GameManager::maxHeroDefenseLvl, maxLevelHp, compEtape});

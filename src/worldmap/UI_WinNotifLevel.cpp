@@ -12,15 +12,14 @@ FIELDS(UI_WinNotifLevel, StrengthValue, DefenseValue, SanteValue, ShowMessage, C
 
 using GameManager::data;
 
+bool UI_WinNotifLevel::IsSilent() {
+  return data && theClock().unixSeconds() < data->GameSavedEvo->system->nextLowLvlNotifTime;
+}
+
 bool UI_WinNotifLevel::OpenModal(const Args& parameters) {
   static constexpr char heroes[] = "QHeroesManagement_MenuHero_WIN";
   auto marker = arg<Ref<Comp_Etape>>(parameters, 4);
   if (parameters.size() < 4 || parameters[3].isNone() || !marker || !data) return false;
-  auto& silentUntil = data->GameSavedEvo->system->nextLowLvlNotifTime;
-  if (theClock().unixSeconds() < silentUntil) {
-    play(marker);
-    return false;
-  }
   int minimum = arg<int>(parameters, 0, -1);
   auto tell = [&](const Ref<Label>& label, int best) {
     if (!label) return;
@@ -37,7 +36,8 @@ bool UI_WinNotifLevel::OpenModal(const Args& parameters) {
   onClick(CloseBtn, [this] { close(); });
   onClick(ClosePanelBtn, [this] { close(); });
   onClick(PlayBtn, [this, marker] {
-    play(marker);
+    auto& map = UI_WinContinent::Instance();
+    if (map && marker) map->OpenCharacterSelectUI(marker->IdScenarioCombat, marker, true);
     close();
   });
   show(UpgradeBtn, QCore_UIManager::IsWindowRegistered(heroes));
@@ -46,11 +46,6 @@ bool UI_WinNotifLevel::OpenModal(const Args& parameters) {
     close();
   });
   return true;
-}
-
-void UI_WinNotifLevel::play(const Ref<Comp_Etape>& marker) {
-  auto& map = UI_WinContinent::Instance();
-  if (map && marker) map->OpenCharacterSelectUI(marker->IdScenarioCombat, marker, true);
 }
 
 void UI_WinNotifLevel::close() { QCore_UIManager::CloseModal(this); }

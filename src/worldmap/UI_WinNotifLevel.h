@@ -17,6 +17,9 @@ class UI_WinNotifLevel final : public Component, public ICoreBaseUIModal {
   Ref<Button> CloseBtn, ClosePanelBtn, UpgradeBtn, PlayBtn;
   Color OKColor, NotOKColor;
 
+  // The player doesn't want to hear of it today.
+  static bool IsSilent();
+
   bool OpenModal(const Args& parameters) override;
   bool CloseModal(const Args&) override { return true; }
   bool RefreshModal(const Args&) override { return true; }
@@ -26,5 +29,4 @@ class UI_WinNotifLevel final : public Component, public ICoreBaseUIModal {
 
  private:
   void close();
-  static void play(const Ref<Comp_Etape>& marker);
 };

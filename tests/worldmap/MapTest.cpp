@@ -136,7 +136,7 @@ TEST_F(MapTest, FingersHoldTheLand) {
   auto expectHeld = [&](Vec2 land, Vec2 point, const char* what) {
     EXPECT_LT((under(point) - land).length(), 0.02f) << what;
   };
-  Vec2 a{300, 600}, b{460, 700};
+  Vec2 a{300, 600}, b{460, 690};
   input.press(a);
   frames(1);
   Vec2 land = under(a);
@@ -153,8 +153,8 @@ TEST_F(MapTest, FingersHoldTheLand) {
   Vec2 other = under(b);
   float zoom = camera().orthographicSize;
   for (int i = 0; i < 10; ++i) {
-    input.move(a += {-4, -3}, 0);
-    input.move(b += {4, 3}, 1);
+    input.move(a += {-4, 0}, 0);
+    input.move(b += {4, 0}, 1);
     frames(1);
   }
   EXPECT_LT(camera().orthographicSize, zoom);
