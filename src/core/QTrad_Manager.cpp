@@ -39,7 +39,8 @@ List<Ptr<QText_Lignetrad>> mainLines(QData_Enum::TypeQData kind, const std::stri
 
 void addTheme(List<Ptr<QText_Lignetrad>>& lines, const std::string& path, const std::string& language) {
   try {
-    for (auto& [key, texts] : nlohmann::json::parse(readAsset(path)).items()) {
+    auto file = nlohmann::json::parse(readAsset(path));
+    for (auto& [key, texts] : file.items()) {
       auto line = make<QText_Lignetrad>();
       line->keyDicoTrad = key;
       line->valText = texts.at(language).get<std::string>();
