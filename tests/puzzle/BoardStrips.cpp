@@ -11,7 +11,7 @@ namespace {
 
 struct BoardStrips : BoardGame {
   void SetUp() override {
-    Screen::resize(720, 1280);
+    Screen::resize(432, 768);
     GameManager::data = make<QData_GameManager>();
     auto hero = GameManager::data->heroActuelData = DiveZiz::GetHeros(0, false).result();
     hero->skillEquipe[3] = DiveZiz::GetSkill(7, false).result();
@@ -60,11 +60,12 @@ TEST_F(BoardStrips, DISABLED_Draw) {
     frames(12);
     theWorld().draw = [] { theRenderer().draw(); };
     scene.second();
-    for (int frame = 10; frame < 100; ++frame) {
+    for (int frame = 10; frame < 70; ++frame) {
       Screen::savePicture(std::string(folder) + "/" + name + "-" + std::to_string(frame) + ".png");
       frames(1);
     }
     theWorld().draw = nullptr;
+    Puzzle_Manager::TintGems({0.9f, 0.9f, 0.9f, 1});
     pass(1);
   }
 }
