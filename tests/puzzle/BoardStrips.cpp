@@ -54,7 +54,7 @@ TEST_F(BoardStrips, DISABLED_Draw) {
                    Puzzle_Manager::TintGems({0.1f, 0.1f, 0.1f, 1});
                  }}},
       {"round", {"RGYBRG/rgybRG", [&] {
-                   Puzzle_Manager::CombosMax = true;
+                   Puzzle_Manager::GemsWatch = true;
                    Puzzle_Manager::TintGems({0.1f, 0.1f, 0.1f, 1});
                  }}},
       {"shuffle", {"", [&] { grid->ShuffleCommand(); }}},
@@ -71,7 +71,7 @@ TEST_F(BoardStrips, DISABLED_Draw) {
       frames(1);
     }
     theWorld().draw = nullptr;
-    Puzzle_Manager::CombosMax = false;
+    Puzzle_Manager::GemsWatch = false;
     Puzzle_Manager::TintGems({0.9f, 0.9f, 0.9f, 1});
     pass(1);
   }
