@@ -16,8 +16,11 @@ namespace {
 // Pop-ups and banners have no file each: "dialogs/infos_NewEvent", "banners/Info_TipShare".
 bool showScreen(const std::string& name, const Args& with) {
   std::string last = name.substr(name.find('/') + 1);
-  if (name.starts_with("windows/")) return QCore_UIManager::OpenWindow(last.c_str(), with);
-  if (name.starts_with("modals/")) return QCore_UIManager::OpenModal(last.c_str(), with);
+  if (name.starts_with("windows/") || name.starts_with("modals/")) {
+    bool opens = name[0] == 'w' ? QCore_UIManager::OpenWindow(last.c_str(), with) : QCore_UIManager::OpenModal(last.c_str(), with);
+    if (!opens) throw std::runtime_error(last + " refuses to open; --with gives it arguments");
+    return true;
+  }
   if (auto dialog = valueOf<QData_Enum::notificationName>(last); dialog && name.starts_with("dialogs/"))
     return QNotificationPopUp_Manager::ShowNotif(*dialog), true;
   if (auto banner = valueOf<QData_Enum::TypeNotif>(last); banner && name.starts_with("banners/"))
