@@ -16,6 +16,9 @@ namespace {
 // Pop-ups and banners have no file each: "dialogs/infos_NewEvent", "banners/Info_TipShare".
 bool showScreen(const std::string& name, const Args& with) {
   std::string last = name.substr(name.find('/') + 1);
+  // Those about a hero get the present one.
+  if (name.starts_with("modals/UI_WinHero"))
+    return QCore_UIManager::OpenModal(last.c_str(), {GameManager::data->heroActuelData});
   if (name.starts_with("windows/") || name.starts_with("modals/")) {
     bool opens = name[0] == 'w' ? QCore_UIManager::OpenWindow(last.c_str(), with) : QCore_UIManager::OpenModal(last.c_str(), with);
     if (!opens) throw std::runtime_error(last + " refuses to open; --with gives it arguments");
@@ -38,6 +41,11 @@ const std::map<std::string, std::function<void(int)>> playerOptions{
      }},
     {"--ap", [](int points) { GameManager::ScoreUpdate(points, true, true); }},
     {"--hero", [](int id) { GameManager::SwapHeros(id); }},
+    {"--met",
+     [](int count) {
+       for (int id = 1; id <= count; ++id) GameManager::data->enemisRencontres.add(id);
+       for (int id = 1; id <= 14; ++id) GameManager::data->diaposVues.add(id);
+     }},
     {"--level",
      [](int level) {
        using QData_Enum::StatsValName;

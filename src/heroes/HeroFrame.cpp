@@ -8,6 +8,8 @@
 #include "engine/anim/Tween.h"
 #include "heroes/Data_Heros.h"
 #include "heroes/QHeroesManagement_HeroPrefabsComp.h"
+#include "platform/Links.h"
+#include "shell/QCore_UIManager.h"
 
 namespace HeroFrame {
 
@@ -64,6 +66,11 @@ Ref<Object> place(const Data_Heros& hero, Object& holder, Vec3& scale) {
   if (auto* content = made.get<QHeroesManagement_HeroPrefabsComp>())
     content->Asleep(!hero.isUnlock || hero.IsAsleep());
   return made;
+}
+
+void seePower(const std::string& film) {
+  if (film.empty()) QCore_UIManager::OpenWindow("UI_WinWiki", {}, {"QCurrencies_WalletMain_Hud"});
+  else openLink(film);
 }
 
 void levelUp(const Ref<Object>& figure) {

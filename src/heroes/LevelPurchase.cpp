@@ -11,7 +11,6 @@
 #include "heroes/Data_Heros.h"
 #include "heroes/HeroFrame.h"
 #include "shell/QCore_UIManager.h"
-#include "storyboard/QStoryboarding_RoleRealisateur.h"
 
 namespace {
 
@@ -39,9 +38,4 @@ bool LevelPurchase::buy(const Ptr<Data_Heros>& learner, int price, const std::fu
   theMixer().playOnce(Clip(price < 5000 ? "ui/buy-small" : price < 30000 ? "ui/buy-medium" : "ui/buy-large"));
   GameManager::SavePartie();
   return true;
-}
-
-bool LevelPurchase::lessonAllows(const Ref<Button>& button) {
-  using Lesson = QStoryboarding_RoleRealisateur;
-  return !Lesson::IsAScenarioPlaying() || (button && Lesson::WaitingThisButton == button);
 }

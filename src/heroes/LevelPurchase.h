@@ -1,7 +1,7 @@
 // How a hero's levels are bought: stats, attacks of the Round and skills alike.
 #pragma once
 
-#include "engine/ui/Button.h"
+#include "engine/type/Ptr.h"
 
 struct Data_Heros;
 
@@ -13,8 +13,5 @@ std::string priceTag(int price);
 // Takes the price and raises the level, then saves. Nothing is paid when `raise` says no, nor by a second tap right
 // after the first, nor for a hero who isn't here to learn. Who has too little is told how to earn more.
 bool buy(const Ptr<Data_Heros>& learner, int price, const std::function<bool()>& raise);
-
-// During a lesson only the button that it waits for does its work.
-bool lessonAllows(const Ref<Button>& button);
 
 }  // namespace LevelPurchase

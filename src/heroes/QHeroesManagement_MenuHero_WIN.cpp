@@ -19,10 +19,10 @@
 #include "worldmap/UI_WinContinent.h"
 
 FIELDS(QHeroesManagement_MenuHero_WIN, txt_WindowTitle, heroAffiche_Wiget, heroSelection_Widget, StatView_Widget,
-       SkillSelect_Widget, SelectionTab, animwin, Close, backBtn, waitingText, tuto_statPanel, tuto_skillPanel,
+       SkillSelect_Widget, SelectionTab, (animwin, optional), Close, (backBtn, optional), waitingText, tuto_statPanel, tuto_skillPanel,
        tuto_skillDetailsPanel, tuto_selectHero_pan, tuto_stat_pan, tuto_burst_pan, tuto_skillZone_pan,
        tuto_skillUltraZone_pan, tuto_skillGemZone_pan, tuto_skillDetail_infosZone_pan, tuto_skillDetail_previewZone_pan,
-       tuto_skillDetail_upgradeZone_pan, tuto_skillTab_btn, tuto_life_btn, tuto_force_btn, tuto_defense_btn,
+       tuto_skillDetail_upgradeZone_pan, (tuto_skillTab_btn, optional), tuto_life_btn, tuto_force_btn, tuto_defense_btn,
        tuto_attacks_btn, tuto_gem4_btn, tuto_gem5_btn)
 
 namespace {
@@ -61,6 +61,7 @@ void QHeroesManagement_MenuHero_WIN::OpenWin(int idheroActu, int idTab) {
 }
 
 void QHeroesManagement_MenuHero_WIN::onStart() {
+  if (!animwin) animwin = object().get<Animator>();
   onClick(Close, [] { QCore_UIManager::NavigationBack(); });
   onClick(backBtn, [] { QCore_UIManager::NavigationBack(); });
   if (StatView_Widget)

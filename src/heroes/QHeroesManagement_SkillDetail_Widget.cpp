@@ -14,6 +14,7 @@
 #include "heroes/QHeroesManagement_SkillSelect_Widget.h"
 #include "heroes/SkillKeys.h"
 #include "heroes/SkillScene.h"
+#include "storyboard/QStoryboarding_RoleRealisateur.h"
 #include "worldmap/UI_WinContinent.h"
 
 FIELDS(QHeroesManagement_SkillDetail_Widget, textTitle, Txt_Maxed, textLevel, textDescriptionActu, textDescriptionNext,
@@ -55,7 +56,7 @@ void QHeroesManagement_SkillDetail_Widget::OpenWin(const Ptr<Data_Skill>& skill,
   }
   auto allowed = [](const Ref<Button>& button, Action action) {
     onClick(button, [button, action] {
-      if (LevelPurchase::lessonAllows(button)) action();
+      if (QStoryboarding_RoleRealisateur::Allows(button)) action();
     });
   };
   allowed(Btn_Upgrade, [this] { BtnFx_AddSkillExp(SkillData); });

@@ -10,11 +10,11 @@
 #include "engine/anim/Animator.h"
 #include "heroes/Data_Heros.h"
 #include "heroes/HeroFrame.h"
-#include "heroes/LevelPurchase.h"
 #include "heroes/QHeroesManagement_SkillDetail_Widget.h"
 #include "heroes/QHeroesManagement_SkillSelect_Widget.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotification_ModalWin.h"
+#include "storyboard/QStoryboarding_RoleRealisateur.h"
 
 FIELDS(QHeroesManagement_SkillEquipable_Widget, img_SkillImage, img_BgImage, txt_SkillName, txt_SkillLevel, btn_Detail,
        btn_DetailIcone, btnEquiper, panelVostra, txt_EtoileVostraRequis, go_Cardenas, obj_SkillAlreadyEquiped, frame, gemMark, iconBtnDetails,
@@ -40,13 +40,13 @@ void QHeroesManagement_SkillEquipable_Widget::SetupCompSkill(const Ptr<Data_Skil
   if (!_detailWidget && skillSelectWidget) _detailWidget = skillSelectWidget->_detailWidget;
   auto hero = heroData;
   onClick(btn_Detail, [this, skill, hero] {
-    if (!LevelPurchase::lessonAllows(btn_Detail)) return;
+    if (!QStoryboarding_RoleRealisateur::Allows(btn_Detail)) return;
     OnClick(dataSkill);
     OnSkillEquipableClick(skill, hero);
     Refresh(skill);
   });
   onClick(btnEquiper, [this, skill, hero] {
-    if (!LevelPurchase::lessonAllows(btnEquiper)) return;
+    if (!QStoryboarding_RoleRealisateur::Allows(btnEquiper)) return;
     WaitButtonAnim(true, skill, hero);
     Refresh(skill);
   });

@@ -6,8 +6,8 @@
 #include "engine/anim/Animator.h"
 #include "heroes/Data_Heros.h"
 #include "heroes/HeroFrame.h"
-#include "heroes/LevelPurchase.h"
 #include "heroes/QHeroesManagement_SkillSelect_Widget.h"
+#include "storyboard/QStoryboarding_RoleRealisateur.h"
 
 FIELDS(QHeroesManagement_SkillSlot_Widget, img_SkillInSlot, imgColor_SkillInSlot, frame, mark, indexSlot, btnDesequiper,
        animatorSlot, emptyIndicator, skillSelectWidget)
@@ -19,7 +19,7 @@ void QHeroesManagement_SkillSlot_Widget::InitSlotskill(const Ptr<Data_Heros>& he
   skillCurrent = hero->skillEquipe[indexSlot];
   _heroCurrent = hero->id;
   onClick(btnDesequiper, [this] {
-    if (!LevelPurchase::lessonAllows(btnDesequiper)) return;
+    if (!QStoryboarding_RoleRealisateur::Allows(btnDesequiper)) return;
     DiveZiz::Log("[skill]je veux desequiper la skill");
     WaitButtonAnim();
   });

@@ -11,6 +11,7 @@
 #include "heroes/QHeroesManagement_HeroPrefabsComp.h"
 #include "heroes/QHeroesManagement_MenuHero_WIN.h"
 #include "heroes/QHeroesManagement_StatUpgrade.h"
+#include "storyboard/QStoryboarding_RoleRealisateur.h"
 
 FIELDS(QHeroesManagement_StatView_Widget, MenuHero_WIN, Btn_Upgradeburst, Txt_LevelBurst, Txt_NameState,
        Txt_LVlandValue, txtStatMax, txtValue, txtmaxCombo, Btn_UpgradeAP, Slider_Stats, grown, Txt_StatHealth, healthBar, comboPips,
@@ -105,7 +106,7 @@ void QHeroesManagement_StatView_Widget::Refresh_BtnStats(int stat, const Ref<But
 void QHeroesManagement_StatView_Widget::AssigneBtn() {
   auto sells = [this](const Ref<Button>& button, SlotStats slot) {
     onClick(button, [this, button, slot] {
-      if (LevelPurchase::lessonAllows(button)) BtnFx_AddStatsExp(slot);
+      if (QStoryboarding_RoleRealisateur::Allows(button)) BtnFx_AddStatsExp(slot);
     });
   };
   for (int i = 0; i < Btn_UpgradeAP.size(); ++i) sells(Btn_UpgradeAP[i], static_cast<SlotStats>(i + 1));
