@@ -1,5 +1,6 @@
 #include "Look.h"
 
+#include "combat/FightPreview.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
 #include "core/GameManager_Score.h"
@@ -24,6 +25,7 @@ bool showScreen(const std::string& name, const Args& with) {
     if (!opens) throw std::runtime_error(last + " refuses to open; --with gives it arguments");
     return true;
   }
+  if (name.starts_with("fights/")) return FightPreview::show(last);
   if (auto dialog = valueOf<QData_Enum::notificationName>(last); dialog && name.starts_with("dialogs/"))
     return QNotificationPopUp_Manager::ShowNotif(*dialog), true;
   if (auto banner = valueOf<QData_Enum::TypeNotif>(last); banner && name.starts_with("banners/"))
