@@ -25,15 +25,6 @@ FIELDS(QHeroesManagement_MenuHero_WIN, txt_WindowTitle, heroAffiche_Wiget, heroS
        tuto_skillDetail_upgradeZone_pan, (tuto_skillTab_btn, optional), tuto_life_btn, tuto_force_btn, tuto_defense_btn,
        tuto_attacks_btn, tuto_gem4_btn, tuto_gem5_btn)
 
-namespace {
-
-// Which stages are still too hard.
-void lookAnew(auto& map) {
-  if constexpr (requires { map.EvaluateKnobsMaskState(true); }) map.EvaluateKnobsMaskState(true);
-}
-
-}  // namespace
-
 bool QHeroesManagement_MenuHero_WIN::OpenWindow(const Args& parameters) {
   if (parameters.empty() || !parameters[0].is<int>()) return false;
   if (parameters.size() > 1 && !parameters[1].is<int>()) return false;
@@ -103,7 +94,7 @@ void QHeroesManagement_MenuHero_WIN::OnTabSelected(int tabIndex) {
 
 void QHeroesManagement_MenuHero_WIN::CloseWin() {
   if (animwin) animwin->trigger("Close");
-  if (auto& map = UI_WinContinent::Instance(); map && mustRefreshContinent) lookAnew(*map);
+  if (auto& map = UI_WinContinent::Instance(); map && mustRefreshContinent) map->EvaluateKnobsMaskState(true);
   mustRefreshContinent = false;
   GameManager::SavePartie();
   QAdsSystem_Manager::CancelAdsLoading();
