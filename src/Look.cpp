@@ -37,6 +37,9 @@ bool showScreen(const std::string& name, const Args& with) {
   std::string last = name.substr(name.find('/') + 1);
   if (auto window = fightWindows.find(last); window != fightWindows.end() && with.empty())
     return showScreen(name, window->second());
+  // Those about a hero get the present one.
+  if (name.starts_with("modals/UI_WinHero"))
+    return QCore_UIManager::OpenModal(last.c_str(), {GameManager::data->heroActuelData});
   if (name.starts_with("windows/") || name.starts_with("modals/")) {
     bool opens = name[0] == 'w' ? QCore_UIManager::OpenWindow(last.c_str(), with)
                                 : QCore_UIManager::OpenModal(last.c_str(), with);
@@ -82,6 +85,11 @@ const std::map<std::string, std::function<void(int)>> playerOptions{
     {"--points", [](int points) { GameManager::data->scoreCombat = points; }},
     {"--ap", [](int points) { GameManager::ScoreUpdate(points, true, true); }},
     {"--hero", [](int id) { GameManager::SwapHeros(id); }},
+    {"--met",
+     [](int count) {
+       for (int id = 1; id <= count; ++id) GameManager::data->enemisRencontres.add(id);
+       for (int id = 1; id <= 14; ++id) GameManager::data->diaposVues.add(id);
+     }},
     {"--level",
      [](int level) {
        using QData_Enum::StatsValName;
