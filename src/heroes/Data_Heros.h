@@ -22,6 +22,10 @@ struct Data_Heros : QData_Heros {
   Clip sonCombat;
   float baseStatSuperArmor = 0;
 
+  bool LevelUp(bool basedOnStatsLevel) override;
+  // The armour grows with the level.
+  void fitArmour();
+
   // Loads the hero's skills: all of them for a new game, else the plain attack alone.
   Task<> Initialize(bool soin, bool NouvellePartie);
 
