@@ -1,7 +1,13 @@
 #include "Look.h"
 
+#include "core/GameManager.h"
+#include "core/GameManager_Combat.h"
+#include "core/GameManager_Score.h"
+#include "core/GameManager_Unlock.h"
+#include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Preview.h"
+#include "heroes/Data_Heros.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotificationPopUp_Manager.h"
 
@@ -22,6 +28,25 @@ bool showScreen(const std::string& name, const Args& with) {
   return false;
 }
 
+// The player whose game the picture shows.
+const std::map<std::string, std::function<void(int)>> playerOptions{
+    {"--stars",
+     [](int stars) {
+       GameManager::EtoileUpdate(stars);
+       GameManager::CheckHeroUnlock();
+       GameManager::CheckUnLockSkills();
+     }},
+    {"--ap", [](int points) { GameManager::ScoreUpdate(points, true, true); }},
+    {"--hero", [](int id) { GameManager::SwapHeros(id); }},
+    {"--level",
+     [](int level) {
+       using QData_Enum::StatsValName;
+       auto& hero = GameManager::data->heroActuelData;
+       for (auto stat : {StatsValName::HPMax, StatsValName::Force, StatsValName::Defense})
+         hero->StatsLevelUpSetLevel(+stat, level, false);
+     }},
+};
+
 }  // namespace
 
 int look(std::vector<std::string> words) {
@@ -31,5 +56,14 @@ int look(std::vector<std::string> words) {
     words.erase(option, option + 2);
   }
   QTrad_Manager::Init(+language);
+  for (std::size_t i = 0; i + 1 < words.size();) {
+    auto option = playerOptions.find(words[i]);
+    if (option == playerOptions.end()) {
+      ++i;
+      continue;
+    }
+    option->second(std::stoi(words[i + 1]));
+    words.erase(words.begin() + static_cast<std::ptrdiff_t>(i), words.begin() + static_cast<std::ptrdiff_t>(i) + 2);
+  }
   return preview(words, showScreen);
 }

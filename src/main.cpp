@@ -81,7 +81,7 @@ int main(int count, char** words) {
   }
   boot();
   if (given("--render")) {
-    if (all.size() > 1 && all[1].starts_with("scenes/")) startWithoutLogos();
+    startWithoutLogos();
     int result = look({all.begin() + 1, all.end()});
     Background::wait();
     Files::remove(Folders::home());

@@ -1,7 +1,7 @@
 // How a fight begins.
 #pragma once
 
-#include "combat/QCombat_Manager.h"
+#include "combat/QCombat_Manager_Waves.h"
 #include "engine/object/Template.h"
 
 class Camera;
@@ -18,6 +18,8 @@ void Abandon(const std::string& reason);
 
 void SpawnHero(const Ptr<Data_Heros>& hero);
 Ref<Object> SpawnTerrain(const Template& land, const Ref<Camera>& camera, int sections, Object& parent);
+// An enemy's body, hidden, where enemies come from.
+CachedWarrior MakeWarrior(const Ptr<Data_Warrior>& data, const Ptr<Data_IA>& brain);
 // Brings an enemy's body to life. False when a piece is missing.
 bool RegisterEnemy(const Ref<Comp_Warrior>& warrior, const Ptr<Data_Warrior>& data, const Ptr<Data_IA>& ia,
                    const Ref<QCombatSystem_HudEnemy>& hud, const Ref<Object>& shadow, int number);

@@ -32,7 +32,7 @@ bool StartTravelling();
 void OnTravelFinnished();
 
 inline Ref<Object> terrainBg;
-inline bool terrainIsMoving;
+inline bool terrainIsMoving, decorIsFaded;
 inline float moveUnit;      // the screen's width, in the world
 inline Vec3 HeroMoveVector;  // how far the land went in the last frame
 void KeepTerrainInBounds();

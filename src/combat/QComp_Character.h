@@ -123,6 +123,9 @@ class QComp_Character : public Component {
   float GetSuperArmorBar() const { return _superArmorDamageTakenInARow / _superArmorMaxDamages; }
   // True when this broke it.
   virtual bool DamageSuperArmor(float value);
+  // -1 and 0 when it has none.
+  static std::pair<int, int> strongestElement(const Data_Skill& skill);
+  void PlayHurt(int element);
 
   // --- What each kind does in its own way ---
 

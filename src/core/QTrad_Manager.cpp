@@ -4,6 +4,7 @@
 
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "core/QData_TextGame.h"
 #include "engine/file/Assets.h"
 #include "engine/file/Files.h"
 #include "engine/type/Json.h"
@@ -82,6 +83,14 @@ void QTrad_Manager::ChangeLanguage(int lang) {
     }
   }
   OnLangageChanged(lang);
+}
+
+void QTrad_Manager::Translate(QData_TextGame& texts) {
+  if (texts.keyDicoTrad.empty()) return;
+  texts.nameTitle = GetTexte(texts.KeyTradAttribut(0), 1);
+  texts.infos = GetTexte(texts.KeyTradAttribut(1), 1);
+  for (int i = 0; texts.choices != nullptr && i < texts.choices.size(); ++i)
+    texts.choices[i] = GetTexte(texts.KeyTradAttribut(i + 2), 1);
 }
 
 std::string QTrad_Manager::GetTexte(const std::string& tag, int tipeDico) {

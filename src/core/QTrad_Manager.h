@@ -9,6 +9,8 @@
 #include "engine/Event.h"
 #include "engine/type/Record.h"
 
+struct QData_TextGame;
+
 struct QText_Lignetrad {
   DESCRIBED(QText_Lignetrad)
   std::string keyDicoTrad, valText;
@@ -46,6 +48,9 @@ void Reset();
 
 // All lines of a kind. A file that is missing or damaged gives none, for the other files still help.
 List<Ptr<QText_Lignetrad>> LinesOf(QData_Enum::TypeQData kind, const std::string& language);
+
+// Puts the record's name, description and choices into the player's language. One without a key stays as it is.
+void Translate(QData_TextGame& texts);
 
 // 0: the words of windows, 1: the texts of data, where a missing one is empty.
 std::string GetTexte(const std::string& tag, int tipeDico);

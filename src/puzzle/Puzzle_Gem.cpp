@@ -1,6 +1,7 @@
 #include "puzzle/Puzzle_Gem.h"
 
 #include "core/GameManager_Colors.h"
+#include "engine/anim/Tween.h"
 #include "engine/ui/Parts.h"
 #include "puzzle/Puzzle_Grid.h"
 #include "puzzle/Puzzle_Manager.h"
@@ -13,7 +14,8 @@ FIELDS(Puzzle_Gem, mainRenderers, selfAnimator, GlypheLayer, BlasonLayer, UltraF
        GemExplosionStateName, GemAppearStateName, GemUnSwapStateName, GemLvUp4StateName, GemLvUp5StateName,
        GemLandStateName, GemSelectBool, MaladieHealState, MaladieEtatIdleInteger, MaladieLandTrigger,
        MaladieMatchTrigger, MaladieSelectTrigger, MaladieSwappingBool, MaladieFallingBool, MaladieSelectedBool,
-       destroySfx, explodeSfx, refuseSwapSfx, selectSfx, lvUpSfx, swapColorSfx, ultraSlowmoSfx, landSfx)
+       destroySfx, explodeSfx, refuseSwapSfx, selectSfx, lvUpSfx, swapColorSfx, ultraSlowmoSfx, landSfx, slide,
+       GemJoinStateName, GemGongStateName, GemSoloStateName, gongSfx, swapSfx, blasonSfx, cascadeSfx)
 
 const std::array<Picture, 5>& Puzzle_ColorMapper::parts(int level) const {
   int kind = level < 4 ? 0 : level == 4 ? 1 : 2;
@@ -47,6 +49,12 @@ void Puzzle_Gem::ResetGem() {
   RemoveGlyphe();
   RemoveBlason();
   if (UltraFx) show(UltraFx, false);
+  if (joins && slide) {
+    cancelTweens(*slide);
+    slide->at({});
+  }
+  joins = false;
+  object().scale({startScale, startScale});
   drawn(0);
   GemState = idle;
   GridPosition = {-1, -1};
@@ -97,6 +105,7 @@ void Puzzle_Gem::Initialise(const Puzzle_ColorMapper& color, Vec2 position, bool
 
 void Puzzle_Gem::Recycle() {
   endTasks();
+  cancelTweens(object());
   ResetGem();
   auto* board = Puzzle_Grid::Instance.get();
   if (!board) return;
@@ -189,6 +198,12 @@ float Puzzle_Gem::Fall(float step, float rest, float paceBelow) {
   }
   place(at);
   return pace;
+}
+
+void Puzzle_Gem::SlideInto(const Puzzle_Gem& risen) {
+  if (!slide || GemJoinStateName.empty()) return;
+  joins = true;
+  moveToPoint(*slide, risen.place(), 0.18f).ease(Ease::In);
 }
 
 void Puzzle_Gem::Land() {

@@ -26,6 +26,13 @@ struct QStoryboarding_RolePage {
 
   // Same id, name and number of commands.
   bool operator==(const QStoryboarding_RolePage& other) const;
+
+  // Whether it may begin, asked for a scene or a stage.
+  static Task<bool> TestCondition(Ptr<QStoryboarding_RolePage> page, int parentID);
+  // Whether it would not begin any more. Its commands give up then.
+  static Task<bool> ConditionNotValidAnyMore(Ptr<QStoryboarding_RolePage> page, Args extraParameters = {});
+  // All of them, in turn. True when nothing stopped it: neither a command that can't be done nor the director.
+  static Task<bool> ExecuteCommands(Ptr<QStoryboarding_RolePage> page, Cancel token);
 };
 
 struct QStoryboarding_RoleListePage {

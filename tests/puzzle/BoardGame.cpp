@@ -1,9 +1,9 @@
 #include "BoardGame.h"
 
+#include "combat/Comp_Systems.h"
 #include "combat/Puzzle_MatchCard.h"
 #include "engine/Numbers.h"
 #include "engine/input/Input.h"
-#include "puzzle/Comp_PlayBoard.h"
 
 using QData_Enum::GemColor;
 
@@ -20,7 +20,7 @@ const std::string letters = " GRYBPW";
 void BoardGame::start(const List<GemColor>& colors) {
   theWorld().load("Scene_Puzzle");
   Puzzle_Manager::Reset();
-  theWorld().find<Comp_PlayBoard>()->remove();
+  theWorld().find<Comp_Systems>()->remove();
   theWorld().scene().add<Stepper>();
   grid = Puzzle_Grid::Instance;
   ASSERT_TRUE(Puzzle_Manager::Initialize(colors, Camera::main()));

@@ -1,0 +1,159 @@
+#include "storyboard/QStoryboarding_DialogMessage_Win.h"
+
+#include "core/GameManager.h"
+#include "core/QTrad_Manager.h"
+#include "engine/Clock.h"
+#include "engine/anim/Tween.h"
+#include "shell/QCore_UIManager.h"
+#include "storyboard/QStoryboarding_RoleRealisateur.h"
+#include "worldmap/UI_WinContinent.h"
+
+FIELDS(QStoryboarding_DialogMessage_Win, _mainAnchorPoint, _puzzleAnchorPoint, _combatAnchorPoint, _mainMessageBody,
+       _mainMessage_txt, _talker_txt, _tapToPass, _talkerHead, _listenerHead, nameFrame, nameColors, _passMask_btn,
+       _choices)
+
+namespace {
+
+using Window = QStoryboarding_DialogMessage_Win;
+
+constexpr float slideIn = 0.3f, glide = 0.5f, hintAfter = 2;  // Seconds.
+constexpr float choicesRest = 0.4f;                           // A finger that was still tapping must not choose.
+
+Ref<Window> openOne() {
+  if (auto open = QCore_UIManager::GetOpenedModalOfType<Window>()) return open;
+  QCore_UIManager::OpenModal<Window>();
+  return QCore_UIManager::GetOpenedModalOfType<Window>();
+}
+
+// The frame around a part.
+void showFrame(const Ref<Component>& part, bool on) {
+  if (part) show(Ref<Object>(part->object().parent()), on);
+}
+
+}  // namespace
+
+// --- For lessons ---
+
+Task<int> Window::Show(Message message, Cancel token) {
+  Ref<Window> window = openOne();
+  if (!window) co_return -1;
+  Task<int> shown = window->ShowMessageBox(message, token);
+  // The window may go before it was answered.
+  co_await until([&] { return shown.over() || !window || token.cancelled(); });
+  co_return window && shown.over() ? shown.result() : -1;
+}
+
+Task<> Window::WaitClickOnScreen(Cancel token) {
+  Ref<Window> window = openOne();
+  if (!window) co_return;
+  Task<> tapped = window->waitForTap(token);
+  co_await until([&] { return tapped.over() || !window; });
+}
+
+void Window::Close() {
+  if (auto open = QCore_UIManager::GetOpenedModalOfType<Window>()) QCore_UIManager::CloseModal(open, true);
+}
+
+// --- The window ---
+
+void Window::onCreated() {
+  language = QTrad_Manager::OnLangageChanged.add(weak(this, [this](int) { RefreshTexts(); }));
+}
+void Window::onDestroyed() { QTrad_Manager::OnLangageChanged.remove(language); }
+
+bool Window::OpenModal(const Args&) {
+  show(_mainMessageBody, false);
+  show(_passMask_btn, false);
+  return true;
+}
+
+Task<int> Window::ShowMessageBox(Message message, Cancel token) {
+  if (!_mainMessageBody || !message.text) co_return -1;
+  said = message;
+  layOut();
+  float seconds = _opennedOnce ? glide : slideIn;
+  _mainMessageBody->active(true);
+  if (!std::exchange(_opennedOnce, true)) {
+    _mainMessageBody->at({_mainMessageBody->parent()->size().x, 0});
+    co_await moveTo(*_mainMessageBody, {}, seconds).ease(Ease::OutBack).realTime();
+  } else {
+    co_await moveTo(*_mainMessageBody, {}, seconds).ease(Ease::OutExpo).realTime();
+  }
+
+  auto& answers = said.text->choices;
+  int count = answers == nullptr ? 0 : std::min(answers.size(), _choices.size());
+  if (!count) co_return -1;
+  int chosen = -1;
+  for (int i = 0; i < count; ++i) show(_choices[i], true);
+  co_await realSeconds(choicesRest);
+  for (int i = 0; i < count; ++i) onClick(_choices[i], [&chosen, i] { chosen = i; });
+  co_await until([&] { return chosen >= 0 || token.cancelled(); });
+  for (auto& choice : _choices) onClick(choice, nullptr);
+  co_return chosen;
+}
+
+void Window::layOut() {
+  auto& anchor = said.place == Place::Combat   ? _combatAnchorPoint
+                 : said.place == Place::Puzzle ? _puzzleAnchorPoint
+                                               : _mainAnchorPoint;
+  // From where it stands it glides to its new place.
+  if (anchor && _mainMessageBody->parent() != anchor.get()) _mainMessageBody->parent(*anchor, _opennedOnce);
+  bool left = said.face && !said.onTheRight, right = said.face && said.onTheRight;
+  showFrame(_talkerHead, left);
+  showFrame(_listenerHead, right);
+  setPicture(left ? _talkerHead : _listenerHead, said.face);
+  if (_mainMessage_txt) _mainMessage_txt->align = {left ? 0 : 0.5f, 0.5f};
+  if (nameFrame && nameColors.has(said.speaker)) nameFrame->color = nameColors[said.speaker];
+  showFrame(_tapToPass, false);
+  show(_passMask_btn, false);
+  for (auto& choice : _choices) show(choice, false);
+  RefreshTexts();
+}
+
+void Window::RefreshTexts() {
+  if (!said.text) return;
+  auto& text = *said.text;
+  QTrad_Manager::Translate(text);
+  setText(_talker_txt, text.nameTitle);
+  showFrame(_talker_txt, !text.nameTitle.empty());
+  setText(_mainMessage_txt, text.infos);
+  for (int i = 0; text.choices != nullptr && i < text.choices.size() && i < _choices.size(); ++i)
+    setText(_choices[i], text.choices[i]);
+}
+
+Task<> Window::waitForTap(Cancel token) {
+  if (!_passMask_btn) co_return;
+  bool tapped = false;
+  onClick(_passMask_btn, [&] { tapped = !_gotMaskedByUis; });
+  show(_passMask_btn, true);
+  double hint = theClock().realNow() + hintAfter;
+  co_await until([&] {
+    if (_tapToPass && theClock().realNow() >= hint && !_tapToPass->object().activeInTree()) {
+      setText(_tapToPass, Data_GameVocab::GetTexte("DynamicTuto_1"));
+      showFrame(_tapToPass, true);
+    }
+    return tapped || token.cancelled();
+  });
+  onClick(_passMask_btn, nullptr);
+  show(_passMask_btn, false);
+  showFrame(_tapToPass, false);
+}
+
+// --- Giving way to other windows ---
+
+bool Window::isCovered() const {
+  if (QCore_UIManager::IsWindowOpened()) return true;
+  bool onMap = GameManager::CurrentScene() == QData_Enum::SceneLoad::Continent;
+  if (onMap && UI_WinContinent::Instance() && UI_WinContinent::Instance()->disableCameraMove) return true;
+  return !QCore_UIManager::IsTopModal(const_cast<Window*>(this));
+}
+
+void Window::onFrame() {
+  if (!_opennedOnce || !_mainMessageBody) return;
+  bool hide = !said.renderOver && isCovered();
+  if (hide == _gotMaskedByUis) return;
+  _gotMaskedByUis = hide;
+  _mainMessageBody->active(!hide);
+  if (_passMask_btn) _passMask_btn->interactable = !hide;
+  QStoryboarding_RoleRealisateur::SetMaskState(!hide);
+}

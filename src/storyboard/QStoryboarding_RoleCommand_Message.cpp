@@ -1,0 +1,97 @@
+// The command that lets somebody speak.
+#include "core/GameManager.h"
+#include "core/QData_Enum_Puzzle.h"
+#include "engine/Clock.h"
+#include "engine/Numbers.h"
+#include "puzzle/Puzzle_Manager.h"
+#include "storyboard/QStoryboarding_DialogMessage_Win.h"
+#include "storyboard/QStoryboarding_RoleCommand.h"
+#include "storyboard/QStoryboarding_RoleRealisateur.h"
+
+using Command = QStoryboarding_RoleCommand;
+using Window = QStoryboarding_DialogMessage_Win;
+
+namespace {
+
+// What the board may not do meanwhile, or the whole game: t is 1, 2 or 3.
+class Silence {
+ public:
+  explicit Silence(int kind) : pauses(kind == 3) {
+    using enum QData_Enum::TypeEtatStaticPuzzle;
+    if (kind == 1) effects = {No_Match};
+    if (kind == 2) effects = {No_AutoHelper, No_Match};
+    for (auto effect : effects) Puzzle_Manager::AddPassiveEffect(effect);
+    if (pauses && !GameManager::isGamePause) GameManager::PauseGame();
+  }
+  ~Silence() {
+    for (auto effect : effects) Puzzle_Manager::RemovePassiveEffect(effect);
+    if (pauses && GameManager::isGamePause) GameManager::PauseGame();
+  }
+  Silence(const Silence&) = delete;
+
+  const bool pauses;
+
+ private:
+  std::vector<QData_Enum::TypeEtatStaticPuzzle> effects;
+};
+
+bool isSet(const Ptr<QVectorN>& command) { return command && command->code > 0; }
+
+// How a message without choices ends.
+Task<> passed(Command::Run run, bool paused) {
+  auto with = run.with;
+  Ptr<QVectorN> pass = run.command->_commandDialogueToPass;
+  bool tap = with->z > 0;
+  if (isSet(pass)) {
+    double began = theClock().realNow();
+    Task<bool> task = Command::ExecuteCommand({run.command, run.page, run.token, pass});
+    bool done = co_await task;
+    // What isn't there to be waited for would take the message away before anybody has read it.
+    tap = !done && theClock().realNow() - began < 0.1;
+    if (!tap) co_return;
+  }
+  if (tap) {
+    co_await realSeconds(1, run.token);
+    Task<> tapped = Window::WaitClickOnScreen(run.token);
+    co_await tapped;
+  } else if (paused) {
+    co_await realSeconds(with->w, run.token);
+  } else {
+    Task<bool> read = Command::Wait(with->w, run.token);
+    co_await read;
+  }
+}
+
+}  // namespace
+
+// x: where it stands, y: the face is on the right, z: until a tap, else w: seconds, t: what waits meanwhile,
+// val: stays in front of other windows, special: the HUD panels stay.
+Task<bool> Command::DisplayMessage(Run run) {
+  auto command = run.command;
+  auto with = run.with;
+  Silence silence(toInt(with->t));
+  bool lit = isSet(command->_commandDialogueMasque);
+  if (lit) Highlight({command, run.page, run.token, command->_commandDialogueMasque});
+
+  Window::Message message{command->_commandText, command->_iconFaceSpeaker, command->speaker, with->y > 0};
+  if (toInt(with->x) == 1) message.place = Window::Place::Combat;
+  if (toInt(with->x) == 2) message.place = Window::Place::Puzzle;
+  message.renderOver = with->val > 0;
+  message.allowHuds = !with->special.empty();
+  Task<int> shown = Window::Show(message, run.token);
+  int choice = co_await shown;
+
+  auto& choices = command->_commandText->choices;
+  if (choices == nullptr || choices.empty()) {
+    Task<> end = passed(run, silence.pauses);
+    co_await end;
+  }
+  if (lit) QStoryboarding_RoleRealisateur::HideMask();
+  Window::Close();
+  auto& answers = command->_commandesChoixDialogue->listeVectN;
+  if (answers != nullptr && answers.has(choice)) {
+    Task<bool> answer = ExecuteCommand({command, run.page, run.token, answers[choice]});
+    co_await answer;
+  }
+  co_return true;
+}

@@ -1,0 +1,144 @@
+// Commands that show the player something: they light it up, or wait until a button was pressed.
+#include "core/DiveZiz_Data.h"
+#include "core/DiveZiz_Log.h"
+#include "engine/Clock.h"
+#include "engine/Numbers.h"
+#include "engine/draw/Screen.h"
+#include "puzzle/Puzzle_Manager.h"
+#include "shell/QCore_UIManager.h"
+#include "shell/QNotification_ModalWin.h"
+#include "storyboard/QStoryboarding_RolePage.h"
+#include "storyboard/QStoryboarding_RoleRealisateur.h"
+
+using Director = QStoryboarding_RoleRealisateur;
+using Command = QStoryboarding_RoleCommand;
+using QData_Enum::TipeCommande;
+using enum QData_Enum::TipeCommande;
+
+namespace {
+
+Box around(Vec2 centre, Vec2 size) { return {centre - size * 0.5f, centre + size * 0.5f}; }
+
+// The words that go with a command; none where it runs in place of another.
+std::string hintOf(const Command::Run& run) { return run.isOwn() ? run.command->_commandText->infos : ""; }
+
+// What a button wait leaves behind when it ends, however it ends.
+struct Listening {
+  Listening(const Ref<Button>& button, bool& clicked) : button(button) {
+    listener = button->addClick([&clicked] { clicked = true; });
+    Director::WaitingThisButton = button;
+  }
+  ~Listening() {
+    if (button) button->removeClick(listener);
+    Director::WaitingThisButton = nullptr;
+    Director::HideFinger();
+  }
+  Listening(const Listening&) = delete;
+
+  Ref<Button> button;
+  int listener;
+};
+
+bool canBePressed(const Ref<Button>& button) {
+  return button && button->interactable && button->object().activeInTree();
+}
+
+}  // namespace
+
+// x: dark around it (above 1 always, 1 the first time, where the page asks for it), y: the hand, w: which of several,
+// z: its frame is lit instead, t: the words come as a banner, k: it ends when any window opens.
+Task<bool> Command::WaitButtonPress(Run run) {
+  auto with = run.with;
+  auto page = run.page;
+  Ref<Button> button = Director::GetButton(TipeCommande(with->code), toInt(with->w));
+  if (!button) co_return false;
+  if (!canBePressed(button)) co_return run.command->_passerSiNonDispo;
+  DiveZiz::Log("[TUTO]-Tuto {0}-{1} : The Win Hero button {2} is waiting a click", page->_roleUID, page->_name,
+               button->object().path());
+  bool clicked = false;
+  Listening listening(button, clicked);
+  // A window that still comes in would be missed.
+  Box place = Director::onScreen(button->object()), before;
+  for (int frame = 0; frame < 60 && place != before && !clicked && run.goesOn(); ++frame) {
+    before = place;
+    co_await nextFrame();
+    if (button) place = Director::onScreen(button->object());
+  }
+  bool first = Director::NombrePlayed(page->_roleUID) <= 0 && page->_forcerMaskOnWorldMapFirstTime;
+  bool masked = with->x > 1 || (with->x == 1 && first);
+  std::string hint = hintOf(run);
+  if (canBePressed(button) && !clicked) {
+    Object* lit = with->z > 0 ? button->object().parent() : &button->object();
+    Box box = Director::onScreen(*lit);
+    auto* image = lit->get<Image>();
+    if (masked)
+      Director::CutoutMask({around(box.centre(), box.size() * 1.25f), image ? image->shown() : Picture(), hint, button, {}});
+    else if (with->t > 0 && !hint.empty())
+      QCore_UIManager::OpenModal<QNotification_ModalWin>({QData_Enum::TypeIconNotif::Infos, hint});
+    if (with->y > 0) Director::Finger(place);
+  }
+  bool lapsed = false;
+  double nextLook = 0;
+  while (!clicked && !lapsed && run.goesOn() && canBePressed(button) &&
+         !(with->k > 0 && QCore_UIManager::UIOpenned())) {
+    if (theClock().realNow() >= nextLook) {
+      nextLook = theClock().realNow() + 0.1;
+      Args alsoWithWindows{true};
+      Task<bool> test = QStoryboarding_RolePage::ConditionNotValidAnyMore(page, alsoWithWindows);
+      lapsed = co_await test;
+    }
+    if (!clicked && !lapsed) co_await nextFrame();
+  }
+  if (masked) Director::HideMask();
+  DiveZiz::Log("[TUTO]-Tuto {0}-{1} : The button was {2}; Command done", page->_roleUID, page->_name,
+               clicked ? "Cliqued" : "Not Cliqued");
+  co_return clicked || run.command->_passerSiNonDispo;
+}
+
+// --- Highlights ---
+
+namespace {
+
+// What a code lights up; nothing when it isn't there.
+std::optional<Director::Light> lightOf(const Command::Run& run) {
+  auto& with = *run.with;
+  Director::Light light;
+  light.text = hintOf(run);
+  auto code = TipeCommande(with.code);
+  if (code == Scope_GemSpeciale || code == Scope_GemSkill) {
+    constexpr float side = 200;  // Pixels of a screen that is 720 wide.
+    Box gem;
+    Ptr<Data_Skill> skill = code == Scope_GemSkill ? DiveZiz::GetSkill(toInt(with.x), true).result() : nullptr;
+    bool found = code == Scope_GemSpeciale ? Puzzle_Manager::TryGetGemWithLevel(gem, light.camera, toInt(with.x))
+                                           : Puzzle_Manager::TryGetGemWithSkill(gem, light.camera, skill);
+    if (!found || !light.camera) return std::nullopt;
+    float scale = std::min(Screen::size().x, Screen::size().y) / 720;
+    light.box = around(light.camera->toScreen(gem.centre()), Vec2(side, side) * scale);
+    return light;
+  }
+  if (auto thing = Director::GetHud(code, toInt(with.w))) {
+    Object* lit = with.z > 0 && thing->parent() ? thing->parent() : thing.get();
+    auto* image = lit->get<Image>();
+    light.box = Director::onScreen(*lit);
+    if (image) light.shape = image->shown();
+    return light;
+  }
+  if (Director::IsPlace(code)) return std::nullopt;
+  light.box = around(Screen::size() * 0.5f, {});  // No hole: all is dark.
+  return light;
+}
+
+}  // namespace
+
+void Command::Highlight(const Run& run) {
+  if (auto light = lightOf(run)) Director::CutoutMask(*light);
+}
+
+// x: seconds. The others: lightOf.
+Task<bool> Command::ScopeTo(Run run) {
+  Highlight(run);
+  Task<bool> shown = Wait(run.with->x, run.token);
+  co_await shown;
+  Director::HideMask();
+  co_return run.goesOn() || run.command->_passerSiNonDispo;
+}

@@ -1,0 +1,145 @@
+// The things that lessons point at, and the light and the hand that do it.
+#include "core/QData_Enum_Story.h"
+#include "engine/draw/Screen.h"
+#include "engine/object/World.h"
+#include "engine/ui/Canvas.h"
+#include "shell/QCore_UIManager.h"
+#include "shell/UI_CutOutComp.h"
+#include "storyboard/QStoryboarding_RoleRealisateur.h"
+
+using Director = QStoryboarding_RoleRealisateur;
+
+namespace {
+
+using enum QData_Enum::TipeCommande;
+
+// Most things are fields of a window or panel, so the names are enough to find them.
+struct Place {
+  QData_Enum::TipeCommande code;
+  const char *kind, *field;
+  int above = 0;  // Its parent or grandparent is meant.
+};
+
+constexpr char stageWindow[] = "QCombatSystem_ChooseEtape_UiWin", heroWindow[] = "QHeroesManagement_MenuHero_WIN",
+               fightHud[] = "UI_hudHpScorePause", bag[] = "QItemCollection_SacCombat";
+
+constexpr Place buttons[] = {
+    {Btn_HUD_Heros_IDX, "QWorldMap_ButtonPanel_HUD", "tuto_btnHero"},
+    {Btn_HUD_Attack, "Comp_Systems", "btnZoneAttackMax"},
+    {Btn_HUD_BurstBtn, fightHud, "btn_attack"},
+    {MenuHero_BtnTabSkills, heroWindow, "tuto_skillTab_btn"},
+};
+
+constexpr Place panels[] = {
+    {Scope_HUD_SanteHero, fightHud, "sliderHP", 1},
+    {Scope_HUD_ScoreCombat, fightHud, "textScore", 2},
+    {Scope_HUD_EnemisRestants, fightHud, "textEnemiesNumber", 2},
+    {MenuSelectEtape_ObjectifZone, stageWindow, "tuto_objectifZone"},
+    {MenuSelectEtape_HeroSelectZone, stageWindow, "tuto_heroSelectZone"},
+    {MenuSelectEtape_ScopeGlypheEquipedSlot, stageWindow, "tuto_glyphesEquipPanel"},
+    {MenuSelectEtape_ScopeGlypheCost, stageWindow, "tuto_glyphesCost"},
+    {MenuSelectEtape_ScopeGlypheFreePanel, stageWindow, "tuto_glyphesFreeZone"},
+    {MenuHero_Scope_SelectHeroPanel, heroWindow, "tuto_selectHero_pan"},
+    {MenuHero_Scope_StatsPanel, heroWindow, "tuto_stat_pan"},
+    {MenuHero_Scope_BurstPanel, heroWindow, "tuto_burst_pan"},
+    {MenuHero_Scope_SkillPanel, heroWindow, "tuto_skillZone_pan"},
+    {MenuHero_Scope_UltraSkillPanel, heroWindow, "tuto_skillUltraZone_pan"},
+    {MenuHero_Scope_GemSkillPanel, heroWindow, "tuto_skillGemZone_pan"},
+    {MenuHero_Scope_SkillDetailsInfosPanel, heroWindow, "tuto_skillDetail_infosZone_pan"},
+    {MenuHero_Scope_SkillDetailsPreviewPanel, heroWindow, "tuto_skillDetail_previewZone_pan"},
+    {MenuHero_Scope_SkillDetailsUpgradePanel, heroWindow, "tuto_skillDetail_upgradeZone_pan"},
+};
+
+// The field of the first such part that is on the screen.
+Object* find(const Place& place) {
+  const RecordType* kind = RecordType::named(place.kind);
+  const Field* field = kind ? kind->find(place.field) : nullptr;
+  if (!field || field->type().kind != Type::Kind::Reference) return nullptr;
+  auto& reference = static_cast<const ReferenceType&>(field->type());
+  for (auto* part : theWorld().findAll<Component>(false)) {
+    if (!part->type().isA(*kind)) continue;
+    Referable* held = reference.get(field->of(part));
+    auto* component = dynamic_cast<Component*>(held);
+    Object* thing = component ? &component->object() : dynamic_cast<Object*>(held);
+    for (int up = 0; thing && up < place.above; ++up) thing = thing->parent();
+    if (thing && thing->activeInTree()) return thing;
+  }
+  return nullptr;
+}
+
+template <std::size_t N>
+Object* find(const Place (&places)[N], QData_Enum::TipeCommande code) {
+  for (auto& place : places)
+    if (place.code == code) return find(place);
+  return nullptr;
+}
+
+}  // namespace
+
+Ref<Button> Director::GetButton(TipeCommande code, int) {
+  Object* thing = find(buttons, code);
+  return thing ? thing->inChildren<Button>(false) : nullptr;
+}
+
+Ref<Object> Director::GetHud(TipeCommande code, int) { return find(panels, code); }
+
+bool Director::IsPlace(TipeCommande code) {
+  return std::any_of(std::begin(panels), std::end(panels), [&](auto& place) { return place.code == code; });
+}
+
+Box Director::onScreen(const Object& thing) {
+  Box box = thing.worldBox();
+  auto* canvas = thing.inParents<Canvas>();
+  if (!canvas || !canvas->camera) return box;
+  Vec2 from = canvas->camera->toScreen(box.min), to = canvas->camera->toScreen(box.max);
+  return {from, to};
+}
+
+// --- The light ---
+
+void Director::CutoutMask(const Light& light) {
+  if (!_instance || !_instance->_mainCutoutMask) return;
+  auto& mask = *_instance->_mainCutoutMask;
+  auto* canvas = mask.object().inParents<Canvas>();
+  if (light.camera && canvas) {
+    Box area = light.camera->area();
+    mask.object().anchors({});
+    mask.object().size(area.size() * (1 / canvas->unit()));
+    mask.object().worldPosition(canvas->toWorld(area.centre()));
+  } else {
+    mask.object().anchors({{0, 0}, {1, 1}});
+    mask.object().extra({});
+    mask.object().at({});
+  }
+  mask.CutoutMask(light.box.centre(), light.box.size(), true, light.shape, light.button, light.text);
+}
+
+void Director::HideMask() {
+  if (_instance && _instance->_mainCutoutMask) _instance->_mainCutoutMask->CutoutMask({}, {}, false, {}, nullptr, "");
+}
+
+void Director::SetMaskState(bool visible) {
+  if (_instance) show(_instance->_mainCutoutMask, visible);
+}
+
+// --- The hand ---
+
+// Its finger lies on the lower half of the thing, so that what stands there can still be read; the hand itself comes
+// from where there is room on the screen.
+void Director::Finger(const Box& there) {
+  if (!_instance || !_instance->_finger) return;
+  auto& hand = *_instance->_finger;
+  auto* canvas = hand.inParents<Canvas>();
+  if (!canvas) return;
+  constexpr float handLength = 190;
+  bool fromRight = there.centre().x < Screen::size().x / 2;
+  bool fromBelow = there.min.y > handLength * canvas->unit() || there.centre().y > Screen::size().y / 2;
+  Vec2 tip = there.centre() + Vec2(0, there.height() * (fromBelow ? -0.3f : 0.3f));
+  hand.worldPosition(canvas->toWorld(tip));
+  hand.scale({fromRight ? 1.f : -1.f, fromBelow ? 1.f : -1.f});
+  hand.active(true);
+}
+
+void Director::HideFinger() {
+  if (_instance) show(_instance->_finger, false);
+}
