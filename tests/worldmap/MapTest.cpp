@@ -36,6 +36,7 @@ struct MapTest : testing::Test {
     open();
   }
   void open() {
+    QCore_UIManager::CloseAll();
     GameManager::scenCombatActuel = nullptr;
     theWorld().load("Scene_Continent");
     LoadingManager::CurrentScene = QData_Enum::SceneLoad::Continent;
