@@ -34,10 +34,12 @@ bool QNotificationAndAlert_UINewItem_UIWin::OpenWindow(const Args& parameters) {
   if (kind == NewItemWindowsType::Skill && back)
     back->color = GameManager::GetGemColorFromEnum(CastParameterAs(parameters, 8, QData_Enum::GemColor::NoColor));
 
-  int number = std::clamp(+kind, 1, 4);
-  std::string action = "UI_NewItemButtonAction" + std::to_string(number == 4 ? 2 : number);
-  setText(title, number == 4 ? text(5) : Data_GameVocab::GetTexte("UI_NewItemTitle" + std::to_string(number)));
-  setText(btnAction, Data_GameVocab::GetTexte(action));
+  constexpr const char* titles[] = {"", "UI_NewItemTitle1", "UI_NewItemTitle2", "UI_NewItemTitle3"};
+  constexpr const char* actions[] = {"UI_NewItemButtonAction2", "UI_NewItemButtonAction1", "UI_NewItemButtonAction2",
+                                     "UI_NewItemButtonAction3"};
+  int number = +kind > 3 ? 0 : +kind;
+  setText(title, number ? Data_GameVocab::GetTexte(titles[number]) : text(5));
+  setText(btnAction, Data_GameVocab::GetTexte(actions[number]));
   show(btnClose, kind != NewItemWindowsType::Glyphe);  // There is but one thing to do with it.
   // The window goes first: what follows may open others.
   onClick(btnAction, [this, then = CastParameterAs<Action>(parameters, 7), done = std::make_shared<bool>()] {
