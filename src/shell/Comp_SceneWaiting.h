@@ -1,7 +1,6 @@
 // Drives a scene whose content is still to come: it says where the player is, and leads on.
 #pragma once
 
-#include "engine/task/Task.h"
 #include "engine/ui/Parts.h"
 
 class Comp_SceneWaiting final : public Component {
@@ -12,9 +11,6 @@ class Comp_SceneWaiting final : public Component {
   Ref<Button> next;
 
   void onStart() override;
-  // From the slideshows to what they lead to; from the map into the next stage of the story.
+  // From the slideshows to what they lead to.
   void LeadOn();
-
- private:
-  static Task<> playNextStage();
 };
