@@ -22,7 +22,7 @@ bool UI_OnlineSavesManager::OpenModal(const Args& parameters) {
   bool withoutPictures = arg<bool>(parameters, 4);
   if (saveSlots.size() < 2 || (!online && !local)) return false;
   setText(txt_hudName, text("UI_OnlineSavesManager_3"));
-  setText(txt_description, QTrad_Manager::GetTexte("Notif4_infos", 1));
+  setText(txt_description, text("Notif4_infos"));
   setText(txt_warning, text("UI_OnlineSavesManager_Warning"));
   bool localIsBetter = local && local->CompareTo(advanced) == 0;
   if (online)
