@@ -2,16 +2,29 @@
 
 #include "core/QTrad_Manager.h"
 #include "engine/Preview.h"
+#include "engine/object/World.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotificationPopUp_Manager.h"
+#include "shell/UI_WinOption.h"
+#include "storyboard/UI_WinDiapo.h"
 
 namespace {
 
-// Pop-ups and banners have no file each: "dialogs/infos_NewEvent", "banners/Info_TipShare".
+// Pop-ups, banners and slides have no file each: "dialogs/infos_NewEvent", "banners/Info_TipShare", "slides/11-3".
 bool showScreen(const std::string& name, const Args& with) {
   std::string last = name.substr(name.find('/') + 1);
   if (name.starts_with("windows/")) return QCore_UIManager::OpenWindow(last.c_str(), with);
   if (name.starts_with("modals/")) return QCore_UIManager::OpenModal(last.c_str(), with);
+  if (name.starts_with("slides/")) {  // "slides/11-3"
+    int id = std::atoi(last.c_str()), slide = 1;
+    if (auto dash = last.find('-'); dash != last.npos) slide = std::atoi(last.c_str() + dash + 1);
+    UI_WinDiapo::listDiapo = {id};
+    UI_WinOption::isReview = 1;  // It may have been seen.
+    theWorld().load("Scene_Diapo");
+    theWorld().frame(0);
+    for (; slide > 1; --slide) UI_WinDiapo::Instance()->btnNext->click();
+    return true;
+  }
   if (auto dialog = valueOf<QData_Enum::notificationName>(last); dialog && name.starts_with("dialogs/"))
     return QNotificationPopUp_Manager::ShowNotif(*dialog), true;
   if (auto banner = valueOf<QData_Enum::TypeNotif>(last); banner && name.starts_with("banners/"))

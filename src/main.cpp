@@ -64,7 +64,7 @@ int main(int count, char** words) {
   }
   boot();
   if (given("--render")) {
-    if (all.size() > 1 && all[1].starts_with("scenes/")) startWithoutLogos();
+    if (all.size() > 1 && (all[1].starts_with("scenes/") || all[1].starts_with("slides/"))) startWithoutLogos();
     int result = look({all.begin() + 1, all.end()});
     Background::wait();
     Files::remove(Folders::home());

@@ -19,6 +19,7 @@
 #include "heroes/Data_Heros.h"
 #include "save/QData_ExplorationEvo.h"
 #include "shell/QNotificationPopUp_Data.h"
+#include "storyboard/LessonCheck.h"
 
 using QData_Enum::StatsValName;
 using QData_Enum::TypeQData;
@@ -40,6 +41,7 @@ class Check {
     checkContinents();
     checkSlideshows();
     checkDialogs();
+    for (auto& complaint : checkLessons()) complaints.push_back(complaint);
   }
 
  private:

@@ -1,4 +1,4 @@
-// Drives a scene whose content is still to come: it says where the player is, and leads on.
+// Drives the map while its content is still to come: it says where the player is, and leads on.
 #pragma once
 
 #include "engine/task/Task.h"
@@ -8,11 +8,10 @@ class Comp_SceneWaiting final : public Component {
  public:
   DESCRIBED(Comp_SceneWaiting, Component)
 
-  Ref<Label> about;
   Ref<Button> next;
 
   void onStart() override;
-  // From the slideshows to what they lead to; from the map into the next stage of the story.
+  // Into the next stage of the story.
   void LeadOn();
 
  private:

@@ -1,11 +1,12 @@
 #include "storyboard/QStoryboarding_DialogMessage_Win.h"
 
+#include "core/Data_Dialogue.h"
+#include "core/DiveZiz_Data.h"
 #include "core/GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
 #include "engine/anim/Tween.h"
 #include "shell/QCore_UIManager.h"
-#include "storyboard/QStoryboarding_RoleRealisateur.h"
 #include "worldmap/UI_WinContinent.h"
 
 FIELDS(QStoryboarding_DialogMessage_Win, _mainAnchorPoint, _puzzleAnchorPoint, _combatAnchorPoint, _mainMessageBody,
@@ -61,9 +62,12 @@ void Window::onCreated() {
 }
 void Window::onDestroyed() { QTrad_Manager::OnLangageChanged.remove(language); }
 
-bool Window::OpenModal(const Args&) {
+// With the number of a dialogue line it says that line, for whoever wants to look at it.
+bool Window::OpenModal(const Args& parameters) {
   show(_mainMessageBody, false);
   show(_passMask_btn, false);
+  auto line = DiveZiz::GetDialog(arg<int>(parameters, 0, -1), false).result();
+  if (line) ShowMessageBox({line->textData, line->talkerFace, line->messageWinStyle, line->talkerAlaDroite}, {});
   return true;
 }
 
@@ -153,6 +157,7 @@ void Window::onFrame() {
   bool hide = !said.renderOver && isCovered();
   if (hide == _gotMaskedByUis) return;
   _gotMaskedByUis = hide;
+  hide ? void(free.emplace()) : free.reset();
   _mainMessageBody->active(!hide);
   if (_passMask_btn) _passMask_btn->interactable = !hide;
   QStoryboarding_RoleRealisateur::SetMaskState(!hide);

@@ -7,6 +7,7 @@
 #include "engine/task/Task.h"
 #include "engine/ui/Parts.h"
 #include "shell/ICoreBaseUIModal.h"
+#include "storyboard/QStoryboarding_RoleRealisateur.h"
 
 class QStoryboarding_DialogMessage_Win final : public Component, public ICoreBaseUIModal {
  public:
@@ -53,5 +54,6 @@ class QStoryboarding_DialogMessage_Win final : public Component, public ICoreBas
 
   Message said;
   bool _opennedOnce = false, _gotMaskedByUis = false;
+  std::optional<QStoryboarding_RoleRealisateur::HandsFree> free;  // While it is hidden: nobody can answer it then.
   int language = 0;
 };

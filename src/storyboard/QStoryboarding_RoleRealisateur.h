@@ -25,7 +25,13 @@ class QStoryboarding_RoleRealisateur final : public Component {
   // --- What windows and buttons ask ---
 
   // A page plays: the player's own steps wait, but for the one button that it asks for.
-  static bool IsAScenarioPlaying() { return _instance && _instance->_currentStoryboardingRole; }
+  static bool IsAScenarioPlaying() { return _instance && _instance->_currentStoryboardingRole && !_handsFree; }
+  // While one exists the page that plays asks nothing of the player, and holds nothing up.
+  struct HandsFree {
+    HandsFree() { ++_handsFree; }
+    ~HandsFree() { --_handsFree; }
+    HandsFree(const HandsFree&) = delete;
+  };
   inline static Ref<Button> WaitingThisButton;
   // Both in one: may this button do its work now?
   static bool Allows(const Ref<Button>& button) {
@@ -102,6 +108,7 @@ class QStoryboarding_RoleRealisateur final : public Component {
   void SaveRolesPlayed() const;
 
   inline static Ref<QStoryboarding_RoleRealisateur> _instance;
+  inline static int _handsFree = 0;
 
   Ref<UI_CutOutComp> _mainCutoutMask;
   Ref<Object> _finger, _stagePointer;

@@ -112,9 +112,8 @@ TEST_F(StartTest, NewPlayerIsTakenToTheBoard) {
   button("play").click();
 
   waitFor(5, [] { return isIn(SceneLoad::Diapositive); });
-  EXPECT_TRUE(shows("Scene_Next"));
-  button("next").click();
-  waitFor(5, [] { return isIn(SceneLoad::PuzzleCombat); });
+  for (int slide = 0; slide < 6; ++slide) button("next").click(), frames(2);
+  waitFor(10, [] { return isIn(SceneLoad::PuzzleCombat); });
   EXPECT_TRUE(theWorld().find<Puzzle_Grid>());
   EXPECT_EQ(GameManager::scenCombatActuel->id, 10);
 }
