@@ -3,21 +3,17 @@
 #include <benchmark/benchmark.h>
 
 #include "Allocations.h"
-#include "Boot.h"
-#include "engine/file/Folders.h"
+#include "Playground.h"
+#include "combat/QCombat_Manager_StaticEffects.h"
 #include "engine/object/World.h"
-#include "puzzle/Comp_PlayBoard.h"
 #include "puzzle/Puzzle_Grid.h"
 #include "puzzle/Puzzle_Manager.h"
 
 namespace {
 
 Puzzle_Grid& settledBoard() {
-  theWorld().clear();
-  Folders::home("/tmp/selvane-bench-home");
-  boot();
-  theWorld().load("Scene_Puzzle");
-  theWorld().find<Comp_PlayBoard>()->length = 1e9f;
+  beginFight(1);
+  QCombat_Manager::AddStaticEffect(QData_Enum::TypeEtatStaticCombat::Enemy_No_Attack);
   for (int i = 0; i < 900; ++i) theWorld().frame(1 / 60.0);
   return *Puzzle_Grid::Instance;
 }

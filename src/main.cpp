@@ -1,6 +1,7 @@
 // selvane                  the game
 // selvane --scene NAME     one of assets/scenes, with the player's save
 // selvane --render ...     a picture of a scene or template; see engine/Preview.h
+// selvane --phone NAME ... one more phone on this machine, with a game of its own and the same studio
 // selvane LINK             as if that link had opened the game
 #include <unistd.h>
 
@@ -49,10 +50,25 @@ void save() {
   }
 }
 
+// Two phones on one machine meet at one studio.
+void findStudio(std::optional<Studio>& own) {
+  int port = Settings::whole("studio.port");
+  if (Studio::runsAt(port, Folders::studio()))
+    Settings::change("studio.address", "http://127.0.0.1:" + std::to_string(port));
+  else
+    own.emplace(port, Folders::studio());
+}
+
 }  // namespace
 
 int main(int count, char** words) {
   std::vector<std::string> all(words + 1, words + count);
+  if (all.size() > 1 && all[0] == "--phone") {
+    std::string name = all[1];
+    std::erase_if(name, [](unsigned char c) { return !std::isalnum(c); });
+    Folders::home(Folders::home() + "-" + name);
+    all.erase(all.begin(), all.begin() + 2);
+  }
   auto given = [&](const char* option) { return !all.empty() && all[0] == option; };
   device() = Device::ofThisMachine();
   if (!all.empty() && !all[0].starts_with("--")) appLinks().first = all[0];
@@ -64,7 +80,7 @@ int main(int count, char** words) {
   }
   boot();
   if (given("--render")) {
-    if (all.size() > 1 && (all[1].starts_with("scenes/") || all[1].starts_with("slides/"))) startWithoutLogos();
+    startWithoutLogos();
     int result = look({all.begin() + 1, all.end()});
     Background::wait();
     Files::remove(Folders::home());
@@ -76,7 +92,7 @@ int main(int count, char** words) {
       for (auto& complaint : checkData()) logError(complaint);
     });
   std::optional<Studio> studio;
-  if (Settings::flag("studio.runsHere")) studio.emplace(Settings::whole("studio.port"));
+  if (Settings::flag("studio.runsHere")) findStudio(studio);
   if (given("--scene") && all.size() > 1) {
     startWithoutLogos();
     theWorld().load(all[1]);

@@ -5,6 +5,7 @@
 #include "Boot.h"
 #include "Testing.h"
 #include "engine/Background.h"
+#include "engine/Where.h"
 #include "engine/draw/Screen.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
@@ -61,6 +62,7 @@ extern "C" const char* __asan_default_options() { return "intercept_tls_get_addr
 
 int main(int count, char** arguments) {
   Screen::hide();
+  findsWhereThrown = !std::getenv("GTEST_TOTAL_SHARDS");  // Run a failing test alone to see the place.
   testing::InitGoogleTest(&count, arguments);
   testing::UnitTest::GetInstance()->listeners().Append(new Stage);
   setLogLevel(LogLevel::Error);

@@ -53,4 +53,5 @@ struct QAsset_CollisionMatrice {
   Ptr<QCombatCollisionMatrice> CollisionMatrice = make<QCombatCollisionMatrice>();       // by material
   Ptr<QCombatCollisionMatrice> MagicCollisionMatrice = make<QCombatCollisionMatrice>();  // by element
   Ptr<QCombatCollisionMatriceItem> FallbackCollisionParams = make<QCombatCollisionMatriceItem>();
+  static Ptr<QAsset_CollisionMatrice> read(const std::string& key);  // assets/data/impacts.json
 };

@@ -1,4 +1,4 @@
-// What glyphs do to the fighters.
+// What breakfast does to the fighters.
 #pragma once
 
 #include "engine/type/Ptr.h"
@@ -8,11 +8,11 @@ struct Data_Skill;
 
 namespace QCombat_Manager {
 
-// No fighter stands in front of the board yet, so there is nobody to feed or to hold up.
-inline void Glyph_SoigneHeros(int) {}
-inline void Glyph_AjoutAptitudeHeros(int) {}
-inline void Glyph_AjoutHitCancelHeros(int) {}
-inline void Glyph_LaunchSkill(const Ptr<Data_Skill>&) {}
-inline void ShowGlyphOnHero(const Data_Glyphe&) {}
+void Glyph_SoigneHeros(int amount, bool resurrect = false);
+void Glyph_AjoutAptitudeHeros(int idAptitude);
+void Glyph_AjoutHitCancelHeros(int count);
+// On every enemy, as if the hero had cast it.
+void Glyph_LaunchSkill(const Ptr<Data_Skill>& skill);
+void ShowGlyphOnHero(const Data_Glyphe& glyph);
 
 }  // namespace QCombat_Manager

@@ -2,6 +2,9 @@
 #pragma once
 
 #include "core/QVectorN.h"
+#include "engine/type/Ref.h"
+
+class Comp_IA;
 
 struct QIA_Neurone {
   DESCRIBED(QIA_Neurone)
@@ -10,10 +13,18 @@ struct QIA_Neurone {
   int nbContition = 0;                             // how many conditions are tested
   int tourForced = -1;                             // turns before the skill goes off; below 1 the skill's own
   bool OneOnly = false, dejaExecuter = false;
+  Ref<Comp_IA> compIA;  // whose it is
+
+  // Whether the rule holds now. One that may hold only once is used up then.
+  bool EvaluateCondition();
+  bool CheckCondition(const QVectorN& cond) const;
 };
 
 struct QIA_Synapse {
   DESCRIBED(QIA_Synapse)
   List<Ptr<QIA_Neurone>> neuroneList;
   int nbNeurone = 1;  // how many rules are consulted
+
+  void InitialiseData(Comp_IA& brain);
+  Ptr<QIA_Neurone> ChooseNeurone() const;
 };

@@ -12,4 +12,8 @@ struct Data_IA {
   List<Ptr<QIA_Synapse>> synapseList;
   int nbSynapse = 3;
   bool isBossIA = false;
+
+  void InitialiseData(Comp_IA& brain);
+  // The rule that holds now, for who stands at that place of the line.
+  Ptr<QIA_Neurone> ChooseNeurone(int waypoint) const;
 };

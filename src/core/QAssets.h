@@ -115,6 +115,7 @@ struct QAsset_FXList {
   DESCRIBED(QAsset_FXList)
   bool magicList = false;
   List<Template> fxList;
+  static Ptr<QAsset_FXList> read(const std::string& key);
 };
 struct QAsset_Country {
   DESCRIBED(QAsset_Country)

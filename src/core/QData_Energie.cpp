@@ -83,10 +83,11 @@ void QData_Energie::UpgradeElairMaxType(int type, int value) {
 
 void QData_Energie::RemoveVodavaz(int value) {
   if (DiveZiz::GodMode || vodavazTotale() <= 0) return;
-  int& first = vodavazBonusJournalier >= 1 ? vodavazBonusJournalier
-               : vodavazBonusKdo >= 1      ? vodavazBonusKdo
-                                           : vodavazNormaux;
-  first -= value;
+  for (int* bolts : {&vodavazBonusJournalier, &vodavazBonusKdo, &vodavazNormaux}) {
+    int taken = std::clamp(*bolts, 0, value);
+    *bolts -= taken;
+    value -= taken;
+  }
 }
 
 int QData_Energie::EclairRechargeParNextPub() const {

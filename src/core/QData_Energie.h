@@ -28,7 +28,7 @@ struct QData_Energie {
   // Makes room for more: normal ones (0), the day's (1), or for this player alone (2).
   void UpgradeElairMaxType(int type, int value);
 
-  // Takes the day's bolts first, then gifts, so that the normal ones go on coming back. All come from one kind.
+  // Takes the day's bolts first, then gifts, so that the normal ones go on coming back.
   void RemoveVodavaz(int value = 1);
 
   // What the next advert gives.

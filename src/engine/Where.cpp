@@ -51,6 +51,7 @@ extern "C" [[noreturn]] void __wrap___cxa_throw(void* error, void* type, void (*
 }
 
 std::string whereThrown() {
+  if (!findsWhereThrown) return "";
   std::array<void*, depth> frames{};
   std::copy_n(thrownAt, thrownDepth, frames.begin());
   // Looking it up takes a moment, and an error in a frame hook comes sixty times a second.

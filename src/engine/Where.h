@@ -5,3 +5,6 @@
 
 // Empty when nobody can tell.
 std::string whereThrown();
+
+// Looking a place up takes a second in a large program: whoever provokes errors by the hundred turns it off.
+inline bool findsWhereThrown = true;

@@ -22,6 +22,15 @@ struct Data_Heros : QData_Heros {
   Clip sonCombat;
   float baseStatSuperArmor = 0;
 
+  // --- What the player can do with this hero now ---
+
+  // NonPossede: locked, Exploration: away, Jouable: neither.
+  QData_Enum::EtatDuHero State() const;
+  // Unlocked and at home. Only then he fights and learns; pickers, stage window and fight all ask this.
+  bool IsAvailable() const { return State() == QData_Enum::EtatDuHero::Jouable; }
+  // After a lost fight; he gets better by himself.
+  bool IsAsleep() const;
+
   // Loads the hero's skills: all of them for a new game, else the plain attack alone.
   Task<> Initialize(bool soin, bool NouvellePartie);
 

@@ -36,6 +36,7 @@ void Puzzle_Gem::onStart() {
 void Puzzle_Gem::ResetGem() {
   GemState = busy;
   lifeSpan = Level = 1;
+  pace = 1;
   healTries = 0;
   CurrentPendingState = GemPendingState::idle;
   mask(false);
@@ -166,11 +167,32 @@ void Puzzle_Gem::ForceSkill(const Ptr<Data_Skill>& skill) {
 }
 
 void Puzzle_Gem::TintGem(Color tint) {
+  if (group) group->color = tint;
+}
+
+void Puzzle_Gem::Doze(float share) {
+  constexpr Color night{0.55f, 0.5f, 0.74f};
+  TintGem(lerp(Color(), night, share));
   for (auto& part : mainRenderers)
-    if (part) part->color = tint;
+    if (part) part->grey = 0.55f * share;
+}
+
+float Puzzle_Gem::Fall(float step, float rest, float paceBelow) {
+  constexpr float weight = 1.3f;  // Five cells take a quarter of a second.
+  Vec2 at = place();
+  float growth = weight * step;
+  at.y -= step * (pace + growth / 2);
+  pace += growth;
+  if (at.y <= rest) {
+    at.y = std::min(place().y, rest);
+    pace = std::max(paceBelow, 1.f);
+  }
+  place(at);
+  return pace;
 }
 
 void Puzzle_Gem::Land() {
+  pace = 1;
   if (canAnimate(GemLandStateName)) selfAnimator->play(GemLandStateName, 0);
   PlaySfx(landSfx);
 }

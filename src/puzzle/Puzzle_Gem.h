@@ -46,6 +46,7 @@ class Puzzle_Gem : public Component {
 
   bool isBusy() const { return GemState == QData_Enum::GemStates::busy; }
   bool isIdle() const { return GemState == QData_Enum::GemStates::idle; }
+  bool isBreaking() const { return isBusy() && lifeSpan <= 0; }
   bool isFalling() const {
     return GemState == QData_Enum::GemStates::falling1 || GemState == QData_Enum::GemStates::falling2;
   }
@@ -74,6 +75,10 @@ class Puzzle_Gem : public Component {
   void RemoveBlason();
   void ForceSkill(const Ptr<Data_Skill>& skill);
   void TintGem(Color tint);
+  // Goes to sleep with all it carries: 0 is awake, 1 asleep. Its shape and colour can still be told.
+  void Doze(float share);
+  // One step down, faster and faster, but not below `rest`: there it goes on as fast as what it lies on. Gives its pace.
+  float Fall(float step, float rest, float paceBelow);
   // It has come to rest in its cell.
   void Land();
   void UpdateGem(float delta, float animationSpeed);
@@ -125,6 +130,7 @@ class Puzzle_Gem : public Component {
   Ref<Object> maladieInstance;
   Ref<Animator> maladieAnimator;
   int lifeSpan = 1;  // requests that it takes to break it
+  float pace = 1;  // of its fall, as a multiple of the board's speed
   float startScale = 1, fallenChrono = 0.5f, maladieHealChrono = 0;
   bool gemFallen = false;
   QData_Enum::GemColor fxcolor = QData_Enum::GemColor::NoColor;

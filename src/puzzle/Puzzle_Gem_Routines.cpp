@@ -99,6 +99,8 @@ Task<> Puzzle_Gem::SetMaladie(Ptr<Data_MaladieGem> disease, float delay, Action 
   CurrentPendingState = GemPendingState::delayedDesease;
   if (delay > 0) co_await seconds(delay);
   if (CurrentPendingState != GemPendingState::delayedDesease) co_return;
+  CurrentPendingState = GemPendingState::idle;
+  if (isBusy()) co_return;  // It breaks just now, or rises.
 
   ResetGem();
   maladieInstance = disease->Visual.copy(*MaladieLayer);

@@ -8,6 +8,7 @@
 
 #include <list>
 
+#include "engine/anim/Tween.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Label.h"
 #include "engine/ui/Slider.h"
@@ -163,6 +164,7 @@ class Puzzle_Grid : public Component {
   void ManageGemStates(int x, int y, Puzzle_Gem* gem);
   void recentre(Puzzle_Gem& gem, Vec2 cell);
   bool isLeftBehind(Int2 cell) const;
+  void land(Puzzle_Gem& gem, Puzzle_Gem* below);
   void landOn(Puzzle_Gem& gem, Puzzle_Gem& below);
   void reviveFalls();
 
@@ -258,7 +260,9 @@ class Puzzle_Grid : public Component {
 
   Puzzle_MatchBatch matchesContainer;
   Gems GemListCache;
-  int cascade = 0;  // matches since the player did something
+  int cascade = 0;  // matches since the player did something, or the board came to rest
+  float asleep = 0, wantedSleep = 0;
+  Tween dozing;
   List<Ptr<Data_Glyphe>> PlayerEquippedGlypheBank;
   std::vector<GridBonus> BonusGrille, bonusBuffer;
   std::vector<Ref<Object>> helpersPool;

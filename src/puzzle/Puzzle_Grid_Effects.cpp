@@ -45,8 +45,17 @@ void Puzzle_Grid::SetGridSpaceColor(Color color) {
 void Puzzle_Grid::SetGridCellTint(Color color) {
   if (grid_cellRenderer) grid_cellRenderer->color = color;
 }
+// The fight asks for a light or a dark grey, frame by frame: the board wakes up, or falls asleep.
 void Puzzle_Grid::SetGemTint(Color color) {
-  for (Puzzle_Gem* gem : AllGems) gem->TintGem(color);
+  constexpr float bright = 0.9f, dark = 0.1f, time = 0.15f;
+  float sleep = std::clamp((bright - std::max({color.r, color.g, color.b})) / (bright - dark), 0.f, 1.f);
+  if (sleep == wantedSleep) return;
+  wantedSleep = sleep;
+  dozing.cancel();
+  dozing = tween(*this, asleep, sleep, time, [this](float share) {
+    asleep = share;
+    for (Puzzle_Gem* gem : AllGems) gem->Doze(share);
+  });
 }
 
 Task<> Puzzle_Grid::PlayGridCustomAnimation(Template animation, float delay) {

@@ -38,7 +38,7 @@ void Puzzle_Grid::RemoveOverlaps() {
       if (!outside || place.y >= puzzle_cases[0][0].y) continue;
       gem->DestroyImmediate();
       *cell = nullptr;
-    } else if (!gem->isBusy() && gem->GemState != swaping && (outside || !gem->isFalling()))
+    } else if (!gem->isBusy() && gem->GemState != swaping)
       gem->DestroyImmediate();
   }
 }
@@ -60,25 +60,35 @@ void Puzzle_Grid::EvaluateColumnState() {
 }
 
 void Puzzle_Grid::FallActions() {
-  // Never more than half a cell, or a gem could jump over the centre that stops it.
-  float step = std::clamp(moveSpeed * localDeltaTime, 0.f, cellSize.y / 2);
   Box board{gridOrigin, gridUpperRightEdge};
+  bool anyFalls = false;
   for (Puzzle_Gem* gem : AllGems) {
     Vec2 place = gem->place();
     bool reviving = isReviving(*gem);
     bool lost = !board.contains(place) && !isWaiting(*gem) && (!reviving || place.y < gridOrigin.y);
-    if (lost || (reviving && (gem->isBusy() || gem->isIdle()))) {
-      gem->DestroyImmediate();
-      continue;
+    if (lost || (reviving && (gem->isBusy() || gem->isIdle()))) gem->DestroyImmediate();
+    anyFalls |= gem->isFalling();
+  }
+  if (!anyFalls) return;
+  for (int x = 0; x < columns(); ++x) {
+    // From below: each one stops at the latest on the one before. `rest` is the lowest place for the next.
+    float rest = puzzle_cases[x][0].y, pace = 0;
+    auto fall = [&](Puzzle_Gem& gem) {
+      pace = gem.Fall(moveSpeed * localDeltaTime, rest, pace);
+      rest = gem.place().y + cellSize.y;
+    };
+    for (int y = 0; y < rows(); ++y) {
+      Puzzle_Gem* gem = allGemsInGrid[x][y];
+      if (!gem) continue;
+      if (gem->isFalling()) {
+        fall(*gem);
+        continue;
+      }
+      rest = std::max(rest, puzzle_cases[x][y].y + cellSize.y);
+      pace = 0;
     }
-    if (!gem->isFalling()) continue;
-    Int2 cell = gem->GridPosition;
-    if (gem->GemState == falling2 && has(cell) && place.y - step <= puzzle_cases[cell.x][cell.y].y)
-      place = puzzle_cases[cell.x][cell.y];
-    else
-      place.y -= step;
-    if (reviving && has({cell.x, 0})) place.x = puzzle_cases[cell.x][0].x;
-    gem->place(place);
+    for (Puzzle_Gem* gem : GemsReviver)
+      if (gem->GridPosition.x == x) fall(*gem);
   }
 }
 

@@ -2,7 +2,9 @@
 #include "puzzle/Puzzle_Grid.h"
 
 void Puzzle_Grid::CheckgridMatches() {
-  // Sick gems that no match cures can surround a cell so that whatever falls in breaks at once. The player goes first.
+  if (CheckStatisEffect(QData_Enum::TypeEtatStaticPuzzle::No_Match)) return;
+  // Sick gems that no match cures can surround a cell so that whatever falls in breaks at once. Then there is a pause,
+  // in which the player goes first.
   if (cascade >= 2 * maxComboCount) return;
   matchesContainer.Clear();
   for (int y = 0; y < rows(); ++y) {
@@ -13,7 +15,10 @@ void Puzzle_Grid::CheckgridMatches() {
   for (int x = 0; x < columns(); ++x) MatchChecker(allGemsInGrid[x]);
   bool resolved = false;
   for (std::size_t i = 0; i < matchesContainer.Count(); ++i) resolved |= ProcessMatch(matchesContainer[i]);
-  if (resolved) advanceCombo();
+  if (resolved)
+    advanceCombo();
+  else if (cascade > 0 && everyGemRests())
+    cascade = 0;
 }
 
 // A hole doesn't end a run: the gems on both its sides wait together until it is filled.

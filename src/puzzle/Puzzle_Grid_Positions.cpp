@@ -7,8 +7,8 @@
 using enum QData_Enum::GemStates;
 using QData_Enum::EffetsMaladie;
 
-// A gem is as large as a cell, so a falling one always covers at least one centre. Where two gems cover one, the one
-// that had the cell keeps it.
+// A gem is as large as a cell, so it always covers at least one centre. Half-way down a falling one belongs to the
+// lower cell alone. Where two gems cover one centre, the one that had the cell keeps it.
 void Puzzle_Grid::EvaluatePositions() {
   std::fill(hits.begin(), hits.end(), nullptr);
   constexpr float seam = 1e-4f;
@@ -17,7 +17,7 @@ void Puzzle_Grid::EvaluatePositions() {
     cell = {cell.x / cellSize.x, cell.y / cellSize.y};
     if (cell.y < -0.5f || cell.y > rows() + 0.5f) continue;
     int left = toInt(std::ceil(cell.x - 1 - seam)), right = toInt(std::floor(cell.x + seam));
-    int low = toInt(std::ceil(cell.y - 1 - seam)), high = toInt(std::floor(cell.y + seam));
+    int low = toInt(std::ceil(cell.y - 1 - seam)), high = gem->isFalling() ? low : toInt(std::floor(cell.y + seam));
     for (int x = std::max(left, 0); x <= std::min(right, columns() - 1); ++x)
       for (int y = std::max(low, 0); y <= std::min(high, rows() - 1); ++y) {
         Puzzle_Gem*& hit = hits[x * rows() + y];
@@ -35,43 +35,33 @@ void Puzzle_Grid::ManageGemStates(int x, int y, Puzzle_Gem* gem) {
     cell = nullptr;
     return;
   }
-  if (isReviving(*gem)) {
-    put(*gem, Puzzle_Gem::GemLifeTimePlace::inGrid);
-    if (cell && cell != gem) return gem->DestroyImmediate();
-  }
-  int oldRow = gem->GridPosition.y, row = y;
-  auto before = gem->GemState;
+  if (isReviving(*gem)) put(*gem, Puzzle_Gem::GemLifeTimePlace::inGrid);
   cell = gem;
-  bool landed = false;
-  if (before == swaping)
-    row = oldRow;
-  else {
-    gem->GridPosition = {x, y};
-    Vec2 centre = puzzle_cases[x][y];
-    if (before == falling2 && gem->place().y <= centre.y) {
-      gem->place(centre);
-      gem->GemState = idle;
-      gem->Land();
-      landed = true;
-      if (cascade >= maxComboCount) calm(*gem);
-      if (gem->CurrentMaladie && gem->CurrentMaladie->HealAction == QData_Enum::MaladieGemmeGuerisonType::onFall)
-        gem->TryHeal([this, gem] { DestroyAGem(gem); }, false);
-    } else if (before == falling1 && y != oldRow) {
-      if (oldRow >= 0 && std::abs(y - oldRow) >= 2) return gem->DestroyImmediate();
-      gem->GemState = falling2;
-    } else if (before == selected && Puzzle_Manager::TouchStartGem != gem)
-      gem->GemState = idle;
-    else if (before == idle)
-      recentre(*gem, puzzle_cases[x][y]);
-  }
+  if (gem->GemState == swaping) return;  // It keeps the place that it came from.
+  gem->GridPosition = {x, y};
+  if (gem->GemState == selected && Puzzle_Manager::TouchStartGem != gem) gem->GemState = idle;
+  if (gem->isIdle()) recentre(*gem, puzzle_cases[x][y]);
 
-  if (row <= 0) return;
-  Puzzle_Gem* below = gemAt({x, row - 1});
-  if (below && !below->isFalling()) {
-    if (gem->GemState == falling1) gem->GemState = falling2;
-  } else if (gem->isIdle() && !gem->freezeFall() && (below || !isLeftBehind({x, row - 1})))
+  Puzzle_Gem* below = gemAt({x, y - 1});
+  if (gem->isFalling()) {
+    // What breaks just now bears nothing: the gem above waits, and falls on.
+    bool ground = y == 0 || (below && !below->isFalling() && !below->isBreaking());
+    gem->GemState = ground ? falling2 : falling1;
+    constexpr float near = 1e-3f;
+    if (ground && gem->place().y <= puzzle_cases[x][y].y + near) land(*gem, below);
+  } else if (gem->isIdle() && !gem->freezeFall() && y > 0 && (below ? below->isFalling() : !isLeftBehind({x, y - 1})))
     gem->GemState = falling1;
-  if (below && landed && gem->CurrentMaladie) landOn(*gem, *below);
+}
+
+void Puzzle_Grid::land(Puzzle_Gem& gem, Puzzle_Gem* below) {
+  gem.place(puzzle_cases[gem.GridPosition.x][gem.GridPosition.y]);
+  gem.GemState = idle;
+  gem.Land();
+  if (cascade >= maxComboCount) calm(gem);
+  if (!gem.CurrentMaladie) return;
+  if (gem.CurrentMaladie->HealAction == QData_Enum::MaladieGemmeGuerisonType::onFall)
+    gem.TryHeal([this, &gem] { DestroyAGem(&gem); }, false);
+  if (below) landOn(gem, *below);
 }
 
 // Orders that take time may end while a gem falls or is swapped, and leave it at rest between two cells.
@@ -83,7 +73,7 @@ void Puzzle_Grid::recentre(Puzzle_Gem& gem, Vec2 cell) {
     gem.place(cell);
   else {
     gem.place({cell.x, gem.place().y});
-    gem.GemState = falling2;
+    gem.GemState = falling1;
   }
 }
 
@@ -117,7 +107,7 @@ void Puzzle_Grid::landOn(Puzzle_Gem& gem, Puzzle_Gem& below) {
   }
 }
 
-// Gems on their way into a column fall while there is room, and stop above a full one.
+// Gems on their way into a column turn back when it is full.
 void Puzzle_Grid::reviveFalls() {
   for (std::size_t i = 0; i < GemsReviver.size();) {
     Puzzle_Gem* gem = GemsReviver[i];
@@ -125,7 +115,6 @@ void Puzzle_Grid::reviveFalls() {
     if (has({x, 0})) {
       auto& column = allGemsInGrid[x];
       bool room = std::find(column.begin(), column.end(), nullptr) != column.end();
-      gem->GemState = column.back() ? column.back()->GemState : falling1;
       if (!room) {
         gem->DestroyImmediate();  // It leaves this list.
         continue;

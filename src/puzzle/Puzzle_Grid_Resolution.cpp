@@ -179,8 +179,10 @@ void Puzzle_Grid::ComboUpdate(float delta) {
   if (comboSlider) comboSlider->value(comboChrono / ComboDelay, false);
   if (comboChrono > 0)
     comboChrono -= Puzzle_Manager::CombosMax ? delta / 10 : delta;
-  else
+  else {
     comboCount = 0;
+    if (cascade >= 2 * maxComboCount) cascade = 0;
+  }
   show(comboSlider, comboCount >= 2 && GridState == 0);
 }
 

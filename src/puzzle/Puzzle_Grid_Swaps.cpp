@@ -10,8 +10,9 @@ void Puzzle_Grid::ScanInputs() {
   if (!start) {
     if (TouchEndGem) {
       Puzzle_Gem* tapped = TouchStartGemCache.get();
-      // A phone tells the end of a touch twice: the gem breaks already.
-      if (tapped && !HaveSwapped && !tapped->isBusy() && (tapped->Level > 3 || tapped->blasonId() > 0)) {
+      bool tap = tapped && TouchEndGem == tapped && !HaveSwapped && tapped->GemState != swaping;
+      TouchStartGemCache = nullptr;
+      if (tap && !tapped->isBusy() && (tapped->Level > 3 || tapped->blasonId() > 0)) {
         cascade = 0;
         DestroyAGem(tapped);
       }
@@ -27,20 +28,16 @@ void Puzzle_Grid::ScanInputs() {
   }
   if (!now || now == start || !now->isIdle() || start->GemState != selected) return;
   Int2 from = start->GridPosition, to = now->GridPosition;
-  if ((from.x == to.x) == (from.y == to.y)) return;
+  if (std::abs(from.x - to.x) + std::abs(from.y - to.y) != 1) return;
   if (now->freezeSwap()) {
     now->RefuseSwap();
     return ResetInputs();
   }
   if (start->freezeSwap() || !start->GemFallen() || !now->GemFallen()) return;
 
-  // A long drag moves the gem one step that way.
-  auto step = [](int a, int b) { return (b > a) - (b < a); };
-  Puzzle_Gem* partner = gemAt({from.x + step(from.x, to.x), from.y + step(from.y, to.y)});
-  if (!partner || !partner->isIdle() || partner->freezeSwap()) return;
-  Int2 cell = partner->GridPosition;
-  if (!has({cell.x, 0})) return;
-  if (ColumnStates[cell.x].firm(cell.y) || cell.x == from.x) TrySwap(start, partner);
+  // While its column moves the neighbour may be gone in a moment: the swipe waits.
+  if (!ColumnStates[to.x].firm(to.y) && to.x != from.x) return;
+  TrySwap(start, now);
   ResetInputs();
 }
 
@@ -48,7 +45,10 @@ Task<> Puzzle_Grid::TrySwap(Puzzle_Gem* A, Puzzle_Gem* B) {
   lastSwappedGemCouple = {{-1, -1}, {-1, -1}};
   if (!A || !B || CheckStatisEffect(QData_Enum::TypeEtatStaticPuzzle::No_Match)) co_return;
   A->GemState = B->GemState = swaping;
-  if (fuse(*A, *B)) co_return;
+  if (fuse(*A, *B)) {
+    cascade = 0;
+    co_return;
+  }
 
   // A gem may be taken off the board on its way, or fall ill: then it is no longer ours.
   auto letGo = [&] {

@@ -23,35 +23,76 @@ Puzzle_Grid* board() { return Puzzle_Grid::Instance.get(); }
 
 int listeners[3];
 Vec2 touchStartPlace;  // in the world
+// A swipe that has ended waits so many seconds more for gems that still settle; 0 while the finger is down.
+float patience = 0;
+
+// For good: what the finger held neither moves nor breaks later.
+void letGo() {
+  Puzzle_Manager::ResetInputs();
+  Puzzle_Manager::TouchStartGemCache = nullptr;
+  patience = 0;
+}
+
+// Finds the neighbour that the finger points to. Only the way from where it came down counts, and of that the longer
+// direction: thumbs swing, and end up in another row or off the board. Right across a corner there is none.
+void aim() {
+  using namespace Puzzle_Manager;
+  if (!TouchStartGem || !board()) return;
+  Vec2 way = QInput::inputPosCache - touchStartPlace, cell = board()->cellSize;
+  float across = way.x / cell.x, up = way.y / cell.y, far = std::max(std::abs(across), std::abs(up)),
+        aside = std::min(std::abs(across), std::abs(up));
+  TouchGem = nullptr;
+  if (far < 1 / 3.f) return;
+  TouchStartGemCache = nullptr;  // It is no tap any more.
+  if (aside > 0.8f * far) return;
+  Int2 to = TouchStartGem->GridPosition;
+  if (std::abs(across) >= std::abs(up))
+    to.x += across > 0 ? 1 : -1;
+  else
+    to.y += up > 0 ? 1 : -1;
+  TouchGem = board()->gemAt(to);
+}
 
 void touchStart(const Ref<Object>& touched) {
   using namespace Puzzle_Manager;
-  TouchEndGem = TouchGem = TouchStartGemCache = nullptr;
+  letGo();
   HaveSwapped = false;
   touchStartPlace = QInput::inputPosCache;
   if (auto* gem = touched ? touched->get<Puzzle_Gem>() : nullptr) TouchStartGem = TouchStartGemCache = gem;
 }
 
-void touchMove(const Ref<Object>& touched) {
-  // A finger that lies still drags nothing, though other gems fall under it.
-  if (board() && (QInput::inputPosCache - touchStartPlace).length() < board()->cellSize.x / 4) return;
-  if (auto* gem = touched ? touched->get<Puzzle_Gem>() : nullptr) Puzzle_Manager::TouchGem = gem;
+void touchMove(const Ref<Object>&) {
+  if (patience <= 0) aim();
 }
 
+// Told twice for some fingers.
 void touchEnd(const Ref<Object>& touched) {
   using namespace Puzzle_Manager;
-  TouchStartGem = TouchGem = nullptr;
+  if (patience > 0) return;
+  // Of a quick swipe the end is all that is ever seen.
+  aim();
+  if (TouchGem)
+    patience = 0.25f;
+  else
+    TouchStartGem = nullptr;
   if (auto* gem = touched ? touched->get<Puzzle_Gem>() : nullptr) TouchEndGem = gem;
 }
 
-void UpdateInputs() {
+bool listens() {
   using namespace Puzzle_Manager;
-  if (FreezeInputs || PuzzlePaused || CombosMax) return;
-  if (QCore_UIManager::WindowsMaskActive() || QCore_UIManager::ModalMaskActive()) return;
+  return AllowInputs && !FreezeInputs && !PuzzlePaused && !CombosMax && !QCore_UIManager::WindowsMaskActive() &&
+         !QCore_UIManager::ModalMaskActive() && !CheckStatisEffect(TypeEtatStaticPuzzle::No_Match);
+}
+
+void UpdateInputs(float delta) {
+  using namespace Puzzle_Manager;
+  if (!listens()) return letGo();
   TouchEndGem = nullptr;
-  if (!CheckStatisEffect(TypeEtatStaticPuzzle::No_Match)) QInput::Update3D();
+  bool waits = patience > 0;
+  QInput::Update3D();
+  if (waits && patience > 0 && (patience -= delta) <= 0) letGo();
   // The phone may take a finger away without a word.
-  if (theInput().touches().empty()) TouchStartGem = TouchGem = nullptr;
+  if (theInput().touches().empty() && patience <= 0 && !TouchEndGem) letGo();
 }
 
 bool frame(Puzzle_Gem* gem, Box& box, Ref<Camera>& camera) {
@@ -71,19 +112,23 @@ Ptr<Data_Heros> Puzzle_Manager::HeroActuel() { return GameManager::data ? GameMa
 bool Puzzle_Manager::Initialize(const Ptr<Data_RegionCombat>& region, const Ref<Camera>& camera) {
   PuzzleMatchCard = make<Puzzle_MatchCard>();
   BonusDestroyDone = CombosMax = false;
-  if (PuzzleInit || !region || !board()) return false;
+  if (!region) return false;
+  return Initialize(GameManager::GetStageColors(GameManager::scenCombatActuel, HeroActuel(), region), camera);
+}
+
+bool Puzzle_Manager::Initialize(const List<QData_Enum::GemColor>& colors, const Ref<Camera>& camera) {
+  if (PuzzleInit || !board()) return false;
   QInput::Init();
   listeners[0] = QInput::OnTouch.add(touchMove);
   listeners[1] = QInput::OnTouchStart.add(touchStart);
   listeners[2] = QInput::OnTouchEnd.add(touchEnd);
   FreezeInputs = true;
-  return PuzzleInit = board()->CreateGrid(
-             GameManager::GetStageColors(GameManager::scenCombatActuel, HeroActuel(), region), camera);
+  return PuzzleInit = board()->CreateGrid(colors, camera);
 }
 
 void Puzzle_Manager::UpdatePuzzleGame(float delta) {
   if (!PuzzleInit || !board()) return;
-  if (AllowInputs) UpdateInputs();
+  UpdateInputs(delta);
   board()->UpdateGrid(delta);
   if (BonusDestroyDone && theClock().scale == EndGameTimeScale) theClock().scale = 1;
 }

@@ -24,8 +24,9 @@ namespace Puzzle_Manager {
 
 // --- What the finger has hold of ---
 
-inline Ref<Puzzle_Gem> TouchGem, TouchStartGem, TouchEndGem;
-inline Ref<Puzzle_Gem> TouchStartGemCache;  // stays after the finger has gone, for taps
+inline Ref<Puzzle_Gem> TouchStartGem, TouchGem;  // where it came down; the neighbour that it points to
+inline Ref<Puzzle_Gem> TouchEndGem;              // where it was lifted, for one frame
+inline Ref<Puzzle_Gem> TouchStartGemCache;       // what a tap would break: none once the finger has moved away
 inline bool HaveSwapped;                    // since it came down
 
 // --- State ---
@@ -47,6 +48,7 @@ inline Event<Ptr<Data_Glyphe>> OnGlypheConsume;
 // --- Life ---
 
 bool Initialize(const Ptr<Data_RegionCombat>& region, const Ref<Camera>& camera);
+bool Initialize(const List<QData_Enum::GemColor>& colors, const Ref<Camera>& camera);
 void UpdatePuzzleGame(float delta);
 void PausePuzzle(bool v);
 void EndGame();

@@ -4,6 +4,9 @@
 #include "core/QData_Enum_Analytics.h"
 #include "core/QWorld_Enum_Loading.h"
 #include "engine/type/List.h"
+#include "engine/type/Ptr.h"
+
+struct Data_Glyphe;
 
 namespace QAnalytic_Manager {
 
@@ -19,5 +22,15 @@ void SendLoadingStateEvent(QWorld_Enum::LoadingScreenPhase phase);
 // Some lengths of a session, each once a run. Called every frame.
 void EventDureeSession();
 inline List<QData_Enum::AnalyticEvent> analyticEventsDuree;  // those already told
+
+// Counted by the fight that is going on, and begun anew with each: Rounds called, glyphs eaten.
+inline int maxClickCount, GlypheCombatCount;
+// Nobody looks at these milestones yet.
+inline void EventGlyphe(const Ptr<Data_Glyphe>&) {}
+inline void EventGlypheCombat() {}
+inline void EventGlypheTotal() {}
+inline void EventMaxCombo() {}
+inline void EventMaxComboTotal() {}
+inline void SendAnalyticDefeat(int /*idRegion*/, int /*scenCombat*/) {}
 
 }  // namespace QAnalytic_Manager

@@ -11,7 +11,7 @@ void Comp_LongClickButton::onStart() {
 
 void Comp_LongClickButton::onFrame() {
   if (!pointerDown) return;
-  pointerDownTimer += theClock().delta();
+  pointerDownTimer += theClock().realDelta();
   if (pointerDownTimer >= requiredHoldTime) {
     for (const Call& call : OnLongClick) guarded("a long click", [&] { call(); });
     done();

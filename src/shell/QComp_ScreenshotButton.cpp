@@ -42,7 +42,7 @@ Task<> QComp_ScreenshotButton::TakeScreenshot() {
   if (AnimatorSceneObject) {
     show(AnimatorSceneObject, true);
     auto* animator = AnimatorSceneObject->get<Animator>();
-    co_await seconds(animator ? animator->length() - 0.1f : 0);
+    co_await realSeconds(animator ? animator->length() - 0.1f : 0);
     show(AnimatorSceneObject, false);
   }
   DiveZiz::Log("[Screenshot] screenshot ended...");

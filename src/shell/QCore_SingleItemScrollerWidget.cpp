@@ -59,7 +59,7 @@ bool QCore_SingleItemScrollerWidget::JumpToItem(int index, bool snapToPosition) 
     slide(1);
   } else {
     _isSwapping = true;
-    tween(*this, 0, 1, _swapDuration, slide).ease(_swapEasingType).then([this] { _isSwapping = false; });
+    tween(*this, 0, 1, _swapDuration, slide).ease(_swapEasingType).realTime().then([this] { _isSwapping = false; });
   }
   _currentSelectedItemIndex = index;
   callAll(OnNavigationPreviousChanged, _loop || index > 0);

@@ -123,7 +123,7 @@ void QNotification_ModalWin::tap() {
 }
 
 void QNotification_ModalWin::onFrame() {
-  activeTimeCounter -= theClock().delta();
+  activeTimeCounter -= theClock().realDelta();
   if (activeTimeCounter <= 0) QCore_UIManager::CloseModal(this);
 }
 

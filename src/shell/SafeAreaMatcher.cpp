@@ -14,5 +14,5 @@ void SafeAreaMatcher::onFrame() {
   Vec3 now = tr->worldPosition(), target = now;
   target.x += Offset.x;
   target.y = (now.y > safe.centre().y ? safe.max.y : safe.min.y) + Offset.y;
-  tr->worldPosition(lerp(now, target, std::clamp(theClock().delta() * 20, 0.f, 1.f)));
+  tr->worldPosition(lerp(now, target, std::clamp(theClock().realDelta() * 20, 0.f, 1.f)));
 }

@@ -7,5 +7,5 @@ FIELDS(UI_Comp_LoadingWheel, rotationSpeed, img_loadingWheel)
 void UI_Comp_LoadingWheel::onFrame() {
   if (!img_loadingWheel) return;
   Object& wheel = img_loadingWheel->object();
-  wheel.turn(wheel.turn() + rotationSpeed * theClock().delta());
+  wheel.turn(wheel.turn() + rotationSpeed * theClock().realDelta());
 }

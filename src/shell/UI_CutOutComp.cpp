@@ -32,7 +32,7 @@ void UI_CutOutComp::CutoutMask(Vec2 position, Vec2 size, bool state, const Pictu
   tween(*this, 0, 1, 0.75f, [=, this](float share) {
     if (goal != Vec2() && _maskObject) _maskObject->size(lerp(start, goal, share));
     if (_childObject) _childObject->color = Color{0, 0, 0, darkness * share};
-  }).ease(Ease::OutExpo);
+  }).ease(Ease::OutExpo).realTime();
   placeButton(position, size, targetBtn);
 }
 

@@ -17,7 +17,7 @@ void UI_Slider::onStart() {
 
 void UI_Slider::onFrame() {
   if (!autoSlide || autoSlide_remainingSecs <= 0) return;
-  autoSlide_remainingSecs -= theClock().delta();
+  autoSlide_remainingSecs -= theClock().realDelta();
   if (autoSlide_remainingSecs <= 0) goTo(currentIndex + 1, false);
 }
 
@@ -116,13 +116,15 @@ void UI_Slider::SlideTo(int nextIndex, Then then, bool dry) {
   tween(*this, static_cast<float>(currentIndex), static_cast<float>(nextIndex), dry ? 0 : transitionSeconds,
         [this](float at) { SetScrollOffset(at); })
       .ease(slides ? SlideEase : Ease::Linear)
+      .realTime()
       .then([then, nextIndex] { then(nextIndex); });
 }
 
 void UI_Slider::FadeTo(int nextIndex, Then then) {
   auto fade = [this](float from, float to) {
     return tween(*this, from, to, transitionSeconds / 2,
-                 [group = ImageContainer->get<DrawGroup>()](float alpha) { group->color.a = alpha; });
+                 [group = ImageContainer->get<DrawGroup>()](float alpha) { group->color.a = alpha; })
+        .realTime();
   };
   fade(1, 0).then([=, this] {
     SetScrollOffset(static_cast<float>(nextIndex));

@@ -26,9 +26,9 @@
 #include "shell/UI_WinMessageSystem.h"
 #include "worldmap/UI_WinContinent.h"
 
-FIELDS(UI_WinOption, pauseMenu, txt_Option, txt_connectAs, textConnectAs, txt_followUs, sld_SFXCtrl, sld_MusicCtrl,
-       btn_Language, dropdownLanguage, btn_ValMenuOption, btn_Close, btn_ClosePanel, btn_RevoirIntro,
-       btn_RevoirToutLesTutos, btn_lireSelvaneManga, btnCredits, btnReport, btnConnecter, btnDeconnecter, btnInstagram,
+FIELDS(UI_WinOption, (pauseMenu, optional), txt_Option, txt_connectAs, textConnectAs, txt_followUs, sld_SFXCtrl, sld_MusicCtrl,
+       btn_Language, (dropdownLanguage, optional), btn_ValMenuOption, btn_Close, btn_ClosePanel, btn_RevoirIntro,
+       btn_RevoirToutLesTutos, (btn_lireSelvaneManga, optional), btnCredits, btnReport, btnConnecter, btnDeconnecter, btnInstagram,
        btnDiscord, btnFacebook, btnTwitter, btnTiktok, ProfilTavrinBtn, btn_RGPD, btn_UserAgreement, btn_quitGame,
        btn_CnangeCountry, goTextConnectAs, loaderOTP, illus_CnangeCountry)
 

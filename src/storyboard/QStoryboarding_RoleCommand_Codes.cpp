@@ -7,6 +7,7 @@
 #include "liveops/QLootingSystem_RewardManager_Make.h"
 #include "puzzle/Puzzle_Manager.h"
 #include "shell/QCore_UIManager.h"
+#include "storyboard/QStoryboarding_RoleCommand_Fight.h"
 #include "storyboard/QStoryboarding_RolePage.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
 #include "storyboard/QStoryboarding_RoleTrigger.h"
@@ -180,6 +181,21 @@ const std::map<QData_Enum::TipeCommande, Command::Step> steps = {
     {InterrupteurLocalX, localSwitch},
     {EffetStatiqueCombatX, suspendInFight},
     {EffetStatiquePuzzleX, suspendOnBoard},
+
+    {StartHeroBurstMode, FightCommands::startRound},
+    {SkillTutoOffensive, FightCommands::lessonBlow},
+    {SkillTutoDefensive, FightCommands::lessonGuard},
+    {EquiperSkill, FightCommands::skill},
+    {SwapVersHeroIdX, FightCommands::swapTo},
+    {SwapVersHeroTuto, FightCommands::swapToLessonHero},
+    {SpawnEnemyXwithIaY, FightCommands::addEnemy},
+    {EquipGlyphIdY, FightCommands::packGlyph},
+    {PauseCombat, FightCommands::hold},
+    {LaunchEnemyPositionXNextAiAction, FightCommands::enemyActs},
+    {EnemyPosXLaunchSkillIDYLvZ, FightCommands::enemyPlays},
+    {SetCharacterInPowerStance, FightCommands::gatherPower},
+    {DetruireAllGemSpeciales, FightCommands::clearBigGems},
+    {DetruireAllGemSkill, FightCommands::clearSkillGems},
 
     {AttenteFinVague, endOfWave},
     {WaitPlayerGetHitXTimes, waitFor<OnPlayerGotHit>},

@@ -1,4 +1,5 @@
 // Commands that show the player something: they light it up, or wait until a button was pressed.
+#include "combat/QCombat_Manager_Levels.h"
 #include "core/DiveZiz_Data.h"
 #include "core/DiveZiz_Log.h"
 #include "engine/Clock.h"
@@ -114,6 +115,13 @@ std::optional<Director::Light> lightOf(const Command::Run& run) {
     if (!found || !light.camera) return std::nullopt;
     float scale = std::min(Screen::size().x, Screen::size().y) / 720;
     light.box = around(light.camera->toScreen(gem.centre()), Vec2(side, side) * scale);
+    return light;
+  }
+  if (code >= Scope_Enemi_Position_1 && code <= Scope_Enemi_Position_3) {
+    auto [shape, camera] = QCombat_Manager::GetWarriorShape(+code - +Scope_Enemi_Position_1);
+    if (!camera) return std::nullopt;
+    light.camera = camera;
+    light.box = {camera->toScreen(shape.min), camera->toScreen(shape.max)};
     return light;
   }
   if (auto thing = Director::GetHud(code, toInt(with.w))) {

@@ -1,4 +1,5 @@
 // The things that lessons point at, and the light and the hand that do it.
+#include "combat/QItemCollection_SacCombat.h"
 #include "core/QData_Enum_Story.h"
 #include "engine/draw/Screen.h"
 #include "engine/object/World.h"
@@ -21,7 +22,7 @@ struct Place {
 };
 
 constexpr char stageWindow[] = "QCombatSystem_ChooseEtape_UiWin", heroWindow[] = "QHeroesManagement_MenuHero_WIN",
-               fightHud[] = "UI_hudHpScorePause", bag[] = "QItemCollection_SacCombat";
+               fightHud[] = "UI_hudHpScorePause";
 
 constexpr Place buttons[] = {
     {Btn_HUD_Heros_IDX, "QWorldMap_ButtonPanel_HUD", "tuto_btnHero"},
@@ -76,14 +77,20 @@ Object* find(const Place (&places)[N], QData_Enum::TipeCommande code) {
 
 }  // namespace
 
-Ref<Button> Director::GetButton(TipeCommande code, int) {
+Ref<Button> Director::GetButton(TipeCommande code, int option) {
+  if (code == Btn_HUD_Bouffe_SlotW) return QItemCollection_SacCombat::GetSlotButton(option);
   Object* thing = find(buttons, code);
   return thing ? thing->inChildren<Button>(false) : nullptr;
 }
 
-Ref<Object> Director::GetHud(TipeCommande code, int) { return find(panels, code); }
+Ref<Object> Director::GetHud(TipeCommande code, int option) {
+  if (code != Scope_Slot_glypheW) return find(panels, code);
+  auto slot = QItemCollection_SacCombat::GetSlotButton(option);
+  return slot ? Ref<Object>(slot->object()) : nullptr;
+}
 
 bool Director::IsPlace(TipeCommande code) {
+  if (code == Scope_Slot_glypheW) return true;
   return std::any_of(std::begin(panels), std::end(panels), [&](auto& place) { return place.code == code; });
 }
 

@@ -1,19 +1,43 @@
-// The countries in which the shop sells, in the player's language.
-#include <httplib.h>
-
+// The countries in which the shop sells, in the player's language, and what is paid with there.
 #include <ctime>
-#include <nlohmann/json.hpp>
 
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
-#include "studio/Studio.h"
+#include "studio/Players.h"
 
 using nlohmann::json;
 
+namespace {
+
+json allCountries() { return json::parse(Files::read(Folders::game() + "/assets/studio/countries.json").value()); }
+
+void tellCurrency(Studio& studio, const httplib::Request& request, httplib::Response& reply) {
+  struct Currency {
+    const char *code, *name, *symbol, *thousands;
+  };
+  static constexpr Currency currencies[] = {
+      {"CAD", "Canadian dollar", "$", ","}, {"CHF", "Swiss franc", "CHF", "'"},  {"EUR", "Euro", "€", " "},
+      {"GBP", "Pound sterling", "£", ","},  {"GHS", "Cedi", "GH₵", ","},         {"GNF", "Guinean franc", "FG", " "},
+      {"MGA", "Ariary", "Ar", " "},         {"NGN", "Naira", "₦", ","},          {"USD", "US dollar", "$", ","},
+      {"XAF", "CFA franc", "FCFA", " "},    {"XOF", "CFA franc", "FCFA", " "}};
+  json question = questionIn(request), countries = allCountries();
+  Players::asking(studio, question);
+  auto country = std::find_if(countries.begin(), countries.end(),
+                              [&](auto& one) { return one["iso"] == textIn(question, "countryCode"); });
+  std::string code = country == countries.end() ? "USD" : (*country)["currency"];
+  for (auto& one : currencies)
+    if (one.code == code)
+      answer(reply, {{"name", one.name}, {"code", code}, {"symbol", one.symbol}, {"thousands_separator", one.thousands}});
+}
+
+}  // namespace
+
 static const bool added = Studio::add([](Studio& studio) {
-  studio.on("GET", "/account/countries", [&studio](const httplib::Request& request, httplib::Response& reply) {
+  studio.on("POST", "/api-zorarivoroz/public/v3/game/countries",
+            [&](const httplib::Request& request, httplib::Response& reply) { tellCurrency(studio, request, reply); });
+  studio.on("GET", "/api-zorarivoroz/public/countries", [&studio](const httplib::Request& request, httplib::Response& reply) {
     json countries = json::array();
-    for (auto& country : json::parse(Files::read(Folders::game() + "/assets/studio/countries.json").value())) {
+    for (auto& country : allCountries()) {
       std::string iso = country["iso"], currency = country["currency"], flag = iso;
       for (char& c : flag) c = static_cast<char>(std::tolower(c));
       countries.push_back({{"iso", iso},

@@ -1,22 +1,44 @@
-// Packs that the studio gives to players: those in gifts.json in its folder, until the game has confirmed them.
-#include <httplib.h>
+// What the studio gives to players: packs, until the game has confirmed them, and gifts, until it has reported them once.
+#include "studio/Players.h"
 
-#include <nlohmann/json.hpp>
-
-#include "engine/file/JsonFile.h"
-#include "studio/Studio.h"
-
+using httplib::Request;
+using httplib::Response;
 using nlohmann::json;
 
-static const bool added = Studio::add([](Studio& studio) {
-  studio.on("POST", "/account/receive-packs", [&studio](const httplib::Request& request, httplib::Response& reply) {
-    std::string path = studio.folder() + "/gifts.json";
-    json gifts = readJsonFile(path), waiting = json::array(), confirmed = json::parse(request.body)["packs"];
-    for (auto& pack : gifts["packs"])
-      if (std::none_of(confirmed.begin(), confirmed.end(), [&](auto& one) { return one["tag"] == pack["tag"]; }))
-        waiting.push_back(pack);
-    gifts["packs"] = waiting;
-    writeJsonFile(path, gifts);
-    reply.set_content(gifts.dump(), "application/json");
-  });
+namespace {
+
+const bool tables =
+    Database::table("create table if not exists packs (id integer, tag text primary key)") &&
+    Database::table("create table if not exists gifts (uid text primary key, user text, rewards text, state text default"
+                    " '')");
+
+void givePacks(Studio& studio, const Request& request, Response& reply) {
+  json question = questionIn(request);
+  for (auto& confirmed : question.value("packs", json::array()))
+    studio.data().rows("delete from packs where tag = ?", {textIn(confirmed, "tag")});
+  answer(reply, {{"packs", studio.data().rows("select id, tag from packs order by rowid")}});
+}
+
+void giveGifts(Studio& studio, const Request& request, Response& reply) {
+  json question = questionIn(request), user = Players::asking(studio, question);
+  if (user["email"].is_null()) throw Refused{422, {{"message", "guests get no gifts"}}};
+  json heard = json::array(), waiting = json::array();
+  for (auto& one : question.value("kdosync", json::array())) {
+    std::string uid = textIn(one, "uidPaymentKdo");
+    studio.data().rows("update gifts set state = ? where uid = ? and user = ?",
+                       {textIn(one, "statutPaymentKdo"), uid, user["uuid"]});
+    heard.push_back(uid);
+  }
+  for (auto& gift : studio.data().rows("select * from gifts where user = ? and state = ''", {user["uuid"]}))
+    waiting.push_back({{"uidKdo", gift["uid"]}, {"rewards", json::parse(gift["rewards"].get<std::string>())}});
+  answer(reply, {{"kdoBienSync", heard}, {"kdoARecevoir", waiting}});
+}
+
+const bool added = Studio::add([](Studio& studio) {
+  studio.on("POST", "/api-zorarivoroz/public/receive-packs",
+            [&](const Request& request, Response& reply) { givePacks(studio, request, reply); });
+  studio.on("POST", "/payment-gateway/public/v3/kdosync",
+            [&](const Request& request, Response& reply) { giveGifts(studio, request, reply); });
 });
+
+}  // namespace

@@ -5,9 +5,11 @@
 #include "engine/Log.h"
 #include "engine/file/Folders.h"
 #include "engine/file/Settings.h"
+#include "studio/Answer.h"
 
 using httplib::Request;
 using httplib::Response;
+using nlohmann::json;
 using Handled = httplib::Server::HandlerResponse;
 
 namespace {
@@ -17,6 +19,21 @@ std::vector<void (*)(Studio&)>& themes() {
   return all;
 }
 
+// Every second key gone, at all depths; or each value of another kind.
+void halve(json& value) {
+  if (!value.is_structured()) return;
+  int place = 0;
+  for (auto one = value.begin(); one != value.end();)
+    if (value.is_object() && place++ % 2 == 0) one = value.erase(one);
+    else halve(*one++);
+}
+void twist(json& value) {
+  if (value.is_object()) for (auto& one : value) twist(one);
+  else if (value.is_array()) value = json::object({{"0", "none"}});
+  else if (value.is_string()) value = json::array({7});
+  else value = "none";
+}
+
 }  // namespace
 
 bool Studio::add(void (*theme)(Studio&)) {
@@ -24,7 +41,9 @@ bool Studio::add(void (*theme)(Studio&)) {
   return true;
 }
 
-Studio::Studio(int port) : place(Folders::home() + "/studio"), server(std::make_unique<httplib::Server>()) {
+Studio::Studio(int port, std::string folder)
+    : place(folder.empty() ? Folders::home() + "/studio" : std::move(folder)),
+      server(std::make_unique<httplib::Server>()) {
   // The library's own choice would let two runs of the game share one port, and answer each other's requests.
   server->set_socket_options([](int socket) {
     int yes = 1;
@@ -32,20 +51,21 @@ Studio::Studio(int port) : place(Folders::home() + "/studio"), server(std::make_
   });
   server->set_tcp_nodelay(true);
   server->set_keep_alive_max_count(1);  // An idle connection would hold up the end.
+  server->set_payload_max_length(4 << 20);
   server->new_task_queue = [] { return new httplib::ThreadPool(16); };
   server->set_pre_routing_handler([this](const Request& request, Response& reply) {
     std::unique_lock lock(guard);
     Mood mood = moodFor(request.path);
-    if (mood == Mood::Normal) return Handled::Unhandled;
+    if (mood == Mood::Normal || mood >= Mood::Cut) return Handled::Unhandled;
     if (mood == Mood::Silence) changed.wait(lock, [&] { return closing || moodFor(request.path) != Mood::Silence; });
-    reply.status = mood == Mood::Nonsense ? 200 : 500;
-    reply.set_content(mood == Mood::Nonsense ? "<p>[{\"nonsense\": " : "", "text/html");
+    spoil(mood, reply);
     return Handled::Handled;
   });
   server->set_exception_handler([](const Request& request, Response& reply, std::exception_ptr error) {
     guarded(("the studio's answer to " + request.path).c_str(), [&] { std::rethrow_exception(error); });
     reply.status = 500;
   });
+  server->Get("/studio", [this](const Request&, Response& reply) { reply.set_content(place, "text/plain"); });
   for (auto theme : themes()) theme(*this);
 
   if (port == 0 || !server->bind_to_port("127.0.0.1", port)) port = server->bind_to_any_port("127.0.0.1");
@@ -65,10 +85,54 @@ Studio::~Studio() {
   thread.join();
 }
 
+bool Studio::runsAt(int port, const std::string& folder) {
+  httplib::Client other("127.0.0.1", port);
+  other.set_connection_timeout(0, 300000);
+  other.set_read_timeout(0, 300000);
+  auto reply = other.Get("/studio");
+  return reply && reply->body == folder;
+}
+
+Database& Studio::data() {
+  if (!database) database = std::make_unique<Database>(place + "/studio.db");
+  return *database;
+}
+
+void Studio::inOneGo(const std::function<void()>& work) {
+  std::lock_guard lock(answering);
+  data().rows("begin immediate");
+  try {
+    work();
+    data().rows("commit");
+  } catch (...) {
+    data().rows("rollback");
+    throw;
+  }
+}
+
 void Studio::on(const std::string& method, const std::string& path, Handler handler) {
-  auto one = [this, handler = std::move(handler)](const Request& request, Response& reply) {
+  bool changes = method != "GET";
+  onSlowly(method, path, [this, changes, handler = std::move(handler)](const Request& request, Response& reply) {
+    if (changes) return inOneGo([&] { handler(request, reply); });
     std::lock_guard lock(answering);
     handler(request, reply);
+  });
+}
+
+void Studio::onSlowly(const std::string& method, const std::string& path, Handler handler) {
+  auto one = [this, handler = std::move(handler)](const Request& request, Response& reply) {
+    try {
+      handler(request, reply);
+    } catch (const Refused& refusal) {
+      answer(reply, refusal.body, refusal.status);
+    } catch (const json::type_error& error) {
+      answer(reply, {{"message", error.what()}}, 422);  // Something stood where something else belongs.
+    }
+    std::unique_lock lock(guard);
+    if (Mood mood = moodFor(request.path); mood >= Mood::Cut) {
+      if (mood == Mood::Late) changed.wait_for(lock, std::chrono::seconds(2), [&] { return closing; });
+      spoil(mood, reply);
+    }
   };
   if (method == "GET")
     server->Get(path, one);
@@ -99,4 +163,45 @@ Mood Studio::moodFor(const std::string& path) {
   for (auto& [start, one] : moods)
     if (path.starts_with(start)) mood = one;
   return mood;
+}
+
+void Studio::spoil(Mood mood, Response& reply) {
+  auto say = [&](int status, const char* text) {
+    reply.status = status;
+    reply.set_content(text, "text/html");
+  };
+  json body;
+  switch (mood) {
+    case Mood::Nonsense: return say(200, "<p>[{\"nonsense\": ");
+    case Mood::Refusal: return say(401, "{}");
+    case Mood::Conflict: return say(409, "{}");
+    case Mood::Unprocessable: return say(422, "{}");
+    case Mood::Endless:
+      reply.status = 200;
+      return reply.set_chunked_content_provider("application/json", [this](std::size_t, httplib::DataSink& sink) {
+        std::unique_lock lock(guard);
+        changed.wait_for(lock, std::chrono::milliseconds(5), [&] { return closing; });
+        return !closing && sink.write(std::string(1000, '[').data(), 1000);
+      });
+    case Mood::Cut: {
+      std::string text = reply.body.substr(0, reply.body.size() / 2);
+      reply.body.clear();
+      return reply.set_content_provider(text.size() + 100, "application/json",
+                                        [text](std::size_t, std::size_t, httplib::DataSink& sink) {
+                                          sink.write(text.data(), text.size());
+                                          return false;
+                                        });
+    }
+    case Mood::HalfKeys:
+    case Mood::WrongTypes:
+      body = json::parse(reply.body, nullptr, false);
+      if (body.is_discarded()) return;
+      mood == Mood::HalfKeys ? halve(body) : twist(body);
+      reply.body.clear();
+      return answer(reply, body, reply.status == -1 ? 200 : reply.status);
+    case Mood::Normal:
+    case Mood::Late: return;
+    case Mood::Errors:
+    case Mood::Silence: return say(500, "");
+  }
 }

@@ -1,5 +1,5 @@
-// The studio's servers on this machine: threads of the game's process that answer as the real ones would, from files
-// of their own. They start and stop within milliseconds.
+// The studio's servers on this machine: one program on one port, with a path prefix for each server. By default it runs
+// on threads of the game's process; `build/studio` is the same, alone. It starts and stops within milliseconds.
 //
 // Each theme of routes is one source file in this folder that adds itself:
 //
@@ -12,46 +12,58 @@
 #include <mutex>
 #include <thread>
 
-#include "engine/Standard.h"
+#include "engine/type/Enum.h"
 
 namespace httplib {
 class Server;
 struct Request;
 struct Response;
 }  // namespace httplib
+class Database;
 
-// How the servers answer. Tests use the other ways to see what the game makes of them.
-enum class Mood { Normal, Errors, Nonsense, Silence };
+// How the servers answer. Tests use the other ways to see what the game makes of them. In those from Cut on the request
+// has been carried out all the same, and only the answer is spoilt. Late: after two seconds.
+ENUM(Mood, Normal, Errors, Nonsense, Silence, Refusal, Conflict, Unprocessable, Endless, Cut, Late, HalfKeys,
+     WrongTypes)
 
 class Studio {
  public:
   using Handler = std::function<void(const httplib::Request&, httplib::Response&)>;
 
   // Serves until it is destroyed. From now on the setting "studio.address" leads here. When `port` is taken, or 0, any
-  // free one will do.
-  explicit Studio(int port = 0);
+  // free one will do. What it remembers stands in `folder`, or in one of the run's home folder.
+  explicit Studio(int port = 0, std::string folder = "");
   ~Studio();
 
+  // Whether a studio with this folder serves on that port already: the game then uses it.
+  static bool runsAt(int port, const std::string& folder);
+
   const std::string& address() const { return home; }
-  // For what the servers remember, a file for each theme.
   const std::string& folder() const { return place; }
+  // For handlers; tests look here too, between two requests.
+  Database& data();
 
   // For all routes whose path begins with `path`.
   void mood(Mood mood, const std::string& path = "/");
 
   // Answers what matches the path, a regular expression; its groups are request.matches[1] and on.
-  // One request at a time is answered, so that stores need no locks.
+  // One request at a time is answered, in one transaction, so that nobody sees half a change.
   void on(const std::string& method, const std::string& path, Handler handler);
+  // For what takes time, such as hashing a password. Others are answered meanwhile, but for what it does inOneGo.
+  void onSlowly(const std::string& method, const std::string& path, Handler handler);
+  void inOneGo(const std::function<void()>& work);
 
   static bool add(void (*theme)(Studio& studio));
 
  private:
   Mood moodFor(const std::string& path);
+  void spoil(Mood mood, httplib::Response& reply);
 
   std::string place, home;
   std::unique_ptr<httplib::Server> server;
   std::thread thread;
   std::mutex answering;
+  std::unique_ptr<Database> database;
 
   std::mutex guard;  // of the moods
   std::condition_variable changed;

@@ -95,7 +95,8 @@ TEST_F(GameManagerTest, BoltsAreSpentAndGivenByKind) {
     Bolts after;
   } cases[] = {
       {{1, 0, 2}, [&] { energy().RemoveVodavaz(); }, {1, 0, 1}},
-      {{3, 1, 1}, [&] { energy().RemoveVodavaz(3); }, {3, -2, 1}},
+      {{3, 1, 1}, [&] { energy().RemoveVodavaz(3); }, {2, 0, 0}},
+      {{1, 0, 1}, [&] { energy().RemoveVodavaz(3); }, {0, 0, 0}},
       {{0, 0, 0}, [&] { energy().RemoveVodavaz(); }, {0, 0, 0}},
       {{3, 9, 0}, [&] { energy().UpgradeElairType(1, 7); }, {3, 2, 0}},
       {{3, 0, 0}, [&] { energy().UpgradeElairType(0, -10); }, {0, 0, 0}},

@@ -1,5 +1,7 @@
 #include <httplib.h>
 
+#include <nlohmann/json.hpp>
+
 #include "Testing.h"
 #include "account/QworldServer_Manager.h"
 #include "account/Zorarivoroz_AccountManager.h"
@@ -23,6 +25,7 @@
 #include "shop/PaymentData.h"
 #include "shop/Zarivuzaroz_IvorirAzadavove.h"
 #include "shop_screens/QData_GroupeTarifaire.h"
+#include "studio/Database.h"
 #include "studio/Studio.h"
 
 using namespace GameManager;
@@ -32,6 +35,13 @@ namespace {
 class WebTest : public testing::Test {
  protected:
   Studio studio;
+
+  // What the support desk has.
+  std::string tickets() {
+    std::string all;
+    for (auto& one : studio.data().rows("select content from tickets")) all += one["content"].get<std::string>() + "\n";
+    return all;
+  }
 
   template <class T>
   T answerOf(Task<T> task) {
@@ -113,8 +123,8 @@ TEST_F(WebTest, TicketsAndMailsReachTheStudio) {
   EXPECT_TRUE(answerOf(ReportGameIssue("Ada", "ada@selvane.example", "", "a \"bug\"")));
   Files::write(Folders::data() + "/dlc_handler.json", "{}");
   EXPECT_TRUE(answerOf(ReportGameIssue("Ada", "", "", "with a file")));
-  std::string desk = Files::read(studio.folder() + "/tickets.json").value();
-  EXPECT_NE(desk.find(R"("message": "a \"bug\"")"), desk.npos) << desk;
+  std::string desk = tickets();
+  EXPECT_NE(desk.find(R"("message":"a \"bug\"")"), desk.npos) << desk;
   EXPECT_NE(desk.find("dlc_handler.json"), desk.npos);
   studio.mood(Mood::Errors);
   EXPECT_FALSE(answerOf(ReportGameIssue("Ada", "", "", "")));
@@ -144,7 +154,7 @@ TEST_F(WebTest, SupportGetsFilesWithoutSecrets) {
               R"({"access_token":"","email":"ada","id":7,"password":null,"social_page":{"refreshToken":""}})");
   }
   EXPECT_TRUE(answerOf(ReportGameIssue("Ada", "", "", "")));
-  std::string desk = Files::read(studio.folder() + "/tickets.json").value();
+  std::string desk = tickets();
   for (auto file : {"Meta_0", "A_0", "B_0", "session_zorarivoroz"}) EXPECT_NE(desk.find(file), desk.npos) << file;
   EXPECT_EQ(desk.find("Meta_1"), desk.npos) << "half a slot helps nobody";
 
@@ -173,8 +183,7 @@ TEST_F(WebTest, GiftsAreGrantedOnce) {
   }
   data->GameSavedEvo->zorariVoroz->packs.add(pack);
   data->heroesData.add(make<Data_Heros>());
-  Files::write(studio.folder() + "/gifts.json",
-               R"({"packs":[{"id":1,"tag":"a \"big\" gift"},{"id":2,"tag":"unknown"}]})");
+  studio.data().rows(R"(insert into packs values (1, 'a "big" gift'), (2, 'unknown'))");
 
   auto& rewards = data->GameSavedEvo->payments->recompense_pending;
   HandlePackAsGifts(), HandlePackAsGifts();

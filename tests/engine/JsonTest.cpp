@@ -69,6 +69,7 @@ TEST(Value, ReadsByPositionAndExactKind) {
   EXPECT_EQ(arg<Season>(args, 0), static_cast<Season>(3));
   EXPECT_EQ(arg<int>(args, 1), 1);
   EXPECT_FALSE(args[1].is<int>());
+  expectError("argument 0");
   EXPECT_EQ(arg<float>(args, 0, 9), 9) << "a whole number is no real one";
   EXPECT_EQ(arg<std::string>(args, 3), "text");
   EXPECT_TRUE(arg<Ptr<Animal>>(args, 4));

@@ -1,8 +1,9 @@
 #include "BoardGame.h"
 
+#include "combat/Comp_Systems.h"
 #include "combat/Puzzle_MatchCard.h"
 #include "engine/Numbers.h"
-#include "puzzle/Comp_PlayBoard.h"
+#include "engine/input/Input.h"
 
 using QData_Enum::GemColor;
 
@@ -19,10 +20,12 @@ const std::string letters = " GRYBPW";
 void BoardGame::start(const List<GemColor>& colors) {
   theWorld().load("Scene_Puzzle");
   Puzzle_Manager::Reset();
-  theWorld().find<Comp_PlayBoard>()->remove();
+  theWorld().find<Comp_Systems>()->remove();
   theWorld().scene().add<Stepper>();
   grid = Puzzle_Grid::Instance;
-  Puzzle_Manager::PuzzleInit = grid->CreateGrid(colors, nullptr);
+  ASSERT_TRUE(Puzzle_Manager::Initialize(colors, Camera::main()));
+  Puzzle_Manager::FreezeInputs = false;
+  Puzzle_Manager::AllowInputs = true;
   ASSERT_TRUE(settle());
 }
 
@@ -32,6 +35,8 @@ bool BoardGame::still() const {
       if (!gem || !gem->isIdle() || !gem->GemFallen()) return false;
   return !grid->isShufflingGrid;
 }
+
+Vec2 BoardGame::pixel(Int2 cell) const { return grid->puzzleCamera->toScreen(grid->puzzle_cases[cell.x][cell.y]); }
 
 testing::AssertionResult BoardGame::sound() const {
   auto& waiting = grid->GemsRecycler;
@@ -47,7 +52,7 @@ testing::AssertionResult BoardGame::sound() const {
 bool BoardGame::settle(double seconds) {
   // Two looks in a row: a match that has just formed breaks in the next frame.
   int calm = 0;
-  for (int frame = 0; frame < seconds * 60; ++frame) {
+  for (int frame = 0; frame < seconds * rate; ++frame) {
     frames(1);
     calm = still() ? calm + 1 : 0;
     if (calm > 2) return true;
@@ -56,20 +61,18 @@ bool BoardGame::settle(double seconds) {
 }
 
 void BoardGame::drag(Int2 from, Int2 to) {
-  Puzzle_Manager::TouchStartGem = Puzzle_Manager::TouchStartGemCache = grid->gemAt(from);
-  Puzzle_Manager::HaveSwapped = false;
+  theInput().press(pixel(from));
   frames(1);
-  Puzzle_Manager::TouchGem = grid->gemAt(to);
+  theInput().move(pixel(to));
   frames(1);
-  Puzzle_Manager::ResetInputs();
+  theInput().release();
+  frames(1);
 }
 
 void BoardGame::tap(Int2 cell) {
-  Puzzle_Manager::TouchStartGem = Puzzle_Manager::TouchStartGemCache = grid->gemAt(cell);
-  Puzzle_Manager::HaveSwapped = false;
+  theInput().press(pixel(cell));
   frames(1);
-  Puzzle_Manager::TouchStartGem = nullptr;
-  Puzzle_Manager::TouchEndGem = grid->gemAt(cell);
+  theInput().release();
   frames(1);
 }
 
@@ -83,7 +86,10 @@ void BoardGame::lay(const std::string& rows) {
       looks.back()->name = name;
     }
   for (int x = 0; x < grid->columns(); ++x)
-    for (int y = 0; y < grid->rows(); ++y) gem({x, y}).ChangeColorForced(*looks[(x + y) % 2 ? 5 : 6], 1);
+    for (int y = 0; y < grid->rows(); ++y) {
+      gem({x, y}).ChangeGemLevel(1, nullptr, true);
+      gem({x, y}).ChangeColorForced(*looks[(x + y) % 2 ? 5 : 6], 1);
+    }
   int height = static_cast<int>(std::count(rows.begin(), rows.end(), '/')) + 1, x = 0, y = height - 1;
   for (char letter : rows) {
     if (letter == '/') --y, x = 0;

@@ -6,6 +6,12 @@
 #include "puzzle/Puzzle_Manager.h"
 
 struct BoardGame : testing::Test {
+  double rate = 60;  // frames a second
+  void frames(int count) {
+    while (count-- > 0) theWorld().frame(1 / rate);
+  }
+  void pass(double seconds) { frames(static_cast<int>(std::ceil(seconds * rate - 1e-6))); }
+
   // Deals these colours; all look as in the real scene.
   void start(const List<QData_Enum::GemColor>& colors);
   // What a board must always hold. Gives false, with the reason, as soon as it doesn't.
@@ -13,6 +19,8 @@ struct BoardGame : testing::Test {
   bool still() const;
   // Until it rests; false after so many seconds.
   bool settle(double seconds = 20);
+  // Where a cell is seen on the screen.
+  Vec2 pixel(Int2 cell) const;
   // With a finger: down on one cell, over to the other, up.
   void drag(Int2 from, Int2 to);
   void tap(Int2 cell);

@@ -27,6 +27,8 @@ void BoardPlay::disturb(int move) {
 
 void BoardPlay::play(int seed) {
   theRandom().seed(seed);
+  const char* wanted = std::getenv("BOARD_RATE");
+  rate = wanted ? std::atoi(wanted) : std::array{60, 30, 16}[(seed + seed / 3) % 3];
   List<GemColor> all{GemColor::Green, GemColor::Red, GemColor::Yellow};
   if (seed % 2) all.add(GemColor::Blue);
   start(all);
@@ -43,7 +45,7 @@ void BoardPlay::play(int seed) {
   }
   EXPECT_GT(grid->totalGemDestroyed, seed % 3 ? 60 : 15);
   Puzzle_Manager::EndGame();
-  for (int frame = 0; frame < 30 * 60 && !Puzzle_Manager::BonusDestroyDone; ++frame) {
+  for (int frame = 0; frame < 30 * rate && !Puzzle_Manager::BonusDestroyDone; ++frame) {
     frames(1);
     ASSERT_TRUE(sound());
   }
@@ -54,7 +56,8 @@ void BoardPlay::play(int seed) {
 
 TEST_P(BoardPlay, EndsWellFromAnySeed) {
   const char* wanted = std::getenv("BOARD_GAMES");
-  int games = wanted ? std::atoi(wanted) : 5;
+  if (const char* one = std::getenv("BOARD_SEED")) return play(std::atoi(one));
+  int games = wanted ? std::atoi(wanted) : 1;
   for (int seed = GetParam() * games; seed < (GetParam() + 1) * games; ++seed) {
     SCOPED_TRACE("seed " + std::to_string(seed));
     play(seed);

@@ -10,14 +10,11 @@ namespace {
 
 struct Fingers : BoardGame {
   void SetUp() override {
-    theWorld().load("Scene_Puzzle");
-    frames(2);
-    grid = Puzzle_Grid::Instance;
-    ASSERT_TRUE(settle());
+    start({QData_Enum::GemColor::Green, QData_Enum::GemColor::Red, QData_Enum::GemColor::Yellow,
+           QData_Enum::GemColor::Blue});
     Puzzle_Manager::OnGemSwap.add([this](int count) { swaps += count; });
     lay("RRGR/GGYG");
   }
-  Vec2 pixel(Int2 cell) const { return grid->puzzleCamera->toScreen(grid->puzzle_cases[cell.x][cell.y]); }
   void press(Int2 cell, int finger = 0) {
     theInput().press(pixel(cell), finger);
     frames(2);
@@ -61,11 +58,131 @@ TEST_F(Fingers, SecondOneChangesNothing) {
   EXPECT_EQ(swaps, 1);
 }
 
+// What each gesture does to a plain gem and to a gem 4. Both lie at (3, 1), beside a place where they match.
+TEST_F(Fingers, MeanWhatTheyDo) {
+  const float cell = (pixel({1, 0}) - pixel({0, 0})).x;
+  using QData_Enum::TypeEtatStaticPuzzle;
+  auto slideBy = [&](float x, float y, int frames = 1) {
+    Vec2 from = pixel({3, 1});
+    for (int i = 1; i <= frames; ++i) slide(from + Vec2{x, y} * (cell * static_cast<float>(i) / frames));
+  };
+  const struct {
+    const char* name;
+    int swaps;    // that stand
+    bool bursts;  // the gem 4, when nothing else happens to it
+    std::function<void()> gesture;
+  } cases[] = {
+      {"tap", 0, true, [&] { release(); }},
+      {"tap of a hand that trembles", 0, true, [&] { slideBy(0.15f, 0.2f), release(); }},
+      {"long press", 0, true, [&] { pass(2), release(); }},
+      {"flick", 1, false, [&] { theInput().move(pixel({2, 1})), release(); }},
+      {"short flick", 1, false, [&] { theInput().move(pixel({3, 1}) + Vec2{-0.45f * cell, 0.1f * cell}), release(); }},
+      {"flick that ends in another row", 1, false,
+       [&] { theInput().move(pixel({3, 1}) + Vec2{-0.9f * cell, 0.6f * cell}), release(); }},
+      {"slow drag", 1, false, [&] { slideBy(-1, 0, 60), release(); }},
+      {"drag over three cells", 1, false, [&] { slideBy(-3, 0, 6), release(); }},
+      {"flick where nothing matches", 0, false, [&] { theInput().move(pixel({4, 1})), release(); }},
+      {"refused, lifted a second later", 0, false, [&] { slideBy(1, 0, 6), pass(1), release(); }},
+      {"away across a corner", 0, false, [&] { slideBy(-0.8f, 0.8f, 6), release(); }},
+      {"away and back", 0, false, [&] { slideBy(0.5f, 0.5f, 4), slideBy(0, 0), release(); }},
+      {"second finger taps elsewhere", 0, true,
+       [&] { press({5, 5}, 1), release(1), release(); }},
+      {"the phone takes the finger", 0, false, [&] { theInput().cancel(), pass(0.5); }},
+      {"the fight freezes the board, then it is lifted", 0, false,
+       [&] {
+         Puzzle_Manager::AllowInputs = false;
+         pass(0.5), release(), pass(0.5);
+         Puzzle_Manager::AllowInputs = true;
+       }},
+      {"a short freeze while it stays down", 0, false,
+       [&] {
+         Puzzle_Manager::AllowInputs = false;
+         frames(2);
+         Puzzle_Manager::AllowInputs = true;
+         slideBy(-1, 0, 6), release();
+       }},
+      {"a pause", 0, false,
+       [&] {
+         theWorld().pause(), frames(5), theWorld().resume();
+         release();
+       }},
+      {"a lesson holds the board", 0, false,
+       [&] {
+         Puzzle_Manager::AddPassiveEffect(TypeEtatStaticPuzzle::No_Match);
+         frames(5), release();
+         Puzzle_Manager::RemovePassiveEffect(TypeEtatStaticPuzzle::No_Match);
+       }},
+  };
+  for (auto& one : cases)
+    for (bool special : {false, true}) {
+      SCOPED_TRACE(one.name + std::string(special ? ", gem 4" : ", plain gem"));
+      ASSERT_TRUE(settle());
+      lay(special ? "RRGr/GGYG" : "RRGR/GGYG");
+      Puzzle_Gem* touched = &gem({3, 1});
+      swaps = 0;
+      press({3, 1});
+      EXPECT_EQ(touched->GemState, GemStates::selected);
+      one.gesture();
+      if (!one.swaps) {
+        frames(4);
+        EXPECT_EQ(touched->isBreaking(), special && one.bursts);
+      }
+      pass(0.5);
+      EXPECT_EQ(swaps, one.swaps);
+      if (one.swaps || (special && one.bursts)) continue;
+      EXPECT_EQ(picture(4, 2), special ? "RRGr/GGYG" : "RRGR/GGYG");
+    }
+}
+
+// Thumbs that clearly point at a neighbour: 60 to 200 ms, 0.7 to 1.5 cells, up to 25 degrees off. FLICKS sets how many.
+TEST_F(Fingers, QuickOnesCount) {
+  const char* wanted = std::getenv("FLICKS");
+  int count = wanted ? std::atoi(wanted) : 60;
+  // No swap matches anywhere but in a corner, so that the board needs no shuffle.
+  std::string calm;
+  for (int y = 6; y > 0; --y, calm += "/")
+    for (int x = 0; x < 6; ++x) calm += "GRYBW"[(x + 2 * y) % 5];
+  calm += "RRGRYB";
+  for (int perSecond : {30, 60}) {
+    rate = perSecond;
+    int lost = 0;
+    for (int i = 0; i < count; ++i) {
+      ASSERT_TRUE(settle());
+      lay(calm);
+      Int2 cell{theRandom().whole(1, 5), theRandom().whole(2, 6)};
+      int way = theRandom().whole(0, 4);
+      float angle = (static_cast<float>(way) * 90 + theRandom().real(-25, 25)) * 0.01745329f;
+      Vec2 size = pixel({1, 1}) - pixel({0, 0});
+      Vec2 from = pixel(cell) + size * Vec2{theRandom().real(-0.3f, 0.3f), theRandom().real(-0.3f, 0.3f)};
+      Vec2 path = size * Vec2{std::cos(angle), std::sin(angle)} * theRandom().real(0.7f, 1.5f);
+      double length = theRandom().real(0.06f, 0.2f), passed = 0;
+      Puzzle_Gem* flicked = &gem(cell);
+      bool moved = false;
+      auto frame = [&] {
+        frames(1);
+        moved |= flicked->GemState == GemStates::swaping;
+      };
+      theInput().press(from);
+      frame();
+      // The glass tells of the finger more often than there are frames.
+      for (double next = 1 / rate; passed < length; passed += 1 / 120.) {
+        theInput().move(from + path * static_cast<float>(passed / length));
+        if (passed >= next) frame(), next += 1 / rate;
+      }
+      theInput().move(from + path);
+      theInput().release();
+      for (int rest = 0; rest < 4; ++rest) frame();
+      lost += !moved;
+    }
+    EXPECT_LE(lost, count / 100) << "at " << perSecond << " frames a second";
+  }
+}
+
 TEST_F(Fingers, LetGoOfWhatTheyLeave) {
-  press({3, 1});
-  slide({Screen::size().x / 2, Screen::size().y - 1});
+  press({3, 0});
+  slide({pixel({3, 0}).x, 1});
   release();
-  EXPECT_EQ(gem({3, 1}).GemState, GemStates::idle);
+  EXPECT_EQ(gem({3, 0}).GemState, GemStates::idle);
 
   press({3, 1});
   theInput().cancel();

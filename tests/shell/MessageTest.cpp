@@ -207,6 +207,7 @@ TEST_F(Messages, BannersGoByThemselves) {
                         {{TypeNotif::qwPay_TransactionNonTermine}, 3.5},
                         {{TypeIconNotif::Infos, "Hi", "", nullptr, nullptr, 0.f}, 3},
                         {{TypeIconNotif::Infos, "Hi", "", nullptr, nullptr, 6.f, true}, 6}};
+  theClock().scale = 0.001f;  // A pause doesn't hold them.
   for (auto& one : cases) {
     ASSERT_TRUE(UI::OpenModal<QNotification_ModalWin>(one.with));
     pass(one.seconds - 0.1);

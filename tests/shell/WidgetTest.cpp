@@ -292,8 +292,13 @@ TEST_F(Widgets, CutOut) {
   auto tap = [&](Vec2 at) { theInput().press(at), theInput().release(), frames(3); };
   tap({360, 640});
   EXPECT_EQ(clicks, 1) << "nothing in the way yet";
+  theClock().scale = 0.001f;  // A lesson may hold the game meanwhile.
   cut.CutoutMask({200, 300}, {100, 80}, true, {}, target.get<Button>(), "Here!");
   pass(1);
+  auto* dark = cut.object().inChildren<UI_CutoutMask>();
+  ASSERT_TRUE(dark);
+  EXPECT_NEAR(dark->color.a, 0.7f, 0.01f);
+  theClock().scale = 1;
   tap({360, 640});
   EXPECT_EQ(clicks, 1);
   tap({200, 300});

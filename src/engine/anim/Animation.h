@@ -71,7 +71,7 @@ struct Animation {
   };
   // Something that tracks change. Numbers stand in lanes, side by side, so that they can be mixed.
   struct Target {
-    enum Kind { Pose, Factors, Numbers, Value, Active, Enabled };  // Factors: of the numbers that stand there.
+    enum Kind { Pose, Factors, Numbers, Value, Active, Enabled };  // Factors: of the colour that it draws with.
     Kind kind = Pose;
     int part = 0;
     const RecordType* component = nullptr;

@@ -1,6 +1,7 @@
 #include "engine/anim/Animator.h"
 
 #include "engine/Clock.h"
+#include "engine/draw/Drawable.h"
 #include "engine/object/Call.h"
 
 FIELDS(Animator, animation, speed, realTime)
@@ -214,7 +215,7 @@ void Animator::bind() {
     if (!here.part)
       complain("\"" + here.object->name + "\" has no " + target.component->name());
     else
-      here.field = reinterpret_cast<char*>(here.part.get()) + target.offset;
+      here.field = fieldOf(target, *here.part);
   }
 
   callees.assign(file.events, {});
@@ -233,6 +234,14 @@ void Animator::bind() {
 
   lanes.assign(file.lanes, 0);
   rests = before = lanes;
+}
+
+// Factors have a place of their own beside the colour, so that others can tint and fade what is animated.
+void* Animator::fieldOf(const Animation::Target& target, Component& part) {
+  char* field = reinterpret_cast<char*>(&part) + target.offset;
+  if (target.kind != Animation::Target::Factors) return field;
+  auto& drawn = static_cast<Drawable&>(part);
+  return field + (reinterpret_cast<char*>(&drawn.played) - reinterpret_cast<char*>(&drawn.color));
 }
 
 Component* Animator::partOf(int part, const RecordType* component) {
@@ -294,11 +303,7 @@ void Animator::hold(int place) {
 
 // As if no clip changed it.
 void Animator::still(const Animation::Target& target, Bound& here) {
-  int lane = target.lane, width = target.width;
-  if (target.kind == Animation::Target::Factors)
-    std::fill_n(&lanes[lane], width, 1);
-  else
-    std::copy_n(&rests[lane], width, &lanes[lane]);
+  std::copy_n(&rests[target.lane], target.width, &lanes[target.lane]);
   here.wanted = here.rest.get();
 }
 
@@ -314,11 +319,7 @@ void Animator::give(int place) {
   }
   if (gliding)
     for (int i = lane; i < lane + width; ++i) lanes[i] = lerp(before[i], lanes[i], eased(Ease::InOut, blended / blend));
-  if (target.kind == Animation::Target::Factors) {
-    std::array<float, 4> numbers;
-    for (int i = 0; i < width; ++i) numbers[i] = lanes[lane + i] * rests[lane + i];
-    write(target, here, numbers.data());
-  } else if (width)
+  if (width)
     write(target, here, &lanes[lane]);
   else if (std::exchange(here.shown, here.wanted) != here.wanted)
     write(target, here, here.wanted);
@@ -336,6 +337,8 @@ void Animator::read(const Animation::Target& target, const Bound& from, void* to
   using Kind = Animation::Target::Kind;
   if (target.kind == Kind::Pose)
     new (to) Object::Pose;
+  else if (target.kind == Kind::Factors)
+    std::fill_n(static_cast<float*>(to), target.width, 1);
   else if (!from.object || (target.component && !from.part))
     return;
   else if (target.kind == Kind::Active)

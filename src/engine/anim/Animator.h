@@ -83,6 +83,7 @@ class Animator : public Component {
   bool interrupted(int life) const { return !live() || life != lives || animation != now.file; }
 
   void bind();
+  static void* fieldOf(const Animation::Target& target, Component& part);
   Component* partOf(int part, const RecordType* component);
   void show();
   void lay(const Animation::Clip& clip, double time, float weight);

@@ -11,7 +11,8 @@ class Drawable : public Component {
 
   std::string layer;  // One of the renderer's layers.
   int order = 0;
-  Color color;  // Tints what is drawn; its alpha makes it fade.
+  Color color;   // Tints what is drawn; its alpha makes it fade.
+  Color played;  // The same on top of it, as an animation wants it now.
 
   // Has its pictures read on other threads: all those of a frame at once.
   virtual void preload() const {}

@@ -42,7 +42,7 @@ void Particles::emit(int count) {
     Vec2 start = area * Vec2{between({-0.5f, 0.5f}), between({-0.5f, 0.5f})};
     flying.push_back({place.point(start), place.direction(Vec2{std::cos(angle), std::sin(angle)} * between(speed)),
                       between(startSize) * scale, between(startTurn), between(spin), 0, life,
-                      chance().whole(0, static_cast<int>(pictures.size()))});
+                      pictures.empty() ? Picture() : pictures[chance().whole(0, static_cast<int>(pictures.size()))]});
   }
 }
 
@@ -71,16 +71,13 @@ void Particles::preload() const {
 }
 
 void Particles::draw(Painter& painter, Color tint) {
-  static const Picture none;
   for (const One& one : flying) {
     float age = one.age / one.life, size = one.size * lerp(1, endSize, age);
     Color shown = lerp(startColor, endColor, age) * color * tint;
-    const Picture& picture =
-        pictures.empty() ? none : pictures[static_cast<std::size_t>(one.picture) % pictures.size()];
-    Vec2 own = picture.size(), half = own.y > 0 ? own * (0.5f / own.y) : Vec2{0.5f, 0.5f};
+    Vec2 own = one.picture.size(), half = own.y > 0 ? own * (0.5f / own.y) : Vec2{0.5f, 0.5f};
     Matrix place = Matrix::place(one.point, one.turn, {size, size});
-    if (picture)
-      painter.picture(picture, place, {half * -1, half}, {.color = shown});
+    if (one.picture)
+      painter.picture(one.picture, place, {half * -1, half}, {.color = shown});
     else
       painter.box(place, {half * -1, half}, shown);
   }

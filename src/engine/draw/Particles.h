@@ -42,7 +42,7 @@ class Particles : public Drawable {
   struct One {
     Vec2 point, speed;
     float size, turn, spin, age, life;
-    int picture;
+    Picture picture;  // Its own: the next ones may look different.
   };
   void emit(int count);
 

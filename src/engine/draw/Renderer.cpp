@@ -93,7 +93,7 @@ Renderer::Entry Renderer::entryOf(Drawable& what, int group) {
     auto& self = static_cast<DrawGroup&>(what);
     if (self.clips) entry.clip = static_cast<int>(groups.size());
     entry.onScreen |= self.onScreen;
-    entry.tint = entry.tint * self.color;
+    entry.tint = entry.tint * self.color * self.played;
   }
   return entry;
 }
@@ -136,7 +136,7 @@ void Renderer::draw(const Camera& camera) {
 void Renderer::draw(const Entry& entry) {
   clipTo(entry.clip);
   try {
-    entry.what->draw(painter, entry.tint);
+    entry.what->draw(painter, entry.tint * entry.what->played);
   } catch (...) {
     logCaught((entry.what->title() + ", drawing").c_str());
   }

@@ -26,3 +26,4 @@ void Folders::home(std::string folder) { place() = std::move(folder); }
 const std::string& Folders::home() { return place(); }
 std::string Folders::data() { return home() + "/data"; }
 std::string Folders::cache() { return home() + "/cache"; }
+std::string Folders::studio() { return game() + "/studio"; }

@@ -16,5 +16,7 @@ const std::string& home();
 std::string data();
 // Files that may vanish between two runs.
 std::string cache();
+// What the studio's servers remember. Beside all phones: deleting a phone's files deletes no account.
+std::string studio();
 
 }  // namespace Folders

@@ -314,7 +314,10 @@ class Copier {
       auto copied = copies.find(to);
       return copied == copies.end() ? to : copied->second;
     };
-    for (auto& [from, to] : parts) copyDeep(from->type(), to, from, repoint);
+    for (auto& [from, to] : parts) {
+      copyDeep(from->type(), to, from, repoint);
+      if (looksOnly) static_cast<Drawable*>(to)->played = static_cast<Drawable*>(from)->played;
+    }
   }
 
   std::unordered_map<const Referable*, Referable*> copies;

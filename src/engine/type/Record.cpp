@@ -7,6 +7,7 @@ FieldMark generalKey(std::string key) {
 }
 const FieldMark onlyLocal = [](Field& field) { field.inGeneral = false; };
 const FieldMark onlyGeneral = [](Field& field) { field.inLocal = false; };
+const FieldMark optional = [](Field& field) { field.mayBeEmpty = true; };
 const FieldMark notSaved = [](Field& field) { field.inLocal = field.inGeneral = false; };
 
 Field types::field(const char* name, std::size_t offset, const Type& (*type)(), std::initializer_list<FieldMark> marks) {

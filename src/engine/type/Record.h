@@ -7,7 +7,7 @@
 //   };
 //   FIELDS(Shop, name, items)                      // source file; base fields come first by themselves
 //
-// A field may carry marks: FIELDS(Shop, name, (owner, notSaved), (dataAds_, generalKey("dataAds")))
+// A field may carry marks: FIELDS(Shop, name, (owner, notSaved), (dataAds_, generalKey("dataAds")), (btnMore, optional))
 #pragma once
 
 #include "engine/type/Type.h"
@@ -21,6 +21,7 @@ struct Field {
   std::size_t offset;
   const Type& (*type)();
   bool inLocal = true, inGeneral = true;
+  bool mayBeEmpty = false;  // for references: a template may leave that part out
 
   bool in(Form form) const { return form == Form::Local ? inLocal : inGeneral; }
   const std::string& keyIn(Form form) const { return form == Form::Local ? name : key; }
@@ -30,7 +31,7 @@ struct Field {
 
 using FieldMark = std::function<void(Field&)>;
 FieldMark generalKey(std::string key);
-extern const FieldMark onlyLocal, onlyGeneral, notSaved;
+extern const FieldMark onlyLocal, onlyGeneral, notSaved, optional;
 
 // A described record or component. Its described base, if any, is its first base class.
 class RecordType : public Type {

@@ -1,5 +1,7 @@
 #include "engine/type/Value.h"
 
+#include "engine/Log.h"
+
 std::optional<std::int64_t> Value::whole() const {
   if (auto* value = std::get_if<int>(&held)) return *value;
   if (auto* value = std::get_if<std::int64_t>(&held)) return *value;
@@ -11,4 +13,8 @@ bool Value::isA(const std::type_info& type, const std::type_info& wanted) {
   if (type == wanted) return true;
   auto *is = RecordType::of(type), *base = RecordType::of(wanted);
   return is && base && is->isA(*base);
+}
+
+void tellWrongArgument(std::size_t place, const std::type_info& wanted) {
+  logError("argument " + std::to_string(place) + " isn't the " + typeName(wanted) + " that is expected there");
 }

@@ -111,10 +111,13 @@ std::optional<T> Value::as() const {
 
 using Args = std::vector<Value>;
 
-// The argument at `place`, or `fallback` when it is missing or of another type.
+// Says that an argument is of another type than its reader expects.
+void tellWrongArgument(std::size_t place, const std::type_info& wanted);
+
+// The argument at `place`, or `fallback` when there is none. One of another type counts as none, and is told.
 template <class T>
 T arg(const Args& args, std::size_t place, T fallback = T()) {
-  if (place < args.size())
-    if (auto value = args[place].as<T>()) return *value;
-  return fallback;
+  if (place >= args.size() || args[place].isNone()) return fallback;
+  if (auto value = args[place].as<T>()) return *value;
+  return tellWrongArgument(place, typeid(T)), fallback;
 }

@@ -1,4 +1,5 @@
 #include "engine/anim/Animator.h"
+#include "engine/anim/Tween.h"
 
 #include "AssetFolder.h"
 #include "engine/draw/SpriteRenderer.h"
@@ -170,7 +171,8 @@ TEST_F(AnimatorTest, PartsMoveAndComeBackToWhereTheyWere) {
   EXPECT_NEAR(shoulder.worldPosition().x, 0, 0.001f);
   EXPECT_NEAR(arm.worldPosition().x, -6, 0.02f) << "turned with the body";
   EXPECT_EQ(arm.pose().scale, Vec2(2, 2));
-  EXPECT_EQ(sprite.color.a, 0.5f);
+  EXPECT_EQ(sprite.played.a, 0.5f);
+  fadeTo(arm, 0.2f, 0.1f);
   EXPECT_EQ(watcher.word, "up");
   EXPECT_EQ(watcher.strength, 6);
   pass(0.3);
@@ -188,14 +190,14 @@ TEST_F(AnimatorTest, PartsMoveAndComeBackToWhereTheyWere) {
   EXPECT_NEAR(arm.pose().shift.y, 5, 0.01f);
   pass(0.2);
   EXPECT_EQ(arm.pose(), Object::Pose());
-  EXPECT_EQ(sprite.color.a, 1);
-  sprite.color.a = 0.8f;
+  EXPECT_EQ(sprite.played, Color());
   animator.set("Hard", 0.5f);
   frames(1);
-  EXPECT_NEAR(sprite.color.a, 0.4f, 0.001f) << "a layer, as much as it weighs";
+  EXPECT_NEAR(sprite.played.a, 0.5f, 0.001f) << "a layer, as much as it weighs";
   animator.set("Hard", 0);
   frames(1);
-  EXPECT_EQ(sprite.color.a, 0.8f);
+  EXPECT_EQ(sprite.played.a, 1);
+  EXPECT_EQ(sprite.color.a, 0.2f) << "who fades what moves isn't undone";
 }
 
 TEST_F(AnimatorTest, StartsAnewWhenItIsShownAgain) {
@@ -209,7 +211,7 @@ TEST_F(AnimatorTest, StartsAnewWhenItIsShownAgain) {
   EXPECT_EQ(animator.state(), "Out");
   animator.object().active(false);
   EXPECT_EQ(animator.state(), "In");
-  EXPECT_EQ(arm.get<SpriteRenderer>()->color.a, 1);
+  EXPECT_EQ(arm.get<SpriteRenderer>()->played.a, 1);
   animator.object().active(true);
   EXPECT_EQ(arm.pose().turn, 90) << "nobody sees it without its first pose";
   pass(0.3);

@@ -1,0 +1,92 @@
+#include "combat/Comp_Magic.h"
+
+#include "combat/Comp_Heros.h"
+#include "combat/EffectPool.h"
+#include "combat/QAsset_CollisionMatrice.h"
+#include "combat/QCombat_Manager_Feedback.h"
+#include "combat/QCombat_Manager_Hits.h"
+#include "combat/QComp_Collision.h"
+#include "engine/Clock.h"
+#include "engine/object/World.h"
+
+FIELDS(Comp_Magic, canDestroy, isGroundEffect, delaiDisparaition)
+
+namespace {
+
+constexpr float belowFeet = 0.1f;
+constexpr const char *end = "Magie_Proj_Fin", *flight = "Magie_Proj_Loop";
+
+}  // namespace
+
+void Comp_Magic::onEnabled() {
+  ++lives;
+  animator = object().get<Animator>();
+  dataSkill = nullptr;
+  inDestroy = canPersoMove = false;
+  OnTimeTint = ElementalTint = noTint;
+  destroyChrono = delaiDisparaition > 0 ? delaiDisparaition : 5;
+}
+
+void Comp_Magic::begin(const Ptr<Data_Skill>& skill, bool fixed, Vec2 goal) {
+  if (auto& hero = QCombat_Manager::compHero; isGroundEffect && hero) {
+    Vec3 here = object().worldPosition();
+    object().worldPosition(Vec3{here.x, hero->object().worldPosition().y - belowFeet});
+  }
+  startHeight = object().worldPosition().y;
+  dataSkill = skill;
+  isFixed = fixed;
+  if (!fixed) MoveTo(goal, speedPerso, 0);
+  if (!skill) {
+    destroyChrono = GetAnimation(flight).value_or(destroyChrono);
+    return;
+  }
+  if (skill->avecHitLimite && skill->hitLimitePerLv.has(skill->level)) hitLimit = skill->hitLimitePerLv[skill->level];
+  if (fixed) destroyChrono = delaiDisparaition > 0 ? delaiDisparaition : PlayingAnimation().length;
+  object().eachInChildren<QComp_Collision>([](QComp_Collision& one) {
+    bool hero = one.paramMagicSide == QData_Enum::CollisionSide::Hero;
+    (hero ? QCombat_Manager::herosMagicsCollisions : QCombat_Manager::ennemiesMagicsCollisions).push_back(&one);
+  });
+}
+
+void Comp_Magic::onFrame() {
+  if (inDestroy) return;
+  updateCharacter();
+  if (dataSkill && !isFixed) {
+    if ((currentDest - Vec2(object().worldPosition())).length() <= 0.05f || (canDestroy && PlayingAnimation().is(end)))
+      DestroyMagic(0);
+  } else if ((destroyChrono -= theClock().delta() * QCombat_Manager::CombatTimeScale) <= 0) {
+    DestroyMagic(0);
+  }
+}
+
+void Comp_Magic::onPhysicsStep() {
+  walk(speedPerso.x * World::stepLength * QCombat_Manager::CombatTimeScale);
+  if (!QCombat_Manager::compHero || isGroundEffect || inDestroy) return;
+  // What falls ends on the ground.
+  float ground = QCombat_Manager::compHero->object().worldPosition().y - belowFeet;
+  if (startHeight > ground && object().worldPosition().y <= ground) DestroyMagic(0);
+}
+
+Task<> Comp_Magic::DestroyMagic(float delay) {
+  const int life = lives;
+  if (delay > 0) co_await seconds(delay);
+  if (inDestroy || life != lives) co_return;
+  inDestroy = true;
+  StopMove();
+  if (dataSkill)
+    if (int element = strongestElement(*dataSkill).first; element > 0)
+      if (auto* impact = QCombat_Manager::GetMagicCollisionVfx(element, 0))
+        QCombat_Manager::PlayFX(impact->VfxAfterMath, object().worldPosition());
+  float left = GetAnimation(end).value_or(0);
+  if (left > 0) PlayAnimation(end);
+  co_await endOfFrame();
+  co_await seconds(left);
+  if (life == lives) release();
+}
+
+void Comp_Magic::release() {
+  if (auto* holder = object().inParents<Comp_MagicHolder>())
+    holder->release();
+  else
+    object().destroy();
+}

@@ -1,0 +1,61 @@
+#include "combat/EffectPool.h"
+
+#include "combat/QCombat_Manager.h"
+#include "engine/Clock.h"
+#include "engine/anim/Animator.h"
+#include "engine/draw/Particles.h"
+
+FIELDS(Comp_MagicHolder)
+FIELDS(QComp_AnimAutoDestroy, delay)
+
+namespace {
+
+std::unordered_map<std::string, std::vector<Ref<Object>>> resting;  // by template
+
+}  // namespace
+
+Object& EffectPool::take(const Template& effect, Object& parent) {
+  auto& free = resting[effect.name];
+  std::erase(free, nullptr);  // their scene has gone
+  Object& source = effect.source();
+  Object* made = nullptr;
+  if (free.empty()) {
+    made = &effect.copy(parent);
+    made->add<Comp_MagicHolder>().name = effect.name;
+    QCombat_Manager::AddAnimators(*made);
+  } else {
+    made = free.back().get();
+    free.pop_back();
+    if (made->parent() != &parent) made->parent(parent, false);
+    made->toFront();
+  }
+  made->turn(source.turn());
+  made->scale(source.scale());
+  made->active(true);
+  return *made;
+}
+
+void Comp_MagicHolder::release() {
+  if (!object().active()) return;
+  object().active(false);
+  resting[name].push_back(object());
+}
+
+void Comp_MagicHolder::onFrame() {
+  if ((destroyChrono -= theClock().delta()) <= 0) release();
+}
+
+void QComp_AnimAutoDestroy::onEnabled() {
+  left = 0;
+  object().eachInChildren<Animator>([&](Animator& one) { left = std::max(left, one.length()); });
+  object().eachInChildren<Particles>([&](Particles& one) { left = std::max(left, one.length()); });
+  left += delay;
+}
+
+void QComp_AnimAutoDestroy::onFrame() {
+  if ((left -= theClock().delta() * QCombat_Manager::CombatTimeScale) > 0) return;
+  if (auto* holder = object().inParents<Comp_MagicHolder>())
+    holder->release();
+  else
+    object().destroy();
+}

@@ -1,0 +1,118 @@
+#include "combat/QCombat_Manager_Charge.h"
+
+#include <limits>
+
+#include "combat/Comp_Heros.h"
+#include "combat/Comp_Systems.h"
+#include "combat/EffectPool.h"
+#include "combat/Puzzle_MatchCard.h"
+#include "combat/QCombat_Manager_StaticEffects.h"
+#include "core/GameManager.h"
+#include "core/QData_GameManager.h"
+#include "core/QTrad_Manager.h"
+#include "heroes/Data_Heros.h"
+#include "puzzle/Puzzle_Manager.h"
+#include "storyboard/QStoryboarding_RoleTrigger.h"
+
+using QData_Enum::TipePageDeclencheur;
+using QData_Enum::TypeEtatStaticPuzzle;
+using QStoryboarding_RoleTrigger::TriggerEvent;
+
+namespace QCombat_Manager {
+
+void TraiterPuzzleCard(Puzzle_MatchCard& card) {
+  if (card.TotalGem() < 1) return;
+  // What breaks while the hero can't use it adds up.
+  if (combatEnd || compHero->IsPersoDead || compHero->IsSuperArmorBroken ||
+      CheckStatisEffect(TypeEtatStaticCombat::Max_OnlyToAttack))
+    return;
+  auto& hero = *GameManager::data->heroActuelData;
+  if (card.ultra && hero.skillEquipe.has(3)) compHero->PushSkillsList(hero.skillEquipe[3], true);
+  for (int i = 0; i < card.totalG5; ++i) compHero->PushSkillsList(hero.SkillGem5, false);
+  for (int i = 0; i < card.totalG4; ++i) compHero->PushSkillsList(hero.SkillGem4, false);
+  for (auto& skill : card.skillsList) compHero->PushSkillsList(skill, true);
+  if (statsCombat) {
+    statsCombat->totalGem4 += card.totalG4;
+    statsCombat->totalGem5 += card.totalG5;
+    statsCombat->totalGemBreak += card.TotalGem();
+    for (std::size_t color = 0; color < card.gemCardColor.size(); ++color)
+      statsCombat->totalGemColorBreak[color] += card.gemCardColor[color];
+  }
+  Puzzle_Manager::OnGemBroken(card.TotalGem());
+  ChargeSkillHero(card);
+  card.ResetGemCard();
+}
+
+namespace {
+
+// 1: more gems are needed, 2: it was full.
+int charge(const Ptr<Data_Skill>& skill, int gems) {
+  if (Puzzle_Manager::CheckStatisEffect(TypeEtatStaticPuzzle::No_Skill_Refill)) return 0;
+  int result = skill->ChargeSkillGem(gems);
+  if (result != 2) return result;
+  Vec3 place = Puzzle_Manager::CreateBlason(skill);
+  if (place.x != -std::numeric_limits<float>::infinity()) {
+    OnSkillAppearsOnGrid(skill, place);
+    skill->chargedGem = 0;
+  }
+  return result;
+}
+
+void tellOfNewAttack(const Data_Heros& hero) {
+  int count = compHero->GreatAttackCount();
+  bool full = count >= hero.comboLv;
+  std::string message = Data_GameVocab::GetTexte(full ? "ingamecontent_9" : "ingamecontent_8");
+  if (auto place = message.find('#'); place != message.npos && !full) message.replace(place, 1, std::to_string(count));
+  ShowMsgPuzzle(message, 50, false);
+  if (compSystem->animatorAttack) compSystem->animatorAttack->play("NewLightDispo", 0);
+}
+
+}  // namespace
+
+void ChargeSkillHero(const Puzzle_MatchCard& card) {
+  if (!compSystem || !compHero) return;
+  auto& hero = *GameManager::data->heroActuelData;
+  int total = card.TotalGem(), result = 0;
+  for (auto& skill : hero.skillEquipe) {
+    if (!skill || skill->level < 1) continue;
+    bool colored = skill->chargeGemColor >= 1 && skill->chargeGemColor < static_cast<int>(card.gemCardColor.size());
+    result = charge(skill, skill->IsUltra() ? total : colored ? card.gemCardColor[skill->chargeGemColor] : 0);
+  }
+  if (!Puzzle_Manager::CheckStatisEffect(TypeEtatStaticPuzzle::No_Burst_Refill)) result = hero.ChargeCombo(total);
+  OnPuzzleMatchedCard(total);
+  if (result < 0 || Puzzle_Manager::CheckStatisEffect(TypeEtatStaticPuzzle::No_PlayerAtkPlus)) return;
+
+  if (result > 0) {
+    if (result == 2) TriggerEvent(TipePageDeclencheur::OnBurstReady);
+    tellOfNewAttack(hero);
+    Puzzle_Manager::OnAttackJaugeUp(1);
+  }
+  TriggerEvent(TipePageDeclencheur::OnGetNewAttack);
+  compHero->AddComboQueue();
+  if (result > 0) TriggerEvent(TipePageDeclencheur::OnGetNewGreatAttack);
+}
+
+void OnHeroLaunchedSkill(const Ptr<Data_Skill>& skill) {
+  if (!skill || !skill->IsUltra() || !compSystem) return;
+  std::string state = skill->ultraAnimationStateLv.has(skill->level) ? skill->ultraAnimationStateLv[skill->level] : "";
+  compSystem->ShowUltraVFX(skill->ultraVfxAnimator, state, 0, 1.5f,
+                           [] { return !compHero || compHero->IsDying() || compHero->IsSuperArmorBroken; });
+}
+
+void PlayerLaunchGreatAttack() {
+  TriggerEvent(TipePageDeclencheur::OnEnterBurstMode);
+  OnPlayerLaunchedGreatAttack(0);
+}
+
+void ShowMsgPuzzle(const std::string& message, float size, bool max) {
+  attackMax = max;
+  if (!compSystem || !compSystem->TextAttack || !compSystem->canvasHud || !compSystem->ptTextAttack) return;
+  Object& word = EffectPool::take(compSystem->TextAttack, *compSystem->canvasHud);
+  word.worldPosition(compSystem->ptTextAttack->worldPosition());
+  if (auto* label = word.inChildren<Label>()) {
+    label->text = message;
+    label->size = size;
+  }
+}
+
+}  // namespace QCombat_Manager

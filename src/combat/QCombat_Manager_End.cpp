@@ -1,0 +1,215 @@
+#include "combat/QCombat_Manager_End.h"
+
+#include "account/PlayerSelvaneZVX.h"
+#include "combat/Comp_Heros.h"
+#include "combat/Comp_Magic.h"
+#include "combat/Comp_Systems.h"
+#include "combat/QCombat_Manager.h"
+#include "combat/QCombat_Manager_Hits.h"
+#include "combat/QCombat_Manager_Levels.h"
+#include "combat/QComp_Collision.h"
+#include "core/Data_EvoMission.h"
+#include "core/Data_Glyphe.h"
+#include "core/Data_JournalStat.h"
+#include "core/Data_RegionCombat.h"
+#include "core/Data_ScenarioCombat.h"
+#include "core/DiveZiz.h"
+#include "core/DiveZiz_Data.h"
+#include "core/DiveZiz_Log.h"
+#include "core/GameManager.h"
+#include "core/GameManager_Save.h"
+#include "core/GameManager_Score.h"
+#include "core/GameManager_Unlock.h"
+#include "core/QData_GameManager.h"
+#include "core/QTrad_Manager.h"
+#include "engine/Numbers.h"
+#include "engine/ui/Parts.h"
+#include "heroes/Data_Heros.h"
+#include "liveops/QSuggestion_Manager.h"
+#include "puzzle/Puzzle_Manager.h"
+#include "services/NotificationManager.h"
+#include "services/QAdsSystem_Manager.h"
+#include "services/QAnalytic_Manager_Combat.h"
+#include "services/QLeaderBoardManager.h"
+#include "shell/LoadingManager.h"
+#include "shell/QCore_UIManager.h"
+#include "shell/QInternetRequiredManager.h"
+#include "shell/UI_WinMessageSystem.h"
+#include "storyboard/QStoryboarding_RoleRealisateur.h"
+
+using QData_Enum::StatsValName;
+
+namespace QCombat_Manager {
+
+void SendStoryEvents(int stage);  // QCombat_Manager_End_Story.cpp
+
+namespace {
+
+void endSpells(Collisions& spells) {
+  for (auto& one : Collisions(spells))
+    if (one && one->compMagic) one->compMagic->DestroyMagic(0);
+  spells.clear();
+}
+
+// Breakfast for the third fight, so that nobody misses it.
+void giveFirstGlyph(int stage) {
+  auto packed = GameManager::listIdGlypheEquiper();
+  if (stage != 11 || GameManager::data->storyVar != 1 || packed.contains(0)) return;
+  auto glyph = DiveZiz::GetGlyphe(0, false).result();
+  if (!glyph) return;
+  packed.add(0);
+  GameManager::listGlypheEquiper.add({glyph, glyph->quantiteEquipable});
+}
+
+int paidStars, paidPoints;  // of this fight
+
+// Pays what was earned since the last time.
+void pay() {
+  auto& game = *GameManager::data;
+  if (auto& mission = GameManager::missionActuelle) {
+    mission->EvalAllObjectives(true);
+    int stars = 0;
+    for (std::size_t i = 0; i < mission->objectifsOK.size(); ++i)
+      stars += mission->objectifsOK[i] && !mission->objectifsOKDebut[i];
+    GameManager::EtoileUpdate(stars - std::exchange(paidStars, stars));
+  }
+  GameManager::ScoreUpdate(game.scoreCombat - std::exchange(paidPoints, game.scoreCombat), true);
+  if (DiveZiz::sauvegardeAuto) GameManager::SavePartie(DiveZiz::slotSauvegardeActu);
+}
+
+// What only the first win of a stage brings.
+void openWhatFollows(const Data_ScenarioCombat& stage, Data_EvoMission& mission) {
+  if (mission.isLevelPass) return;
+  auto& game = *GameManager::data;
+  auto& summary = *game.dataProgressionJoueur->summary;
+  if (stage.continentDebloque > 0) GameManager::UnlockContinent(stage.continentDebloque);
+  if (stage.persoDebloque >= 0) GameManager::UnlockPerso(stage.persoDebloque);
+  mission.isLevelPass = true;
+  if (stage.tipe == QData_Enum::TipeCombat::Hardcore) {
+    QAnalytic_Manager::EventCombatEpiqueGagne();
+  } else {
+    ++game.storyVar;
+    game.dejaplay = true;
+    game.LastUnlockVar = stage.id;
+    if (game.journalStat) ++game.journalStat->etapeMainWin;
+  }
+  if (mission.GetEtoiles() >= 3) ++summary.nbre_etape_fullwin;
+  summary.id_etape_actuelle = stage.id;
+}
+
+// The hero gets better while the game is away, and the phone tells when it is done.
+void startRegeneration(const Data_Heros& hero) {
+  auto& game = *GameManager::data;
+  int id = game.heroActuelID;
+  if (!game.heroEnRegeneration.has(id) || !game.heroEnRegeneration[id] || !game.hpToRegenerate.has(id) ||
+      !game.timeToRegenerateAll.has(id))
+    return;
+  game.hpToRegenerate[id] = hero.statsval[+StatsValName::HPMax] - hero.statsval[+StatsValName::HP];
+  game.timeToRegenerateAll[id] += toLong(timeSession);
+  std::string name = QTrad_Manager::GetTexte(hero.textData->KeyTradAttribut(0), 1);
+  game.idNotifRegenFull = NotificationManager::UpdateNotification(
+      game.idNotifRegenFull, name + " " + Data_GameVocab::GetTexte("Notif_Out_Game_1"),
+      static_cast<float>(game.timeToRegenerateAll[id] + 60));
+}
+
+void win(const Data_ScenarioCombat& stage, const Ptr<Data_RegionCombat>& region) {
+  auto& game = *GameManager::data;
+  Puzzle_Manager::EndGame();
+  game.scoreCombatRecord = std::max(game.scoreCombatRecord, game.scoreCombat);
+  if (!stage.leaderBoard_AssociatedID.empty() && region)
+    QLeaderBoardManager::UpdateCombatLeaderBoard(stage.leaderBoard_AssociatedID, game.heroActuelData->level,
+                                                 static_cast<float>(game.scoreCombat), statsCombat->hitComboMax,
+                                                 {region->lvHerosMin, region->lvHerosMax});
+  SendStoryEvents(stage.id);
+  giveFirstGlyph(stage.id);
+  if (GameManager::missionActuelle) {
+    GameManager::missionActuelle->EvalAllObjectives(true);
+    openWhatFollows(stage, *GameManager::missionActuelle);
+  }
+  paidStars = paidPoints = 0;
+  pay();
+}
+
+}  // namespace
+
+Task<> EndGame() {
+  // First of all, while the hero who fought is still the present one.
+  outcome = GameManager::data->heroActuelData->mort ? Outcome::Lost : Outcome::Won;
+  SetCombatTimeScale(1);
+  if (compHero) compHero->IsGreatAttack = false;
+  QStoryboarding_RoleRealisateur::SwapBackHero();
+  canShowMenuEnd = combatEnd = true;
+  attackMax = false;
+  if (compSystem) {
+    show(compSystem->goAttackMax, false);
+    if (compSystem->animatorAttack) compSystem->animatorAttack->play("AttackOff", 0);
+  }
+  if (QAdsSystem_Manager::CanSeeInterRew())
+    QAdsSystem_Manager::LoadInterRewarded(eventType::finCombatSuivantInterstitial);
+  if (!GameManager::data->unlocksNewContinents.empty()) --GameManager::data->cmptPopNewContinent;
+  endSpells(ennemiesMagicsCollisions);
+  endSpells(herosMagicsCollisions);
+
+  const bool won = outcome == Outcome::Won;
+  auto stage = GameManager::scenCombatActuel;
+  auto region = std::exchange(_currentRegion, nullptr);
+  if (stage) {
+    Task<> closing = QStoryboarding_RoleRealisateur::CheckAndForceRole(
+        won ? stage->role_Page_FinCombat : stage->role_Page_Defeat, stage->id);
+    co_await closing;
+    if (won) win(*stage, region);
+  }
+  QSuggestion_Manager::AddCombatJoue();
+  if (auto hero = GameManager::data->heroActuelData) {
+    startRegeneration(*hero);
+    hero->HitCancel_Remove(hero->hitCancel() + 1);
+    hero->aptitudes = {};
+  }
+}
+
+namespace {
+
+// A fight always has an end, also where its window can't open.
+void openOr(const char* window, const Args& with, const char* title) {
+  if (QCore_UIManager::OpenWindow(window, with, {"QCurrencies_WalletMain_Hud"})) return;
+  auto leave = [] {
+    GameManager::SavePartie();
+    LoadingManager::leave(QData_Enum::ModeGameplay::Combat);
+  };
+  QCore_UIManager::OpenModal<UI_WinMessageSystem>(UI_WinMessageSystem::Special{
+      .title = Data_GameVocab::GetTexte(title),
+      .okAction = leave,
+      .okText = Data_GameVocab::GetTexte("Scene_Next"),
+      .cancelAction = leave,
+      .executeCancelInClose = true,
+  });
+}
+
+}  // namespace
+
+Task<> ShowEndCombatMenu() {
+  DiveZiz::LogWarning("[end] show menu call");
+  if (!combatEnd || !compSystem || outcome == Outcome::Open) co_return;
+  auto& game = *GameManager::data;
+  auto hero = game.heroActuelData;
+  if (outcome == Outcome::Lost) {
+    DiveZiz::LogWarning("[end] hero mort");
+    ++deathTime;
+    co_return openOr("QCombatSystem_Defaite_UIWin", {hero}, "Fight_Lost");
+  }
+  pay();
+  if (hero) hero->SoigneTout(true);
+  for (auto& one : game.heroesData)
+    if (one) one->SoigneTout(true);
+  Picture illustration;
+  if (auto& stage = GameManager::scenCombatActuel) {
+    illustration = stage->illustrationForcer;
+    auto& byHero = stage->illustrationForcerPerso;
+    if (!illustration && hero && byHero != nullptr && byHero.has(hero->id)) illustration = byHero[hero->id];
+  }
+  if (!illustration) illustration = co_await SelectRandomIllustration();
+  openOr("UI_WinVictory", {illustration}, "Fight_Won");
+  QInternetRequiredManager::ShowNoInternetPopUp(false);
+}
+
+}  // namespace QCombat_Manager

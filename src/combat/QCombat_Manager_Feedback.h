@@ -1,0 +1,55 @@
+// What the player sees and hears of a hit: all stands still, the struck one flashes and shakes, something bursts, a number
+// rises. None of it changes what the hit does.
+#pragma once
+
+#include "combat/QCombat_Manager.h"
+#include "engine/object/Template.h"
+
+class QComp_Character;
+class QCore_CameraShake;
+struct QAsset_CollisionMatrice;
+struct QCombat_CollisionCard;
+struct QCombatCollisionImpactParams;
+
+namespace QCombat_Manager {
+
+// --- Time and camera ---
+
+inline Ref<Object> _hitStopTweenHolder;
+inline Ref<QCore_CameraShake> camShaker;
+
+// `superArmor`: the struck one held its armour, or lost it by this hit. `parade`: it was guarded.
+void HitStop(const Ref<QComp_Character>& attacker, const Ref<QComp_Character>& receiver, float seconds, float force,
+             bool superArmor, bool parade);
+void CameraShake(float force, float seconds);
+void CameraShake(const Data_Skill& skill);
+
+// --- Effects, by number: assets/data/effects.json ---
+
+// None for a number below 0.
+Template EffectOf(int id);
+// At a place in the world, where the land takes it along. None without an effect.
+Ref<Object> PlayFX(const Template& effect, Vec2 place, float scale = 1);
+void PlayFX(const QCombat_CollisionCard& card, const QCombatCollisionImpactParams* impact, bool forceStdEffect);
+
+// --- Numbers ---
+
+enum class HitType { Normal, Armoured, Stunned, Break, None };
+void PlayDamageFX(const QCombatCollisionImpactParams* impact, Vec2 place, HitType type, int damage);
+void SpawnDamageFX(const QCombatCollisionImpactParams* impact, Vec2 place, Color color, float scale,
+                   const std::string& text);
+// In green.
+void SpawnHealFX(Vec2 place, int amount);
+
+// --- How a hit looks: assets/data/impacts.json ---
+
+inline Ptr<QAsset_CollisionMatrice> _collisionMatrice;
+
+struct Impact {
+  bool isDefense = false, isSuperArmor = false, superArmorBreak = false;
+};
+// By what strikes and what is struck (QData_Enum::CollisionMaterial); by element. None without a table.
+const QCombatCollisionImpactParams* GetCollisionVfx(int striking, int struck, Impact how = {});
+const QCombatCollisionImpactParams* GetMagicCollisionVfx(int element, int struck, Impact how = {});
+
+}  // namespace QCombat_Manager

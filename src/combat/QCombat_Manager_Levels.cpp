@@ -1,0 +1,113 @@
+#include "combat/QCombat_Manager_Levels.h"
+
+#include "combat/Comp_Heros.h"
+#include "combat/Comp_Systems.h"
+#include "combat/Comp_Warrior.h"
+#include "combat/Comp_Waypoint.h"
+#include "combat/QCombatSystem_HudEnemy.h"
+#include "combat/QCombat_Manager_Setup.h"
+#include "combat/QCombat_Manager_Waves.h"
+#include "core/Data_RegionCombat.h"
+#include "core/Data_ScenarioCombat.h"
+#include "core/Data_Warrior.h"
+#include "core/DiveZiz_Data.h"
+#include "core/GameManager.h"
+#include "core/QData_GameManager.h"
+#include "engine/Numbers.h"
+#include "engine/Random.h"
+#include "heroes/Data_Heros.h"
+
+using QData_Enum::StatsValName;
+
+namespace QCombat_Manager {
+
+void ChangeWarriorLevel(Data_Warrior& enemy, const Ptr<Data_RegionCombat>& region, bool keepLevel, bool heal) {
+  auto& stage = GameManager::scenCombatActuel;
+  auto hero = GameManager::data ? GameManager::data->heroActuelData : nullptr;
+  if (keepLevel || !region || !stage || stage->regionId < 0 || !hero) return;
+  const int lowest = region->lvHerosMin, highest = region->lvHerosMax;
+  enemy.level = std::clamp(hero->level, lowest, std::max(lowest, highest));
+  // Life answers to the hero's Force, Force to what he can bear.
+  auto bought = [&](StatsValName stat) { return hero->statsLevel[+stat]; };
+  int force = bought(StatsValName::Force);
+  int bears = divide(bought(StatsValName::HPMax) + bought(StatsValName::Defense), 2);
+  std::pair<StatsValName, int> all[] = {{StatsValName::HPMax, force}, {StatsValName::Force, bears}, {StatsValName::Defense, force}};
+  for (auto [stat, level] : all) {
+    if (stage->lvHerosMin > 0) level = std::max(level, stage->lvHerosMin);
+    int& value = enemy.statsval[+stat];
+    if (value <= 0) continue;
+    float weak = region->MultiEnnemiMin[+stat], strong = region->MultiEnnemiMax[+stat];
+    auto armour = [&](int factor) { enemy.superArmorMax = std::abs(enemy.superArmorMax * static_cast<float>(std::max(1, factor))); };
+    if (level <= lowest) {
+      value = toInt(std::abs(weak * static_cast<float>(value)));
+      if (stat == StatsValName::HPMax) armour(lowest);
+    } else if (level >= highest) {
+      value = toInt(std::abs(strong * static_cast<float>(value)));
+      if (stat == StatsValName::HPMax) armour(highest);
+    } else {
+      float share = static_cast<float>(level - lowest) / static_cast<float>(highest - lowest);
+      value = toInt(std::max(0.f, lerp(weak, strong, share) * static_cast<float>(value)));
+      if (stat == StatsValName::Defense) armour(hero->level);
+    }
+  }
+  if (heal) enemy.SoigneTout(false);
+}
+
+void HealPerso(bool resurrect) {
+  auto hero = GameManager::data ? GameManager::data->heroActuelData : nullptr;
+  if (!hero) return;
+  hero->SoigneTout(resurrect);
+  combatEnd = canShowMenuEnd = false;
+  outcome = Outcome::Open;
+  if (!compHero) return;
+  // A script may have lent another hero for the fight.
+  if (compHero->prefabAnimChar.name != hero->playerCombat.name) SpawnHero(hero);
+  compHero->IsPersoDead = hero->mort;
+  compHero->PlayAnimation("Stance");
+}
+
+namespace {
+
+// Around all that can be seen of a body, with some room.
+std::pair<Box, Ref<Camera>> shapeOf(const Object& fighter, const Object& body, std::initializer_list<Object*> more) {
+  Vec2 at = fighter.worldPosition();
+  Box box{at, at};
+  auto take = [&](const Box& other) {
+    box.min = {std::min(box.min.x, other.min.x), std::min(box.min.y, other.min.y)};
+    box.max = {std::max(box.max.x, other.max.x), std::max(box.max.y, other.max.y)};
+  };
+  body.eachInChildren<SpriteRenderer>([&](SpriteRenderer& one) { take(one.bounds()); }, false);
+  for (Object* one : more)
+    if (one) take({one->worldPosition(), one->worldPosition()});
+  Vec2 room{0.75f, 0.75f};
+  return {{box.min - room, box.max + room}, compSystem->combatCamera};
+}
+
+}  // namespace
+
+std::pair<Box, Ref<Camera>> GetHeroShape() {
+  if (!compHero || !compHero->isPersoLoad || !compHero->animChar || !compSystem || !compSystem->combatCamera) return {};
+  return shapeOf(compHero->object(), *compHero->animChar, {compHero->shadowPerso.get()});
+}
+
+std::pair<Box, Ref<Camera>> GetWarriorShape(int positionIndex) {
+  if (!compSystem || !compSystem->combatCamera) return {};
+  for (auto& warrior : compWarrios) {
+    if (!warrior || warrior->isDying || !warrior->object().activeInTree() || !warrior->animChar) continue;
+    if (!warrior->currentWaypoint || warrior->currentWaypoint->index != positionIndex) continue;
+    return shapeOf(warrior->object(), *warrior->animChar,
+                   {warrior->shadowPerso.get(), warrior->hudStat ? &warrior->hudStat->object() : nullptr});
+  }
+  return {};
+}
+
+Task<Picture> SelectRandomIllustration() {
+  if (!GameManager::scenCombatActuel) co_return Picture();
+  auto region = co_await DiveZiz::GetRegionCombat(GameManager::scenCombatActuel->regionId, true);
+  if (!region) co_return Picture();
+  auto& all = region->illustrationFinCombat;
+  auto end = std::find(all.begin(), all.end(), Picture());
+  co_return end == all.begin() ? Picture() : all[theRandom().whole(0, static_cast<int>(end - all.begin()))];
+}
+
+}  // namespace QCombat_Manager

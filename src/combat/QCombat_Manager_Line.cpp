@@ -1,0 +1,34 @@
+#include "combat/QCombat_Manager_Line.h"
+
+#include "combat/Comp_Waypoint.h"
+
+namespace QCombat_Manager {
+
+namespace {
+
+Ref<Comp_Waypoint> ifOccupied(const Ref<Comp_Waypoint>& place) { return place && place->occupied() ? place : nullptr; }
+
+}  // namespace
+
+Ref<Comp_Waypoint> GetWaypointTarget(int target) {
+  if (wpList.empty()) return nullptr;
+  auto& place = wpList[std::clamp<int>(target, 0, static_cast<int>(wpList.size()) - 1)];
+  return place && place->occupied() ? place : SiblingOccupiedPoint(place);
+}
+
+Ref<Comp_Waypoint> SiblingOccupiedPoint(const Ref<Comp_Waypoint>& place) {
+  if (!place) return nullptr;
+  if (auto behind = ifOccupied(place->prevWaypoint)) return behind;
+  if (auto before = ifOccupied(place->nextWaypoint)) return before;
+  for (auto& one : wpList)
+    if (ifOccupied(one)) return one;
+  return nullptr;
+}
+
+Ref<Comp_Waypoint> MostRightOccupiedPoint() {
+  for (auto one = wpList.rbegin(); one != wpList.rend(); ++one)
+    if (ifOccupied(*one)) return *one;
+  return nullptr;
+}
+
+}  // namespace QCombat_Manager

@@ -1,0 +1,17 @@
+// Who stands where: the enemies' line, from the hero on.
+#pragma once
+
+#include "engine/type/Ref.h"
+
+class Comp_Waypoint;
+
+namespace QCombat_Manager {
+
+inline std::vector<Ref<Comp_Waypoint>> wpList;
+
+// The place of that number, if an enemy stands there, else the nearest one where one does; none when nobody does.
+Ref<Comp_Waypoint> GetWaypointTarget(int target);
+Ref<Comp_Waypoint> SiblingOccupiedPoint(const Ref<Comp_Waypoint>& place);
+Ref<Comp_Waypoint> MostRightOccupiedPoint();
+
+}  // namespace QCombat_Manager

@@ -1,0 +1,48 @@
+#include "combat/QComp_Character.h"
+
+void QComp_Character::breakable(float most, float recovery) {
+  _superArmorMaxDamages = most;
+  _superArmorRecoverySpeed = most * 0.1f / recovery;
+}
+
+bool QComp_Character::DamageSuperArmor(float value) {
+  if (IsSuperArmorBroken) return false;
+  _superArmorDamageTakenInARow += std::clamp(value, 0.f, _superArmorMaxDamages);
+  if (_superArmorDamageTakenInARow < _superArmorMaxDamages) return false;
+  _superArmorDamageTakenInARow = _superArmorMaxDamages;
+  IsSuperArmorBroken = true;
+  OnSuperArmorBroken();
+  return true;
+}
+
+void QComp_Character::OnSuperArmorBroken() { _superArmorRecoveryChrono = 5; }
+
+void QComp_Character::UpdateSuperArmor(float seconds) {
+  float& damage = _superArmorDamageTakenInARow;
+  if (!IsSuperArmorBroken) {
+    damage = std::max(damage - _superArmorRecoverySpeed * seconds, 0.f);
+    return;
+  }
+  _superArmorRecoveryChrono -= seconds;
+  float left = _superArmorRecoveryDelay > 0 ? _superArmorRecoveryChrono / _superArmorRecoveryDelay : 0;
+  damage = _superArmorMaxDamages * std::clamp(left, 0.f, 1.f);
+  if (_superArmorRecoveryChrono > 0) return;
+  damage = _superArmorRecoveryChrono = 0;
+  IsSuperArmorBroken = false;
+}
+
+// --- How a body takes a hit ---
+
+std::pair<int, int> QComp_Character::strongestElement(const Data_Skill& skill) {
+  int element = -1, strength = 0;
+  for (int i = 0; i < skill.elemental.size(); ++i)
+    if (skill.elemental[i] > strength) strength = skill.elemental[element = i];
+  return {element, strength};
+}
+
+void QComp_Character::PlayHurt(int element) {
+  constexpr const char* hurts[] = {"Hurt",     "Hurt_Fire",      "Hurt_Water", "Hurt_Air",  "Hurt_Earth",  "Hurt_Ice",
+                                   "Hurt_Lightning", "Hurt_Light", "Hurt_Dark",  "Hurt_Mystic", "Hurt_Spirit"};
+  const char* hurt = element > 0 && element < static_cast<int>(std::size(hurts)) ? hurts[element] : hurts[0];
+  PlayAnimation(animator && animator->hasState(hurt) ? hurt : hurts[0]);
+}

@@ -1,0 +1,101 @@
+#include "combat/QItemCollection_BouffeConsomableCombatWidget.h"
+
+#include "combat/EffectPool.h"
+#include "combat/QCombat_Manager.h"
+#include "combat/QItemCollection_SacCombat.h"
+#include "core/Data_Glyphe.h"
+#include "core/DiveZiz_Time.h"
+#include "core/GameManager.h"
+#include "core/QData_GameManager.h"
+#include "engine/Clock.h"
+#include "engine/Numbers.h"
+#include "engine/ui/Parts.h"
+#include "heroes/Data_Heros.h"
+#include "puzzle/Puzzle_Manager.h"
+#include "shell/QCore_UIManager.h"
+#include "shell/SoundManager.h"
+#include "storyboard/QStoryboarding_RoleRealisateur.h"
+
+FIELDS(QItemCollection_BouffeConsomableCombatWidget, btn_consommer, txt_quantite, txt_cooldownValue, img_iconBouffe,
+       AnimeImageBonusAP, sld_cooldownSlider, gameObjectBonusAnim, badge, spt_lockedIcon, colorDownFactor)
+
+using QData_Enum::StatsValName;
+
+bool QItemCollection_BouffeConsomableCombatWidget::InitWidget(const Ptr<Data_Glyphe>& glyphe) {
+  if (_hpBasEffect) _hpBasEffect->destroy();
+  CurrentGlypheID = glyphe ? glyphe->id : -1;
+  _countDownChrono = 0;
+  countShown = secondsShown = -1;
+  setPicture(img_iconBouffe, glyphe ? glyphe->icon : spt_lockedIcon);
+  show(img_iconBouffe, glyphe || spt_lockedIcon);
+  show(badge, static_cast<bool>(glyphe));
+  setText(txt_quantite, "");
+  show(sld_cooldownSlider, false);
+  show(txt_cooldownValue, false);
+  show(gameObjectBonusAnim, false);
+  onClick(btn_consommer, [this] { QItemCollection_SacCombat::ConsumeGlyphe(CurrentGlypheID); });
+  if (btn_consommer) btn_consommer->interactable = static_cast<bool>(glyphe);
+  if (!glyphe) return false;
+  if (glyphe->prefabFxHpBas) {
+    _hpBasEffect = glyphe->prefabFxHpBas.copy(object());
+    _hpBasEffect->active(false);
+  }
+  if (sld_cooldownSlider && sld_cooldownSlider->fill) sld_cooldownSlider->fill->picture = glyphe->icon;
+  Refresh();
+  return true;
+}
+
+void QItemCollection_BouffeConsomableCombatWidget::Refresh() {
+  if (!img_iconBouffe) return;
+  bool rests = _countDownChrono > 0 || QItemCollection_SacCombat::GetGlypheCount(CurrentGlypheID) < 1;
+  float light = rests ? colorDownFactor : 1;
+  img_iconBouffe->color = {light, light, light, 1};
+}
+
+Object* QItemCollection_BouffeConsomableCombatWidget::play(const Template& effect) {
+  return effect ? &EffectPool::take(effect, object()) : nullptr;
+}
+
+void QItemCollection_BouffeConsomableCombatWidget::ConsommerGlypheCosmetic(const Ptr<Data_Glyphe>& glyphe) {
+  if (!glyphe) return;
+  if (SoundManager::instance) SoundManager::instance->PlayCombatSFX(glyphe->consumeSfx, glyphe->volumeSon, glyphe->pitch);
+  play(glyphe->prefabFxClick);
+  if (glyphe->glypheUsageCooldownTime > 0) _countDownDelay = _countDownChrono = glyphe->glypheUsageCooldownTime;
+  Puzzle_Manager::PlayGridVFx(glyphe->prefabFxGrille, 0);
+  Refresh();
+}
+
+void QItemCollection_BouffeConsomableCombatWidget::onFrame() {
+  if (CurrentGlypheID < 0) return;
+  auto& hero = GameManager::data->heroActuelData;
+  auto glyph = QItemCollection_SacCombat::GetGlypheData(CurrentGlypheID);
+  if (!hero || !glyph) return;
+  bool endless = Puzzle_Manager::CheckStatisEffect(QData_Enum::TypeEtatStaticPuzzle::Unlimited_Glyphes);
+  int count = QItemCollection_SacCombat::GetGlypheCount(CurrentGlypheID), shown = endless ? 1000 : count;
+  if (shown != std::exchange(countShown, shown)) setText(txt_quantite, endless ? "XX" : std::to_string(count));
+
+  bool lessonWants = QStoryboarding_RoleRealisateur::WaitingThisButton == btn_consommer;
+  if (btn_consommer)
+    btn_consommer->interactable = count >= 1 && _countDownChrono <= 0 && (!QCore_UIManager::UIOpenned() || lessonWants);
+  if (_countDownChrono > 0 && !hero->mort) coolDown(theClock().delta(), *glyph);
+
+  auto health = [&](StatsValName stat) { return static_cast<float>(hero->statsval[+stat]); };
+  show(_hpBasEffect, !QCombat_Manager::combatEnd && count >= 1 &&
+                         health(StatsValName::HP) <= 0.3f * health(StatsValName::HPMax));
+}
+
+void QItemCollection_BouffeConsomableCombatWidget::coolDown(float delta, const Data_Glyphe& glyphe) {
+  _countDownChrono = std::max(_countDownChrono - delta, 0.f);
+  bool waits = _countDownChrono > 0, points = glyphe.tipe == QData_Enum::GlypheType::PointGlyphe;
+  float share = _countDownChrono / _countDownDelay;
+  show(sld_cooldownSlider, waits);
+  show(txt_cooldownValue, waits);
+  show(gameObjectBonusAnim, waits && points);
+  if (sld_cooldownSlider) sld_cooldownSlider->value(share, false);
+  if (AnimeImageBonusAP && points) AnimeImageBonusAP->value(share, false);
+  if (int seconds = toInt(std::ceil(_countDownChrono)); seconds != std::exchange(secondsShown, seconds))
+    setText(txt_cooldownValue, DiveZiz::ConvertSecToTime(static_cast<float>(seconds), false));
+  if (waits) return;
+  play(glyphe.prefabFxOnReady);
+  Refresh();
+}

@@ -1,0 +1,51 @@
+#include "heroes/HeroFrame.h"
+
+#include "core/QTrad_Manager.h"
+#include "engine/Text.h"
+#include "engine/anim/Animator.h"
+#include "engine/anim/Tween.h"
+#include "heroes/Data_Heros.h"
+#include "heroes/QHeroesManagement_HeroPrefabsComp.h"
+
+namespace HeroFrame {
+
+std::string name(const Data_Heros& hero) {
+  return hero.textData ? QTrad_Manager::GetTexte(hero.textData->KeyTradAttribut(0), 1) : "";
+}
+
+std::string notice(const Data_Heros& hero) {
+  switch (hero.State()) {
+    case QData_Enum::EtatDuHero::NonPossede:
+      return replaced(Data_GameVocab::GetTexte("Heroes_locked"), "#X", std::to_string(hero.prixVostra));
+    case QData_Enum::EtatDuHero::Exploration:
+      return Data_GameVocab::GetTexte("Heroes_away");
+    default:
+      return hero.IsAsleep() ? Data_GameVocab::GetTexte("Heroes_asleep") : "";
+  }
+}
+
+Ref<Object> place(const Data_Heros& hero, Object& holder, Vec3& scale) {
+  auto& figure = hero.Poster_Anime_prefab;
+  if (!figure) return nullptr;
+  for (Object* before : std::vector(holder.children())) {
+    if (auto* animator = before->get<Animator>()) animator->trigger("Exit");
+    after(*before, 0.2f, [before = Ref<Object>(before)] { before->destroy(); }).realTime();
+  }
+  Object& made = figure.copy(holder);
+  if (scale == Vec3()) scale = {1, 1, 1};
+  made.scale({scale.x, scale.y});
+  made.anchors({{0, 0}, {1, 1}});
+  made.extra({});
+  made.at({});
+  made.active(true);
+  if (auto* content = made.get<QHeroesManagement_HeroPrefabsComp>())
+    content->Asleep(!hero.isUnlock || hero.IsAsleep());
+  return made;
+}
+
+void levelUp(const Ref<Object>& figure) {
+  if (!figure) return;
+  if (auto* animator = figure->get<Animator>()) animator->play("LevelUp", 0);
+}
+
+}  // namespace HeroFrame

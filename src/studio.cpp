@@ -1,0 +1,25 @@
+// The studio's servers alone, as the game otherwise runs them itself. `studio PORT` takes another port than the settings.
+// Games that start now use them. They end with Ctrl-C.
+#include <csignal>
+#include <cstdio>
+
+#include "engine/file/Folders.h"
+#include "engine/file/Settings.h"
+#include "studio/Studio.h"
+
+int main(int count, char** words) {
+  sigset_t ends;
+  sigemptyset(&ends);
+  sigaddset(&ends, SIGINT);
+  sigaddset(&ends, SIGTERM);
+  pthread_sigmask(SIG_BLOCK, &ends, nullptr);  // Before the servers' threads begin: they take it over.
+
+  int port = count > 1 ? std::atoi(words[1]) : Settings::whole("studio.port");
+  if (Studio::runsAt(port, Folders::studio())) return std::puts("It runs already."), 0;
+  Studio studio(port, Folders::studio());
+  std::printf("The studio answers at %s, its letter box is %s/letters\n", studio.address().c_str(),
+              studio.address().c_str());
+  std::fflush(stdout);
+  int ended;
+  sigwait(&ends, &ended);
+}

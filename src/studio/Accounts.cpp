@@ -1,0 +1,180 @@
+// The account server: guests, known players, sign-in, other networks.
+#include "engine/file/Cipher.h"
+#include "engine/file/Settings.h"
+#include "studio/Players.h"
+
+using httplib::Request;
+using httplib::Response;
+using nlohmann::json;
+
+namespace {
+
+const std::string place = "/api-zorarivoroz/public";
+
+// Another company's word that this is one of its own: sealed by that company for this game.
+void checkNetwork(const json& network) {
+  std::string sealed = textIn(network, "provider") + "|" + textIn(network, "id") + "|" + textIn(network, "email");
+  if (textIn(network, "id").empty() ||
+      textIn(network, "token") != Cipher::sha256(sealed + "|" + Settings::text("networks.seal")))
+    throw Refused{422, {{"message", "this network doesn't know the player"}}};
+}
+
+// Only wrong passwords are slowed down, each a little more than the one before.
+void slowDown(const std::string& address) {
+  static std::mutex mutex;
+  static std::map<std::string, std::pair<int, std::time_t>> wrong;
+  int tries;
+  {
+    std::lock_guard lock(mutex);
+    auto& [count, last] = wrong[address];
+    if (std::time(nullptr) - last > 600) count = 0;
+    last = std::time(nullptr);
+    tries = count++;
+  }
+  if (tries > 2) std::this_thread::sleep_for(std::chrono::milliseconds(std::min(100 << std::min(tries - 3, 5), 2000)));
+}
+
+json signedIn(Studio& studio, const std::string& uuid) {
+  json user = studio.data().row("select * from users where uuid = ?", {uuid});
+  bool first = user["welcomed"] == 0;
+  return {{"premierLoginService", first},
+          {"ancienTavrin", false},
+          {"user", Players::described(studio, user, Players::newTokenFor(studio, uuid, true))}};
+}
+
+json withAddress(Studio& studio, const std::string& address) {
+  return address.empty() ? json() : studio.data().row("select * from users where email = ?", {address});
+}
+json withNetwork(Studio& studio, const json& network) {
+  return studio.data().row("select user from networks where provider = ? and id = ?",
+                           {textIn(network, "provider"), textIn(network, "id")});
+}
+
+void link(Studio& studio, const std::string& uuid, const json& network) {
+  studio.data().rows("insert or replace into networks values (?, ?, ?, ?, ?)",
+                     {textIn(network, "provider"), textIn(network, "id"), uuid, textIn(network, "name"),
+                      textIn(network, "email")});
+}
+
+// Signs in with a password; 400 is the game's word for a wrong one.
+void signInWithPassword(Studio& studio, const json& user, const json& question, Response& reply) {
+  if (!Players::fits(textIn(question, "password"), user["password"].is_null() ? "" : user["password"])) {
+    slowDown(user["email"]);
+    throw Refused{400, {{"message", "wrong password"}}};
+  }
+  studio.inOneGo([&] { answer(reply, signedIn(studio, user["uuid"])); });
+}
+
+// A guest keeps his id and becomes known, or turns out to be known already.
+void becomeKnown(Studio& studio, const Request& request, Response& reply) {
+  json question = questionIn(request), known, network = question.value("network", json());
+  bool byNetwork = textIn(question, "mode") == "rsnetwork";
+  std::string uuid = request.matches[1], address = textIn(byNetwork ? network : question, "email"),
+              password = textIn(question, "password"), pseudo = textIn(question, "pseudo");
+  question["uuidQWUser"] = uuid;
+  if (byNetwork) checkNetwork(network);
+  bool done = false;
+  studio.inOneGo([&] {
+    Players::asking(studio, question);
+    json linked = byNetwork ? withNetwork(studio, network) : json();
+    if ((done = !linked.is_null())) return answer(reply, signedIn(studio, linked["user"]));
+    known = withAddress(studio, address);
+  });
+  if (done) return;
+  if (!known.is_null() && !byNetwork) return signInWithPassword(studio, known, question, reply);
+  // Who has the address must prove it; the game then asks for the password.
+  if (!known.is_null()) throw Refused{400, {{"message", "known with a password"}}};
+  if (address.find('@') == address.npos || (!byNetwork && password.empty()))
+    throw Refused{422, {{"message", "incomplete"}}};
+  json hash = byNetwork ? json() : json(Players::hashed(password));
+  studio.inOneGo([&] {
+    json guest = Players::asking(studio, question);
+    if (!guest["email"].is_null() || !withAddress(studio, address).is_null())
+      throw Refused{422, {{"message", "this player is known already"}}};
+    if (Players::nameIsTaken(studio, pseudo, uuid)) throw Refused{409, {{"message", "this name is taken"}}};
+    studio.data().rows("update users set email = ?, password = ? where uuid = ?", {address, hash, uuid});
+    if (byNetwork) link(studio, uuid, network);
+    if (!pseudo.empty()) Players::rename(studio, uuid, pseudo);
+    answer(reply, signedIn(studio, uuid));
+  });
+}
+
+void signIn(Studio& studio, const Request& request, Response& reply) {
+  json question = questionIn(request), user;
+  if (textIn(question, "mode") == "rsnetwork") {
+    json network = question.value("network", json());
+    checkNetwork(network);
+    return studio.inOneGo([&] {
+      json linked = withNetwork(studio, network);
+      // Nobody is sent elsewhere: the game offers to make an account.
+      if (linked.is_null()) throw Refused{307, {{"message", "nobody has this identity"}}};
+      answer(reply, signedIn(studio, linked["user"]));
+    });
+  }
+  studio.inOneGo([&] { user = withAddress(studio, textIn(question, "email")); });
+  if (user.is_null()) throw Refused{422, {{"errors", {{"email", "unknown"}}}}};
+  signInWithPassword(studio, user, question, reply);
+}
+
+void changeContacts(Studio& studio, const Request& request, Response& reply) {
+  json question = questionIn(request), profile = question.value("profile", json::object());
+  question["uuidQWUser"] = request.matches[1];
+  json user = Players::asking(studio, question);
+  std::string uuid = user["uuid"], phone = textIn(question, "phone"), pseudo = textIn(profile, "pseudo");
+  if (Players::nameIsTaken(studio, pseudo, uuid)) throw Refused{409, {{"message", "this name is taken"}}};
+  json other = studio.data().row("select uuid from users where phone = ? and phoneCode = ? and uuid != ?",
+                                 {phone, textIn(question, "phoneCode"), uuid});
+  if (!phone.empty() && !other.is_null()) throw Refused{422, {{"errors", {{"phone", "taken"}}}}};
+  for (std::string key : {"name", "firstname", "countryCode", "phoneCode", "phone", "city", "gender"})
+    if (question.contains(key)) user[key] = textIn(question, key);
+  studio.data().rows(
+      "update users set name = ?, firstname = ?, countryCode = ?, phoneCode = ?, phone = ?, city = ?, gender = ?"
+      " where uuid = ?",
+      {user["name"], user["firstname"], user["countryCode"], user["phoneCode"], user["phone"], user["city"],
+       user["gender"], uuid});
+  Players::rename(studio, uuid, pseudo);
+  if (json avatar = profile.value("avatar_id", json()); avatar.is_number_integer())
+    studio.data().rows("update profiles set avatar_id = ? where user = ?", {avatar, uuid});
+  answer(reply, Players::described(studio, user, textIn(question, "authTokenQW")));
+}
+
+void changeNetwork(Studio& studio, const Request& request, Response& reply) {
+  json question = questionIn(request), network = question.value("network", json::object());
+  question["uuidQWUser"] = request.matches[1];
+  json user = Players::asking(studio, question);
+  if (textIn(question, "operation") == "desync") {
+    json ways = studio.data().row("select count(*) as count from networks where user = ?", {user["uuid"]});
+    if (user["password"].is_null() && ways["count"] < 2) throw Refused{422, {{"message", "the only way in"}}};
+    studio.data().rows("delete from networks where user = ? and provider = ?",
+                       {user["uuid"], textIn(network, "provider")});
+  } else {
+    checkNetwork(network);
+    json linked = withNetwork(studio, network);
+    if (!linked.is_null() && linked["user"] != user["uuid"]) throw Refused{409, {{"message", "another player's"}}};
+    link(studio, user["uuid"], network);
+  }
+  answer(reply, json::object());
+}
+
+const bool added = Studio::add([](Studio& studio) {
+  studio.on("POST", place + "/v3/users", [&](const Request& request, Response& reply) {
+    std::string uuid = newId();
+    studio.data().rows("insert into users (uuid, countryCode) values (?, ?)",
+                       {uuid, textIn(questionIn(request), "countryCode")});
+    answer(reply, {{"uuidQWUser", uuid}, {"authTokenQW", Players::newTokenFor(studio, uuid, false)}});
+  });
+  studio.on("PATCH", place + "/v3/users/sync", [&](const Request& request, Response& reply) {
+    json question = questionIn(request), user = Players::asking(studio, question);
+    answer(reply, Players::described(studio, user, textIn(question, "authTokenQW")));
+  });
+  studio.onSlowly("PATCH", place + "/v3/users/([\\w-]+)",
+                  [&](const Request& request, Response& reply) { becomeKnown(studio, request, reply); });
+  studio.onSlowly("POST", place + "/v3/login",
+                  [&](const Request& request, Response& reply) { signIn(studio, request, reply); });
+  studio.on("PUT", place + "/v3/users/([\\w-]+)",
+            [&](const Request& request, Response& reply) { changeContacts(studio, request, reply); });
+  studio.on("POST", place + "/v3/users/([\\w-]+)/networks",
+            [&](const Request& request, Response& reply) { changeNetwork(studio, request, reply); });
+});
+
+}  // namespace

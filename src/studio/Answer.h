@@ -1,0 +1,27 @@
+// How the studio's routes read what they are asked, and say no.
+#pragma once
+
+#include <httplib.h>
+
+#include <nlohmann/json.hpp>
+
+#include "studio/Database.h"
+#include "studio/Studio.h"
+
+// Thrown by a route: the answer is this code with this body, and nothing that the route wrote is kept.
+struct Refused {
+  int status;
+  nlohmann::json body;
+};
+
+// The request's JSON object. The game takes some codes and words literally, so what makes no sense gets a 422 with
+// neither of them.
+nlohmann::json questionIn(const httplib::Request& request);
+// A text of it; empty when it is missing, null or something else.
+std::string textIn(const nlohmann::json& object, const std::string& key);
+
+void answer(httplib::Response& reply, const nlohmann::json& body, int status = 200);
+
+// Texts that nobody guesses: names of players and devices, and what proves them.
+std::string newId();
+std::string newToken();

@@ -1,0 +1,94 @@
+// Copies of players' saves. Each player has one account here, opened with an address and a password that the game knows
+// for all; the player's own token proves the rest. A copy has a name: who writes says which one he replaces, so nobody
+// writes over a game that he hasn't seen. All its texts come and go together.
+#include "studio/Players.h"
+
+using httplib::Request;
+using httplib::Response;
+using nlohmann::json;
+
+namespace {
+
+const bool tables =
+    Database::table("create table if not exists cloud (user text primary key, password text, username text,"
+                    " name text default '', copy text default '')") &&
+    Database::table("create table if not exists cloud_texts (user text, key text, value text, primary key (user, key))");
+
+[[noreturn]] void fail(int status, const char* why) { throw Refused{status, {{"message", why}}}; }
+
+// The asking player, who has the address that the question names.
+json owner(Studio& studio, const json& question) {
+  json user = Players::asking(studio, question);
+  if (user["email"].is_null() || user["email"] != textIn(question, "email")) fail(403, "another player's address");
+  return user;
+}
+
+json accountOf(Studio& studio, const json& question) {
+  json account = studio.data().row("select * from cloud where user = ?", {owner(studio, question)["uuid"]});
+  if (account.is_null()) fail(404, "no cloud account");
+  return account;
+}
+
+json told(const json& account) { return {{"playerId", account["user"]}, {"userName", account["username"]}}; }
+
+void open(Studio& studio, const Request& request, Response& reply) {
+  json question = questionIn(request), account;
+  studio.inOneGo([&] { account = accountOf(studio, question); });
+  if (!Players::fits(textIn(question, "password"), account["password"])) fail(403, "wrong password");
+  answer(reply, told(account));
+}
+
+void create(Studio& studio, const Request& request, Response& reply) {
+  json question = questionIn(request);
+  std::string password = textIn(question, "password");
+  if (password.size() < 6) fail(422, "the password is too short");
+  std::string hash = Players::hashed(password);
+  studio.inOneGo([&] {
+    json user = owner(studio, question);
+    if (!studio.data().row("select user from cloud where user = ?", {user["uuid"]}).is_null())
+      fail(403, "there is an account");
+    studio.data().rows("insert into cloud (user, password, username) values (?, ?, ?)",
+                       {user["uuid"], hash, textIn(question, "userName")});
+    answer(reply, told(accountOf(studio, question)));
+  });
+}
+
+void read(Studio& studio, const Request& request, Response& reply) {
+  json account = accountOf(studio, questionIn(request)), texts = json::object();
+  for (auto& one : studio.data().rows("select key, value from cloud_texts where user = ?", {account["user"]}))
+    texts[one["key"].get<std::string>()] = one["value"];
+  answer(reply, {{"copy", account["copy"]}, {"data", texts}});
+}
+
+void write(Studio& studio, const Request& request, Response& reply) {
+  json question = questionIn(request), account = accountOf(studio, question);
+  json texts = question.value("data", json()), replaces = question.value("replaces", json::array());
+  std::string copy = textIn(question, "copy");
+  bool whole = texts.is_object() && !texts.empty() && !copy.empty() && replaces.is_array();
+  if (!whole || std::any_of(texts.begin(), texts.end(), [](auto& text) { return !text.is_string(); }))
+    fail(422, "not a whole copy");
+  if (copy != account["copy"] && std::find(replaces.begin(), replaces.end(), account["copy"]) == replaces.end())
+    throw Refused{409, {{"copy", account["copy"]}}};
+  auto& data = studio.data();
+  data.rows("delete from cloud_texts where user = ?", {account["user"]});
+  for (auto& [key, text] : texts.items())
+    data.rows("insert into cloud_texts values (?, ?, ?)", {account["user"], key, text});
+  data.rows("update cloud set copy = ? where user = ?", {copy, account["user"]});
+  answer(reply, {{"copy", copy}});
+}
+
+const bool added = Studio::add([](Studio& studio) {
+  studio.onSlowly("POST", "/cloud/login",
+                  [&](const Request& request, Response& reply) { open(studio, request, reply); });
+  studio.onSlowly("POST", "/cloud/register",
+                  [&](const Request& request, Response& reply) { create(studio, request, reply); });
+  studio.on("POST", "/cloud/name", [&](const Request& request, Response& reply) {
+    json question = questionIn(request), account = accountOf(studio, question);
+    studio.data().rows("update cloud set name = ? where user = ?", {textIn(question, "displayName"), account["user"]});
+    answer(reply, json::object());
+  });
+  studio.on("POST", "/cloud/read", [&](const Request& request, Response& reply) { read(studio, request, reply); });
+  studio.on("POST", "/cloud/write", [&](const Request& request, Response& reply) { write(studio, request, reply); });
+});
+
+}  // namespace

@@ -1,0 +1,85 @@
+#include "studio/Database.h"
+
+#include <sqlite3.h>
+
+#include <nlohmann/json.hpp>
+
+#include "engine/file/Files.h"
+
+using nlohmann::json;
+
+namespace {
+
+std::vector<const char*>& tables() {
+  static std::vector<const char*> all;
+  return all;
+}
+
+void bind(sqlite3_stmt* statement, int place, const json& value) {
+  if (value.is_null()) sqlite3_bind_null(statement, place);
+  else if (value.is_boolean()) sqlite3_bind_int(statement, place, value.get<bool>());
+  else if (value.is_number_integer()) sqlite3_bind_int64(statement, place, value.get<std::int64_t>());
+  else if (value.is_number()) sqlite3_bind_double(statement, place, value.get<double>());
+  else {
+    std::string text = value.is_string() ? value.get<std::string>() : value.dump();
+    sqlite3_bind_text(statement, place, text.data(), static_cast<int>(text.size()), SQLITE_TRANSIENT);
+  }
+}
+
+json column(sqlite3_stmt* statement, int place) {
+  switch (sqlite3_column_type(statement, place)) {
+    case SQLITE_NULL: return nullptr;
+    case SQLITE_INTEGER: return sqlite3_column_int64(statement, place);
+    case SQLITE_FLOAT: return sqlite3_column_double(statement, place);
+    default: {
+      auto* text = reinterpret_cast<const char*>(sqlite3_column_text(statement, place));
+      return std::string(text, sqlite3_column_bytes(statement, place));
+    }
+  }
+}
+
+}  // namespace
+
+bool Database::table(const char* sql) {
+  tables().push_back(sql);
+  return true;
+}
+
+Database::Database(const std::string& path) {
+  Files::makeFolder(Files::folderOf(path));
+  if (sqlite3_open(path.c_str(), &file) != SQLITE_OK) {
+    std::string why = sqlite3_errmsg(file);
+    sqlite3_close(file);
+    throw std::runtime_error("the studio's data can't be opened: " + path + ": " + why);
+  }
+  sqlite3_busy_timeout(file, 5000);  // Another program may be writing.
+  rows("pragma journal_mode = wal");
+  rows("pragma synchronous = normal");
+  for (auto* sql : tables()) rows(sql);
+}
+
+Database::~Database() { sqlite3_close(file); }
+
+json Database::rows(const std::string& sql) { return rows(sql, Values()); }
+
+json Database::rows(const std::string& sql, const Values& values) {
+  sqlite3_stmt* made = nullptr;
+  auto fail = [&] { throw std::runtime_error(std::string("the studio's data: ") + sqlite3_errmsg(file)); };
+  if (sqlite3_prepare_v2(file, sql.c_str(), -1, &made, nullptr) != SQLITE_OK) fail();
+  std::unique_ptr<sqlite3_stmt, int (*)(sqlite3_stmt*)> statement(made, sqlite3_finalize);
+  for (std::size_t i = 0; i < values.size(); ++i) bind(made, static_cast<int>(i) + 1, values[i]);
+  json found = json::array();
+  int result;
+  while ((result = sqlite3_step(made)) == SQLITE_ROW) {
+    json one = json::object();
+    for (int i = 0; i < sqlite3_column_count(made); ++i) one[sqlite3_column_name(made, i)] = column(made, i);
+    found.push_back(std::move(one));
+  }
+  if (result != SQLITE_DONE) fail();
+  return found;
+}
+
+json Database::row(const std::string& sql, const Values& values) {
+  json found = rows(sql, values);
+  return found.empty() ? json() : found[0];
+}

@@ -1,0 +1,82 @@
+// The letter box: mails that the studio would send. Open /letters in a browser. The link in a letter about a password
+// works once, for an hour.
+#include <ctime>
+
+#include "engine/Text.h"
+#include "engine/file/Cipher.h"
+#include "studio/Players.h"
+
+using httplib::Request;
+using httplib::Response;
+using nlohmann::json;
+
+namespace {
+
+const bool tables =
+    Database::table("create table if not exists letters (id integer primary key, date integer, recipient text, subject"
+                    " text, link text)") &&
+    Database::table("create table if not exists resets (hash text primary key, user text, until integer)");
+
+std::string escaped(const std::string& text) {
+  std::string safe;
+  for (char c : text) safe += c == '<' ? "&lt;" : c == '&' ? "&amp;" : c == '"' ? "&quot;" : std::string(1, c);
+  return safe;
+}
+
+void page(Response& reply, const std::string& content) {
+  reply.set_content("<!doctype html><meta name=viewport content='width=device-width'><title>Selvane</title>"
+                    "<body style='background:#1B0F45;color:#FFF4DC;font:1.4em sans-serif;padding:2em'>" +
+                        content,
+                    "text/html; charset=utf-8");
+}
+
+void writeLetter(Studio& studio, const json& question) {
+  json user = studio.data().row("select uuid, email from users where email = ?", {textIn(question, "email")});
+  if (user.is_null()) return;
+  std::string key = newToken();
+  bool french = textIn(question, "locale") == "fr";
+  studio.data().rows("insert into resets values (?, ?, ?)", {Cipher::sha256(key), user["uuid"], std::time(nullptr) + 3600});
+  studio.data().rows("insert into letters (date, recipient, subject, link) values (?, ?, ?, ?)",
+                     {std::time(nullptr), user["email"], french ? "Ton nouveau mot de passe" : "Your new password",
+                      studio.address() + "/letters/password?key=" + key});
+}
+
+void setPassword(Studio& studio, const Request& request, Response& reply) {
+  std::string password = request.get_param_value("password");
+  if (password.size() < 6) return page(reply, "Six letters at least. <a href='javascript:history.back()'>Back</a>");
+  std::string hash = Players::hashed(password), key = Cipher::sha256(request.get_param_value("key"));
+  studio.inOneGo([&] {
+    auto& data = studio.data();
+    json reset = data.row("select * from resets where hash = ? and until > ?", {key, std::time(nullptr)});
+    if (reset.is_null()) {
+      reply.status = 410;
+      return page(reply, "This link has been used, or is too old.");
+    }
+    data.rows("delete from resets where user = ?", {reset["user"]});
+    data.rows("update users set password = ? where uuid = ?", {hash, reset["user"]});
+    page(reply, "Done. Back to the game!");
+  });
+}
+
+const bool added = Studio::add([](Studio& studio) {
+  // The same answer for all: nobody learns here who has an account.
+  studio.on("POST", "/api-zorarivoroz/public/reset/password", [&](const Request& request, Response& reply) {
+    writeLetter(studio, questionIn(request));
+    answer(reply, json::object());
+  });
+  studio.on("GET", "/letters", [&](const Request&, Response& reply) {
+    std::string all = "<h1>Letters</h1>";
+    for (auto& one : studio.data().rows("select * from letters order by id desc limit 50"))
+      all += "<p>" + escaped(one["recipient"]) + ": <a style='color:#FFC15A' href='" + escaped(one["link"]) + "'>" +
+             escaped(one["subject"]) + "</a>";
+    page(reply, all);
+  });
+  studio.on("GET", "/letters/password", [](const Request& request, Response& reply) {
+    page(reply, "<form method=post><input type=hidden name=key value=\"" + escaped(request.get_param_value("key")) +
+                    "\"><input type=password name=password autofocus> <button>OK</button></form>");
+  });
+  studio.onSlowly("POST", "/letters/password",
+                  [&](const Request& request, Response& reply) { setPassword(studio, request, reply); });
+});
+
+}  // namespace

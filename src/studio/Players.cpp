@@ -1,0 +1,95 @@
+#include "studio/Players.h"
+
+#include <openssl/crypto.h>
+#include <openssl/evp.h>
+
+#include "engine/file/Cipher.h"
+
+using nlohmann::json;
+
+static const bool tables =
+    Database::table("create table if not exists users (uuid text primary key, email text unique collate nocase,"
+                    " password text, name text default '', firstname text default '', countryCode text default '',"
+                    " phoneCode text default '', phone text default '', city text default '', gender text default '',"
+                    " welcomed integer default 0)") &&
+    Database::table("create table if not exists tokens (hash text primary key, user text, welcomes integer)") &&
+    Database::table("create table if not exists networks (provider text, id text, user text, username text, email text,"
+                    " primary key (provider, id), unique (provider, user))") &&
+    Database::table("create table if not exists profiles (uid text primary key, user text unique, pseudo text default"
+                    " '' collate nocase, avatar_id integer default 0, holder text default '')");
+
+namespace {
+
+std::string slowHash(const std::string& password, const std::string& salt) {
+  unsigned char key[32];
+  auto* from = reinterpret_cast<const unsigned char*>(salt.data());
+  if (EVP_PBE_scrypt(password.data(), password.size(), from, salt.size(), 1 << 14, 8, 1, 64 << 20, key, sizeof key) != 1)
+    throw std::runtime_error("a password could not be hashed");
+  return Cipher::toBase64({reinterpret_cast<char*>(key), sizeof key});
+}
+
+}  // namespace
+
+void Players::refuse(const char* name) { throw Refused{401, {{"errors", {{name, "unknown"}}}}}; }
+
+json Players::asking(Studio& studio, const json& question) {
+  auto& data = studio.data();
+  json user = data.row("select * from users where uuid = ?", {textIn(question, "uuidQWUser")});
+  if (user.is_null()) refuse("uuidQWUser");
+  json token = data.row("select * from tokens where hash = ? and user = ?",
+                        {Cipher::sha256(textIn(question, "authTokenQW")), user["uuid"]});
+  if (token.is_null()) refuse("authTokenQW");
+  if (token["welcomes"] == 1 && user["welcomed"] == 0)
+    data.rows("update users set welcomed = 1 where uuid = ?", {user["uuid"]});
+  return user;
+}
+
+std::string Players::newTokenFor(Studio& studio, const std::string& uuid, bool welcomes) {
+  std::string token = newToken();
+  studio.data().rows("insert into tokens values (?, ?, ?)", {Cipher::sha256(token), uuid, welcomes});
+  return token;
+}
+
+json Players::described(Studio& studio, const json& user, const std::string& token) {
+  json told = {{"uuidQWUser", user["uuid"]},
+               {"authToken", token},
+               {"email", user["email"].is_null() ? "" : user["email"]}};
+  for (auto key : {"name", "firstname", "countryCode", "phoneCode", "phone"}) told[key] = user[key];
+  json networks = json::object();
+  for (auto& one : studio.data().rows("select * from networks where user = ?", {user["uuid"]}))
+    networks[one["provider"].get<std::string>()] = {{"id_user", one["id"]},
+                                                    {"username", one["username"]},
+                                                    {"token", "linked"},  // the network's own isn't kept
+                                                    {"name", one["provider"]},
+                                                    {"email", one["email"]}};
+  told["networks"] = json::array({networks});
+  return told;
+}
+
+json Players::profileOf(Studio& studio, const std::string& uuid) {
+  auto& data = studio.data();
+  data.rows("insert or ignore into profiles (uid, user) values (?, ?)", {newId(), uuid});
+  return data.row("select * from profiles where user = ?", {uuid});
+}
+
+bool Players::nameIsTaken(Studio& studio, const std::string& pseudo, const std::string& exceptFor) {
+  return !pseudo.empty() &&
+         !studio.data().row("select uid from profiles where pseudo = ? and user != ?", {pseudo, exceptFor}).is_null();
+}
+
+void Players::rename(Studio& studio, const std::string& uuid, const std::string& pseudo) {
+  profileOf(studio, uuid);
+  studio.data().rows("update profiles set pseudo = ? where user = ?", {pseudo, uuid});
+}
+
+std::string Players::hashed(const std::string& password) {
+  std::string salt = newToken();
+  return salt + "$" + slowHash(password, salt);
+}
+
+bool Players::fits(const std::string& password, const std::string& hash) {
+  auto end = hash.find('$');
+  if (end == hash.npos) return false;
+  std::string right = hash.substr(end + 1), given = slowHash(password, hash.substr(0, end));
+  return right.size() == given.size() && CRYPTO_memcmp(right.data(), given.data(), right.size()) == 0;
+}

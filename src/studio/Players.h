@@ -1,0 +1,30 @@
+// Who the studio's players are, and what proves it. All its servers ask here.
+#pragma once
+
+#include "studio/Answer.h"
+
+namespace Players {
+
+// The user's row, once the question's "authTokenQW" has proved that it comes from the one whom "uuidQWUser" names. Else
+// a refusal that says which of the two is wrong: the game then drops just that.
+nlohmann::json asking(Studio& studio, const nlohmann::json& question);
+[[noreturn]] void refuse(const char* name);
+
+// Each phone has a token of its own, and a new one leaves the others valid. With `welcomes`, its first use tells that
+// the player has heard of the sign-up gift.
+std::string newTokenFor(Studio& studio, const std::string& uuid, bool welcomes);
+
+// What the game may know of a player: always whole, since a missing key would empty the player's field.
+nlohmann::json described(Studio& studio, const nlohmann::json& user, const std::string& token);
+
+// The player's profile in the game; made when there is none yet.
+nlohmann::json profileOf(Studio& studio, const std::string& uuid);
+// An empty name is nobody's.
+bool nameIsTaken(Studio& studio, const std::string& pseudo, const std::string& exceptFor);
+void rename(Studio& studio, const std::string& uuid, const std::string& pseudo);
+
+// Passwords are kept as salted, slow hashes. Call both outside Studio::inOneGo.
+std::string hashed(const std::string& password);
+bool fits(const std::string& password, const std::string& hash);
+
+}  // namespace Players

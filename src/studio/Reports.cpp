@@ -1,0 +1,35 @@
+// The studio's support desk: keeps what players write, and the names of the files they send along. What would let others
+// into an account is not kept.
+#include "studio/Answer.h"
+
+using httplib::Request;
+using httplib::Response;
+using nlohmann::json;
+
+namespace {
+
+const std::string place = "/api-gateway/public";
+
+const bool tables = Database::table("create table if not exists tickets (id integer primary key, content text)");
+
+void keep(Studio& studio, const Request& request, Response& reply) {
+  json ticket = json::object();
+  for (auto& [name, value] : request.params) ticket[name] = value;
+  for (auto& [name, part] : request.files) {
+    if (part.filename.empty())
+      ticket[name] = part.content;
+    else
+      ticket["files"].push_back(part.filename);
+  }
+  ticket.erase("authTokenQW");
+  std::string text = ticket.dump(-1, ' ', false, json::error_handler_t::replace);
+  studio.data().rows("insert into tickets (content) values (?)", {text});
+  reply.status = 200;
+}
+
+const bool added = Studio::add([](Studio& studio) {
+  for (auto path : {"/ticket-ingame-with-save-joueur", "/api/v3/issues"})
+    studio.on("POST", place + path, [&](const Request& request, Response& reply) { keep(studio, request, reply); });
+});
+
+}  // namespace

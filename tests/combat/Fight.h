@@ -1,0 +1,43 @@
+// Plays real fights, scene and all, without a screen: with a finger on the board, as a player does.
+#pragma once
+
+#include "combat/QCombat_Manager.h"
+#include "engine/type/List.h"
+#include "save/Int4.h"
+
+class Puzzle_Grid;
+
+// How somebody plays.
+struct Player {
+  enum Kind { Careless, Casual, Careful } kind = Casual;
+  // Seconds between two looks at the board.
+  float pace() const { return kind == Careful ? 1.5f : kind == Casual ? 1.6f : 1.4f; }
+};
+
+class Fight {
+ public:
+  // A new game, as at its first start.
+  static void newGame();
+
+  // Goes into a stage of the first land with that hero, through the game's own launch. False when it can't begin.
+  static bool begin(int stage, int hero = 0);
+  // Until somebody has won and the last window is there, or so many seconds have passed.
+  static QCombat_Manager::Outcome play(Player player, double longest = 400);
+  // One look at the board, and a move.
+  static void move(Player player);
+  // Closes what is open, and goes back.
+  static void leave();
+
+  static constexpr double frame = 1 / 30.0;
+  static void pass(double seconds);
+
+ private:
+  struct Swap {
+    Int2 from, to;
+    float worth;
+  };
+  static std::vector<Swap> swaps(const Puzzle_Grid& board, bool careful);
+  static void drag(Int2 from, Int2 to);
+  static void tap(Int2 cell);
+  static bool useSpecialGem(const Puzzle_Grid& board, Player player);
+};

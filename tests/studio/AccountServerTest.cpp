@@ -1,0 +1,176 @@
+// The account, game-data and cloud servers, asked as the game asks them.
+#include <httplib.h>
+
+#include <nlohmann/json.hpp>
+
+#include "Testing.h"
+#include "engine/Background.h"
+#include "engine/file/Cipher.h"
+#include "engine/file/Settings.h"
+#include "engine/web/WebRequest.h"
+#include "studio/Database.h"
+#include "studio/Studio.h"
+
+using nlohmann::json;
+
+namespace {
+
+struct AccountServerTest : testing::Test {
+  Studio studio;
+  int status = 0;
+
+  json ask(std::string method, std::string path, const json& question) {
+    auto request = make<WebRequest>(method, studio.address() + path);
+    request->body = question.dump();
+    request->send();
+    Background::wait();
+    status = request->status;
+    return json::parse(request->reply, nullptr, false);
+  }
+  json account(std::string method, std::string path, const json& question) {
+    return ask(method, "/api-zorarivoroz/public" + path, question);
+  }
+  static json by(json player, const json& rest) {
+    json question = {{"uuidQWUser", player["uuidQWUser"]},
+                     {"authTokenQW", player.contains("authToken") ? player["authToken"] : player["authTokenQW"]}};
+    question.update(rest);
+    return question;
+  }
+  json guest() { return account("POST", "/v3/users", {{"countryCode", "FR"}}); }
+  json known(std::string email, std::string pseudo) {
+    json player = guest();
+    return account("PATCH", "/v3/users/" + player["uuidQWUser"].get<std::string>(),
+                   by(player, {{"mode", "email"}, {"email", email}, {"password", "secret1"}, {"pseudo", pseudo}}));
+  }
+};
+
+json identity(std::string id, std::string email) {
+  return {{"provider", "google"}, {"id", id}, {"email", email}, {"name", "Ada"},
+          {"token", Cipher::sha256("google|" + id + "|" + email + "|" + Settings::text("networks.seal"))}};
+}
+
+}  // namespace
+
+TEST_F(AccountServerTest, AGuestBecomesKnownAndSignsInElsewhere) {
+  json ada = known("ada@selvane.example", "Ada");
+  ASSERT_EQ(status, 200) << ada;
+  EXPECT_EQ(ada["premierLoginService"], true);
+  for (auto key : {"uuidQWUser", "authToken", "email", "name", "firstname", "countryCode", "phoneCode", "phone"})
+    EXPECT_TRUE(ada["user"][key].is_string()) << key;
+  json again = known("ADA@selvane.example", "Ada");
+  EXPECT_EQ(again["user"]["uuidQWUser"], ada["user"]["uuidQWUser"]) << "the address was known, and the password right";
+  EXPECT_EQ(again["premierLoginService"], true) << "the game may never have seen the first answer";
+  account("PATCH", "/v3/users/sync", by(ada["user"], json::object()));
+  EXPECT_EQ(status, 200) << "a new token leaves the others valid";
+
+  json login = {{"mode", "email"}, {"email", "ada@selvane.example"}, {"password", "secret1"}, {"uuidQWUser", "gone"}};
+  EXPECT_EQ(account("POST", "/v3/login", login)["premierLoginService"], false);
+  login["password"] = "wrong";
+  account("POST", "/v3/login", login);
+  EXPECT_EQ(status, 400);
+  login["email"] = "eve@selvane.example";
+  EXPECT_TRUE(account("POST", "/v3/login", login).dump().find("email") != std::string::npos);
+  EXPECT_EQ(status, 422);
+  known("bob@selvane.example", "ada");
+  EXPECT_EQ(status, 409) << "one name, one player";
+  account("POST", "/v3/login", "nonsense");
+  EXPECT_EQ(status, 422);
+
+  json text = studio.data().rows("select * from users, tokens");
+  EXPECT_EQ(text.dump().find("secret1"), std::string::npos);
+  EXPECT_EQ(text.dump().find(ada["user"]["authToken"].get<std::string>()), std::string::npos);
+}
+
+TEST_F(AccountServerTest, RefusalsNameWhatIsWrong) {
+  json player = guest();
+  auto refused = [&](std::string server, std::string path, json question) {
+    json reply = ask("PATCH", server + path, question);
+    return status == 401 ? reply["errors"].begin().key() : "status " + std::to_string(status);
+  };
+  std::string game = "/api-drell/public", users = "/v3/users/sync", phones = "/v3/devices-sessions/sync";
+  EXPECT_EQ(refused("/api-zorarivoroz/public", users, {{"uuidQWUser", "x"}}), "uuidQWUser");
+  EXPECT_EQ(refused("/api-zorarivoroz/public", users, by(player, {{"authTokenQW", "x"}})), "authTokenQW");
+  EXPECT_EQ(refused(game, users, by(player, {{"uidProfileService", "x"}})), "uidProfileService");
+  EXPECT_EQ(refused(game, phones, by(player, {{"uidDeviceSession", "x"}})), "uidDeviceSession");
+
+  json one = ask("POST", game + "/v3/devices-sessions", by(player, {{"deviceModel", "Old"}, {"deviceOS", "android"}}));
+  json two = ask("POST", game + "/v3/devices-sessions", by(player, {{"deviceModel", "New"}, {"deviceOS", "ios"}}));
+  json still = by(player, {{"uidDeviceSession", one["uidDeviceSession"]}, {"active", true}}), start = still;
+  start["active"] = false;
+  EXPECT_EQ(ask("PATCH", game + phones, still), (json{{"deviceModel", "New"}, {"deviceOs", "ios"}}));
+  EXPECT_EQ(status, 409);
+  ask("PATCH", game + phones, start);
+  EXPECT_EQ(status, 200) << "who starts takes over";
+  ask("PATCH", game + phones, still);
+  EXPECT_EQ(status, 200);
+}
+
+TEST_F(AccountServerTest, OtherNetworksOpenOnlyTheirOwnAccounts) {
+  json google = {{"mode", "rsnetwork"}, {"network", identity("7", "zoe@selvane.example")}}, forged = google;
+  account("POST", "/v3/login", google);
+  EXPECT_EQ(status, 307);
+  json player = guest();
+  std::string path = "/v3/users/" + player["uuidQWUser"].get<std::string>();
+  json zoe = account("PATCH", path, by(player, google))["user"];
+  EXPECT_EQ(zoe["email"], "zoe@selvane.example");
+  EXPECT_EQ(zoe["networks"][0]["google"]["id_user"], "7");
+  EXPECT_EQ(account("POST", "/v3/login", google)["user"]["uuidQWUser"], zoe["uuidQWUser"]);
+  forged["network"]["email"] = "ada@selvane.example";
+  account("POST", "/v3/login", forged);
+  EXPECT_EQ(status, 422);
+  account("POST", path + "/networks", by(zoe, {{"operation", "desync"}, {"network", google["network"]}}));
+  EXPECT_EQ(status, 422) << "the only way in";
+  json ada = known("ada@selvane.example", "")["user"];
+  account("POST", "/v3/users/" + ada["uuidQWUser"].get<std::string>() + "/networks",
+          by(ada, {{"operation", "sync"}, {"network", google["network"]}}));
+  EXPECT_EQ(status, 409);
+}
+
+TEST_F(AccountServerTest, ALetterOpensAnAccountOnce) {
+  known("ada@selvane.example", "Ada");
+  for (auto address : {"ada@selvane.example", "nobody@selvane.example"}) {
+    account("POST", "/reset/password", {{"email", address}, {"locale", "fr"}});
+    EXPECT_EQ(status, 200);
+  }
+  json letters = studio.data().rows("select * from letters");
+  ASSERT_EQ(letters.size(), 1u);
+  std::string link = letters[0]["link"];
+  for (int expected : {200, 410}) {
+    auto request = make<WebRequest>("POST", studio.address() + "/letters/password");
+    request->form = {{"key", link.substr(link.find('=') + 1), ""}, {"password", "another", ""}};
+    request->send();
+    Background::wait();
+    EXPECT_EQ(request->status, expected);
+  }
+  account("POST", "/v3/login", {{"mode", "email"}, {"email", "ada@selvane.example"}, {"password", "another"}});
+  EXPECT_EQ(status, 200);
+}
+
+TEST_F(AccountServerTest, NobodyWritesOverACopyThatHeHasNotSeen) {
+  json ada = known("ada@selvane.example", "Ada")["user"], eve = known("eve@selvane.example", "Eve")["user"];
+  auto cloud = [&](std::string call, json player, json rest) {
+    rest.update({{"email", "ada@selvane.example"}, {"password", "shared password"}});
+    return ask("POST", "/cloud/" + call, by(player, rest));
+  };
+  cloud("login", ada, json::object());
+  EXPECT_EQ(status, 404);
+  cloud("register", ada, {{"userName", "ada1"}});
+  EXPECT_EQ(cloud("login", ada, json::object())["userName"], "ada1");
+  EXPECT_EQ(cloud("read", ada, json::object()), (json{{"copy", ""}, {"data", json::object()}}));
+  cloud("read", eve, json::object());
+  EXPECT_EQ(status, 403) << "the password that all share opens nobody else's games";
+
+  auto write = [&](std::string copy, json replaces, json texts) {
+    return cloud("write", ada, {{"copy", copy}, {"replaces", replaces}, {"data", texts}});
+  };
+  write("1", {""}, {{"a", "1"}, {"b", "1"}});
+  EXPECT_EQ(write("2", {""}, {{"a", "2"}})["copy"], "1");
+  EXPECT_EQ(status, 409);
+  write("1", {""}, {{"a", "1"}, {"b", "1"}});
+  EXPECT_EQ(status, 200) << "sent again, since the first answer was lost";
+  write("3", {"1"}, {{"a", 3}});
+  EXPECT_EQ(status, 422);
+  EXPECT_EQ(cloud("read", ada, json::object()), (json{{"copy", "1"}, {"data", {{"a", "1"}, {"b", "1"}}}}));
+  write("3", {"1"}, {{"a", "3"}});
+  EXPECT_EQ(cloud("read", ada, json::object()), (json{{"copy", "3"}, {"data", {{"a", "3"}}}}));
+}
