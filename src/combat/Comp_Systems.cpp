@@ -118,6 +118,7 @@ void Comp_Systems::gateBoard() {
   bool blocked = playsSolo() || fighter.IsDying() || fighter.IsGreatAttack ||
                  Puzzle_Manager::CheckStatisEffect(QData_Enum::TypeEtatStaticPuzzle::No_Match);
   Puzzle_Manager::AllowInputs = !blocked;
+  Puzzle_Manager::GemsWatch = fighter.IsGreatAttack;
   float light = blocked ? 0.1f : 0.9f;
   Puzzle_Manager::TintGems({light, light, light, 1});
 }

@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "combat/FightCheck.h"
 #include "core/Data_Glyphe.h"
 #include "core/Data_IA.h"
 #include "core/Data_MaladieGem.h"
@@ -373,5 +374,6 @@ class Check {
 std::vector<std::string> checkData() {
   Check check;
   check.run();
+  for (auto& complaint : checkFights()) check.complaints.push_back(complaint);
   return check.complaints;
 }

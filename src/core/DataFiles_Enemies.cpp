@@ -73,6 +73,8 @@ Ptr<Data_Skill> skillOf(const EnemySource& enemy, int id, const char* plays, Blo
   skill->animationState = plays;
   skill->animationStateLv = List<std::string>(6, plays);
   skill->StaggerBarDamagePerLv = List<float>(6, enemy.stagger);
+  skill->avecHitLimite = true;  // what it throws is gone once it has struck
+  skill->hitLimitePerLv = List<int>(6, 1);
   skill->statsval = List<int>(valuesOf<StatsValName>().size());
   skill->elemental = List<int>(valuesOf<QData_Enum::Elemental>().size());
   skill->statsval[+StatsValName::Force] = blow.force;
@@ -170,6 +172,7 @@ Ptr<Data_Warrior> enemyOf(int id, const EnemySource& enemy, const EnemiesSource&
   warrior->superArmorHitRecoveryTime = common.armourRecovers;
   warrior->superArmorStunRecoveryTime = common.stunLasts;
   warrior->hitCancelDiviseur = common.guardDividesBy;
+  warrior->HitBlockState = "Guard";
   warrior->statsval = List<int>(valuesOf<StatsValName>().size());
   warrior->statsval[+StatsValName::HP] = warrior->statsval[+StatsValName::HPMax] = enemy.life;
   warrior->statsval[+StatsValName::Force] = enemy.force;

@@ -240,7 +240,8 @@ Ptr<QAsset_ListContinent> QAsset_ListContinent::read(const std::string& key) {
         continent->icon = continent->illustration = Picture("title/land-" + std::to_string(id - 1));
         continent->nbVostra = source.stars;
         continent->coupVoyages = source.fares;
-        continent->goContinent = Template("maps/" + std::to_string(id));
+        // A land without stages has no map: it sleeps.
+        if (DataFiles::has("stages-" + std::to_string(id))) continent->goContinent = Template("maps/" + std::to_string(id));
         return continent;
       });
   return asset;

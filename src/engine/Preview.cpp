@@ -1,8 +1,12 @@
 #include "engine/Preview.h"
 
+#include <SDL.h>
+
 #include <cstdio>
+#include <fstream>
 
 #include "engine/draw/Image.h"
+#include "engine/draw/Pixels.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/SpriteRenderer.h"
@@ -20,6 +24,7 @@ struct Wish {
   Vec2 size;
   std::vector<std::pair<std::string, std::string>> steps;  // what to do before the picture, in this order
   Args with;
+  int strip = 0;
 };
 
 std::string cut(std::string text, std::string_view start, std::string_view end) {
@@ -44,6 +49,8 @@ Wish read(const std::vector<std::string>& words) {
       wish.size = pairOf(words[++i]);
     else if (words[i] == "--tap" || words[i] == "--touch" || words[i] == "--drag" || words[i] == "--after")
       wish.steps.emplace_back(words[i], words[i + 1]), ++i;
+    else if (words[i] == "--strip")
+      wish.strip = std::stoi(words[++i]);
     else if (words[i] == "--with")
       wish.with.push_back(valueOf(words[++i]));
     else if (option)
@@ -108,6 +115,22 @@ void take(const std::string& step, const std::string& value) {
   wait(0.2f);
 }
 
+// The screen's upper part, as wide as it is high, is what moves in a fight; a smaller picture is shown whole.
+void saveStrip(const std::string& file, int count) {
+  constexpr int columns = 6;
+  Pixels sheet;
+  for (int i = 0; i < count; ++i) {
+    theWorld().frame(1 / 30.0);
+    Pixels picture = halved(*decodePixels(Screen::png()));
+    int width = picture->w, height = std::min(picture->h, picture->w * 3 / 4);
+    if (!sheet) sheet = blankPixels(width * std::min(count, columns), height * ((count + columns - 1) / columns));
+    SDL_Rect from{0, 0, width, height}, to{i % columns * width, i / columns * height, width, height};
+    SDL_SetSurfaceBlendMode(picture.get(), SDL_BLENDMODE_NONE);
+    SDL_BlitSurface(picture.get(), &from, sheet.get(), &to);
+  }
+  std::ofstream(file, std::ios::binary) << pngOf(sheet.get());
+}
+
 }  // namespace
 
 int preview(const std::vector<std::string>& words,
@@ -128,7 +151,7 @@ int preview(const std::vector<std::string>& words,
     for (auto& [step, value] : wish.steps) take(step, value);
     theWorld().draw = [] { theRenderer().draw(); };
     theWorld().frame(0);
-    Screen::savePicture(wish.file);
+    wish.strip ? saveStrip(wish.file, wish.strip) : Screen::savePicture(wish.file);
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());
     failed = true;

@@ -7,6 +7,8 @@
 // It waits and touches in the order in which it is told: --tap X,Y in pixels from the lower left corner; --touch leaves
 // the finger there, --drag moves it on and lifts it.
 //
+// --strip 24 draws so many pictures, 30 a second, side by side and at half the size: how a thing moves.
+//
 // A template smaller than the screen gets a picture of its own size. Errors come as lines, and make it fail.
 #pragma once
 

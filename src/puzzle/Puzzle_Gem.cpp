@@ -1,6 +1,7 @@
 #include "puzzle/Puzzle_Gem.h"
 
 #include "core/GameManager_Colors.h"
+#include "engine/anim/Tween.h"
 #include "engine/ui/Parts.h"
 #include "puzzle/Puzzle_Grid.h"
 #include "puzzle/Puzzle_Manager.h"
@@ -13,7 +14,8 @@ FIELDS(Puzzle_Gem, mainRenderers, selfAnimator, GlypheLayer, BlasonLayer, UltraF
        GemExplosionStateName, GemAppearStateName, GemUnSwapStateName, GemLvUp4StateName, GemLvUp5StateName,
        GemLandStateName, GemSelectBool, MaladieHealState, MaladieEtatIdleInteger, MaladieLandTrigger,
        MaladieMatchTrigger, MaladieSelectTrigger, MaladieSwappingBool, MaladieFallingBool, MaladieSelectedBool,
-       destroySfx, explodeSfx, refuseSwapSfx, selectSfx, lvUpSfx, swapColorSfx, ultraSlowmoSfx, landSfx)
+       destroySfx, explodeSfx, refuseSwapSfx, selectSfx, lvUpSfx, swapColorSfx, ultraSlowmoSfx, landSfx, slide,
+       GemJoinStateName, GemGongStateName, GemSoloStateName, gongSfx, swapSfx, blasonSfx, cascadeSfx)
 
 const std::array<Picture, 5>& Puzzle_ColorMapper::parts(int level) const {
   int kind = level < 4 ? 0 : level == 4 ? 1 : 2;
@@ -47,6 +49,12 @@ void Puzzle_Gem::ResetGem() {
   RemoveGlyphe();
   RemoveBlason();
   if (UltraFx) show(UltraFx, false);
+  if (joins && slide) {
+    cancelTweens(*slide);
+    slide->at({});
+  }
+  joins = false;
+  object().scale({startScale, startScale});
   drawn(0);
   GemState = idle;
   GridPosition = {-1, -1};
@@ -97,6 +105,7 @@ void Puzzle_Gem::Initialise(const Puzzle_ColorMapper& color, Vec2 position, bool
 
 void Puzzle_Gem::Recycle() {
   endTasks();
+  cancelTweens(object());
   ResetGem();
   auto* board = Puzzle_Grid::Instance.get();
   if (!board) return;
@@ -171,10 +180,13 @@ void Puzzle_Gem::TintGem(Color tint) {
 }
 
 void Puzzle_Gem::Doze(float share) {
-  constexpr Color night{0.55f, 0.5f, 0.74f};
-  TintGem(lerp(Color(), night, share));
-  for (auto& part : mainRenderers)
-    if (part) part->grey = 0.55f * share;
+  constexpr Color night{0.55f, 0.5f, 0.74f}, moon{0.85f, 0.82f, 1}, dark{0.36f, 0.33f, 0.5f};
+  TintGem(lerp(Color(), watches ? moon : night, share));
+  for (std::size_t i = 0; i < mainRenderers.size(); ++i)
+    if (auto& part = mainRenderers[i]) {
+      part->grey = 0.55f * share;
+      part->color = watches && i != Puzzle_ColorMapper::face ? lerp(Color(), dark, share) : Color();
+    }
 }
 
 float Puzzle_Gem::Fall(float step, float rest, float paceBelow) {
@@ -189,6 +201,12 @@ float Puzzle_Gem::Fall(float step, float rest, float paceBelow) {
   }
   place(at);
   return pace;
+}
+
+void Puzzle_Gem::SlideInto(const Puzzle_Gem& risen) {
+  if (!slide || GemJoinStateName.empty()) return;
+  joins = true;
+  moveToPoint(*slide, risen.place(), 0.18f).ease(Ease::In);
 }
 
 void Puzzle_Gem::Land() {
@@ -221,7 +239,7 @@ void Puzzle_Gem::UpdateGem(float delta, float animationSpeed) {
     maladieHealChrono -= delta;
     if (maladieHealChrono <= 0) TryHeal(nullptr, true);
   }
-  if (!isBusy()) openEyes(GemState == selected);
+  if (!isBusy()) openEyes(GemState == selected || watches);
   // The one that the player chose stays in front while it is swapped.
   if (GemState == selected)
     drawn(2);

@@ -42,6 +42,7 @@ class Puzzle_Gem : public Component {
   Ptr<Data_Skill> Currentblason;  // the skill whose emblem it wears
   int healTries = 0;
   GemPendingState CurrentPendingState = GemPendingState::idle;
+  bool watches = false;  // The Round: in the dark its eyes are open.
   GemLifeTimePlace LifeTimePlace = GemLifeTimePlace::inGrid;  // set by the board, with its lists
 
   bool isBusy() const { return GemState == QData_Enum::GemStates::busy; }
@@ -71,9 +72,12 @@ class Puzzle_Gem : public Component {
   void DestroyImmediate(bool showParticles = false);
   void GemTap(Action onDestroy);
   void PlaySfx(const Clip& clip, float pitch = 1, int priority = 1);
+  void playSwap() { PlaySfx(swapSfx); }
+  void playRefusal() { PlaySfx(refuseSwapSfx); }
   void RemoveGlyphe();
   void RemoveBlason();
   void ForceSkill(const Ptr<Data_Skill>& skill);
+  void drawn(int order);  // in front of gems with a lower one
   void TintGem(Color tint);
   // Goes to sleep with all it carries: 0 is awake, 1 asleep. Its shape and colour can still be told.
   void Doze(float share);
@@ -81,6 +85,10 @@ class Puzzle_Gem : public Component {
   float Fall(float step, float rest, float paceBelow);
   // It has come to rest in its cell.
   void Land();
+  // While it breaks it goes into the one that rises from its match.
+  void SlideInto(const Puzzle_Gem& risen);
+  // A solo breaks: everybody else holds his breath.
+  bool isSolo() const { return Currentblason && Currentblason->IsUltra(); }
   void UpdateGem(float delta, float animationSpeed);
 
   // --- Orders that take time; refused while it is busy, unless said ---
@@ -105,9 +113,10 @@ class Puzzle_Gem : public Component {
   void showBlason(bool withUltra);
   void mask(bool on);
   void openEyes(bool on);
-  void drawn(int order);  // in front of gems with a lower one
   void endDisease();
   void ApplyGemsColorOnGlowEffect();
+  const std::string& breakState(bool loud) const;
+  void playBreakSound(bool loud);
   bool canAnimate(const std::string& state) const { return selfAnimator && selfAnimator->enabled() && !state.empty(); }
   Task<> playParticles();
 
@@ -116,17 +125,19 @@ class Puzzle_Gem : public Component {
   Ref<DrawGroup> group;
   Ref<Animator> selfAnimator, GlypheLayer, BlasonLayer, UltraFx;
   Ref<SpriteRenderer> glypheRenderer, skillRenderer;
-  Ref<Object> obj_blasonUltraVFX, fxParentObject, MaladieLayer;
+  Ref<Object> obj_blasonUltraVFX, fxParentObject, MaladieLayer, slide;
   std::vector<Ref<Object>> glowElementsList;
   Ref<Particles> explosionVfx_particles;
   std::string GemDestroyStateName, GemExplosionStateName, GemAppearStateName, GemUnSwapStateName, GemLvUp4StateName,
-      GemLvUp5StateName, GemLandStateName, GemSelectBool, MaladieHealState;
+      GemLvUp5StateName, GemLandStateName, GemSelectBool, MaladieHealState, GemJoinStateName, GemGongStateName, GemSoloStateName;
   std::string MaladieEtatIdleInteger, MaladieLandTrigger, MaladieMatchTrigger, MaladieSelectTrigger,
       MaladieSwappingBool, MaladieFallingBool, MaladieSelectedBool;
   Clip destroySfx, explodeSfx, refuseSwapSfx, selectSfx, lvUpSfx, swapColorSfx, ultraSlowmoSfx, landSfx;
+  Clip gongSfx, swapSfx, blasonSfx;
+  std::vector<Clip> cascadeSfx;  // instead of destroySfx, from the second step of a cascade on
 
   const Puzzle_ColorMapper* looks = nullptr;
-  bool awake = false;
+  bool awake = false, joins = false;
   Ref<Object> maladieInstance;
   Ref<Animator> maladieAnimator;
   int lifeSpan = 1;  // requests that it takes to break it

@@ -81,6 +81,7 @@ void Puzzle_Gem::SetBlason(const Ptr<Data_Skill>& skill) {
   wear(skill->effectPuzzle);
   Currentblason = skill;
   showBlason(true);
+  PlaySfx(blasonSfx);
   QStoryboarding_RoleTrigger::TriggerEvent(TipePageDeclencheur::OnGridSkillAppear);
 }
 
@@ -162,15 +163,34 @@ Task<> Puzzle_Gem::TryHeal(Action onDestroy, bool immediate) {
   endDisease();
   mask(false);
   if (!immediate) {
-    CurrentPattern = nullptr;
     if (disease->destroyOnHeal) {
       if (onDestroy) onDestroy();
       DestroyImmediate(true);
       co_return;
     }
+    CurrentPattern = nullptr;
   }
   co_await seconds(still);
   GemState = idle;
+}
+
+// Three in a row snap, a gem 4 rings, a gem 5 shakes the room, a solo stops it.
+const std::string& Puzzle_Gem::breakState(bool loud) const {
+  if (isSolo() && !GemSoloStateName.empty()) return GemSoloStateName;
+  if (Level > 4 && !GemGongStateName.empty()) return GemGongStateName;
+  if (joins) return GemJoinStateName;
+  return loud ? GemExplosionStateName : GemDestroyStateName;
+}
+
+void Puzzle_Gem::playBreakSound(bool loud) {
+  if (isSolo() && UltraFx) return PlaySfx(ultraSlowmoSfx);
+  float pitch = currentGridComboCount < 5 ? 1 : std::min<float>(currentGridComboCount / 5, 1.1f);
+  // Each step of a cascade is a step up the scale.
+  int step = std::min(currentGridComboCount, static_cast<int>(cascadeSfx.size()));
+  if (loud)
+    PlaySfx(Level > 4 && gongSfx ? gongSfx : explodeSfx, pitch, 2);
+  else
+    PlaySfx(step > 0 ? cascadeSfx[step - 1] : destroySfx, pitch);
 }
 
 Task<> Puzzle_Gem::TryDestroy(Action onDestroy, bool fromPattern, int comboLevel) {
@@ -186,7 +206,7 @@ Task<> Puzzle_Gem::TryDestroy(Action onDestroy, bool fromPattern, int comboLevel
   }
   GemState = busy;
   openEyes(true);
-  drawn(1);
+  drawn(isSolo() ? 4 : 1);
   co_await nextFrame();
   if (GlypheLayer && CurrentGlyphe) GlypheLayer->play("GlyphOff");
   if (Currentblason) {
@@ -195,12 +215,8 @@ Task<> Puzzle_Gem::TryDestroy(Action onDestroy, bool fromPattern, int comboLevel
   }
   if (selfAnimator && selfAnimator->enabled()) {
     bool loud = fromPattern || Level > 3;
-    float pitch = currentGridComboCount < 5 ? 1 : std::min<float>(currentGridComboCount / 5, 1.1f);
-    if (Currentblason && Currentblason->IsUltra() && UltraFx)
-      PlaySfx(ultraSlowmoSfx);
-    else
-      PlaySfx(loud ? explodeSfx : destroySfx, pitch, loud ? 2 : 1);
-    const std::string& name = loud ? GemExplosionStateName : GemDestroyStateName;
+    playBreakSound(loud);
+    const std::string& name = breakState(loud);
     selfAnimator->set("Speed", 1);
     if (!name.empty()) {
       selfAnimator->play(name, 0);

@@ -1,7 +1,6 @@
 #include "puzzle/Puzzle_Grid.h"
 
 #include "core/QTrad_Manager.h"
-#include "engine/Clock.h"
 #include "engine/ui/Parts.h"
 #include "puzzle/Puzzle_Manager.h"
 
@@ -118,7 +117,11 @@ void Puzzle_Grid::UpdateGrid(float delta) {
   if (!GridPaused) countDownBonuses();
   BonusGrille.insert(BonusGrille.end(), bonusBuffer.begin(), bonusBuffer.end());
   bonusBuffer.clear();
-  if (theClock().frame() % 60 == 0) CheckAndShuffleGrid((showHelperChrono < 0 && helperIsActive) || isManualShowHelper);
+  // Once a second, whatever the frame rate.
+  if ((moveCheckChrono -= delta) <= 0) {
+    moveCheckChrono = 1;
+    CheckAndShuffleGrid((showHelperChrono < 0 && helperIsActive) || isManualShowHelper);
+  }
   GridForceAutoRecovery(delta, false);
 }
 

@@ -225,6 +225,8 @@ class Puzzle_Grid : public Component {
 
   // Puzzle_Grid_Effects.cpp
   void UpdategridVfx();
+  void doze();
+  Task<> holdBreath(float time);
 
   // Set in the scene.
   Int2 gridDimension{6, 7};
@@ -238,7 +240,8 @@ class Puzzle_Grid : public Component {
   Ref<Animator> GridVfxAnimator, GridBonusVfxAnimator, shuffleAnim;
   Ref<Label> combatComplete_Txt, comboText, comboTextDesc;
   Ref<Slider> comboSlider;
-  Clip comboStepSfx, gridFxStartSfx, shuffleSfx;
+  std::vector<Clip> comboStepSfx;  // from the second step on, each a little higher
+  Clip gridFxStartSfx, shuffleSfx;
   std::vector<Template> gemDestroyFXs;  // break, water, fire, ice, storm, earth
 
   bool init = false, gameStarted = false, preventInfiniteMatches = false, addingGlyphes = false;
@@ -250,9 +253,10 @@ class Puzzle_Grid : public Component {
   std::vector<const Puzzle_ColorMapper*> ColorList;  // the colours of this game
   std::vector<Puzzle_Gem*> hits;                     // by cell: what lies on its centre
 
-  // A swap under way: A goes to the cell of B, and the other way round.
+  // A swap under way: A goes to the cell of B, or a part of the way, and the other way round.
   struct Swap {
     Puzzle_Gem *A, *B;
+    float way = 1, pace = 1;
     bool ended = false;
   };
   std::list<Swap> SwapCache;
@@ -260,8 +264,11 @@ class Puzzle_Grid : public Component {
 
   Puzzle_MatchBatch matchesContainer;
   Gems GemListCache;
+  float moveCheckChrono = 1;
   int cascade = 0;  // matches since the player did something, or the board came to rest
-  float asleep = 0, wantedSleep = 0;
+  float fightSleep = 0, wantedSleep = 0, asleep = 0;  // 0 is awake, 1 asleep
+  float watching = 0;                                 // how many rows have their eyes open, from below
+  int solos = 0;                                      // that break just now
   Tween dozing;
   List<Ptr<Data_Glyphe>> PlayerEquippedGlypheBank;
   std::vector<GridBonus> BonusGrille, bonusBuffer;

@@ -10,13 +10,16 @@ Task<> Puzzle_Grid::SlowMotionGems(Vec4 parameters) {
   auto [hold, speed, down, up] = parameters;
   if (!SlowMoSwitch || isInSlowMO || hold <= 0) co_return;
   isInSlowMO = true;
-  bool automatic = std::exchange(autoMoveSpeed, false);
-  float before = moveSpeed;
-  auto follow = [this](float value) { moveSpeed = value; };
-  co_await tween(*this, moveSpeed, speed, down, follow);
+  // A pause meanwhile keeps both aside.
+  auto pace = [this]() -> float& { return GridPaused ? lastMoveSpeed : moveSpeed; };
+  auto automatic = [this]() -> bool& { return GridPaused ? LastAutoMoveState : autoMoveSpeed; };
+  bool wasAutomatic = std::exchange(automatic(), false);
+  float before = pace();
+  auto follow = [pace](float value) { pace() = value; };
+  co_await tween(*this, before, speed, down, follow);
   co_await seconds(hold);
-  co_await tween(*this, moveSpeed, before, up, follow);
-  autoMoveSpeed = automatic;
+  co_await tween(*this, speed, before, up, follow);
+  automatic() = wasAutomatic;
   isInSlowMO = false;
 }
 
@@ -47,15 +50,29 @@ void Puzzle_Grid::SetGridCellTint(Color color) {
 }
 // The fight asks for a light or a dark grey, frame by frame: the board wakes up, or falls asleep.
 void Puzzle_Grid::SetGemTint(Color color) {
-  constexpr float bright = 0.9f, dark = 0.1f, time = 0.15f;
-  float sleep = std::clamp((bright - std::max({color.r, color.g, color.b})) / (bright - dark), 0.f, 1.f);
+  constexpr float bright = 0.9f, dark = 0.1f;
+  fightSleep = std::clamp((bright - std::max({color.r, color.g, color.b})) / (bright - dark), 0.f, 1.f);
+  doze();
+}
+
+void Puzzle_Grid::doze() {
+  float sleep = std::max(fightSleep, solos > 0 ? 0.8f : 0.f);
   if (sleep == wantedSleep) return;
   wantedSleep = sleep;
   dozing.cancel();
-  dozing = tween(*this, asleep, sleep, time, [this](float share) {
+  dozing = tween(*this, asleep, sleep, 0.15f, [this](float share) {
     asleep = share;
-    for (Puzzle_Gem* gem : AllGems) gem->Doze(share);
+    for (Puzzle_Gem* gem : AllGems) gem->Doze(gem->isBusy() && gem->isSolo() ? 0 : share);
   });
+}
+
+// A solo stops everybody for a moment.
+Task<> Puzzle_Grid::holdBreath(float time) {
+  ++solos;
+  doze();
+  co_await seconds(time);
+  --solos;
+  doze();
 }
 
 Task<> Puzzle_Grid::PlayGridCustomAnimation(Template animation, float delay) {
@@ -94,9 +111,9 @@ void Puzzle_Grid::UpdategridVfx() {
 
 // Many gems break at once: the same sound is heard once in a tenth of a second.
 Task<> Puzzle_Grid::PlaySFX(Clip clip, int, float pitch) {
-  if (!clip || std::find(sfxBuffer.begin(), sfxBuffer.end(), clip.name()) != sfxBuffer.end()) co_return;
+  if (!SoundManager::instance || !clip || std::find(sfxBuffer.begin(), sfxBuffer.end(), clip.name()) != sfxBuffer.end()) co_return;
   sfxBuffer.push_back(clip.name());
-  if (SoundManager::instance) SoundManager::instance->PlayCombatSFX(clip, 1, pitch);
+  SoundManager::instance->PlayCombatSFX(clip, 1, pitch);
   co_await seconds(0.1f);
   sfxBuffer.clear();
 }

@@ -73,16 +73,21 @@ bool Puzzle_Grid::ProcessMatch(const Puzzle_Match& match) {
     return std::find(places.begin(), places.end(), place) != places.end();
   };
   int last = static_cast<int>(match.MatchGemsPos.size()) - 1;
+  const Puzzle_Gem* risen = nullptr;
   for (int i = 0; i <= last; ++i) {
     Puzzle_Gem* gem = gemAt(match.MatchGemsPos[i]);
     bool chosen = match.matchType == Puzzle_Match::multiDimensionnal ? in(match.IntersectionIndexes, i)
                   : match.GemsSwapped.empty()                        ? i == last
                                                                      : in(match.GemsSwapped, i);
-    if (chosen && healthy > 3 && gem->Level < healthy)
+    if (chosen && healthy > 3 && gem->Level < healthy) {
       LevelUpAGem(gem, healthy);
-    else
+      if (gem->isBusy() && !gem->isBreaking()) risen = gem;
+    } else
       DestroyAGem(gem);
   }
+  if (risen)
+    for (Int2 cell : match.MatchGemsPos)
+      if (Puzzle_Gem* gem = gemAt(cell); gem->isBreaking() && gem->Level < 4) gem->SlideInto(*risen);
   return true;
 }
 

@@ -30,6 +30,7 @@ Task<> Puzzle_Grid::DestroyAGem(Puzzle_Gem* gem, bool explode, int comboLevel, b
   int level = gem->Level;
   auto color = gem->GemColor;
   Ptr<Data_Skill> emblem = gem->Currentblason;
+  if (gem->isIdle() && gem->isSolo() && solos == 0) holdBreath(0.45f);
   gem->TryDestroy([=, this] { reportBroken(*gem, position, level, color, emblem, comboLevel, forced); }, explode,
                   comboCount);
 
@@ -131,10 +132,19 @@ bool Puzzle_Grid::fuse(Puzzle_Gem& A, Puzzle_Gem& B) {
   int needed = A.Level == 5 && B.Level == 5 ? 2 : std::max(A.Level, B.Level);
   if ((*solo)->level < needed) return false;
 
+  // The emblem grows in front, and takes the other gem in.
   A.ForceSkill(*solo);
   Vec2 middle = (A.place() + B.place()) * 0.5f;
-  for (Puzzle_Gem* gem : {&A, &B})
-    moveToPoint(gem->object(), middle, 0.5f).ease(Ease::InBack).then([this, gem] { DestroyAGem(gem, true); });
+  for (Puzzle_Gem* gem : {&A, &B}) {
+    gem->GemState = QData_Enum::GemStates::busy;
+    gem->drawn(gem == &A ? 4 : 3);
+    scaleTo(gem->object(), gem == &A ? Vec2{1.3f, 1.3f} : Vec2{0.4f, 0.4f}, 0.5f).ease(Ease::In);
+    moveToPoint(gem->object(), middle, 0.5f).ease(Ease::InBack).then([this, gem] {
+      gem->GemState = QData_Enum::GemStates::idle;
+      DestroyAGem(gem, true);
+    });
+  }
+  holdBreath(1);
   return true;
 }
 
@@ -152,6 +162,9 @@ void Puzzle_Grid::popCombo() {
   cancelTweens(number);
   number.scale({size * 1.5f, size * 1.5f});
   scaleTo(number, {size, size}, 0.2f).ease(Ease::OutBack);
+  // The village claps along, higher each time.
+  if (comboCount > 1 && !comboStepSfx.empty())
+    PlaySFX(comboStepSfx[std::min<std::size_t>(comboCount - 2, comboStepSfx.size() - 1)], 4, 1);
 }
 
 void Puzzle_Grid::advanceCombo() {
@@ -171,7 +184,7 @@ void Puzzle_Grid::advanceCombo() {
   if (!caption.activeInTree() || isTweened(caption)) return setText(comboTextDesc, word);
   scaleTo(caption, {0, 0}, 0.25f).then([this, word] {
     setText(comboTextDesc, word);
-    scaleTo(comboTextDesc->object(), {1, 1}, 0.5f).ease(Ease::OutBack).then([this] { PlaySFX(comboStepSfx, 4, 1); });
+    scaleTo(comboTextDesc->object(), {1, 1}, 0.5f).ease(Ease::OutBack);
   });
 }
 

@@ -44,29 +44,35 @@ void Puzzle_Grid::ScanInputs() {
 Task<> Puzzle_Grid::TrySwap(Puzzle_Gem* A, Puzzle_Gem* B) {
   lastSwappedGemCouple = {{-1, -1}, {-1, -1}};
   if (!A || !B || CheckStatisEffect(QData_Enum::TypeEtatStaticPuzzle::No_Match)) co_return;
-  A->GemState = B->GemState = swaping;
+  A->playSwap();
   if (fuse(*A, *B)) {
     cascade = 0;
     co_return;
   }
+  A->GemState = B->GemState = swaping;
 
   // A gem may be taken off the board on its way, or fall ill: then it is no longer ours.
   auto letGo = [&] {
     for (Puzzle_Gem* gem : {A, B})
       if (gem->GemState == swaping) gem->GemState = idle;
   };
+  auto matches = [&] { return CheckMatchAt(*A, B->GridPosition) || CheckMatchAt(*B, A->GridPosition); };
+  // Gems that won't match see it coming: they turn back after a third of the way.
+  bool refused = !matches();
   auto cross = SwapCache.insert(SwapCache.end(), {A, B});
+  if (refused) cross->way = cross->pace = 1 / 3.f;
   while (!cross->ended) co_await endOfFrame();
-  SwapCache.erase(cross);
-  if (A->GemState != swaping || B->GemState != swaping) co_return letGo();
-  if (!CheckMatchAt(*A, B->GridPosition) && !CheckMatchAt(*B, A->GridPosition)) {
-    std::swap(A->GridPosition, B->GridPosition);
-    auto back = SwapCache.insert(SwapCache.end(), {B, A});
-    while (!back->ended) co_await endOfFrame();
-    SwapCache.erase(back);
-    co_return letGo();
+  if (A->GemState == swaping && B->GemState == swaping && (refused || !matches())) {
+    A->playRefusal();
+    cross->way = 0;
+    cross->ended = false;
+    refused = true;
+    while (!cross->ended) co_await endOfFrame();
   }
+  SwapCache.erase(cross);
+  bool stands = !refused && A->GemState == swaping && B->GemState == swaping;
   letGo();
+  if (!stands) co_return;
   lastSwappedGemCouple = {B->GridPosition, A->GridPosition};
   ShowHelper(nullptr, false);
   Puzzle_Manager::OnGemSwapFunction(1);
@@ -76,9 +82,8 @@ Task<> Puzzle_Grid::TrySwap(Puzzle_Gem* A, Puzzle_Gem* B) {
 
 void Puzzle_Grid::SwapActions() {
   if (SwapCache.empty()) return PreventUnfinnishedSwaps();
-  float step = localDeltaTime * moveSpeed;
-  auto moveTowards = [&](Puzzle_Gem& gem, Int2 cell) {
-    Vec2 way = puzzle_cases[cell.x][cell.y] - gem.place();
+  auto moveTowards = [&](Puzzle_Gem& gem, Vec2 target, float step) {
+    Vec2 way = target - gem.place();
     bool arrives = way.length() <= step;
     gem.place(gem.place() + (arrives ? way : way * (step / way.length())));
     return arrives;
@@ -87,7 +92,10 @@ void Puzzle_Grid::SwapActions() {
     if (swap.ended) continue;
     Int2 a = swap.A->GridPosition, b = swap.B->GridPosition;
     swap.ended = swap.A->GemState != swaping || swap.B->GemState != swaping || !has(a) || !has(b);
-    if (!swap.ended) swap.ended = moveTowards(*swap.A, b) | moveTowards(*swap.B, a);
+    if (swap.ended) continue;
+    Vec2 from = puzzle_cases[a.x][a.y], to = puzzle_cases[b.x][b.y];
+    float step = localDeltaTime * moveSpeed * swap.pace;
+    swap.ended = moveTowards(*swap.A, lerp(from, to, swap.way), step) | moveTowards(*swap.B, lerp(to, from, swap.way), step);
   }
 }
 

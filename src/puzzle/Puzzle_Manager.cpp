@@ -155,9 +155,8 @@ void Puzzle_Manager::Dispose() {
 void Puzzle_Manager::ResetInputs() { TouchEndGem = TouchStartGem = TouchGem = nullptr; }
 
 void Puzzle_Manager::Reset() {
-  ResetInputs();
-  TouchStartGemCache = nullptr;
-  HaveSwapped = AllowInputs = FreezeInputs = PuzzlePaused = PuzzleInit = BonusDestroyDone = CombosMax = PuzzleDebug =
+  letGo();
+  GemsWatch = HaveSwapped = AllowInputs = FreezeInputs = PuzzlePaused = PuzzleInit = BonusDestroyDone = CombosMax = PuzzleDebug =
       false;
   ComboCount = 0;
   PuzzleMatchCard = nullptr;

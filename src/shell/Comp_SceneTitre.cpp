@@ -12,6 +12,7 @@
 #include "engine/file/Folders.h"
 #include "engine/object/Call.h"
 #include "engine/object/World.h"
+#include "heroes/Wiki_Manager.h"
 #include "platform/Device.h"
 #include "platform/Notifications.h"
 #include "services/QAnalytic_Manager.h"
@@ -40,6 +41,7 @@ constexpr char recoverWindow[] = "UI_WinConnectionForGetOnlineSave";
 void Comp_SceneTitre::InitSystem() {
   if (SoundManager::instance) SoundManager::instance->InitBGM();
   Notifications::cancelAll();
+  Wiki_Manager::Initialise();
 }
 
 // --- Life ---

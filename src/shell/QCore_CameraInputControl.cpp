@@ -27,33 +27,40 @@ void QCore_CameraInputControl::SetManualConditions(std::function<bool()> conditi
 
 void QCore_CameraInputControl::onFrame() {
   if (!cam || !_isManualMode || !_manualModeConditions()) return;
-  Vec3 position = UpdateMoveCamera(theClock().delta());
-  ApplyCameraRestrictions(position, std::clamp(cam->orthographicSize - manualZoomValue, zoomOutMin, zoomOutMax));
-  manualZoomValue = 0;
+  float zoom = cam->orthographicSize;
+  Vec3 position = UpdateMoveCamera(theClock().delta(), zoom);
+  ApplyCameraRestrictions(position, std::clamp(zoom, zoomOutMin, zoomOutMax));
 }
 
-Vec3 QCore_CameraInputControl::UpdateMoveCamera(float delta) {
+// What lies under a finger stays there. Only the way since the last frame counts, so fingers may come and go.
+Vec3 QCore_CameraInputControl::UpdateMoveCamera(float delta, float& zoom) {
   Input& input = theInput();
   Vec3 position = cam->object().worldPosition();
-  Vec2 finger = cam->toWorld(input.pointer());
   if (input.pressed()) {
-    initialTouchStart = touchStart = finger;
+    touchStart = input.pointer();
     AutoReturnToLastFocus_Delay.x = AutoReturnToLastFocus_Delay.y;
     movedOutOfThreshold = false;
     direction = {};
   }
-  auto& touches = input.touches();
-  if (touches.size() >= 2) {
-    float now = (touches[0].point - touches[1].point).length();
-    float before = (touches[0].point - touches[0].movement - touches[1].point + touches[1].movement).length();
-    manualZoomValue = (now - before) * 0.01f;
-    return position;
+  std::vector<Touch> fingers;
+  for (auto& touch : input.touches())
+    if (touch.phase < TouchPhase::Ended) fingers.push_back(touch);
+  if (fingers.size() >= 2) {
+    Vec2 a = fingers[0].point, b = fingers[1].point, a0 = a - fingers[0].movement, b0 = b - fingers[1].movement;
+    float wanted = zoom * (a0 - b0).length() / std::max((a - b).length(), 1.f);
+    float share = std::clamp(wanted, zoomOutMin, zoomOutMax) / zoom;
+    zoom *= share;
+    Vec2 held = cam->toWorld((a0 + b0) * 0.5f), now = cam->toWorld((a + b) * 0.5f), middle = position;
+    movedOutOfThreshold = true;
+    direction = {};
+    return Vec3(held - (now - middle) * share, position.z);
   }
-  if (input.held()) {
-    direction = touchStart - finger;
-    touchStart = lerp(touchStart, finger, std::clamp(2 * delta, 0.f, 1.f));
-    movedOutOfThreshold |= (finger - initialTouchStart).length() >= moveDistanceThreshold;
-    return position + Vec3(direction);
+  if (!fingers.empty()) {
+    auto& finger = fingers[0];
+    Vec2 place = cam->toWorld(finger.point), way = cam->toWorld(finger.point - finger.movement) - place;
+    direction = lerp(direction, way, 0.5f);
+    movedOutOfThreshold |= (place - cam->toWorld(touchStart)).length() >= moveDistanceThreshold;
+    return position + Vec3(way);
   }
   Vec3 drifted = position + Vec3(direction);
   direction = lerp(direction, Vec2(), std::clamp(camAttenuationSpeed * delta, 0.f, 1.f));
@@ -66,10 +73,9 @@ Vec3 QCore_CameraInputControl::UpdateMoveCamera(float delta) {
 
 void QCore_CameraInputControl::ApplyCameraRestrictions(Vec3 position, float zoom) {
   if (!cam) return;
+  cam->orthographicSize = zoom + (_limits ? _limits->ClampZoomToBounds(zoom) : 0);
   Vec2 move = _limits ? _limits->ClampToBounds(position) : Vec2();
-  float grow = _limits ? _limits->ClampZoomToBounds(zoom) : 0;
   cam->object().worldPosition(position + Vec3(move));
-  cam->orthographicSize = zoom + grow;
 }
 
 void QCore_CameraInputControl::glide(Vec3 from, Vec3 to, float zoomFrom, float zoomTo, Action then) {

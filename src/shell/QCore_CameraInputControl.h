@@ -21,7 +21,8 @@ class QCore_CameraInputControl : public Component {
   void onFrame() override;
 
  private:
-  Vec3 UpdateMoveCamera(float delta);
+  // Where fingers and drift take the camera in this frame; a pinch changes the zoom as well.
+  Vec3 UpdateMoveCamera(float delta, float& zoom);
   void ApplyCameraRestrictions(Vec3 position, float zoom);
   void glide(Vec3 from, Vec3 to, float zoomFrom, float zoomTo, Action then);
 
@@ -33,7 +34,7 @@ class QCore_CameraInputControl : public Component {
 
   std::function<bool()> _manualModeConditions;
   bool _isManualMode = true, movedOutOfThreshold = false;
-  Vec2 initialTouchStart, touchStart, direction;
+  Vec2 touchStart;  // In pixels.
+  Vec2 direction;   // How far the map drifts on in each frame, once it is let go.
   Vec3 _focusStartPosition, _focusEndPosition;
-  float manualZoomValue = 0;
 };

@@ -188,11 +188,11 @@ void UI_WinMessageSystem::OpenWin(TypePopUpPersonaliser type, const Ptr<Data_Her
   if (type == TypePopUpPersonaliser::PopUp_PasAssezAp)
     QCore_UIManager::OpenModal("QCurrencies_NoEnergy_ModalWin", {QData_Enum::ressourceFilter::AP, 0.f});
   else if (type == TypePopUpPersonaliser::PopUp_PasAssezEtoileVostras)
-    ScreenType("UI_WinPopUpPasAssezEtoileVostroa").call("OpenUI");
+    QCore_UIManager::OpenModal("UI_WinPopUpPasAssezEtoileVostroa");
   else if (type == TypePopUpPersonaliser::PopUp_HeroBloquer)
-    ScreenType("UI_WinHeroBloquer").call("OpenUI", {hero});
+    QCore_UIManager::OpenModal("UI_WinHeroBloquer", {hero});
   else if (type == TypePopUpPersonaliser::PopUp_HeroDebloquer)
-    ScreenType("UI_WinHeroDebloquer").call("OpenUI", {hero});
+    QCore_UIManager::OpenModal("UI_WinHeroDebloquer", {hero});
 }
 
 void UI_WinMessageSystem::OpenWin(TypePopUpPersonaliser type, const Action& action) {

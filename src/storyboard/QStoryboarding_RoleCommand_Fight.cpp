@@ -8,6 +8,7 @@
 #include "combat/QCombat_Manager.h"
 #include "combat/QCombat_Manager_Line.h"
 #include "combat/QItemCollection_SacCombat.h"
+#include "combat_screens/UI_hudHpScorePause.h"
 #include "core/Data_IA.h"
 #include "core/Data_ScenarioCombat.h"
 #include "core/Data_Warrior.h"
@@ -15,8 +16,8 @@
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "engine/Numbers.h"
+#include "engine/object/World.h"
 #include "heroes/Data_Heros.h"
-#include "shell/ScreenType.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
 
 using Director = QStoryboarding_RoleRealisateur;
@@ -38,7 +39,7 @@ bool wearSkill(const Ptr<Data_Skill>& skill, bool away) {
   skill->isUnlock = true;
   auto& hero = *data->heroActuelData;
   if (!(away ? hero.UnEquipedSkill(skill) : hero.EquipSkill(skill, true))) return false;
-  ScreenType("UI_hudHpScorePause").call("RefreshSkillsIcons");
+  if (auto* hud = theWorld().find<UI_hudHpScorePause>()) hud->RefreshSkillsIcons();
   return true;
 }
 

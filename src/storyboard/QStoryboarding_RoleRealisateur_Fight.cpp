@@ -6,6 +6,7 @@
 #include "combat/QCombat_Manager_Levels.h"
 #include "combat/QCombat_Manager_Setup.h"
 #include "combat/QCombat_Manager_StaticEffects.h"
+#include "combat_screens/UI_hudHpScorePause.h"
 #include "core/Data_IA.h"
 #include "core/Data_Warrior.h"
 #include "core/DiveZiz_Data.h"
@@ -13,6 +14,7 @@
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "engine/anim/Tween.h"
+#include "engine/object/World.h"
 #include "engine/ui/Parts.h"
 #include "heroes/Data_Heros.h"
 #include "puzzle/Puzzle_Manager.h"
@@ -37,6 +39,10 @@ Task<bool> Director::Swaphero(Cancel token, Ptr<Data_Heros> target) {
   std::string playing = compHero->currentAnimation;
   SpawnHero(target);
   compHero->currentAnimation = playing;
+  if (auto* hud = theWorld().find<UI_hudHpScorePause>()) {
+    hud->RefreshHeroFace();
+    hud->RefreshSkillsIcons();
+  }
   if (compSystem) setText(compSystem->TextComboDispo, "0");
   compHero->EnableTriggerAttack("Attack1", false);
   bool begins = compHero->indexCombo == 0;

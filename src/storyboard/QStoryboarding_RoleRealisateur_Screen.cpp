@@ -1,5 +1,7 @@
 // The things that lessons point at, and the light and the hand that do it.
 #include "combat/QItemCollection_SacCombat.h"
+#include "combat_screens/QCombatSystem_ChooseGlyphe_UIWin.h"
+#include "combat_screens/UI_hudHpScorePause.h"
 #include "core/QData_Enum_Story.h"
 #include "engine/draw/Screen.h"
 #include "engine/object/World.h"
@@ -26,8 +28,16 @@ constexpr char stageWindow[] = "QCombatSystem_ChooseEtape_UiWin", heroWindow[] =
 
 constexpr Place buttons[] = {
     {Btn_HUD_Heros_IDX, "QWorldMap_ButtonPanel_HUD", "tuto_btnHero"},
+    {Btn_HUD_Heros_IDX, "UI_WinContinent", "btn_heros"},
     {Btn_HUD_Attack, "Comp_Systems", "btnZoneAttackMax"},
     {Btn_HUD_BurstBtn, fightHud, "btn_attack"},
+    {Btn_Menu_Hero_stats_Force, heroWindow, "tuto_force_btn"},
+    {Btn_Menu_Hero_stats_Defence, heroWindow, "tuto_defense_btn"},
+    {Btn_Menu_Hero_stats_Sante, heroWindow, "tuto_life_btn"},
+    {Btn_Menu_Hero_stats_Attaques, heroWindow, "tuto_attacks_btn"},
+    {Btn_Menu_Hero_skillGem4, heroWindow, "tuto_gem4_btn"},
+    {Btn_Menu_Hero_skillGem5, heroWindow, "tuto_gem5_btn"},
+    {Btn_Menu_Hero_EquipSkill, heroWindow, "tuto_skillTab_btn"},
     {MenuHero_BtnTabSkills, heroWindow, "tuto_skillTab_btn"},
 };
 
@@ -71,7 +81,8 @@ Object* find(const Place& place) {
 template <std::size_t N>
 Object* find(const Place (&places)[N], QData_Enum::TipeCommande code) {
   for (auto& place : places)
-    if (place.code == code) return find(place);
+    if (place.code == code)
+      if (Object* thing = find(place)) return thing;
   return nullptr;
 }
 
@@ -79,19 +90,25 @@ Object* find(const Place (&places)[N], QData_Enum::TipeCommande code) {
 
 Ref<Button> Director::GetButton(TipeCommande code, int option) {
   if (code == Btn_HUD_Bouffe_SlotW) return QItemCollection_SacCombat::GetSlotButton(option);
+  if (code == MenuSelectEtape_BtnGlypheIDX) {
+    auto* breakfast = theWorld().find<QCombatSystem_ChooseGlyphe_UIWin>();
+    return breakfast ? breakfast->GetGlypheButton(option) : nullptr;
+  }
   Object* thing = find(buttons, code);
   return thing ? thing->inChildren<Button>(false) : nullptr;
 }
 
 Ref<Object> Director::GetHud(TipeCommande code, int option) {
-  if (code != Scope_Slot_glypheW) return find(panels, code);
-  auto slot = QItemCollection_SacCombat::GetSlotButton(option);
+  Ref<Component> slot;
+  if (code == Scope_Slot_glypheW) slot = QItemCollection_SacCombat::GetSlotButton(option);
+  else if (code != Scope_Slot_SkillEquip) return find(panels, code);
+  else if (auto* hud = theWorld().find<UI_hudHpScorePause>()) slot = hud->GetSkillSlotImage(option);
   return slot ? Ref<Object>(slot->object()) : nullptr;
 }
 
 bool Director::IsPlace(TipeCommande code) {
-  if (code == Scope_Slot_glypheW) return true;
-  return std::any_of(std::begin(panels), std::end(panels), [&](auto& place) { return place.code == code; });
+  return code == Scope_Slot_glypheW || code == Scope_Slot_SkillEquip ||
+         std::any_of(std::begin(panels), std::end(panels), [&](auto& place) { return place.code == code; });
 }
 
 Box Director::onScreen(const Object& thing) {

@@ -1,12 +1,18 @@
-// A continent on the world map: how far the camera goes, and its stage markers. The map's window fills and reads it.
+// A land on the world map: how far the camera goes, its stages, and its places, which are there only while the camera
+// sees them. The map's window fills and reads it.
 #pragma once
 
 #include "engine/draw/SpriteRenderer.h"
+
+class Comp_Etape;
 
 class QComp_Continent final : public Component {
  public:
   DESCRIBED(QComp_Continent, Component)
 
   Ref<SpriteRenderer> bound;
-  List<Ref<Component>> btnEtapes;
+  List<Ref<Comp_Etape>> btnEtapes;
+  Ref<Object> places;  // Each of its children has a size: what lies in it is part of that place.
+
+  void ShowOnly(Box view) const;
 };

@@ -11,7 +11,7 @@ class Puzzle_Grid;
 struct Player {
   enum Kind { Careless, Casual, Careful } kind = Casual;
   // Seconds between two looks at the board.
-  float pace() const { return kind == Careful ? 1.5f : kind == Casual ? 1.6f : 1.4f; }
+  float pace() const { return kind == Careful ? 1.6f : kind == Casual ? 1.9f : 1.6f; }
 };
 
 class Fight {

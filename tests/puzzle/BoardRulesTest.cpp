@@ -155,6 +155,51 @@ TEST_F(Board, BonusesAndWhatIsForbidden) {
   EXPECT_EQ(picture(3, 1), "RRR");
 }
 
+// As lessons do it: nothing breaks, and nothing is forgotten.
+TEST_F(Board, HeldKeepsAMatchForLater) {
+  Puzzle_Manager::AddPassiveEffect(TypeEtatStaticPuzzle::No_Match);
+  lay("RRR");
+  pass(4);
+  EXPECT_EQ(grid->comboCount, 0);
+  EXPECT_EQ(picture(3, 1), "RRR");
+  Puzzle_Manager::RemovePassiveEffect(TypeEtatStaticPuzzle::No_Match);
+  frames(3);
+  EXPECT_EQ(picture(3, 1), "...");
+}
+
+TEST_F(Board, FallsLandOnceAndOnSomething) {
+  for (int perSecond : {60, 30, 16}) {
+    SCOPED_TRACE(perSecond);
+    ASSERT_TRUE(settle());
+    rate = perSecond;
+    lay("");
+    Puzzle_Gem& cracked = gem({0, 5});
+    cracked.SetMaladie(DiveZiz::GetMaladieGem(1, false).result(), 0, nullptr);
+    pass(0.6);
+    ASSERT_EQ(cracked.deseaseId(), 1);
+    for (int y = 0; y < 5; ++y) gem({0, y}).DestroyImmediate();
+    float time = 0;
+    for (frames(1); !cracked.isFalling(); frames(1)) ASSERT_LT(time += 1.f / perSecond, 1);
+    for (time = 0; cracked.isFalling(); frames(1)) ASSERT_LT(time += 1.f / perSecond, 0.4f);
+    EXPECT_EQ(cracked.GridPosition, Int2(0, 0));
+    pass(0.5);
+    EXPECT_EQ(cracked.healTries, 1) << "one landing of the two that cure it";
+    rate = 60;
+  }
+}
+
+TEST_F(Board, AilmentsComeTooLateForWhatBreaks) {
+  lay("g");
+  Puzzle_Gem& late = gem({0, 0});
+  late.SetMaladie(DiveZiz::GetMaladieGem(0, false).result(), 0.3f, nullptr);
+  pass(0.1);
+  tap({0, 0});
+  pass(0.3);
+  EXPECT_FALSE(late.CurrentMaladie);
+  pass(0.2);
+  EXPECT_EQ(card()->totalG4, 1) << "its level still counts";
+}
+
 TEST_F(Board, StaysSoundThroughPausesAndTwoFingers) {
   grid->ShuffleCommand();
   pass(0.3);

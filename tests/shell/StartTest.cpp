@@ -22,7 +22,6 @@
 #include "save/PlayerRun_Manager.h"
 #include "save/QMgr_SaveManager.h"
 #include "shell/Comp_SceneTitre.h"
-#include "shell/Comp_SceneWaiting.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QLaunchingScreen_Manager.h"

@@ -1,0 +1,75 @@
+#include "combat_screens/GlyphBag.h"
+
+#include "core/Data_Glyphe.h"
+#include "core/GameManager.h"
+#include "core/QData_GameManager.h"
+
+using GameManager::listGlypheEquiper;
+
+namespace GlyphBag {
+
+namespace {
+
+int placeOf(int glyphId) {
+  for (int i = 0; i < listGlypheEquiper.size(); ++i)
+    if (auto& glyph = listGlypheEquiper[i].first; glyph && glyph->id == glyphId) return i;
+  return -1;
+}
+
+// The save's list follows the fight's.
+void remember() {
+  auto saved = GameManager::listIdGlypheEquiper();
+  saved.clear();
+  for (auto& [glyph, count] : listGlypheEquiper)
+    if (glyph) saved.add(glyph->id);
+}
+
+}  // namespace
+
+bool holds(int glyphId) { return placeOf(glyphId) >= 0; }
+
+Ptr<Data_Glyphe> ofKind(QData_Enum::GlypheType kind) {
+  auto* found = listGlypheEquiper.find([&](auto& one) { return one.first && one.first->tipe == kind; });
+  return found ? found->first : nullptr;
+}
+
+List<Ptr<Data_Glyphe>> all() {
+  List<Ptr<Data_Glyphe>> glyphs;
+  for (auto& [glyph, count] : listGlypheEquiper)
+    if (glyph) glyphs.add(glyph);
+  return glyphs;
+}
+
+void add(const Ptr<Data_Glyphe>& glyph) {
+  if (!glyph || holds(glyph->id)) return;
+  listGlypheEquiper.add({glyph, glyph->quantiteEquipable});
+  remember();
+}
+
+void replace(int glyphId, const Ptr<Data_Glyphe>& by) {
+  int place = placeOf(glyphId);
+  if (place < 0 || !by) return;
+  listGlypheEquiper[place] = {by, by->quantiteEquipable};
+  remember();
+}
+
+void remove(int glyphId) {
+  int place = placeOf(glyphId);
+  if (place >= 0) listGlypheEquiper.removeAt(place);
+  remember();
+}
+
+void regulate(int places) {
+  auto packed = all();
+  packed.resize(std::min(packed.size(), places));
+  listGlypheEquiper = {};
+  for (int i = 0; i < packed.size(); ++i) {
+    auto& glyph = packed[i];
+    auto replaced = [&](auto& later) { return later->tipe == glyph->tipe; };
+    bool last = std::none_of(packed.items().begin() + i + 1, packed.items().end(), replaced);
+    if (last && GameManager::data->etoiles >= glyph->requiredStarNber) add(glyph);
+  }
+  remember();
+}
+
+}  // namespace GlyphBag

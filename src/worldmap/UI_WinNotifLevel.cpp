@@ -1,0 +1,53 @@
+#include "worldmap/UI_WinNotifLevel.h"
+
+#include "core/GameManager.h"
+#include "core/QData_GameManager.h"
+#include "engine/Clock.h"
+#include "shell/QCore_UIManager.h"
+#include "worldmap/Comp_Etape.h"
+#include "worldmap/UI_WinContinent.h"
+
+FIELDS(UI_WinNotifLevel, StrengthValue, DefenseValue, SanteValue, ShowMessage, CloseBtn, ClosePanelBtn, UpgradeBtn,
+       PlayBtn, OKColor, NotOKColor)
+
+using GameManager::data;
+
+bool UI_WinNotifLevel::IsSilent() {
+  return data && theClock().unixSeconds() < data->GameSavedEvo->system->nextLowLvlNotifTime;
+}
+
+bool UI_WinNotifLevel::OpenModal(const Args& parameters) {
+  static constexpr char heroes[] = "QHeroesManagement_MenuHero_WIN";
+  auto marker = arg<Ref<Comp_Etape>>(parameters, 4);
+  if (parameters.size() < 4 || parameters[3].isNone() || !marker || !data) return false;
+  int minimum = arg<int>(parameters, 0, -1);
+  auto tell = [&](const Ref<Label>& label, int best) {
+    if (!label) return;
+    label->text = std::to_string(minimum);
+    label->color = arg<int>(parameters, best, -1) < minimum ? NotOKColor : OKColor;
+  };
+  tell(StrengthValue, 1);
+  tell(DefenseValue, 2);
+  tell(SanteValue, 3);
+  if (ShowMessage)
+    ShowMessage->changed.add([](bool on) {
+      data->GameSavedEvo->system->nextLowLvlNotifTime = on ? theClock().unixSeconds() + data->nextTimeDelay : 0;
+    });
+  onClick(CloseBtn, [this] { close(); });
+  onClick(ClosePanelBtn, [this] { close(); });
+  onClick(PlayBtn, [this, marker] {
+    auto& map = UI_WinContinent::Instance();
+    if (map && marker) map->OpenCharacterSelectUI(marker->IdScenarioCombat, marker, true);
+    close();
+  });
+  show(UpgradeBtn, QCore_UIManager::IsWindowRegistered(heroes));
+  onClick(UpgradeBtn, [this] {
+    QCore_UIManager::OpenWindow(heroes, {data->heroActuelIndex}, {"QCurrencies_WalletMain_Hud"});
+    close();
+  });
+  return true;
+}
+
+void UI_WinNotifLevel::close() { QCore_UIManager::CloseModal(this); }
+void UI_WinNotifLevel::onFrame() { UI_WinContinent::FreezeCamera(true); }
+void UI_WinNotifLevel::onDisabled() { UI_WinContinent::FreezeCamera(false); }

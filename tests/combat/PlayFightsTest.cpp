@@ -1,0 +1,158 @@
+// Players who go through the first land, fight by fight, and spend what they win. `tools/play-fights` runs many of them side
+// by side; ./check a few stages.
+#include <iostream>
+
+#include "Testing.h"
+#include "combat/Fight.h"
+#include "core/Data_EvoMission.h"
+#include "core/Data_Glyphe.h"
+#include "core/Data_ScenarioCombat.h"
+#include "core/DiveZiz_Data.h"
+#include "core/GameManager.h"
+#include "core/GameManager_Combat.h"
+#include "core/GameManager_Cost.h"
+#include "core/GameManager_Levels.h"
+#include "core/GameManager_Score.h"
+#include "core/QData_GameManager.h"
+#include "heroes/Data_Heros.h"
+#include "puzzle/Puzzle_Manager.h"
+#include "shell/QCore_UIManager.h"
+
+using GameManager::data;
+using QCombat_Manager::Outcome;
+using QData_Enum::StatsValName;
+
+namespace {
+
+int setting(const char* name, int usual) {
+  const char* given = std::getenv(name);
+  return given ? std::atoi(given) : usual;
+}
+
+// --- Spending ---
+
+// Learns a skill, or makes it better; false when it is too dear.
+bool learn(Data_Heros& hero, const Ptr<Data_Skill>& skill, int upTo) {
+  if (!skill || !skill->isUnlock || skill->level >= upTo || !skill->UpgradePosible()) return false;
+  GameManager::RetirerScore(skill->expNext[skill->level]);
+  ++skill->level;
+  hero.EquipSkill(skill, true);
+  return true;
+}
+
+// First the four skills of the slots, then always the lowest of the three stats; a careful player saves for better skills.
+void spend(Player player) {
+  auto hero = data->heroActuelData;
+  for (bool bought = true; bought;) {
+    bought = false;
+    for (int i = 0; i < 4; ++i) bought |= learn(*hero, hero->skillEvo[i], 1);
+    auto stats = {StatsValName::Force, StatsValName::HPMax, StatsValName::Defense};
+    auto lowest = std::min_element(stats.begin(), stats.end(), [&](auto a, auto b) { return hero->statsLevel[+a] < hero->statsLevel[+b]; });
+    int level = hero->statsLevel[+*lowest];
+    if (player.kind != Player::Careless && level >= 6)
+      for (int i = 0; i < 4; ++i) bought |= learn(*hero, hero->skillEvo[i], level >= 14 ? 3 : 2);
+    bought |= !GameManager::StatsLevelUpByCurrency(hero, *lowest);
+  }
+}
+
+// Something that heals, if it costs little.
+void pack(Player player) {
+  GameManager::listGlypheEquiper = {};
+  if (player.kind != Player::Careful) return;
+  Ptr<Data_Glyphe> best;
+  for (auto& glyph : DiveZiz::GetGlyphes(false).result())
+    if (glyph->tipe == QData_Enum::GlypheType::HealthGlyphe && glyph->requiredStarNber <= data->etoiles &&
+        glyph->equipeCost <= static_cast<float>(GameManager::GetFullAp()))
+      best = glyph;
+  if (!best) return;
+  GameManager::RetirerScore(static_cast<int>(best->equipeCost));
+  GameManager::listGlypheEquiper.add({best, best->quantiteEquipable});
+}
+
+// --- Through the land ---
+
+// One fight; tells how it went, for tools/play-fights. `tries` is 0 when the stage was won before.
+bool fight(int stage, int tries, Player player, bool tell) {
+  pack(player);
+  if (!Fight::begin(stage, stage == 11 ? 1 : 0)) return ADD_FAILURE() << "stage " << stage << " doesn't begin", false;
+  int stars = data->etoiles;
+  double start = theClock().now();
+  Outcome outcome = Fight::play(player, 900);
+  EXPECT_NE(static_cast<int>(outcome), 0) << "stage " << stage << " doesn't end";
+  EXPECT_TRUE(QCore_UIManager::UIOpenned()) << "stage " << stage << " has no last window";
+  if (tell)
+    std::cout << "FIGHT " << stage << ' ' << tries << ' ' << (outcome == Outcome::Won) << ' ' << theClock().now() - start
+              << ' ' << data->scoreCombat << ' ' << data->etoiles - stars << ' ' << data->etoiles << ' '
+              << data->heroActuelData->level << std::endl;
+  Fight::leave();
+  for (auto& one : data->heroesData) one->SoigneTout(true);
+  GameManager::SwapHeros(0);
+  if (outcome == Outcome::Won) spend(player);
+  return outcome == Outcome::Won;
+}
+
+// The level below which the game warns.
+int levelFor(int stage) {
+  auto record = DiveZiz::GetScenarioCombat(stage, 1, true).result();
+  return record->GetMinLvRequired(DiveZiz::GetRegionCombat(record->regionId, true).result());
+}
+
+// Until the stage is won. Who is warned, or loses twice, goes back for applause. False when that doesn't help.
+bool conquer(int stage, Player player, bool tell) {
+  for (int i = 0; i < 20 && player.kind != Player::Careless && data->heroActuelData->level < levelFor(stage); ++i)
+    fight(std::max(stage - 1, 10), 0, player, tell);
+  for (int tries = 1; tries <= 20; ++tries) {
+    if (fight(stage, tries, player, tell)) return true;
+    if (tries > 1) fight(std::max(stage - 1, 10), 0, player, tell);
+  }
+  return false;
+}
+
+struct PlayFights : testing::Test {
+  PlayFights() {
+    allowErrors("Auto country");
+    allowErrors("No Window of type");
+    Fight::newGame();
+    theRandom().seed(static_cast<std::uint64_t>(setting("FIGHTS_SEED", 1)));
+  }
+};
+
+}  // namespace
+
+TEST_F(PlayFights, ThroughTheFirstLand) {
+  Player player{static_cast<Player::Kind>(setting("FIGHTS_PLAYER", Player::Casual))};
+  int last = setting("FIGHTS_LAST", 14);
+  spend(player);
+  for (int stage = 10; stage <= last; ++stage)
+    if (!conquer(stage, player, std::getenv("FIGHTS_SEED"))) break;
+  if (!std::getenv("FIGHTS_SEED")) EXPECT_GE(data->storyVar, 5);
+}
+
+// Any stage, any hero at any level, however badly played.
+TEST_F(PlayFights, AlwaysEnd) {
+  for (int i = 0; i < setting("FIGHTS_COUNT", 5); ++i) {
+    int stage = theRandom().whole(1, 52), hero = theRandom().whole(0, 4);
+    for (auto& one : data->heroesData) one->isUnlock = true;
+    auto fighter = data->heroesData[hero];
+    int level = theRandom().whole(1, 55);
+    for (auto stat : {StatsValName::Force, StatsValName::HPMax, StatsValName::Defense})
+      fighter->StatsLevelUpSetLevel(+stat, level, true);
+    for (auto& skill : fighter->skillEvo) {
+      skill->level = theRandom().whole(1, 6);
+      fighter->EquipSkill(skill, true);
+    }
+    auto glyphs = DiveZiz::GetGlyphes(false).result();
+    GameManager::listGlypheEquiper = {};
+    for (int slot = 0; slot < 4; ++slot) {
+      auto glyph = glyphs[theRandom().whole(0, glyphs.size())];
+      GameManager::listGlypheEquiper.add({glyph, glyph->quantiteEquipable});
+    }
+    SCOPED_TRACE("stage " + std::to_string(stage) + ", hero " + std::to_string(hero) + ", level " + std::to_string(level));
+    ASSERT_TRUE(Fight::begin(stage, hero));
+    Player player{static_cast<Player::Kind>(theRandom().whole(0, 3))};
+    EXPECT_NE(static_cast<int>(Fight::play(player, 900)), 0) << "no end";
+    EXPECT_TRUE(QCore_UIManager::UIOpenned());
+    Fight::leave();
+    for (auto& one : data->heroesData) one->SoigneTout(true);
+  }
+}

@@ -1,0 +1,176 @@
+#include "Testing.h"
+#include "core/Data_EvoMission.h"
+#include "core/Data_ScenarioCombat.h"
+#include "core/DiveZiz.h"
+#include "core/GameManager.h"
+#include "core/GameManager_Combat.h"
+#include "core/QTrad_Manager.h"
+#include "engine/anim/Animator.h"
+#include "engine/input/Input.h"
+#include "heroes/Data_Heros.h"
+#include "save/Player.h"
+#include "shell/LoadingManager.h"
+#include "shell/QCore_UIManager.h"
+#include "shell/UI_WinMessageSystem.h"
+#include "worldmap/Comp_Etape.h"
+#include "worldmap/UI_WinContinent.h"
+#include "worldmap/UI_WinNotifLevel.h"
+
+using GameManager::data;
+
+namespace {
+
+struct MapTest : testing::Test {
+  MapTest() {
+    player::start();
+    DiveZiz::loadingDataOK = true;
+    data->dejaplay = true;
+  }
+
+  // The player has won the story's stages up to this one, and comes to the map.
+  void arrive(int step) {
+    for (int id = 10; id < 10 + step; ++id) player::winStage(id);
+    data->heroesData[0]->statsLevel[+QData_Enum::StatsValName::Force] = 99;
+    data->heroesData[0]->statsLevel[+QData_Enum::StatsValName::Defense] = 99;
+    GameManager::maxHeroStrengthLvl = GameManager::maxHeroDefenseLvl = 0;
+    open();
+  }
+  void open() {
+    QCore_UIManager::CloseAll();
+    GameManager::scenCombatActuel = nullptr;
+    theWorld().load("Scene_Continent");
+    LoadingManager::CurrentScene = QData_Enum::SceneLoad::Continent;
+    pass(4);
+  }
+
+  static Camera& camera() { return *Camera::main(); }
+  static Comp_Etape& marker(int id) {
+    auto found = UI_WinContinent::GetKnoobEtape(id);
+    if (!found) throw std::runtime_error("there is no marker " + std::to_string(id));
+    return *found;
+  }
+  static Vec2 placeOf(int id) { return camera().toScreen(marker(id).object().worldPosition()); }
+  static std::string looks(int id) {
+    auto& one = marker(id);
+    return one.object().activeInTree() ? one.object().get<Animator>()->state() : "none";
+  }
+  static void tap(Vec2 place) {
+    theInput().press(place);
+    frames(2);
+    theInput().release();
+    frames(3);
+  }
+  static int stars(int id) {
+    int shown = 0;
+    for (auto& star : marker(id).stars) shown += star->active();
+    return shown;
+  }
+};
+
+}  // namespace
+
+TEST_F(MapTest, ShowsHowFarThePlayerIs) {
+  arrive(5);
+  EXPECT_EQ(looks(14), "Done");
+  EXPECT_EQ(stars(14), 3);
+  EXPECT_EQ(looks(15), "Current");
+  EXPECT_EQ(looks(16), "Locked");
+  EXPECT_EQ(looks(17), "Locked");
+  EXPECT_EQ(looks(18), "Unseen") << "two steps ahead, no more";
+  EXPECT_EQ(GameManager::GetEvoMission(1, 15)->animPlay, 2) << "it wakes up once in a game";
+  Vec2 next = placeOf(15), screen = camera().area().size();
+  EXPECT_NEAR(next.y, screen.y / 2, screen.y / 4) << "the map opens on the next thing to do";
+
+  // After the two first fights there is one thing to do.
+  data->storyVar = 2;
+  open();
+  EXPECT_EQ(looks(11), "Locked");
+  EXPECT_EQ(stars(11), 3);
+  EXPECT_EQ(looks(12), "Current");
+  tap(placeOf(11));
+  EXPECT_FALSE(QCore_UIManager::UIOpenned());
+}
+
+TEST_F(MapTest, TouchLeadsIntoTheStageOrTellsWhyNot) {
+  arrive(9);
+  tap(placeOf(18));
+  EXPECT_TRUE(QCore_UIManager::IsWindowOpened() || LoadingManager::LoadingScreenActive());
+
+  // A boss needs stars.
+  data->etoiles = 11;
+  open();
+  ASSERT_EQ(looks(19), "Current");
+  EXPECT_EQ(marker(19).RequiredVostras_text->text, "12");
+  tap(placeOf(19));
+  auto box = QCore_UIManager::GetOpenedModalOfType<UI_WinMessageSystem>();
+  ASSERT_TRUE(box);
+  EXPECT_EQ(box->textMessage->text, Data_GameVocab::GetTexte("UI_WinMessageSystem_24"));
+  QCore_UIManager::CloseAll();
+  pass(1);
+  data->etoiles = 12;
+  pass(1);
+  EXPECT_TRUE(marker(19).interagible);
+  EXPECT_FALSE(marker(19).RequiredVostras_panel->active());
+
+  // It is too hard for weak heroes, who may go all the same.
+  for (auto& hero : data->heroesData) hero->statsLevel = List<int>(hero->statsLevel.size(), 0);
+  GameManager::maxHeroStrengthLvl = GameManager::maxHeroDefenseLvl = 0;
+  UI_WinContinent::Instance()->EvaluateKnobsMaskState(true);
+  EXPECT_FALSE(marker(19).HeroesStatsLvlOK());
+  tap(placeOf(19));
+  auto notice = QCore_UIManager::GetOpenedModalOfType<UI_WinNotifLevel>();
+  ASSERT_TRUE(notice);
+  EXPECT_EQ(notice->StrengthValue->text, std::to_string(marker(19).minimumLevel));
+  notice->ShowMessage->value(true);
+  notice->CloseBtn->click();
+  pass(1);
+  EXPECT_FALSE(QCore_UIManager::UIOpenned());
+  tap(placeOf(19));
+  EXPECT_FALSE(QCore_UIManager::GetOpenedModalOfType<UI_WinNotifLevel>()) << "not twice a day";
+  EXPECT_TRUE(QCore_UIManager::IsWindowOpened() || LoadingManager::LoadingScreenActive());
+}
+
+TEST_F(MapTest, FingersHoldTheLand) {
+  arrive(12);
+  auto& input = theInput();
+  auto under = [&](Vec2 point) { return camera().toWorld(point); };
+  auto expectHeld = [&](Vec2 land, Vec2 point, const char* what) {
+    EXPECT_LT((under(point) - land).length(), 0.02f) << what;
+  };
+  Vec2 a{300, 600}, b{460, 690};
+  input.press(a);
+  frames(1);
+  Vec2 land = under(a);
+  for (int i = 0; i < 10; ++i) {
+    input.move(a += {3, 9});
+    frames(1);
+    expectHeld(land, a, "one finger");
+  }
+  pass(0.5);
+  expectHeld(land, a, "a finger that rests");
+
+  input.press(b, 1);
+  frames(1);
+  Vec2 other = under(b);
+  float zoom = camera().orthographicSize;
+  for (int i = 0; i < 10; ++i) {
+    input.move(a += {-4, 0}, 0);
+    input.move(b += {4, 0}, 1);
+    frames(1);
+  }
+  EXPECT_LT(camera().orthographicSize, zoom);
+  expectHeld(land, a, "the first of two");
+  expectHeld(other, b, "the second");
+
+  // One goes: nothing leaps.
+  Vec3 place = camera().object().worldPosition();
+  input.release(0);
+  frames(5);
+  EXPECT_LT((camera().object().worldPosition() - place).length(), 0.01f);
+  input.move(b += {0, 20}, 1);
+  frames(1);
+  expectHeld(other, b, "the one that stays");
+  input.release(1);
+  frames(3);
+  EXPECT_FALSE(QCore_UIManager::UIOpenned()) << "that was no tap";
+}
