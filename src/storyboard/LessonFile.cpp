@@ -136,8 +136,8 @@ void addTests(const List<Ptr<QVectorN>>& tests, const std::string& text) {
       return tests.add(test(TipeCondition::LaStatxduHeroYestUpgradable,
                             static_cast<float>(+QData_Enum::StatsValName::Force), presentHero));
     case LessonWhen::stageWindow:
-      tests.add(isOpen(TipeCondition::LeMenuSelectionEtapeOuvertDureeYsec));
-      return tests.add(test(TipeCondition::IDScenarioCombatActuel, equal, number));
+      if (!value.empty()) tests.add(test(TipeCondition::IDScenarioCombatActuel, equal, number));
+      return tests.add(isOpen(TipeCondition::LeMenuSelectionEtapeOuvertDureeYsec));
     case LessonWhen::breakfast:
       return tests.add(isOpen(TipeCondition::LeMenuSelectionGlypheOuvertDureeYsec));
     case LessonWhen::heroStats:

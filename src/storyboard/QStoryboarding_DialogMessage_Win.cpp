@@ -20,9 +20,9 @@ using Window = QStoryboarding_DialogMessage_Win;
 constexpr float slideIn = 0.3f, glide = 0.5f, hintAfter = 2;  // Seconds.
 constexpr float choicesRest = 0.4f;                           // A finger that was still tapping must not choose.
 
-Ref<Window> openOne() {
+Ref<Window> openOne(const Window::Message& message = {}) {
   if (auto open = QCore_UIManager::GetOpenedModalOfType<Window>()) return open;
-  QCore_UIManager::OpenModal<Window>();
+  QCore_UIManager::OpenModal<Window>({message});
   return QCore_UIManager::GetOpenedModalOfType<Window>();
 }
 
@@ -36,7 +36,7 @@ void showFrame(const Ref<Component>& part, bool on) {
 // --- For lessons ---
 
 Task<int> Window::Show(Message message, Cancel token) {
-  Ref<Window> window = openOne();
+  Ref<Window> window = openOne(message);
   if (!window) co_return -1;
   Task<int> shown = window->ShowMessageBox(message, token);
   // The window may go before it was answered.
@@ -64,9 +64,11 @@ void Window::onDestroyed() { QTrad_Manager::OnLangageChanged.remove(language); }
 
 // With the number of a dialogue line it says that line, for whoever wants to look at it.
 bool Window::OpenModal(const Args& parameters) {
+  Value what = parameters.empty() ? Value() : parameters[0];
+  said = what.as<Message>().value_or(Message());  // It says by itself whether the HUD panels stay.
   show(_mainMessageBody, false);
   show(_passMask_btn, false);
-  auto line = DiveZiz::GetDialog(arg<int>(parameters, 0, -1), false).result();
+  auto line = DiveZiz::GetDialog(what.as<int>().value_or(-1), false).result();
   if (line) ShowMessageBox({line->textData, line->talkerFace, line->messageWinStyle, line->talkerAlaDroite}, {});
   return true;
 }

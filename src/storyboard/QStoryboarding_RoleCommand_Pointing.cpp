@@ -53,14 +53,14 @@ Task<bool> Command::WaitButtonPress(Run run) {
   auto page = run.page;
   Ref<Button> button = Director::GetButton(TipeCommande(with->code), toInt(with->w));
   if (!button) co_return false;
-  if (!canBePressed(button)) co_return run.command->_passerSiNonDispo;
   DiveZiz::Log("[TUTO]-Tuto {0}-{1} : The Win Hero button {2} is waiting a click", page->_roleUID, page->_name,
                button->object().path());
   bool clicked = false;
   Listening listening(button, clicked);
-  // A window that still comes in would be missed.
+  // Its window may still come in, and it may only now hear that it is wanted.
   Box place = Director::onScreen(button->object()), before;
-  for (int frame = 0; frame < 60 && place != before && !clicked && run.goesOn(); ++frame) {
+  double end = theClock().realNow() + 0.5;
+  while ((place != before || !canBePressed(button)) && button && !clicked && run.goesOn() && theClock().realNow() < end) {
     before = place;
     co_await nextFrame();
     if (button) place = Director::onScreen(button->object());

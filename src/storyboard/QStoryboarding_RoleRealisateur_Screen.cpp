@@ -114,9 +114,8 @@ bool Director::IsPlace(TipeCommande code) {
 Box Director::onScreen(const Object& thing) {
   Box box = thing.worldBox();
   auto* canvas = thing.inParents<Canvas>();
-  if (!canvas || !canvas->camera) return box;
-  Vec2 from = canvas->camera->toScreen(box.min), to = canvas->camera->toScreen(box.max);
-  return {from, to};
+  Camera* camera = canvas ? canvas->camera.get() : Camera::main();
+  return camera ? Box{camera->toScreen(box.min), camera->toScreen(box.max)} : box;
 }
 
 // --- The light ---
