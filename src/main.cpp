@@ -23,6 +23,7 @@
 #include "engine/file/Folders.h"
 #include "engine/file/Settings.h"
 #include "engine/object/World.h"
+#include "engine/web/WebRequest.h"
 #include "platform/Device.h"
 #include "platform/Links.h"
 #include "save/PlayerRun_Manager.h"
@@ -101,4 +102,6 @@ int main(int count, char** words) {
   }
   Screen::isVisible() ? runLoop() : playUnseen();
   save();
+  WebRequest::cancelAll();
+  while (Background::busy()) Background::wait();
 }

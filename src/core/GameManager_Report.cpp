@@ -77,6 +77,7 @@ Task<bool> GameManager::ReportGameIssue(std::string name, std::string email, std
     request->form.push_back({"file[]", content, file});
   };
   for (auto& [file, content] : QMgr_SaveManager::GetAllSavedFiles()) attach(file, content);
+  for (auto& [file, content] : QMgr_SaveManager::filesForSupport()) attach(file, content);
   if (auto session = Zorarivoroz_Account::GetSessionForReportPb()) attach(Zorarivoroz_Account::nomSave, *session);
   std::string updates = "dlc_handler.json";
   if (auto content = Files::read(Folders::data() + "/" + updates)) attach(updates, *content);
@@ -101,7 +102,8 @@ void GameManager::CopieSaveToLocation() {
   Files::remove(exportFolder());
   Files::makeFolder(exportFolder());
   for (QWorldLiveOps_Base_Data* record : std::initializer_list<QWorldLiveOps_Base_Data*>{
-           profile->dataPlayerRun.get(), client->qwDeviceSession.get(), client->qwUserInfos.get()})
+           data->GameSavedEvo.get(), profile->dataPlayerRun.get(), client->qwDeviceSession.get(),
+           client->qwUserInfos.get()})
     if (auto names = record->GetAllNamesFichiersSaves(); !names.empty())
       Files::copy(folder + "/" + names[0], exportFolder() + "/" + names[0]);
 }

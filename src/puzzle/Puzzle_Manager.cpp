@@ -75,7 +75,11 @@ void touchEnd(const Ref<Object>& touched) {
     patience = 0.25f;
   else
     TouchStartGem = nullptr;
-  if (auto* gem = touched ? touched->get<Puzzle_Gem>() : nullptr) TouchEndGem = gem;
+  // A tap near an edge may slip off the gem.
+  if (TouchStartGemCache)
+    TouchEndGem = TouchStartGemCache;
+  else if (auto* gem = touched ? touched->get<Puzzle_Gem>() : nullptr)
+    TouchEndGem = gem;
 }
 
 bool listens() {

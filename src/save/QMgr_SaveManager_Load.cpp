@@ -16,9 +16,21 @@ Task<QMgr_SaveManager::Found> QMgr_SaveManager::LoadGame() {
 }
 
 void QMgr_SaveManager::EraseAllOldData() {
+  if (olderFormats.empty()) return;  // Nobody has read them.
   for (auto& name : Files::list(DataSaveDirectory()))
     for (auto old : {"SelvaneZVXSaves_A", "SelvaneZVXSaves_B", "SelvaneZVXSaves_Meta_"})
       if (name.find(old) != name.npos) Files::remove(DataSaveDirectory() + "/" + name);
+}
+
+std::vector<std::pair<std::string, std::string>> QMgr_SaveManager::filesForSupport() {
+  std::vector<std::pair<std::string, std::string>> files;
+  auto add = [&](const std::string& folder, const std::string& name) {
+    if (auto content = Files::read(folder + "/" + name)) files.emplace_back(name, *content);
+  };
+  if (auto names = QData_SaveEvo().GetAllNamesFichiersSaves(); !names.empty()) add(DataSaveDirectory(), names[0]);
+  std::string damaged = DataSaveDirectory() + "/damaged";
+  for (auto& name : Files::list(damaged)) add(damaged, name);
+  return files;
 }
 
 std::vector<std::pair<std::string, std::string>> QMgr_SaveManager::GetAllSavedFiles() {
