@@ -5,13 +5,13 @@
 #include "combat_screens/QCombatSystem_ChooseEtape_UiWin.h"
 #include "combat_screens/QCombatSystem_ChooseGlyphe_UIWin.h"
 #include "combat_screens/UI_WinVictory.h"
-#include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Background.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
+#include "engine/file/Files.h"
 #include "engine/input/Input.h"
 #include "heroes/QHeroesManagement_MenuHero_WIN.h"
 #include "shell/LoadingManager.h"
@@ -35,7 +35,6 @@ void Newcomer::start() {
     boot();
   }
   theWorld().load("Scene_Logo");
-  if (getenv("TALK")) setLogLevel(LogLevel::Info), DiveZiz::Logs = true;
 }
 
 bool Newcomer::playUntil(const std::function<bool()>& goal, double longest) {
@@ -44,12 +43,18 @@ bool Newcomer::playUntil(const std::function<bool()>& goal, double longest) {
     look();
     for (int i = 0; i < 15; ++i) Background::wait(), theWorld().frame(Fight::frame);
   }
-  if (!goal() && getenv("TALK")) {
-    theWorld().draw = [] { theRenderer().draw(); };
-    theWorld().frame(0);
-    Screen::savePicture("/tmp/journey.png");
-  }
+  if (!goal()) savePicture("end");
   return goal();
+}
+
+// PICTURES=/tmp/journey names a folder for a picture of each new thing that is touched.
+void Newcomer::savePicture(const std::string& name) {
+  const char* folder = getenv("PICTURES");
+  if (!folder) return;
+  theWorld().draw = [] { theRenderer().draw(); };
+  theWorld().frame(0);
+  Files::write(folder + ("/" + std::to_string(100 + pictures++)) + " " + name + ".png", Screen::png());
+  theWorld().draw = nullptr;
 }
 
 std::string Newcomer::story() const {
@@ -59,7 +64,10 @@ std::string Newcomer::story() const {
 }
 
 void Newcomer::touch(const std::string& what, Vec2 at) {
-  if (done.empty() || done.back() != what) done.push_back(what);
+  if (done.empty() || done.back() != what) {
+    done.push_back(what);
+    savePicture(what.substr(0, 20));
+  }
   theInput().press(at);
   theWorld().frame(Fight::frame);
   theInput().release();
@@ -89,10 +97,14 @@ void Newcomer::look() {
   if (data && data->langue() != +language && LoadingManager::CurrentScene == SceneLoad::Titre)
     QTrad_Manager::ChangeLanguage(+language);
   if (LoadingManager::LoadingScreenActive()) return;
+  auto talk = UI::GetOpenedModalOfType<QStoryboarding_DialogMessage_Win>();
+  if (talk && talk->_mainMessage_txt->text != heard) {
+    heard = talk->_mainMessage_txt->text;
+    savePicture(heard.substr(0, 20));
+  }
   if (touch("what the lesson shows", Director::WaitingThisButton)) return;
   if (auto box = UI::GetOpenedModalOfType<UI_WinMessageSystem>(); box && touch("OK", box->btnOK)) return;
-  if (auto talk = UI::GetOpenedModalOfType<QStoryboarding_DialogMessage_Win>())
-    if (touch("read: " + talk->_mainMessage_txt->text, talk->_passMask_btn)) return;
+  if (talk && touch("read: " + heard, talk->_passMask_btn)) return;
   if (auto* story = theWorld().find<UI_WinDiapo>(); story && story->object().activeInTree()) {
     touch("slide", story->btnNext);
     return;

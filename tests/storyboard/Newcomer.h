@@ -22,12 +22,14 @@ class Newcomer {
   void look();
   bool isReading();
   void touch(const std::string& what, Vec2 at);
+  void savePicture(const std::string& name);
   template <class Part>
   bool touch(const std::string& what, const Ref<Part>& part);
 
   QData_Enum::Langue language;
   std::vector<std::string> done;
-  std::string seen;
+  std::string seen, heard;
   double seenAt = 0;
+  int pictures = 0;
   Studio studio;
 };
