@@ -237,11 +237,14 @@ Ptr<QAsset_ListContinent> QAsset_ListContinent::read(const std::string& key) {
         auto continent = make<QData_Continent>();
         continent->id = id;
         continent->textData->nameTitle = source.name;  // a proper name, the same in all languages
-        continent->icon = continent->illustration = Picture("title/land-" + std::to_string(id - 1));
         continent->nbVostra = source.stars;
         continent->coupVoyages = source.fares;
         // A land without stages has no map: it sleeps.
-        if (DataFiles::has("stages-" + std::to_string(id))) continent->goContinent = Template("maps/" + std::to_string(id));
+        std::string number = std::to_string(id), picture = "lands/" + number;
+        bool awake = DataFiles::has("stages-" + number);
+        if (awake) continent->goContinent = Template("maps/" + number);
+        if (!awake && Picture::exists(picture + "-asleep")) picture += "-asleep";
+        continent->icon = continent->illustration = Picture(picture);
         return continent;
       });
   return asset;

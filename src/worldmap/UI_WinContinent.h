@@ -63,22 +63,29 @@ class UI_WinContinent final : public QMonoSingleton<UI_WinContinent> {
   bool buildLand();
   void tellNews();
   void bindButtons();
+  void showButtons();
   int nextThing() const;
   void placeCamera(bool fromTravel);
   void focus();
   void CullKnoobsVisibility();
   void arrive();
   void HerosDataInit();
+  void countSession();
+  void tellOfAdverts();
+  Task<> growShop();
+  void showWaitingWindows();
   void explainLock(const Data_ScenarioCombat& stage, const Comp_Etape& marker) const;
 
   Ref<Camera> cam;
   Ref<Object> lands;  // Holds the land that is shown.
   Ref<QComp_Continent> land;
   Ref<Object> loaderImage;
-  Ref<Button> btn_Option, btn_Store, btn_voyage, btn_wiki, btn_heros;
+  Ref<Button> btn_Option, btn_Store, btn_voyage, btn_wiki, btn_heros, btn_exploration;
+  Ref<Label> btn_voyage_PuceIndicator;  // How many finds wait in other lands.
 
   float timerButton = 2.5f;  // Seconds in which the buttons don't react yet.
   bool isInit = false, initializing = false;
+  float calm = 0;  // Seconds without anything in the way; below 0 once the waiting windows were shown.
   int idLastEtape = -1;  // The stage to show.
   int round = 0;         // Of showing the markers; a new one ends the one before.
   bool isFocus = false, isFocussing = false;

@@ -40,7 +40,9 @@ struct MapTest : testing::Test {
     GameManager::scenCombatActuel = nullptr;
     theWorld().load("Scene_Continent");
     LoadingManager::CurrentScene = QData_Enum::SceneLoad::Continent;
-    pass(4);
+    // What the stars have opened is told first.
+    for (int i = 0; i < 80; ++i, pass(0.25))
+      if (QCore_UIManager::UIOpenned()) QCore_UIManager::CloseAll();
   }
 
   static Camera& camera() { return *Camera::main(); }
