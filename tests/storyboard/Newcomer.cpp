@@ -2,9 +2,6 @@
 
 #include "Boot.h"
 #include "combat/Fight.h"
-#include "combat_screens/QCombatSystem_ChooseEtape_UiWin.h"
-#include "combat_screens/QCombatSystem_ChooseGlyphe_UIWin.h"
-#include "combat_screens/UI_WinVictory.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
@@ -18,7 +15,6 @@
 #include "shell/QCore_UIManager.h"
 #include "shell/UI_WinMessageSystem.h"
 #include "storyboard/QStoryboarding_DialogMessage_Win.h"
-#include "storyboard/UI_WinDiapo.h"
 #include "worldmap/Comp_Etape.h"
 #include "worldmap/UI_WinContinent.h"
 
@@ -92,10 +88,29 @@ bool Newcomer::isReading() {
   return theClock().realNow() < seenAt + 3;
 }
 
+// Each screen has at most one button in the colours of sunrise: the one thing to do now. Where it sleeps, a blue one is
+// another way.
+Ref<Button> Newcomer::wayOn() {
+  Object* front = &theWorld().scene();
+  for (auto* part : theWorld().findAll<Component>(false))
+    if (dynamic_cast<ICoreBaseUIWindow*>(part) || dynamic_cast<UI_WinMessageSystem*>(part)) front = &part->object();
+  Ref<Button> found, other;
+  front->eachInChildren<Button>(
+      [&](Button& one) {
+        auto* image = one.image ? one.image.get() : one.object().get<Image>();
+        std::string picture = image ? image->picture.name() : "";
+        if (!one.interactable) return;
+        if (picture.starts_with("ui/btn-go") || picture == "ui/round-go") found = &one;
+        if (picture == "ui/btn-other") other = &one;
+      },
+      false);
+  return found ? found : other;
+}
+
 void Newcomer::look() {
   auto& data = GameManager::data;
-  if (data && data->langue() != +language && LoadingManager::CurrentScene == SceneLoad::Titre)
-    QTrad_Manager::ChangeLanguage(+language);
+  auto scene = LoadingManager::CurrentScene;
+  if (data && data->langue() != +language && scene == SceneLoad::Titre) QTrad_Manager::ChangeLanguage(+language);
   if (LoadingManager::LoadingScreenActive()) return;
   auto talk = UI::GetOpenedModalOfType<QStoryboarding_DialogMessage_Win>();
   if (talk && talk->_mainMessage_txt->text != heard) {
@@ -103,41 +118,19 @@ void Newcomer::look() {
     savePicture(heard.substr(0, 20));
   }
   if (touch("what the lesson shows", Director::WaitingThisButton)) return;
-  if (auto box = UI::GetOpenedModalOfType<UI_WinMessageSystem>(); box && touch("OK", box->btnOK)) return;
   if (talk && touch("read: " + heard, talk->_passMask_btn)) return;
-  if (auto* story = theWorld().find<UI_WinDiapo>(); story && story->object().activeInTree()) {
-    touch("slide", story->btnNext);
-    return;
-  }
+  if (scene == SceneLoad::PuzzleCombat && QCombat_Manager::gameStart && !QCombat_Manager::combatEnd)
+    return Fight::move({Player::Careful});
   if (isReading()) return;
-  if (auto window = UI::GetOpenedWindowOfType<UI_WinVictory>()) {
-    touch("on", window->btn_nextCombat) || touch("map", window->btnGoWorldMap) || touch("skip", window->buttonSkip);
+  if (auto heroes = UI::GetOpenedWindowOfType<QHeroesManagement_MenuHero_WIN>()) {
+    touch("back from the heroes", heroes->Close);
     return;
   }
-  if (auto window = UI::GetOpenedWindowOfType<QHeroesManagement_MenuHero_WIN>()) {
-    touch("back from the heroes", window->Close) || touch("back from the heroes", window->backBtn);
+  if (scene == SceneLoad::Continent && !UI::UIOpenned()) {
+    for (auto& marker : UI_WinContinent::Instance()->btn_Levels)
+      if (marker && marker->interagible && marker->thisStoryVar == data->storyVar)
+        return void(touch("stage " + std::to_string(marker->IdScenarioCombat), marker));
     return;
   }
-  if (auto window = UI::GetOpenedWindowOfType<QCombatSystem_ChooseEtape_UiWin>()) {
-    auto* breakfast = window->object().inChildren<QCombatSystem_ChooseGlyphe_UIWin>(false);
-    (breakfast && breakfast->object().activeInTree() && touch("play", breakfast->btnPlay)) || touch("next", window->btnSuivant);
-    return;
-  }
-  if (UI::UIOpenned() && LoadingManager::CurrentScene != SceneLoad::PuzzleCombat) return;
-  switch (LoadingManager::CurrentScene) {
-    case SceneLoad::Titre:
-      for (auto* one : theWorld().findAll<Button>(false))
-        if (one->object().name == "play") return void(touch("play the game", Ref<Button>(one)));
-      return;
-    case SceneLoad::PuzzleCombat:
-      if (QCombat_Manager::gameStart && !QCombat_Manager::combatEnd) Fight::move({Player::Careful});
-      return;
-    case SceneLoad::Continent:
-      for (auto& marker : UI_WinContinent::Instance()->btn_Levels)
-        if (marker && marker->interagible && marker->thisStoryVar == data->storyVar)
-          return void(touch("stage " + std::to_string(marker->IdScenarioCombat), marker));
-      return;
-    default:
-      return;
-  }
+  if (auto button = wayOn()) touch(button->object().path(), button);
 }

@@ -4,6 +4,7 @@
 
 #include "Testing.h"
 #include "core/QData_Enum_Game.h"
+#include "engine/ui/Button.h"
 #include "studio/Studio.h"
 
 class Newcomer {
@@ -21,6 +22,7 @@ class Newcomer {
   // One look at the screen, and a touch.
   void look();
   bool isReading();
+  static Ref<Button> wayOn();
   void touch(const std::string& what, Vec2 at);
   void savePicture(const std::string& name);
   template <class Part>
