@@ -9,7 +9,7 @@
 #include "shell/QCore_UIManager.h"
 #include "worldmap/UI_WinContinent.h"
 
-FIELDS(QStoryboarding_DialogMessage_Win, _mainAnchorPoint, _puzzleAnchorPoint, _combatAnchorPoint, _mainMessageBody,
+FIELDS(QStoryboarding_DialogMessage_Win, _mainAnchorPoint, highAnchorPoint, _puzzleAnchorPoint, _combatAnchorPoint, _mainMessageBody,
        _mainMessage_txt, _talker_txt, _tapToPass, _talkerHead, _listenerHead, nameFrame, nameColors, _passMask_btn,
        _choices)
 
@@ -99,8 +99,10 @@ Task<int> Window::ShowMessageBox(Message message, Cancel token) {
 }
 
 void Window::layOut() {
+  bool covers = _mainAnchorPoint && _mainAnchorPoint->worldBox().overlaps(said.leavesFree);
   auto& anchor = said.place == Place::Combat   ? _combatAnchorPoint
                  : said.place == Place::Puzzle ? _puzzleAnchorPoint
+                 : covers && highAnchorPoint   ? highAnchorPoint
                                                : _mainAnchorPoint;
   // From where it stands it glides to its new place.
   if (anchor && _mainMessageBody->parent() != anchor.get()) _mainMessageBody->parent(*anchor, _opennedOnce);

@@ -121,7 +121,9 @@ std::optional<Director::Light> lightOf(const Command::Run& run) {
     auto [shape, camera] = QCombat_Manager::GetWarriorShape(+code - +Scope_Enemi_Position_1);
     if (!camera) return std::nullopt;
     light.camera = camera;
-    light.box = {camera->toScreen(shape.min), camera->toScreen(shape.max)};
+    // The shape leaves room for what floats around an enemy.
+    constexpr float body = 0.75f;
+    light.box = around(camera->toScreen(shape.centre()), (camera->toScreen(shape.max) - camera->toScreen(shape.min)) * body);
     return light;
   }
   if (auto thing = Director::GetHud(code, toInt(with.w))) {
@@ -138,8 +140,11 @@ std::optional<Director::Light> lightOf(const Command::Run& run) {
 
 }  // namespace
 
-void Command::Highlight(const Run& run) {
-  if (auto light = lightOf(run)) Director::CutoutMask(*light);
+std::optional<Box> Command::Highlight(const Run& run) {
+  auto light = lightOf(run);
+  if (!light) return std::nullopt;
+  Director::CutoutMask(*light);
+  return light->box;
 }
 
 // x: seconds. The others: lightOf.

@@ -99,7 +99,8 @@ void QStoryboarding_RoleRealisateur::endPages() {
 
 void QStoryboarding_RoleRealisateur::OnSceneChanged(SceneLoad scene) {
   leaveScene();
-  QStoryboarding_RoleTrigger::Clear(true);
+  // Twice: what has only just come belongs to the last scene too.
+  for (int i = 0; i < 2; ++i) QStoryboarding_RoleTrigger::Clear(true);
   if (!_isInit || !progress()) return;
   _interrupteursLocaux.clear();
   SaveRolesPlayed();

@@ -123,6 +123,7 @@ Box Director::onScreen(const Object& thing) {
 void Director::CutoutMask(const Light& light) {
   if (!_instance || !_instance->_mainCutoutMask) return;
   auto& mask = *_instance->_mainCutoutMask;
+  mask.object().active(true);
   auto* canvas = mask.object().inParents<Canvas>();
   if (light.camera && canvas) {
     Box area = light.camera->area();

@@ -2,23 +2,19 @@
 
 #include "Boot.h"
 #include "combat/Fight.h"
-#include "combat_screens/QCombatSystem_ChooseEtape_UiWin.h"
-#include "combat_screens/QCombatSystem_ChooseGlyphe_UIWin.h"
-#include "combat_screens/UI_WinVictory.h"
-#include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Background.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
+#include "engine/file/Files.h"
 #include "engine/input/Input.h"
 #include "heroes/QHeroesManagement_MenuHero_WIN.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/UI_WinMessageSystem.h"
 #include "storyboard/QStoryboarding_DialogMessage_Win.h"
-#include "storyboard/UI_WinDiapo.h"
 #include "worldmap/Comp_Etape.h"
 #include "worldmap/UI_WinContinent.h"
 
@@ -35,7 +31,6 @@ void Newcomer::start() {
     boot();
   }
   theWorld().load("Scene_Logo");
-  if (getenv("TALK")) setLogLevel(LogLevel::Info), DiveZiz::Logs = true;
 }
 
 bool Newcomer::playUntil(const std::function<bool()>& goal, double longest) {
@@ -44,12 +39,18 @@ bool Newcomer::playUntil(const std::function<bool()>& goal, double longest) {
     look();
     for (int i = 0; i < 15; ++i) Background::wait(), theWorld().frame(Fight::frame);
   }
-  if (!goal() && getenv("TALK")) {
-    theWorld().draw = [] { theRenderer().draw(); };
-    theWorld().frame(0);
-    Screen::savePicture("/tmp/journey.png");
-  }
+  if (!goal()) savePicture("end");
   return goal();
+}
+
+// PICTURES=/tmp/journey names a folder for a picture of each new thing that is touched.
+void Newcomer::savePicture(const std::string& name) {
+  const char* folder = getenv("PICTURES");
+  if (!folder) return;
+  theWorld().draw = [] { theRenderer().draw(); };
+  theWorld().frame(0);
+  Files::write(folder + ("/" + std::to_string(100 + pictures++)) + " " + name + ".png", Screen::png());
+  theWorld().draw = nullptr;
 }
 
 std::string Newcomer::story() const {
@@ -59,7 +60,10 @@ std::string Newcomer::story() const {
 }
 
 void Newcomer::touch(const std::string& what, Vec2 at) {
-  if (done.empty() || done.back() != what) done.push_back(what);
+  if (done.empty() || done.back() != what) {
+    done.push_back(what);
+    savePicture(what.substr(0, 20));
+  }
   theInput().press(at);
   theWorld().frame(Fight::frame);
   theInput().release();
@@ -84,48 +88,49 @@ bool Newcomer::isReading() {
   return theClock().realNow() < seenAt + 3;
 }
 
+// Each screen has at most one button in the colours of sunrise: the one thing to do now. Where it sleeps, a blue one is
+// another way.
+Ref<Button> Newcomer::wayOn() {
+  Object* front = &theWorld().scene();
+  for (auto* part : theWorld().findAll<Component>(false))
+    if (dynamic_cast<ICoreBaseUIWindow*>(part) || dynamic_cast<UI_WinMessageSystem*>(part)) front = &part->object();
+  Ref<Button> found, other;
+  front->eachInChildren<Button>(
+      [&](Button& one) {
+        auto* image = one.image ? one.image.get() : one.object().get<Image>();
+        std::string picture = image ? image->picture.name() : "";
+        if (!one.interactable) return;
+        if (picture.starts_with("ui/btn-go") || picture == "ui/round-go") found = &one;
+        if (picture == "ui/btn-other") other = &one;
+      },
+      false);
+  return found ? found : other;
+}
+
 void Newcomer::look() {
   auto& data = GameManager::data;
-  if (data && data->langue() != +language && LoadingManager::CurrentScene == SceneLoad::Titre)
-    QTrad_Manager::ChangeLanguage(+language);
+  auto scene = LoadingManager::CurrentScene;
+  if (data && data->langue() != +language && scene == SceneLoad::Titre) QTrad_Manager::ChangeLanguage(+language);
   if (LoadingManager::LoadingScreenActive()) return;
+  auto talk = UI::GetOpenedModalOfType<QStoryboarding_DialogMessage_Win>();
+  if (talk && talk->_mainMessage_txt->text != heard) {
+    heard = talk->_mainMessage_txt->text;
+    savePicture(heard.substr(0, 20));
+  }
   if (touch("what the lesson shows", Director::WaitingThisButton)) return;
-  if (auto box = UI::GetOpenedModalOfType<UI_WinMessageSystem>(); box && touch("OK", box->btnOK)) return;
-  if (auto talk = UI::GetOpenedModalOfType<QStoryboarding_DialogMessage_Win>())
-    if (touch("read: " + talk->_mainMessage_txt->text, talk->_passMask_btn)) return;
-  if (auto* story = theWorld().find<UI_WinDiapo>(); story && story->object().activeInTree()) {
-    touch("slide", story->btnNext);
-    return;
-  }
+  if (talk && touch("read: " + heard, talk->_passMask_btn)) return;
+  if (scene == SceneLoad::PuzzleCombat && QCombat_Manager::gameStart && !QCombat_Manager::combatEnd)
+    return Fight::move({Player::Careful});
   if (isReading()) return;
-  if (auto window = UI::GetOpenedWindowOfType<UI_WinVictory>()) {
-    touch("on", window->btn_nextCombat) || touch("map", window->btnGoWorldMap) || touch("skip", window->buttonSkip);
+  if (auto heroes = UI::GetOpenedWindowOfType<QHeroesManagement_MenuHero_WIN>()) {
+    touch("back from the heroes", heroes->Close);
     return;
   }
-  if (auto window = UI::GetOpenedWindowOfType<QHeroesManagement_MenuHero_WIN>()) {
-    touch("back from the heroes", window->Close) || touch("back from the heroes", window->backBtn);
+  if (scene == SceneLoad::Continent && !UI::UIOpenned()) {
+    for (auto& marker : UI_WinContinent::Instance()->btn_Levels)
+      if (marker && marker->interagible && marker->thisStoryVar == data->storyVar)
+        return void(touch("stage " + std::to_string(marker->IdScenarioCombat), marker));
     return;
   }
-  if (auto window = UI::GetOpenedWindowOfType<QCombatSystem_ChooseEtape_UiWin>()) {
-    auto* breakfast = window->object().inChildren<QCombatSystem_ChooseGlyphe_UIWin>(false);
-    (breakfast && breakfast->object().activeInTree() && touch("play", breakfast->btnPlay)) || touch("next", window->btnSuivant);
-    return;
-  }
-  if (UI::UIOpenned() && LoadingManager::CurrentScene != SceneLoad::PuzzleCombat) return;
-  switch (LoadingManager::CurrentScene) {
-    case SceneLoad::Titre:
-      for (auto* one : theWorld().findAll<Button>(false))
-        if (one->object().name == "play") return void(touch("play the game", Ref<Button>(one)));
-      return;
-    case SceneLoad::PuzzleCombat:
-      if (QCombat_Manager::gameStart && !QCombat_Manager::combatEnd) Fight::move({Player::Careful});
-      return;
-    case SceneLoad::Continent:
-      for (auto& marker : UI_WinContinent::Instance()->btn_Levels)
-        if (marker && marker->interagible && marker->thisStoryVar == data->storyVar)
-          return void(touch("stage " + std::to_string(marker->IdScenarioCombat), marker));
-      return;
-    default:
-      return;
-  }
+  if (auto button = wayOn()) touch(button->object().path(), button);
 }

@@ -4,6 +4,7 @@
 
 #include "Testing.h"
 #include "core/QData_Enum_Game.h"
+#include "engine/ui/Button.h"
 #include "studio/Studio.h"
 
 class Newcomer {
@@ -21,13 +22,16 @@ class Newcomer {
   // One look at the screen, and a touch.
   void look();
   bool isReading();
+  static Ref<Button> wayOn();
   void touch(const std::string& what, Vec2 at);
+  void savePicture(const std::string& name);
   template <class Part>
   bool touch(const std::string& what, const Ref<Part>& part);
 
   QData_Enum::Langue language;
   std::vector<std::string> done;
-  std::string seen;
+  std::string seen, heard;
   double seenAt = 0;
+  int pictures = 0;
   Studio studio;
 };
