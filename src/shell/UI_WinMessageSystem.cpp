@@ -200,7 +200,7 @@ void UI_WinMessageSystem::OpenWin(TypePopUpPersonaliser type, const Action& acti
   DiveZiz::RunOnTheMainThreadAsync(weak(this, &UI_WinMessageSystem::close));
   if (!action) return;
   if (type == TypePopUpPersonaliser::PopUp_ConfirmerAllerMission)
-    ScreenType("QExploration_WinPopUpConfirmAllerEnMission").call("OpenUI", {action});
+    QCore_UIManager::OpenModal("QNotification_Confirmation_ModalWin", {text("MenuPerso_0"), "", action});
   else if (type == TypePopUpPersonaliser::PopUp_AnnulerExploration)
     ScreenType("UI_WinPopUpConfirmAnnulerExploration").call("OpenUI", {action});
   else if (type == TypePopUpPersonaliser::PopUp_PasAssezAp)
