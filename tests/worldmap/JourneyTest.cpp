@@ -242,7 +242,8 @@ TEST_F(JourneyTest, StarsOpenEpicStagesGlyphsAndSkillsOnce) {
   EXPECT_GE(count(QData_Enum::RewardType::Legacy), 2) << "at 12, 15 and 24 stars";
   EXPECT_GE(count(QData_Enum::RewardType::Consumable), 5);
 
-  // They are told of, one after the other, when nothing else is going on.
+  // They are told of, one after the other, at the next calm moment.
+  QCore_UIManager::RunAutoShowSequence();
   int told = 0;
   for (int i = 0; i < 200; ++i, pass(0.25))
     if (QCore_UIManager::IsWindowOpened()) {
