@@ -159,7 +159,13 @@ TEST_F(HeroWindow, OneTapEquipsAndSaysWhichGemsCarryIt) {
   EXPECT_FALSE(detail.Btn_Upgrade->object().active());
   tap(*detail.btnClose);
   EXPECT_FALSE(detail.object().active());
-  EXPECT_TRUE(UI::IsWindowOpened());
+  tap(*yellow[1]->btn_Detail);
+  pass(0.5);
+  UI::NavigationBack({}, false, true);
+  EXPECT_FALSE(detail.object().active());
+  EXPECT_TRUE(UI::IsWindowOpened()) << "the back key closes one thing at a time";
+  UI::NavigationBack({}, false, true);
+  EXPECT_FALSE(UI::IsWindowOpened());
 }
 
 TEST_F(HeroWindow, RefusesWrongArguments) {
