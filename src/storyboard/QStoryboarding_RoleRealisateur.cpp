@@ -13,7 +13,7 @@
 #include "storyboard/QStoryboarding_RolePage.h"
 #include "storyboard/QStoryboarding_RoleTrigger.h"
 
-FIELDS(QStoryboarding_RoleRealisateur, _mainCutoutMask, _finger, _stagePointer, _onLoadDelay)
+FIELDS(QStoryboarding_RoleRealisateur, _mainCutoutMask, _finger, _stagePointer, _heroTutosID, _onLoadDelay)
 
 using QData_Enum::TipePageDeclencheur;
 
@@ -67,6 +67,7 @@ void QStoryboarding_RoleRealisateur::onDestroyed() {
 }
 
 void QStoryboarding_RoleRealisateur::onFrame() {
+  if (_isCombatPaused) QCombat_Manager::SetCombatTimeScale(0);  // Whoever else sets it meanwhile.
   if (!_isInit) return;
   _onPause = GameManager::isGamePause && _currentScene == SceneLoad::PuzzleCombat;
   if (LoadingManager::LoadingScreenActive()) return;
@@ -98,7 +99,8 @@ void QStoryboarding_RoleRealisateur::endPages() {
 
 void QStoryboarding_RoleRealisateur::OnSceneChanged(SceneLoad scene) {
   leaveScene();
-  QStoryboarding_RoleTrigger::Clear(true);
+  // Twice: what has only just come belongs to the last scene too.
+  for (int i = 0; i < 2; ++i) QStoryboarding_RoleTrigger::Clear(true);
   if (!_isInit || !progress()) return;
   _interrupteursLocaux.clear();
   SaveRolesPlayed();
@@ -203,6 +205,7 @@ Task<> QStoryboarding_RoleRealisateur::ExecuteRole(Page page, Cancel token, bool
   if (current != page) co_return;
   current = nullptr;
   _priorityRoleExecution = false;
+  if (_isCombatPaused) SetCombatPause(false);
 }
 
 Task<> QStoryboarding_RoleRealisateur::CheckAndForceRole(Page page, int parentID) {
