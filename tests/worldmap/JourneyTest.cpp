@@ -203,7 +203,7 @@ TEST_F(JourneyTest, FerryTakesItsFareAndTheMapShowsTheNextThing) {
     frames(3);
     QCore_UIManager::GetOpenedModalOfType<QNotification_Confirmation_ModalWin>()->btnYes->click();
     frames(3);
-    pass(5);
+    pass(3.5);
     QCore_UIManager::CloseAll();
     pass(2);
   };
@@ -215,14 +215,19 @@ TEST_F(JourneyTest, FerryTakesItsFareAndTheMapShowsTheNextThing) {
   EXPECT_EQ(GameManager::GetFullAp(), 14999);
 
   GameManager::ScoreUpdate(15001, true);
+  QExploration_Manager::SendHeroExploration(data->heroesData[1], 1);
   travel(2);
   EXPECT_EQ(data->continentActu, 2);
   EXPECT_EQ(GameManager::GetFullAp(), 15000);
+  later(86400);
+  EXPECT_EQ(welcome(20), 0) << "his bag is for the land that he explored";
+  EXPECT_FALSE(QExploration_Manager::IsHeroExploring(1));
   travel(1);
   EXPECT_EQ(data->continentActu, 1);
   Vec2 next = UI_WinContinent::GetKnoobEtape(22)->object().worldPosition();
   EXPECT_TRUE(Camera::main()->view().contains(next)) << "the camera goes there, too";
   EXPECT_NEAR(Camera::main()->object().worldPosition().y, next.y, 0.1);
+  EXPECT_EQ(welcome(20), 1);
 }
 
 TEST_F(JourneyTest, StarsOpenEpicStagesGlyphsAndSkillsOnce) {
