@@ -173,7 +173,11 @@ TEST_F(JourneyTest, OtherLandsSleepAndNoFerryLeaves) {
   win(30);
   data->unlocksContinents.add(2);
   data->unlocksNewContinents.add(2);
+  data->unlocksNewHeros.add(2);
   arrive();
+  EXPECT_TRUE(QCore_UIManager::GetOpenedModalOfType("UI_WinHeroDebloquer")) << "Ngarba is awake";
+  EXPECT_TRUE(data->unlocksNewHeros.empty());
+  QCore_UIManager::CloseAll();
   EXPECT_FALSE(QCore_UIManager::GetOpenedModalOfType("UI_WinPopUpNewContinent")) << "it still sleeps";
   welcome(60);
   QCore_UIManager::OpenWindow<UI_WinListContinents>();
