@@ -56,7 +56,8 @@ std::vector<std::pair<Touchable*, Vec2>> reachable() {
     if (!dynamic_cast<Button*>(part) && !dynamic_cast<Toggle*>(part) && !dynamic_cast<TextField*>(part)) continue;
     auto* canvas = part->object().inParents<Canvas>();
     Vec2 place = part->object().worldBox().centre();
-    if (canvas && canvas->camera) place = canvas->camera->toScreen(place);
+    // What stands on no canvas stands in the world: a stage of the map.
+    if (auto* camera = canvas ? canvas->camera.get() : Camera::main()) place = camera->toScreen(place);
     if (Touchable::at(place) == part) found.emplace_back(part, place);
   }
   return found;

@@ -41,7 +41,7 @@ bool showScreen(const std::string& name, const Args& with) {
   if (auto window = fightWindows.find(last); window != fightWindows.end() && with.empty())
     return showScreen(name, window->second());
   // Those about a hero get the present one.
-  if (name.starts_with("modals/UI_WinHero"))
+  if (name.starts_with("modals/UI_WinHero") || last == "UI_WinSoinHero")
     return QCore_UIManager::OpenModal(last.c_str(), {GameManager::data->heroActuelData});
   if (name.starts_with("slides/")) {  // "slides/11-3"
     int id = std::atoi(last.c_str()), slide = 1;
@@ -103,6 +103,8 @@ const std::map<std::string, std::function<void(int)>> playerOptions{
        for (int id = 1; id <= count; ++id) GameManager::data->enemisRencontres.add(id);
        for (int id = 1; id <= 14; ++id) GameManager::data->diaposVues.add(id);
      }},
+    {"--health",
+     [](int points) { GameManager::data->heroActuelData->statsval[+QData_Enum::StatsValName::HP] = points; }},
     {"--level",
      [](int level) {
        using QData_Enum::StatsValName;

@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "core/DiveZiz_Json.h"
+#include "engine/Background.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "engine/file/Settings.h"
@@ -42,6 +43,11 @@ std::optional<std::string> Zorarivoroz_Account::GetSessionForReportPb() {
 
 std::string Zorarivoroz_AccountManager::serverRoot() { return Settings::text("servers.account"); }
 std::string Zorarivoroz_AccountManager::serverGatewayRoot() { return Settings::text("servers.gateway"); }
+
+void Zorarivoroz_AccountManager::forget() {
+  userAccount = make<Zorarivoroz_Account>();
+  inBackground([folder = Folders::data()] { return Files::remove(folder + "/" + Zorarivoroz_Account::nomSave); });
+}
 
 void Zorarivoroz_AccountManager::LogOut(const Action& _onDeconnectionSuccesEvent) {
   userAccount = make<Zorarivoroz_Account>();

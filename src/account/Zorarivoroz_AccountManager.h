@@ -24,7 +24,8 @@ inline bool compteSynchroniser, progressionSynchroniser;
 
 // Runs the command once the session is up to date, or the other one when it can't be. There is none to check yet.
 inline void CheckSessionState_executeCommand(const Action& command, const Action&) { command(); }
-// Forgets who the player is on this device.
+// The player of this device is another one from now on: his session file goes too.
+void forget();
 void LogOut(const Action& _onDeconnectionSuccesEvent);
 
 std::string serverRoot();

@@ -30,7 +30,6 @@
 #include "shell/QInput.h"
 #include "shell/QNotification_ModalWin.h"
 #include "shell/UI_CutOutComp.h"
-#include "worldmap/QExploration_Manager.h"
 
 FIELDS(Comp_Systems, combatCamera, puzzleCamera, hudsCamera, cutsceneCamera, canvasHud, canvasCombat, menuVictory,
        menuScoreVostra, readyGo, loaderImage, decorRoot, ennemiRoot, spawnPt, CombatLayer, firstWaypoint, prefabWarrior,
@@ -49,7 +48,7 @@ bool playsSolo() { return hero() && hero()->skillEnCours && hero()->skillEnCours
 // The hero who was chosen, if he is free and at home; else the first one.
 void chooseHero() {
   auto& game = *GameManager::data;
-  auto free = [](auto& one) { return one && one->isUnlock && !QExploration_Manager::IsHeroExploring(one->id); };
+  auto free = [](auto& one) { return one && one->IsAvailable(); };
   auto* chosen = game.heroesData.find([&](auto& one) { return free(one) && one->id == game.heroActuelID; });
   if (!chosen) chosen = game.heroesData.find(free);
   if (!chosen) return;

@@ -21,7 +21,9 @@ const bool resets = Features::reset([] { lastPurchase = -1; });
 }  // namespace
 
 std::string LevelPurchase::priceTag(int price) {
-  return "<size=130%><icon=icons/ap></size> " + HeroFrame::number(price);
+  std::string tag = "<size=130%><icon=icons/ap></size> ";
+  bool tooDear = GameManager::data && GameManager::GetFullAp() < price;
+  return tag + (tooDear ? "<color=#B3263A>" : "") + HeroFrame::number(price);
 }
 
 bool LevelPurchase::buy(const Ptr<Data_Heros>& learner, int price, const std::function<bool()>& raise) {

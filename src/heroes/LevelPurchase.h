@@ -7,7 +7,7 @@ struct Data_Heros;
 
 namespace LevelPurchase {
 
-// What stands on the button: the coin and the price.
+// What stands on the button: the coin and the price, in red while the player has less.
 std::string priceTag(int price);
 
 // Takes the price and raises the level, then saves. Nothing is paid when `raise` says no, nor by a second tap right

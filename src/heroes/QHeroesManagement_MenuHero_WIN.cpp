@@ -13,13 +13,15 @@
 #include "heroes/QHeroesManagement_HeroSelection_Widget.h"
 #include "heroes/QHeroesManagement_SkillSelect_Widget.h"
 #include "heroes/QHeroesManagement_StatView_Widget.h"
+#include "heroes/UI_WinSoinHero.h"
 #include "services/QAdsSystem_Manager.h"
 #include "shell/QCore_TabWidget.h"
 #include "shell/QCore_UIManager.h"
+#include "storyboard/QStoryboarding_RoleRealisateur.h"
 #include "worldmap/UI_WinContinent.h"
 
 FIELDS(QHeroesManagement_MenuHero_WIN, txt_WindowTitle, heroAffiche_Wiget, heroSelection_Widget, StatView_Widget,
-       SkillSelect_Widget, SelectionTab, (animwin, optional), Close, (backBtn, optional), waitingText, tuto_statPanel, tuto_skillPanel,
+       SkillSelect_Widget, SelectionTab, (animwin, optional), Close, (backBtn, optional), healBtn, waitingText, tuto_statPanel, tuto_skillPanel,
        tuto_skillDetailsPanel, tuto_selectHero_pan, tuto_stat_pan, tuto_burst_pan, tuto_skillZone_pan,
        tuto_skillUltraZone_pan, tuto_skillGemZone_pan, tuto_skillDetail_infosZone_pan, tuto_skillDetail_previewZone_pan,
        tuto_skillDetail_upgradeZone_pan, (tuto_skillTab_btn, optional), tuto_life_btn, tuto_force_btn, tuto_defense_btn,
@@ -55,6 +57,9 @@ void QHeroesManagement_MenuHero_WIN::onStart() {
   if (!animwin) animwin = object().get<Animator>();
   onClick(Close, [] { QCore_UIManager::NavigationBack(); });
   onClick(backBtn, [] { QCore_UIManager::NavigationBack(); });
+  onClick(healBtn, [this] {
+    if (QStoryboarding_RoleRealisateur::Allows(healBtn)) QCore_UIManager::OpenModal<UI_WinSoinHero>({tempHero});
+  });
   if (StatView_Widget)
     StatView_Widget->OnStatUpgraded.add([this](QData_Enum::SlotStats) { mustRefreshContinent = true; });
 }
@@ -62,6 +67,7 @@ void QHeroesManagement_MenuHero_WIN::onStart() {
 void QHeroesManagement_MenuHero_WIN::onFrame() {
   if (!SelectionTab) return;
   if (!tuto_skillTab_btn) tuto_skillTab_btn = SelectionTab->GetButton(1);
+  show(healBtn, tempHero && tempHero->IsAvailable() && tempHero->GetHealDuration() > 60);
   if (tabIndex > 0 && !checkIndex) {
     SelectionTab->SelectTab(tabIndex);
     checkIndex = true;

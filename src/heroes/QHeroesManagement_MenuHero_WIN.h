@@ -26,6 +26,7 @@ class QHeroesManagement_MenuHero_WIN final : public Component, public ICoreBaseU
   Ptr<Data_Heros> tempHero;  // on show
   Ref<Animator> animwin;
   Ref<Button> Close, backBtn;
+  Ref<Button> healBtn;     // for a wounded hero
   Ref<Label> waitingText;  // who he is, or what he waits for
 
   // What lessons point at.

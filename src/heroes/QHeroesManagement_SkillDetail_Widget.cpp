@@ -48,6 +48,7 @@ void QHeroesManagement_SkillDetail_Widget::OpenWin(const Ptr<Data_Skill>& skill,
   setPicture(img_SkillInSlot, skill->iconFace);
   setPicture(frame, HeroFrame::gemPicture("slot", skill->chargeGemColor));
   setPicture(gemMark, HeroFrame::gemPicture("mark", skill->chargeGemColor));
+  show(gemMark, skill->chargeGemColor > 0);
   affiche_Illustration_Skill(skill);
   if (imgGem_SkillInSlot) {
     imgGem_SkillInSlot->color =
@@ -72,7 +73,7 @@ bool QHeroesManagement_SkillDetail_Widget::RefreshUI(const Ptr<Data_Skill>& skil
   int stars = starsOfPlayer(), level = skill->level;
   affiche_Illustration_Skill(skill);
   bool open = skill->isUnlock || skill->prixVostra < stars;
-  bool more = level < GameManager::levelCapSkill && skill->expNext.has(level);
+  bool more = skill->CanGrow();
   show(Btn_Upgrade, open && more && canLearn());
   show(btnMax, open && !more);
   setText(Txt_Maxed, vocab(more ? "UI_SkillDetail_Widget_1" : "UI_SkillDetail_Widget_2"));
@@ -104,6 +105,7 @@ void QHeroesManagement_SkillDetail_Widget::RefreshUIEquipState() {
   setText(Btn_UnEquip, vocab("Heroes_unequip"));
   setText(txt_equipe, vocab(on ? "UI_SkillDetail_Widget_5" : "UI_SkillDetail_Widget_6"));
   if (txt_equipe) txt_equipe->color = ::colorOf(on ? "#C9F58A" : "#FF9D8A");
+  show(txt_equipe, SkillData->isUnlock);
   bool free = !isOwn() && canLearn() && SkillData->isUnlock;
   show(Btn_Equiper, free && !equipped);
   show(Btn_UnEquip, free && equipped);
@@ -118,7 +120,7 @@ void QHeroesManagement_SkillDetail_Widget::equip(bool on) {
 
 void QHeroesManagement_SkillDetail_Widget::BtnFx_AddSkillExp(const Ptr<Data_Skill>& skill) {
   if (!skill || !heroData || !GameManager::data) return;
-  if (skill->level < GameManager::levelCapSkill && skill->expNext.has(skill->level)) {
+  if (skill->CanGrow()) {
     int price = skill->expNext[skill->level];
     bool bought = LevelPurchase::buy(heroData, price, [&] {
       bool raised = skill->AddExp(price + 1, 1);

@@ -67,7 +67,7 @@ void QHeroesManagement_SkillEquipable_Widget::Refresh(const Ptr<Data_Skill>& ski
   setText(txt_SkillName, QTrad_Manager::GetTexte(skill->textData->KeyTradAttribut(0), 1));
   show(go_Cardenas, !open);
   if (txt_SkillLevel) {
-    bool most = skill->level >= GameManager::levelCapSkill;
+    bool most = !skill->CanGrow();
     setText(txt_SkillLevel, most ? "MAX" : Data_GameVocab::GetTexte("generalcontent_4") + std::to_string(skill->level));
     txt_SkillLevel->color = most ? Color{1, 1, 1} : Color{1, 0.7398819f, 0.2971698f};
     txt_SkillLevel->gradient = most;
@@ -77,6 +77,7 @@ void QHeroesManagement_SkillEquipable_Widget::Refresh(const Ptr<Data_Skill>& ski
   setText(txt_EtoileVostraRequis, std::to_string(skill->prixVostra));
   setPicture(btn_DetailIcone, GetIconeButton(open ? enable : desable));
   setPicture(gemMark, HeroFrame::gemPicture("mark", skill->chargeGemColor));
+  show(gemMark, skill->chargeGemColor > 0);
   setPicture(frame, HeroFrame::gemPicture("slot", skill->chargeGemColor));
   if (heroData) UpdateStatus(heroData);
 }

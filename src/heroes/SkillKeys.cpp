@@ -10,10 +10,12 @@
 FIELDS(SkillKeys, keys, numbers, texts, ring, awake)
 
 void SkillKeys::show(const Data_Skill& skill, bool open) {
-  int next = open ? skill.level + 1 : 0;
+  // One that never grows plays all its keys as soon as it is learnt.
+  int awakeKeys = !open ? 0 : skill.CanGrow() ? skill.level : GameManager::levelCapSkill;
+  int next = open && skill.CanGrow() ? skill.level + 1 : 0;
   for (int i = 0; i < keys.size(); ++i) {
     int level = i + 1;
-    bool plays = open && level <= skill.level;
+    bool plays = level <= awakeKeys;
     const char* look = plays ? "heroes/key-on" : level == next ? "heroes/key-next" : "heroes/key-off";
     keys[i]->picture = Picture(look);
     Color ink = ::colorOf(plays ? "#4A1C00" : level == next ? "#FFF4DC" : "#B9A8E6");
@@ -28,7 +30,7 @@ void SkillKeys::show(const Data_Skill& skill, bool open) {
     ring->size(key.size() + Vec2(16, 16));
     ring->worldPosition(key.worldBox().centre());
   }
-  std::string count = filled("{0}/{1}", open ? skill.level : 0, GameManager::levelCapSkill);
+  std::string count = filled("{0}/{1}", awakeKeys, GameManager::levelCapSkill);
   setText(awake, Data_GameVocab::GetTexte("Heroes_keys") + "  <color=#FFD86B>" + count);
 }
 

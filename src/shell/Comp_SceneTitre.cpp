@@ -15,6 +15,7 @@
 #include "heroes/Wiki_Manager.h"
 #include "platform/Device.h"
 #include "platform/Notifications.h"
+#include "save/OnlineSaveManager.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/Consent.h"
 #include "shell/LoadingManager.h"
@@ -88,6 +89,7 @@ void Comp_SceneTitre::endOpening() {
 // --- Buttons ---
 
 bool Comp_SceneTitre::IsThereAnSessionUiOpen() const {
+  if (OnlineSaveManager::_recuperationState == OnlineRecuperationSaveState::inprogress) return true;
   return std::any_of(list_ui_session.begin(), list_ui_session.end(), [](auto& one) { return one && one->active(); });
 }
 
@@ -147,7 +149,8 @@ void Comp_SceneTitre::OnBtnNewGame() {
 Task<> Comp_SceneTitre::tellWhatIsMissing() {
   Task<bool> looking = QWebManager::CheckInternet();
   bool online = co_await looking;
-  if (online || !offline) co_return;
+  auto& client = QworldServer_Manager::instance;
+  if ((online && !(client && client->qwServerIsDown)) || !offline) co_return;
   // Not behind the question about the data.
   co_await until([this] { return hidden && !QCore_UIManager::UIOpenned(); });
   setText(Ref<Label>(offline->inChildren<Label>()), Data_GameVocab::GetTexte("Scene_Titre_Offline"));

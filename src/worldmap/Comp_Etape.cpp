@@ -11,6 +11,7 @@
 #include "engine/Clock.h"
 #include "engine/object/World.h"
 #include "services/QLeaderBoardManager.h"
+#include "shell/LoadingManager.h"
 #include "shell/QCore_CameraInputControl.h"
 #include "shell/QCore_UIManager.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
@@ -127,6 +128,7 @@ void Comp_Etape::onStart() {
 }
 
 void Comp_Etape::onFrame() {
+  if (LoadingManager::LoadingScreenActive()) return;
   if (waitTime >= 0) {
     waitTime -= theClock().delta();
     return;

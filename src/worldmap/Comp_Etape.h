@@ -56,5 +56,5 @@ class Comp_Etape final : public Component {
   bool _canDisplay = false;
   bool isAtTheTutoEnd = false;
   Skin news = Unseen;     // An appearance that waits to be played.
-  float waitTime = 0.5f;  // Seconds until it may.
+  float waitTime = 0.9f;  // Seconds until it may: the camera is on its way.
 };

@@ -1,7 +1,7 @@
 // The world map: the land where the player is, with its stages, and the buttons that lead everywhere else. A land is a
 // template in assets/templates/maps, with a marker (Comp_Etape) for each of its stages.
 //
-// Windows that open over the map hold its camera still with FreezeCamera, and let it go when they close.
+// Windows that open over the map hold its camera still: see Comp_HoldsMap.h.
 #pragma once
 
 #include "core/QMonoSingleton.h"

@@ -89,7 +89,7 @@ Task<> UI_WinContinent::growShop() {
 
 // What waited for a calm moment, once a visit.
 void UI_WinContinent::showWaitingWindows() {
-  constexpr float patience = 1.5f;
+  constexpr float patience = 2;
   if (calm < 0) return;
   bool busy = !isFocus || disableCameraMove || QCore_UIManager::UIOpenned() ||
               QStoryboarding_RoleRealisateur::IsAScenarioPlaying();

@@ -254,3 +254,22 @@ TEST_F(JourneyTest, StarsOpenEpicStagesGlyphsAndSkillsOnce) {
   arrive();
   EXPECT_EQ(rewards.size() + data->GameSavedEvo->payments->recompense_log.size(), all) << "once";
 }
+
+TEST_F(JourneyTest, CameraShowsAStageAndComesBack) {
+  win(5);
+  arrive();
+  welcome(20);
+  auto look = [](int stage) {
+    return QCore_UIManager::OpenWindow("QWorldMap_FocusOnStageWindow", {stage, nullptr, 4.f, 0.65f, true, 0.75f});
+  };
+  allowErrors("Could'nt Open");
+  EXPECT_FALSE(look(7)) << "developers' stages are on no map";
+  Vec3 before = Camera::main()->object().worldPosition();
+  EXPECT_TRUE(look(29));
+  pass(1.2);
+  EXPECT_NEAR(Camera::main()->object().worldPosition().y, UI_WinContinent::GetKnoobEtape(29)->object().worldPosition().y, 0.1);
+  EXPECT_NEAR(Camera::main()->orthographicSize, 4, 0.1);
+  pass(2);
+  EXPECT_LT((Camera::main()->object().worldPosition() - before).length(), 0.1f);
+  EXPECT_FALSE(QCore_UIManager::IsWindowOpened());
+}
