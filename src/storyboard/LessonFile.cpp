@@ -23,7 +23,7 @@ ENUM(LessonSpeaker, Vedov, Enkwo, Ewineh, Ngarba, Nama)
 ENUM(LessonAnchor, Middle, OverFighters, OverBoard)
 
 // What must hold for a page to begin: "storyFrom 2", "played force".
-ENUM(LessonWhen, neverPlayed, played, storyStep, storyFrom, noWindow, canBuyLevel, canBuyForce, stageWindow, breakfast, heroStats,
+ENUM(LessonWhen, neverPlayed, played, notPlayed, storyStep, storyFrom, noWindow, canBuyLevel, canBuyForce, stageWindow, breakfast, heroStats,
      heroSkills)
 
 namespace {
@@ -117,9 +117,12 @@ void addTests(const List<Ptr<QVectorN>>& tests, const std::string& text) {
   auto when = valueOf<LessonWhen>(name);
   if (!when) throw std::runtime_error("lessons.json: there is no condition \"" + name + "\"");
   constexpr float equal = static_cast<float>(+ComparaisonOperator::Equal), presentHero = -1;
-  auto other = test(TipeCondition::LeTutoYdeLaSceneZaEteLuWfois, static_cast<float>(+ComparaisonOperator::GreaterThan));
+  bool isPlayed = *when == LessonWhen::played;
+  auto other = test(TipeCondition::LeTutoYdeLaSceneZaEteLuWfois,
+                    static_cast<float>(+(isPlayed ? ComparaisonOperator::GreaterThan : ComparaisonOperator::Equal)));
   switch (*when) {
     case LessonWhen::played:
+    case LessonWhen::notPlayed:
       other->Libelle = value;
       return tests.add(other);
     case LessonWhen::neverPlayed:

@@ -2,6 +2,7 @@
 #include "combat/QCombat_Manager_StaticEffects.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "heroes/Data_Heros.h"
 #include "liveops/QLootingSystem_RewardManager_Make.h"
@@ -11,6 +12,8 @@
 #include "storyboard/QStoryboarding_RolePage.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
 #include "storyboard/QStoryboarding_RoleTrigger.h"
+#include "worldmap/Comp_Etape.h"
+#include "worldmap/UI_WinContinent.h"
 
 using Command = QStoryboarding_RoleCommand;
 using Director = QStoryboarding_RoleRealisateur;
@@ -86,9 +89,14 @@ Task<bool> localSwitch(Run run) {
 
 // x: the stage, y: seconds that the camera stays there before it comes back
 Task<bool> zoomToStage(Run run) {
+  int stage = toInt(run.with->x);
   bool returns = run.with->y > 0;
-  QCore_UIManager::OpenWindow("QWorldMap_FocusOnStageWindow", {toInt(run.with->x), Director::GetStagePointer(), 3.f, -1.f,
-                                                               returns, returns ? run.with->y : -1.f});
+  // The map puts its markers up one after the other.
+  double end = theClock().realNow() + 3;
+  co_await until([&] { return UI_WinContinent::GetKnoobEtape(stage) || !run.goesOn() || theClock().realNow() > end; });
+  if (UI_WinContinent::GetKnoobEtape(stage) && run.goesOn())
+    QCore_UIManager::OpenWindow("QWorldMap_FocusOnStageWindow", {stage, Director::GetStagePointer(), 3.f, -1.f, returns,
+                                                                 returns ? run.with->y : -1.f});
   co_return run.goesOn();
 }
 

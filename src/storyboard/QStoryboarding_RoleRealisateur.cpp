@@ -2,9 +2,11 @@
 
 #include "combat/QCombat_Manager.h"
 #include "core/Data_ScenarioCombat.h"
+#include "core/DiveZiz.h"
 #include "core/DiveZiz_Assets.h"
 #include "core/Features.h"
 #include "core/GameManager.h"
+#include "core/GameManager_Save.h"
 #include "core/QData_GameManager.h"
 #include "engine/Clock.h"
 #include "engine/object/World.h"
@@ -201,6 +203,8 @@ Task<> QStoryboarding_RoleRealisateur::ExecuteRole(Page page, Cancel token, bool
     _rolesConditionChkXCombats[page->_roleUID] = 0;
     _evalChrono = 1;
     SaveRolesPlayed();
+    // Nobody hears a lesson twice because his phone died.
+    if (DiveZiz::sauvegardeAuto) GameManager::SavePartie();
   }
   if (current != page) co_return;
   current = nullptr;

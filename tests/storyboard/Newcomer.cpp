@@ -49,7 +49,9 @@ void Newcomer::savePicture(const std::string& name) {
   if (!folder) return;
   theWorld().draw = [] { theRenderer().draw(); };
   theWorld().frame(0);
-  Files::write(folder + ("/" + std::to_string(100 + pictures++)) + " " + name + ".png", Screen::png());
+  std::string file = std::to_string(100 + pictures++) + " " + name;
+  std::replace(file.begin(), file.end(), '/', ' ');
+  Files::write(folder + ("/" + file) + ".png", Screen::png());
   theWorld().draw = nullptr;
 }
 
@@ -85,7 +87,7 @@ bool Newcomer::isReading() {
   for (auto* window : theWorld().findAll<Component>(false))
     if (dynamic_cast<ICoreBaseUIWindow*>(window)) now += window->type().name();
   if (now != seen) seen = now, seenAt = theClock().realNow();
-  return theClock().realNow() < seenAt + 3;
+  return theClock().realNow() < seenAt + 8;
 }
 
 // Each screen has at most one button in the colours of sunrise: the one thing to do now. Where it sleeps, a blue one is
@@ -116,6 +118,7 @@ void Newcomer::look() {
   if (talk && talk->_mainMessage_txt->text != heard) {
     heard = talk->_mainMessage_txt->text;
     savePicture(heard.substr(0, 20));
+    if (restless && interrupted.insert(heard).second) return start();
   }
   if (touch("what the lesson shows", Director::WaitingThisButton)) return;
   if (talk && touch("read: " + heard, talk->_passMask_btn)) return;

@@ -2,6 +2,8 @@
 // board. With fingers alone.
 #pragma once
 
+#include <set>
+
 #include "Testing.h"
 #include "core/QData_Enum_Game.h"
 #include "engine/ui/Button.h"
@@ -13,6 +15,9 @@ class Newcomer {
 
   // The application starts, or starts again on the same device.
   void start();
+  // Ends the application without a word whenever somebody says something new, and starts it again.
+  bool restless = false;
+
   // Plays until it holds. False after so many seconds of the game.
   bool playUntil(const std::function<bool()>& goal, double longest);
   // What was touched last, for who has to find out why a game stood still.
@@ -30,6 +35,7 @@ class Newcomer {
 
   QData_Enum::Langue language;
   std::vector<std::string> done;
+  std::set<std::string> interrupted;
   std::string seen, heard;
   double seenAt = 0;
   int pictures = 0;
