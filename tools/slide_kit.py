@@ -431,14 +431,40 @@ def drum(x, y, scale=1, turn=0, face=""):
     return put(side + cords + rim + skin + face, x, y, scale, turn)
 
 
-def ribbon(d, width=34, color="#9B5DE5", light="#C9A0FF"):
-    """Nama's song."""
-    return line(d, INK, width + 11) + line(d, color, width) + put(line(d, light, width / 7), 0, -width * .28)
+def curve(points, steps=9):
+    """Points of a smooth line through the given ones."""
+    ends = [points[0], *points, points[-1]]
+    found = []
+    for p0, p1, p2, p3 in zip(ends, ends[1:], ends[2:], ends[3:]):
+        for n in range(steps):
+            t = n / steps
+            found.append(tuple(.5 * (2 * b + (c - a) * t + (2 * a - 5 * b + 4 * c - d) * t * t + (3 * b - a - 3 * c + d) * t ** 3)
+                               for a, b, c, d in zip(p0, p1, p2, p3)))
+    return found + [points[-1]]
 
 
-def flat(d, color, width, inside=""):
-    """Lies in the distance: no outline."""
-    return line(d, color, width) + inside
+def ribbon(points, thin, thick, color="#9B5DE5", light="#C9A0FF"):
+    """Nama's song, through the points, wider as it comes nearer."""
+    way = curve(points)
+    sides = [], [], []
+    for n, (x, y) in enumerate(way):
+        (x0, y0), (x1, y1) = way[max(0, n - 1)], way[min(len(way) - 1, n + 1)]
+        length = math.hypot(x1 - x0, y1 - y0) or 1
+        half = (thin + (thick - thin) * n / (len(way) - 1)) / 2
+        dx, dy = -(y1 - y0) / length * half, (x1 - x0) / length * half
+        for side, share in zip(sides, (-1, 1, -.5 if dy > 0 else .5)):
+            side.append(f"{x + dx * share:.0f},{y + dy * share:.0f}")
+    d = "M" + "L".join(sides[0] + sides[1][::-1]) + "Z"
+    return (shape(d, color, 1, stroke=INK, stroke_width=min(12, 4 + thick / 5), stroke_linejoin="round") + shape(d, color) +
+            line("M" + "L".join(sides[2]), light, max(2, (thin + thick) / 14)))
+
+
+def silhouette(piece, color, opacity=1):
+    """Against the light, or a shadow on a wall."""
+    red, green, blue = (int(color[n:n + 2], 16) / 255 for n in (1, 3, 5))
+    name = define("s", f'<filter id="ID" x="-20%" y="-20%" width="140%" height="140%" color-interpolation-filters="sRGB"><feColorMatrix values="'
+                       f'0 0 0 0 {red:.2f} 0 0 0 0 {green:.2f} 0 0 0 0 {blue:.2f} 0 0 0 1 0"/></filter>')
+    return group(piece, filter=f"url(#{name})", opacity=opacity)
 
 
 def picture(title, *layers, scale=1.5, box=(LEFT, TOP, WIDTH, HEIGHT)):
