@@ -1,14 +1,15 @@
 #include "storyboard/QStoryboarding_DialogMessage_Win.h"
 
+#include "core/Data_Dialogue.h"
+#include "core/DiveZiz_Data.h"
 #include "core/GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
 #include "engine/anim/Tween.h"
 #include "shell/QCore_UIManager.h"
-#include "storyboard/QStoryboarding_RoleRealisateur.h"
 #include "worldmap/UI_WinContinent.h"
 
-FIELDS(QStoryboarding_DialogMessage_Win, _mainAnchorPoint, _puzzleAnchorPoint, _combatAnchorPoint, _mainMessageBody,
+FIELDS(QStoryboarding_DialogMessage_Win, _mainAnchorPoint, highAnchorPoint, _puzzleAnchorPoint, _combatAnchorPoint, _mainMessageBody,
        _mainMessage_txt, _talker_txt, _tapToPass, _talkerHead, _listenerHead, nameFrame, nameColors, _passMask_btn,
        _choices)
 
@@ -19,9 +20,9 @@ using Window = QStoryboarding_DialogMessage_Win;
 constexpr float slideIn = 0.3f, glide = 0.5f, hintAfter = 2;  // Seconds.
 constexpr float choicesRest = 0.4f;                           // A finger that was still tapping must not choose.
 
-Ref<Window> openOne() {
+Ref<Window> openOne(const Window::Message& message = {}) {
   if (auto open = QCore_UIManager::GetOpenedModalOfType<Window>()) return open;
-  QCore_UIManager::OpenModal<Window>();
+  QCore_UIManager::OpenModal<Window>({message});
   return QCore_UIManager::GetOpenedModalOfType<Window>();
 }
 
@@ -35,7 +36,7 @@ void showFrame(const Ref<Component>& part, bool on) {
 // --- For lessons ---
 
 Task<int> Window::Show(Message message, Cancel token) {
-  Ref<Window> window = openOne();
+  Ref<Window> window = openOne(message);
   if (!window) co_return -1;
   Task<int> shown = window->ShowMessageBox(message, token);
   // The window may go before it was answered.
@@ -61,9 +62,14 @@ void Window::onCreated() {
 }
 void Window::onDestroyed() { QTrad_Manager::OnLangageChanged.remove(language); }
 
-bool Window::OpenModal(const Args&) {
+// With the number of a dialogue line it says that line, for whoever wants to look at it.
+bool Window::OpenModal(const Args& parameters) {
+  Value what = parameters.empty() ? Value() : parameters[0];
+  said = what.as<Message>().value_or(Message());  // It says by itself whether the HUD panels stay.
   show(_mainMessageBody, false);
   show(_passMask_btn, false);
+  auto line = DiveZiz::GetDialog(what.as<int>().value_or(-1), false).result();
+  if (line) ShowMessageBox({line->textData, line->talkerFace, line->messageWinStyle, line->talkerAlaDroite}, {});
   return true;
 }
 
@@ -93,8 +99,10 @@ Task<int> Window::ShowMessageBox(Message message, Cancel token) {
 }
 
 void Window::layOut() {
+  bool covers = _mainAnchorPoint && _mainAnchorPoint->worldBox().overlaps(said.leavesFree);
   auto& anchor = said.place == Place::Combat   ? _combatAnchorPoint
                  : said.place == Place::Puzzle ? _puzzleAnchorPoint
+                 : covers && highAnchorPoint   ? highAnchorPoint
                                                : _mainAnchorPoint;
   // From where it stands it glides to its new place.
   if (anchor && _mainMessageBody->parent() != anchor.get()) _mainMessageBody->parent(*anchor, _opennedOnce);
@@ -153,6 +161,7 @@ void Window::onFrame() {
   bool hide = !said.renderOver && isCovered();
   if (hide == _gotMaskedByUis) return;
   _gotMaskedByUis = hide;
+  hide ? void(free.emplace()) : free.reset();
   _mainMessageBody->active(!hide);
   if (_passMask_btn) _passMask_btn->interactable = !hide;
   QStoryboarding_RoleRealisateur::SetMaskState(!hide);

@@ -7,6 +7,7 @@
 #include "engine/task/Task.h"
 #include "engine/ui/Parts.h"
 #include "shell/ICoreBaseUIModal.h"
+#include "storyboard/QStoryboarding_RoleRealisateur.h"
 
 class QStoryboarding_DialogMessage_Win final : public Component, public ICoreBaseUIModal {
  public:
@@ -19,6 +20,7 @@ class QStoryboarding_DialogMessage_Win final : public Component, public ICoreBas
     int speaker = 0;  // Whose colour the name has.
     bool onTheRight = false;
     Place place = Place::Main;
+    Box leavesFree;  // In pixels. It stands elsewhere if it can.
     bool renderOver = false, allowHuds = false;  // Stays in front of other windows; leaves the HUD panels visible.
   };
 
@@ -27,7 +29,7 @@ class QStoryboarding_DialogMessage_Win final : public Component, public ICoreBas
   static Task<> WaitClickOnScreen(Cancel token);
   static void Close();
 
-  Ref<Object> _mainAnchorPoint, _puzzleAnchorPoint, _combatAnchorPoint, _mainMessageBody;
+  Ref<Object> _mainAnchorPoint, highAnchorPoint, _puzzleAnchorPoint, _combatAnchorPoint, _mainMessageBody;
   Ref<Label> _mainMessage_txt, _talker_txt, _tapToPass;
   Ref<Image> _talkerHead, _listenerHead, nameFrame;
   List<Color> nameColors;  // By speaker.
@@ -53,5 +55,6 @@ class QStoryboarding_DialogMessage_Win final : public Component, public ICoreBas
 
   Message said;
   bool _opennedOnce = false, _gotMaskedByUis = false;
+  std::optional<QStoryboarding_RoleRealisateur::HandsFree> free;  // While it is hidden: nobody can answer it then.
   int language = 0;
 };

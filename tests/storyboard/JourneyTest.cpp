@@ -1,0 +1,55 @@
+// A new game, from the logo on, by touches alone.
+#include "combat/QCombat_Manager.h"
+#include "core/Data_ScenarioCombat.h"
+#include "core/GameManager.h"
+#include "core/QData_GameManager.h"
+#include "shell/LoadingManager.h"
+#include "storyboard/Newcomer.h"
+#include "storyboard/QStoryboarding_RoleRealisateur.h"
+
+using GameManager::data;
+using QData_Enum::SceneLoad;
+using Director = QStoryboarding_RoleRealisateur;
+
+namespace {
+
+bool fights(int stage) {
+  return LoadingManager::CurrentScene == SceneLoad::PuzzleCombat && !LoadingManager::LoadingScreenActive() &&
+         QCombat_Manager::gameStart && GameManager::scenCombatActuel->id == stage;
+}
+
+// A quick player may win the first fight before its lesson has said its last word.
+constexpr const char* lessons[] = {"next-stage", "stronger", "force", "skills-tab", "skills", "wishes", "breakfast"};
+
+struct Journey : testing::Test {
+  Journey() { allowErrors("Auto country"); }
+};
+struct JourneyTest : Journey, testing::WithParamInterface<QData_Enum::Langue> {};
+
+}  // namespace
+
+TEST_P(JourneyTest, FromTheLogoToTheThirdFight) {
+  Newcomer player(GetParam());
+  player.start();
+  ASSERT_TRUE(player.playUntil([] { return fights(10); }, 120)) << player.story();
+  ASSERT_TRUE(player.playUntil([] { return fights(11); }, 240)) << player.story();
+  EXPECT_NE(player.story().find("what the lesson shows"), std::string::npos) << "the bread, the Round";
+  ASSERT_TRUE(player.playUntil([] { return LoadingManager::CurrentScene == SceneLoad::Continent; }, 400)) << player.story();
+  ASSERT_TRUE(player.playUntil([] { return fights(12); }, 400)) << player.story();
+  for (auto* lesson : lessons) EXPECT_EQ(Director::NombrePlayed(lesson), 1) << lesson;
+}
+
+TEST_F(Journey, LessonsSurviveARestart) {
+  Newcomer player;
+  player.restless = true;
+  player.start();
+  ASSERT_TRUE(player.playUntil([] { return fights(12); }, 4000)) << player.story();
+  for (auto* lesson : {"next-stage", "force", "wishes", "breakfast"})
+    EXPECT_EQ(Director::NombrePlayed(lesson), 1) << lesson;
+  // Those of the heroes' skills wait until he opens that window again.
+  for (auto* lesson : {"skills-tab", "skills"}) EXPECT_LE(Director::NombrePlayed(lesson), 1) << lesson;
+  EXPECT_EQ(data->storyVar, 2);
+}
+
+INSTANTIATE_TEST_SUITE_P(InBothLanguages, JourneyTest,
+                         testing::Values(QData_Enum::Langue::Francais, QData_Enum::Langue::Anglais));
