@@ -3,6 +3,7 @@
 #include "platform/Networks.h"
 #include "core/DiveZiz_Log.h"
 #include "core/Features.h"
+#include "core/GameManager.h"
 #include "engine/object/World.h"
 #include "save/PileReader.h"
 
@@ -43,7 +44,13 @@ void Client::Initialisation() {
   instance->config->SetupBaseURL(0);
 }
 
-void Client::onCreated() { instance = this; }
+// Each arrival on the map brings everything in line with the servers, once the player is at rest there.
+void Client::onCreated() {
+  instance = this;
+  theWorld().sceneChanged.add(weak(this, [this](std::string, std::string) {
+    if (GameManager::CurrentScene() == QData_Enum::SceneLoad::Continent) FLOR_Launch(false);
+  }));
+}
 
 void Client::onFrame() {
   Update_SyncSessionServer();

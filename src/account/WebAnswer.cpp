@@ -18,3 +18,15 @@ std::string webText(const json& object, const std::string& key) {
   if (value == object.end() || value->is_null()) return "";
   return value->is_string() ? value->get<std::string>() : value->dump();
 }
+
+void blankSecrets(json& record) {
+  for (auto& [key, value] : record.items()) {
+    std::string name = key;
+    std::transform(name.begin(), name.end(), name.begin(), [](unsigned char c) { return std::tolower(c); });
+    bool secret = value.is_string() && (name.find("token") != name.npos || name.find("password") != name.npos);
+    if (secret)
+      value = "";
+    else if (value.is_structured())
+      blankSecrets(value);
+  }
+}

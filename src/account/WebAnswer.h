@@ -14,3 +14,6 @@ bool hasTexts(const nlohmann::json& object, const std::vector<const char*>& fill
 
 // A value as its text; empty when it is missing or null.
 std::string webText(const nlohmann::json& object, const std::string& key);
+
+// Empties everything that would let others in, in linked accounts too: for what leaves this phone.
+void blankSecrets(nlohmann::json& record);

@@ -61,7 +61,7 @@ void UI_comp_OnlineSaveSlot::Display(const std::string& hudName, const Ptr<QData
     go_btn->pressedPicture = Picture("ui/btn-go-down");
     go_btn->object().inChildren<Label>()->outlineColor = Color{0.557f, 0.106f, 0.043f, 1};
   }
-  setText(go_btn, Data_GameVocab::GetTexte("UI_OnlineSavesManager_5"));
+  setText(go_btn, Data_GameVocab::GetTexte("UI_OnlineSavesManager_Keep"));
   onClick(shape_btn, clickAction);
   onClick(go_btn, clickAction);
   object().active(true);

@@ -111,7 +111,8 @@ void Comp_SceneTitre::Show_UI_SceneTitre_element() {
     auto& client = QworldServer_Manager::instance;
     bool identified = client && client->Verify_qwUserInfos() && client->qwUserInfos->isIdentified();
     show(btnTapToPass, true);
-    show(btnLancerAP, !identified && QCore_UIManager::IsWindowRegistered(recoverWindow));
+    bool canSignIn = QCore_UIManager::IsWindowRegistered("QWorld_UIWin_Presentationqw");
+    show(btnLancerAP, !identified && canSignIn && QCore_UIManager::IsWindowRegistered(recoverWindow));
   });
   Action refused = weak(this, [this] { show(btnTapToPass, true); });
   if (sharesData()) return accepted();

@@ -5,9 +5,14 @@
 
 #include "Testing.h"
 #include "account/CountryList_Widget.h"
+#include "account/NetworkChooser.h"
 #include "account/Phone.h"
 #include "account/QCountry_Manager.h"
+#include "core/DiveZiz_Cipher.h"
+#include "core/GameManager_Report.h"
 #include "engine/web/WebRequest.h"
+#include "shell/QCore_UIManager.h"
+#include "shell/QNotificationPopUp_Manager.h"
 #include "studio/Database.h"
 #include "studio/Studio.h"
 
@@ -142,4 +147,33 @@ TEST_F(SessionTest, ACountryIsFoundHoweverItIsTyped) {
   EXPECT_EQ(chosen->iso, "BJ");
   EXPECT_FALSE(picker.object().active());
   EXPECT_EQ(QCountry_Manager::GetCountryPhoneCodeById(QCountry_Manager::GetCountryIdByIso("BJ")), "229");
+}
+
+TEST_F(SessionTest, OtherNetworksAskThePlayer) {
+  ASSERT_TRUE(phone::syncSession());
+  auto ask = [&](auto answer, const char* address) {
+    QworldServer_Manager::statut_UXCompteCrea = {};
+    QworldServer_Manager::LoginGoogle(QWorld_Enum::qwRSTipeOperation::creationCompte);
+    ASSERT_TRUE(phone::until([] { return bool(QCore_UIManager::GetOpenedModalOfType<NetworkChooser>()); }));
+    auto chooser = QCore_UIManager::GetOpenedModalOfType<NetworkChooser>();
+    chooser->address->text(address);
+    ((*chooser).*answer)->click();
+    pass(1);
+  };
+  ask(&NetworkChooser::cancel, "");
+  EXPECT_FALSE(QNotificationPopUp_Manager::instance->CurrentNotif());
+  ask(&NetworkChooser::fail, "");
+  EXPECT_TRUE(phone::answerPopUp());
+  EXPECT_FALSE(client().isIdentified());
+  ask(&NetworkChooser::choose, "zoe@selvane.example");
+  EXPECT_TRUE(client().isIdentified());
+  EXPECT_EQ(client().qwUserInfos->email, "zoe@selvane.example") << "the cloud needs one";
+  EXPECT_TRUE(client().qwUserInfos->rsGoogle->isSync());
+  QworldServer_Manager::statut_UXCompteCrea = {};
+
+  auto files = GameManager::CopieAndPackageSaveToZip();
+  std::string token = client().qwUserInfos->authTokenQW;
+  ASSERT_FALSE(files.empty());
+  for (auto& [content, name] : files)
+    EXPECT_EQ(DiveZiz::Decrypt(content, DiveZiz::SavePassPhrase()).find(token), std::string::npos) << name;
 }

@@ -104,7 +104,7 @@ TEST_F(StartTest, NewPlayerIsTakenToTheBoard) {
   answer(true);
   EXPECT_TRUE(GameManager::dataProfilPlayer()->userAcceptedShareDatas);
   // A button is there once what it opens is.
-  if (QCore_UIManager::IsWindowRegistered("UI_WinConnectionForGetOnlineSave"))
+  if (QCore_UIManager::IsWindowRegistered("QWorld_UIWin_Presentationqw"))
     button("recover");
   else
     EXPECT_THROW(button("recover"), std::runtime_error);
