@@ -132,8 +132,9 @@ void Window::RefreshTexts() {
 Task<> Window::waitForTap(Cancel token) {
   if (!_passMask_btn) co_return;
   bool tapped = false;
-  onClick(_passMask_btn, [&] { tapped = !_gotMaskedByUis; });
-  show(_passMask_btn, true);
+  onClick(_passMask_btn, [&] { tapped = true; });
+  waitsForTap = true;
+  show(_passMask_btn, !_gotMaskedByUis);
   double hint = theClock().realNow() + hintAfter;
   co_await until([&] {
     if (_tapToPass && theClock().realNow() >= hint && !_tapToPass->object().activeInTree()) {
@@ -143,6 +144,7 @@ Task<> Window::waitForTap(Cancel token) {
     return tapped || token.cancelled();
   });
   onClick(_passMask_btn, nullptr);
+  waitsForTap = false;
   show(_passMask_btn, false);
   showFrame(_tapToPass, false);
 }
@@ -163,6 +165,6 @@ void Window::onFrame() {
   _gotMaskedByUis = hide;
   hide ? void(free.emplace()) : free.reset();
   _mainMessageBody->active(!hide);
-  if (_passMask_btn) _passMask_btn->interactable = !hide;
+  show(_passMask_btn, waitsForTap && !hide);
   QStoryboarding_RoleRealisateur::SetMaskState(!hide);
 }

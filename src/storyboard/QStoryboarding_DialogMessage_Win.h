@@ -40,6 +40,8 @@ class QStoryboarding_DialogMessage_Win final : public Component, public ICoreBas
   bool CloseModal(const Args&) override { return true; }
   bool RefreshModal(const Args&) override { return true; }
   bool DisableBGMask() const override { return true; }
+  // A window that covers it could never be closed, and it would never be seen again.
+  bool HoldsWindows() const override { return false; }
   bool MaskHuds() const override { return !said.allowHuds; }
 
   void onCreated() override;
@@ -54,7 +56,7 @@ class QStoryboarding_DialogMessage_Win final : public Component, public ICoreBas
   bool isCovered() const;
 
   Message said;
-  bool _opennedOnce = false, _gotMaskedByUis = false;
+  bool _opennedOnce = false, _gotMaskedByUis = false, waitsForTap = false;
   std::optional<QStoryboarding_RoleRealisateur::HandsFree> free;  // While it is hidden: nobody can answer it then.
   int language = 0;
 };

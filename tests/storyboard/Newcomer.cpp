@@ -46,7 +46,7 @@ bool Newcomer::playUntil(const std::function<bool()>& goal, double longest) {
 // PICTURES=/tmp/journey names a folder for a picture of each new thing that is touched.
 void Newcomer::savePicture(const std::string& name) {
   const char* folder = getenv("PICTURES");
-  if (!folder) return;
+  if (!folder || (getenv("ONLYEND") && name != "end")) return;
   theWorld().draw = [] { theRenderer().draw(); };
   theWorld().frame(0);
   std::string file = std::to_string(100 + pictures++) + " " + name;

@@ -22,17 +22,17 @@ bool fights(int stage) {
 // A quick player may win the first fight before its lesson has said its last word.
 constexpr const char* lessons[] = {"next-stage", "stronger", "force", "skills-tab", "skills", "wishes", "breakfast"};
 
-struct Journey : testing::Test {
-  Journey() {
+struct NewGame : testing::Test {
+  NewGame() {
     allowErrors("Auto country");
     allowErrors("QCurrencies_NoEnergy_ModalWin");  // still to come
   }
 };
-struct JourneyTest : Journey, testing::WithParamInterface<QData_Enum::Langue> {};
+struct NewGameTest : NewGame, testing::WithParamInterface<QData_Enum::Langue> {};
 
 }  // namespace
 
-TEST_P(JourneyTest, FromTheLogoToTheThirdFight) {
+TEST_P(NewGameTest, FromTheLogoToTheThirdFight) {
   Newcomer player(GetParam());
   player.start();
   ASSERT_TRUE(player.playUntil([] { return fights(10); }, 120)) << player.story();
@@ -43,7 +43,7 @@ TEST_P(JourneyTest, FromTheLogoToTheThirdFight) {
   for (auto* lesson : lessons) EXPECT_EQ(Director::NombrePlayed(lesson), 1) << lesson;
 }
 
-TEST_F(Journey, LessonsSurviveARestart) {
+TEST_F(NewGame, LessonsSurviveARestart) {
   Newcomer player;
   player.restless = true;
   player.start();
@@ -55,7 +55,7 @@ TEST_F(Journey, LessonsSurviveARestart) {
   EXPECT_EQ(data->storyVar, 2);
 }
 
-TEST_F(Journey, WrongTouchesLeadNobodyAstray) {
+TEST_F(NewGame, WrongTouchesLeadNobodyAstray) {
   Newcomer player;
   player.clumsy = true;
   player.start();
@@ -66,5 +66,5 @@ TEST_F(Journey, WrongTouchesLeadNobodyAstray) {
   ASSERT_TRUE(player.playUntil(threeWon, 4000)) << player.story();
 }
 
-INSTANTIATE_TEST_SUITE_P(InBothLanguages, JourneyTest,
+INSTANTIATE_TEST_SUITE_P(InBothLanguages, NewGameTest,
                          testing::Values(QData_Enum::Langue::Francais, QData_Enum::Langue::Anglais));
