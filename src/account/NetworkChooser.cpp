@@ -17,8 +17,10 @@ bool NetworkChooser::OpenModal(const Args& parameters) {
   if (provider.empty() || !result) return false;
   provider[0] = static_cast<char>(std::toupper(provider[0]));
   setText(title, provider);
-  for (auto& [button, how] : {std::pair(&choose, NetworkAnswer::Chosen), {&cancel, NetworkAnswer::Cancelled},
-                              {&fail, NetworkAnswer::Failed}, {&close, NetworkAnswer::Cancelled}})
+  for (auto& [button, how] : {std::pair(&choose, NetworkAnswer::Chosen),
+                              {&cancel, NetworkAnswer::Cancelled},
+                              {&fail, NetworkAnswer::Failed},
+                              {&close, NetworkAnswer::Cancelled}})
     onClick(*button, [this, how = how] {
       tell(how);
       QCore_UIManager::CloseModal(this, true);

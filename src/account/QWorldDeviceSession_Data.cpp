@@ -39,6 +39,6 @@ void QWorldDeviceSession_Data::FillDeviceData() {
 
 std::string QWorldDeviceSession_Data::ToString() const {
   return "uuidDeviceSession = " + uuidDeviceSession + "Device Hardware id:" + idHardware + "\nModele:" + deviceModel +
-         "  OS:" + deviceOS + "  Memory:" + systemMemorySize + "MoDevice Type" + deviceType + "  Processor:" +
-         deviceProcessor + "  " + processorCount + "x Cores";
+         "  OS:" + deviceOS + "  Memory:" + systemMemorySize + "MoDevice Type" + deviceType +
+         "  Processor:" + deviceProcessor + "  " + processorCount + "x Cores";
 }

@@ -1,10 +1,10 @@
 #include "account/QworldServer_Manager.h"
 
-#include "platform/Networks.h"
 #include "core/DiveZiz_Log.h"
 #include "core/Features.h"
 #include "core/GameManager.h"
 #include "engine/object/World.h"
+#include "platform/Networks.h"
 #include "save/PileReader.h"
 
 FIELDS(QworldServer_Manager)

@@ -1,6 +1,5 @@
 // Everything in a row, when the player is at rest on the map: save, session, shop, gifts, and the copy in the cloud. A
 // log-out is the same, and then makes this phone a new player's.
-#include "platform/Networks.h"
 #include "account/QWorld_AccountWindow.h"
 #include "account/QworldServer_Manager.h"
 #include "account/Zorarivoroz_AccountManager.h"
@@ -14,6 +13,7 @@
 #include "engine/Clock.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
+#include "platform/Networks.h"
 #include "save/OnlineSaveManager.h"
 #include "save/PlayerRun_Manager.h"
 #include "save/QData_SaveInfos.h"
@@ -61,10 +61,13 @@ bool Client::FLOR_CheckConflitautreModule() {
 
 void Client::Update_FLOR() {
   // Whoever closes the window has changed his mind.
-  if (florLaunchByLogOut && logOutWindow && !QWorld_AccountWindow::in(*logOutWindow)) florLaunchByLogOut = false;
+  bool closed = logOutWindow && !(*logOutWindow && (*logOutWindow)->object().activeInTree());
+  if (florLaunchByLogOut && closed) florLaunchByLogOut = false;
   bool conflict = FLOR_CheckConflitautreModule();
-  if (florPhase >= Phase::f3_DebutFullSync && conflict && !florLaunchByLogOut)
+  if (florPhase >= Phase::f3_DebutFullSync && conflict && !florLaunchByLogOut) {
+    HudManagement_Comp::LoadOnlineSaveActivation(false);
     florPhase = Phase::f1_WaitingNextFullSyncOnRun;
+  }
   switch (florPhase) {
     case Phase::f1_WaitingNextFullSyncOnRun:
       if (conflict) return;
@@ -115,8 +118,10 @@ void Client::Update_FLOR() {
     case Phase::f15_CloudSave_Start:
       florPhase = Phase::f16_CloudSave_Run;
       cloudSaveCalledByFloor = true;
-      if (OnlineSaveManager::Instance) OnlineSaveManager::Instance->StartOnlineSave();
-      else florPhase = Phase::f17_SuccessFullLivesOpsSyncOnRun;
+      if (OnlineSaveManager::Instance)
+        OnlineSaveManager::Instance->StartOnlineSave();
+      else
+        florPhase = Phase::f17_SuccessFullLivesOpsSyncOnRun;
       return;
     case Phase::f17_SuccessFullLivesOpsSyncOnRun:
       florPhase = Phase::f0_Disabled;
@@ -125,7 +130,8 @@ void Client::Update_FLOR() {
       if (std::exchange(florLaunchByLogOut, false)) endLogOut();
       cloudSaveCalledByFloor = false;
       return;
-    default: return;
+    default:
+      return;
   }
 }
 
@@ -138,7 +144,9 @@ Task<> Client::LaunchSynchroCloudSave(bool forceShowWinChooseSave) {
 // --- Log-out ---
 
 void Client::ServerOp_UXDeconnexion() {
-  logOutWindow = QWorld_AccountWindow::in(_winPassport) ? std::optional(_winPassport) : std::nullopt;
+  auto window =
+      QWorld_AccountWindow::in(_winPassport) ? _winPassport : QCore_UIManager::GetOpenedWindowOfType("UI_WinOption");
+  logOutWindow = window ? std::optional(window) : std::nullopt;
   FLOR_Launch(true);
   florLaunchByLogOut = true;
 }
@@ -153,19 +161,19 @@ void Client::endLogOut() {
     return ClearDataAfterLogOut();
   }
   // He has just been shown another game there, and decides first.
-  if (OnlineSaveManager::Instance && OnlineSaveManager::Instance->myState == QWorld_Enum::CloudSaveSynchro_State::s4_WaitingPlayerChoose)
+  if (OnlineSaveManager::Instance &&
+      OnlineSaveManager::Instance->myState == QWorld_Enum::CloudSaveSynchro_State::s4_WaitingPlayerChoose)
     return endWindow(+qw_ProfilHudState::s3_NoOperation);
   auto text = [](const char* key) { return Data_GameVocab::GetTexte(key); };
   Action backToWindow = [endWindow] { endWindow(+qw_ProfilHudState::s3_NoOperation); };
   HudManagement_Comp::LoadPanelActivation(false, "");
-  QCore_UIManager::OpenModal<UI_WinMessageSystem>(
-      UI_WinMessageSystem::Special{.title = text("LogOut_NotSaved_Title"),
-                                   .message = text("LogOut_NotSaved"),
-                                   .okAction = backToWindow,
-                                   .okText = "OK",
-                                   .cancelAction = backToWindow,
-                                   .executeCancelInClose = true},
-      true);
+  QCore_UIManager::OpenModal<UI_WinMessageSystem>(UI_WinMessageSystem::Special{.title = text("LogOut_NotSaved_Title"),
+                                                                               .message = text("LogOut_NotSaved"),
+                                                                               .okAction = backToWindow,
+                                                                               .okText = "OK",
+                                                                               .cancelAction = backToWindow,
+                                                                               .executeCancelInClose = true},
+                                                  true);
 }
 
 // The next player of this phone finds nothing of the last one.

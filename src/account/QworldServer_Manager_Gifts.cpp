@@ -1,5 +1,5 @@
-// Gifts of the studio: tells the servers what became of the known ones, and fetches new ones. They go by the tags of the
-// shop's packs.
+// Gifts of the studio: tells the servers what became of the known ones, and fetches new ones. They go by the tags of
+// the shop's packs.
 #include "account/QworldServer_Manager.h"
 #include "account/WebAnswer.h"
 #include "core/GameManager_Save.h"
@@ -10,9 +10,9 @@
 #include "shell/QLaunchingScreen_Manager.h"
 
 using Client = QworldServer_Manager;
+using nlohmann::json;
 using QData_Enum::KDOPhase;
 using QData_Enum::KDOStatu;
-using nlohmann::json;
 
 namespace {
 

@@ -142,7 +142,8 @@ Task<> Client::ServerOp_UXUpdteUserinfos(Ptr<QworldRequest_UXUserUpdateInfos> fo
   }
 }
 
-Task<> Client::ServerOp_UXUpdateUserRS(Ptr<QworldRequest_UXUserUpdateRS> form, QWorld_Enum::RS_SyncOperation operation) {
+Task<> Client::ServerOp_UXUpdateUserRS(Ptr<QworldRequest_UXUserUpdateRS> form,
+                                       QWorld_Enum::RS_SyncOperation operation) {
   if (!form || !form->network || !qwUserInfos) {
     statut_UXUserRSUpdate = Network::d4_Error_Auth;
     DiveZiz::LogError("Requete de MAJ RS user avec param Null");
@@ -159,9 +160,8 @@ Task<> Client::ServerOp_UXUpdateUserRS(Ptr<QworldRequest_UXUserUpdateRS> form, Q
   note(*this, request);
   if (request->result == WebResult::Success) {
     if (auto* identity = qwUserInfos->network(form->network->provider))
-      *identity = operation == QWorld_Enum::RS_SyncOperation::sync
-                      ? make<QWorldUserSocialNetwork_Data>(*form->network)
-                      : Ptr<QWorldUserSocialNetwork_Data>();
+      *identity = operation == QWorld_Enum::RS_SyncOperation::sync ? make<QWorldUserSocialNetwork_Data>(*form->network)
+                                                                   : Ptr<QWorldUserSocialNetwork_Data>();
     qwUserInfos->SauvegardeLocaleTambour();
     statut_UXUserRSUpdate = Network::d2_Success_InfosUpdted;
   } else if (request->status == 409) {
@@ -180,8 +180,7 @@ Task<> Client::ServerOp_UXMForgetPassword(std::string email) {
   nlohmann::ordered_json question = {{"email", email}, {"locale", language()}};
   auto request = co_await SendRequestToWebServer(config->ForgetPassword(), question.dump(), "POST");
   note(*this, request);
-  statut_UXForgetPassword =
-      request->result == WebResult::Success ? Letter::s3_Success : Letter::s4_Error_Connexion;
+  statut_UXForgetPassword = request->result == WebResult::Success ? Letter::s3_Success : Letter::s4_Error_Connexion;
 }
 
 // Players whom the servers refuse must be able to say so, too.

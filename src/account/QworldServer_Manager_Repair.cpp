@@ -64,15 +64,18 @@ void Client::Update_ErrorConnexion() {
         return continueWithout()();
       }
       erreurQwCooldownChrono = config->errorConnexionWaitTimeToRetry;
-      erreurConnexionPhase =
-          ++erreurConnexionCompteur <= config->errorConnexionMax ? Offline::f2_AutoRepairCooldown : Offline::f4_LaunchWinError;
+      erreurConnexionPhase = ++erreurConnexionCompteur <= config->errorConnexionMax ? Offline::f2_AutoRepairCooldown
+                                                                                    : Offline::f4_LaunchWinError;
       return;
     case Offline::f2_AutoRepairCooldown:
       if ((erreurQwCooldownChrono -= theClock().realDelta()) <= 0) erreurConnexionPhase = Offline::f3_AutoRepair;
       return;
-    case Offline::f3_AutoRepair: return retry(false);
-    case Offline::f4_LaunchWinError: return askAboutConnexion();
-    default: return;
+    case Offline::f3_AutoRepair:
+      return retry(false);
+    case Offline::f4_LaunchWinError:
+      return askAboutConnexion();
+    default:
+      return;
   }
 }
 
@@ -92,23 +95,33 @@ void Client::askAboutConnexion() {
 void Client::retry(bool byHand) {
   bool inProfile = byHand && synchManuelLaunchedByWinProfil;
   if (kloadingScrenSyncServerQW) {
-    if (QLaunchingScreen_Manager::instance) QLaunchingScreen_Manager::instance->SetPhase(LoadingPhase::ls12_SyncQw_Start);
+    if (QLaunchingScreen_Manager::instance)
+      QLaunchingScreen_Manager::instance->SetPhase(LoadingPhase::ls12_SyncQw_Start);
     erreurConnexionPhase = Offline::f0_NoErrorConnexion;
     return;
   }
-  if (!byHand && synchManuelLaunchedByWinTavrinPresentation) goBack(_winPresentationQW, presentationSteps);
-  else if (+statut_UXCompteCrea > 0) goBack(_winCreationCompte, signSteps);
-  else if (+statut_UXCompteConnexion > 0) goBack(_winConnexion, signSteps);
-  else if (+statut_UXUserInfosUpdate > 0 || inProfile) goBack(_winPassport, infosSteps);
-  else if (+statut_UXUserRSUpdate > 0) goBack(_winPassport, networkSteps);
-  else if (florPhase > FlorPhase::f2_Paused) return Retry_FLOR();
-  else if (synchManuelLaunchedByWinTavrinPresentation) goBack(_winPresentationQW, presentationSteps);
-  else return RetryFixErrorSyncSession();
+  if (!byHand && synchManuelLaunchedByWinTavrinPresentation)
+    goBack(_winPresentationQW, presentationSteps);
+  else if (+statut_UXCompteCrea > 0)
+    goBack(_winCreationCompte, signSteps);
+  else if (+statut_UXCompteConnexion > 0)
+    goBack(_winConnexion, signSteps);
+  else if (+statut_UXUserInfosUpdate > 0 || inProfile)
+    goBack(_winPassport, infosSteps);
+  else if (+statut_UXUserRSUpdate > 0)
+    goBack(_winPassport, networkSteps);
+  else if (florPhase > FlorPhase::f2_Paused)
+    return Retry_FLOR();
+  else if (synchManuelLaunchedByWinTavrinPresentation)
+    goBack(_winPresentationQW, presentationSteps);
+  else
+    return RetryFixErrorSyncSession();
   erreurConnexionPhase = Offline::f0_NoErrorConnexion;
 }
 
 void Client::RetryFixErrorSyncSession() {
-  if (int phase = +syncSessionPhase; phase >= 2 && phase <= 12 && phase % 2 == 0) syncSessionPhase = SessionPhase(phase - 1);
+  if (int phase = +syncSessionPhase; phase >= 2 && phase <= 12 && phase % 2 == 0)
+    syncSessionPhase = SessionPhase(phase - 1);
   erreurConnexionPhase = Offline::f0_NoErrorConnexion;
 }
 
@@ -144,7 +157,8 @@ void Client::Update_ErreurAuthentification() {
   };
   if (tooOften || !tipeErreurAuth) return tellAboutRefusal();
   switch (*tipeErreurAuth) {
-    case Refusal::uidDeviceSessionInconnu: return makeAnew(qwDeviceSession, SessionPhase::f9_CreateDeviceSession_Start);
+    case Refusal::uidDeviceSessionInconnu:
+      return makeAnew(qwDeviceSession, SessionPhase::f9_CreateDeviceSession_Start);
     case Refusal::uidProfileServiceInconnu:
       if (!knowsWho) return makeAnew(qwProfileInfos, SessionPhase::f5_CreateProfileService_Start);
       break;
@@ -152,7 +166,8 @@ void Client::Update_ErreurAuthentification() {
     case Refusal::authTokenInconnu:
       if (!knowsWho) return makeAnew(qwUserInfos, SessionPhase::f1_CreerQwUserGhost_Start);
       break;
-    default: break;
+    default:
+      break;
   }
   tellAboutRefusal();
 }

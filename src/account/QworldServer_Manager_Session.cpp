@@ -1,4 +1,5 @@
 // The session: a user, a profile in this game and this phone, each made once on the servers and then kept in step.
+#include "account/QWorld_AccountWindow.h"
 #include "account/QworldRequest.h"
 #include "account/QworldServer_Manager.h"
 #include "account/WebAnswer.h"
@@ -8,7 +9,6 @@
 #include "engine/Clock.h"
 #include "shell/QLaunchingScreen_Manager.h"
 #include "shell/QNotificationPopUp_Manager.h"
-#include "account/QWorld_AccountWindow.h"
 
 using Client = QworldServer_Manager;
 using Phase = QWorld_Enum::syncSessionPhase;
@@ -54,15 +54,24 @@ void Client::Update_SyncSessionServer() {
   }
   if (+errorAuthPhase > 0 || +statut_UXCompteCrea > 0) return;
   switch (syncSessionPhase) {
-    case Phase::f1_CreerQwUserGhost_Start: return run(&Client::ServerOp_QwUserCreateGhost);
-    case Phase::f3_SyncQwUser_Start: return run(&Client::ServerOp_QwUser_Sync);
-    case Phase::f5_CreateProfileService_Start: return run(&Client::ServerOp_ProfileService_Create);
-    case Phase::f7_SyncProfileService_Start: return run(&Client::ServerOp_ProfileService_Sync);
-    case Phase::f9_CreateDeviceSession_Start: return run(&Client::ServerOp_DeviceSession_Create);
-    case Phase::f11_SyncDeviceSession_Start: return run(&Client::ServerOp_DeviceSession_Sync);
-    case Phase::f13_SyncServerQW_End: return sessionEnds();
-    case Phase::f14_ServerDown: return stopSession();
-    default: return;
+    case Phase::f1_CreerQwUserGhost_Start:
+      return run(&Client::ServerOp_QwUserCreateGhost);
+    case Phase::f3_SyncQwUser_Start:
+      return run(&Client::ServerOp_QwUser_Sync);
+    case Phase::f5_CreateProfileService_Start:
+      return run(&Client::ServerOp_ProfileService_Create);
+    case Phase::f7_SyncProfileService_Start:
+      return run(&Client::ServerOp_ProfileService_Sync);
+    case Phase::f9_CreateDeviceSession_Start:
+      return run(&Client::ServerOp_DeviceSession_Create);
+    case Phase::f11_SyncDeviceSession_Start:
+      return run(&Client::ServerOp_DeviceSession_Sync);
+    case Phase::f13_SyncServerQW_End:
+      return sessionEnds();
+    case Phase::f14_ServerDown:
+      return stopSession();
+    default:
+      return;
   }
 }
 
@@ -142,8 +151,7 @@ Task<> Client::ServerOp_QwUser_Sync(int turn) {
 
 Task<> Client::ServerOp_ProfileService_Create(int turn) {
   if (!Verify_qwUserInfos() || Verify_ProfileServiceSession()) {
-    syncSessionPhase =
-        Verify_qwUserInfos() ? Phase::f7_SyncProfileService_Start : Phase::f1_CreerQwUserGhost_Start;
+    syncSessionPhase = Verify_qwUserInfos() ? Phase::f7_SyncProfileService_Start : Phase::f1_CreerQwUserGhost_Start;
     co_return;
   }
   QworldRequest_ProfileServiceCreate question{qwUserInfos->uuidQWUser, qwUserInfos->authTokenQW, config->serviceTag};
@@ -164,8 +172,7 @@ Task<> Client::ServerOp_ProfileService_Create(int turn) {
 
 Task<> Client::ServerOp_ProfileService_Sync(int turn) {
   if (!Verify_ProfileServiceSession()) {
-    syncSessionPhase =
-        Verify_qwUserInfos() ? Phase::f5_CreateProfileService_Start : Phase::f1_CreerQwUserGhost_Start;
+    syncSessionPhase = Verify_qwUserInfos() ? Phase::f5_CreateProfileService_Start : Phase::f1_CreerQwUserGhost_Start;
     co_return;
   }
   auto profile = qwProfileInfos;

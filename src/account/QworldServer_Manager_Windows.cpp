@@ -60,5 +60,6 @@ std::string Client::GetCurrencyNames(int type) {
 }
 
 void Client::OpenEmailApp(const std::string& subject, const std::string& body) {
-  openLink("mailto:" + Settings::text("links.support") + "?subject=" + urlEncoded(subject) + "&body=" + urlEncoded(body));
+  openLink("mailto:" + Settings::text("links.support") + "?subject=" + urlEncoded(subject) +
+           "&body=" + urlEncoded(body));
 }

@@ -40,7 +40,7 @@ const Manager::Header header{{"Content-Type", "application/json"}};
 // The reply's code; 0 when there is no server or no answer.
 Task<Manager::Answer> ask(std::string method, std::string address, std::string body) {
   if (accounts.empty() || address.empty()) co_return Manager::Answer{0, ""};
-  auto asking = method == "PUT"    ? Manager::WebPUT(address, body, header)
+  auto asking = method == "PUT"   ? Manager::WebPUT(address, body, header)
                 : method == "GET" ? Manager::WebGET(address, header)
                                   : Manager::WebPOST(address, body, header);
   auto answer = co_await asking;
@@ -77,6 +77,8 @@ void ConfigureServers(ConfigType type, const std::string& address) {
   progress = address + (local ? "/api-games/public" : "");
   DebugModule = type != ConfigType::Online;
 }
+
+const std::string& accountServer() { return accounts; }
 
 // --- The record ---
 
@@ -125,7 +127,8 @@ Task<bool> LoginZorariVoroz(std::string email, std::string mdp, Action OnMdpInco
     userAccount->isConnected = true;
     if (answer.code == 202) co_await OnlineSave_GetEmail();
     // Who is known to this game has had his gift.
-    if (answer.code != 200 && !std::exchange(userAccount->confirmedAccount, true)) RewardOnConnection(answer.code == 202);
+    if (answer.code != 200 && !std::exchange(userAccount->confirmedAccount, true))
+      RewardOnConnection(answer.code == 202);
     session(Account::Session_update);
     userAccount->SessionFile_Update();
     co_return true;
@@ -151,11 +154,16 @@ Task<bool> SyncZorariVorozAccount(bool trySyncProgression) {
   if (!userAccount || userAccount->email.empty() || !GameManager::data) co_return false;
   auto& user = *userAccount;
   nlohmann::ordered_json question;
-  question["data"] = {{"qw_id", std::to_string(user.id)}, {"email", user.email},
-                      {"service_tag", DiveZiz::zorariVorozServiceTag}, {"password", nullptr}, {"name", user.name},
-                      {"firstname", nullptr}, {"sex", nullptr}};
+  question["data"] = {{"qw_id", std::to_string(user.id)},
+                      {"email", user.email},
+                      {"service_tag", DiveZiz::zorariVorozServiceTag},
+                      {"password", nullptr},
+                      {"name", user.name},
+                      {"firstname", nullptr},
+                      {"sex", nullptr}};
   question["options"] = {{"social_network", nlohmann::ordered_json::parse(toJson(user.social_page, Form::General))},
-                         {"payment", nullptr}, {"pack", nullptr}};
+                         {"payment", nullptr},
+                         {"pack", nullptr}};
   question["ghost"] = user.ghost.empty() ? deviceId() : user.ghost;
   std::string saveEmail = user.onlineSaveEmail;
   if (!saveEmail.empty()) co_await PostOnlineSaveEmail(saveEmail);
@@ -237,8 +245,9 @@ void CheckSessionState_executeCommand(Action command, Action commandError) {
     if (Account::etatSession == Account::Session_update) {
       if (command) command();
     } else {
-      QCore_UIManager::OpenWindow("UI_WinSessionError", {nullptr, 1, std::string(),
-                                                         Data_GameVocab::GetTexte("UI_WinSessionError_12"), commandError});
+      QCore_UIManager::OpenWindow(
+          "UI_WinSessionError",
+          {nullptr, 1, std::string(), Data_GameVocab::GetTexte("UI_WinSessionError_12"), commandError});
     }
   });
 }
@@ -265,7 +274,8 @@ Task<int> CreateAccount(std::string email, int language) {
   if (answer.code >= 200 && answer.code <= 202 && (!reply || !reply->user)) co_return 0;  // Half an answer is none.
   if (reply) {
     AssignUserAfterRequest(reply->user, reply->access_token);
-    if (answer.code != 200 && !std::exchange(userAccount->confirmedAccount, true)) RewardOnConnection(answer.code == 202);
+    if (answer.code != 200 && !std::exchange(userAccount->confirmedAccount, true))
+      RewardOnConnection(answer.code == 202);
     session(Account::Session_update);
     userAccount->SessionFile_Update();
   }
@@ -317,7 +327,8 @@ Task<> SyncProgression() {
   auto profile = GameManager::dataProfilPlayer();
   if (accounts.empty() || !profile || !profile->userAcceptedShareDatas) co_return;
   co_await UpdateProgressionToSync();
-  auto answer = co_await ask("PUT", progress + "/sync_progression", toJson(GameManager::data->dataProgressionJoueur, Form::General));
+  auto answer = co_await ask("PUT", progress + "/sync_progression",
+                             toJson(GameManager::data->dataProgressionJoueur, Form::General));
   if (answer.code == 200 && !answer.body.empty()) progressionSynchroniser = true;
 }
 

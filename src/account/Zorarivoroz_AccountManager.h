@@ -25,6 +25,7 @@ std::string serverGatewayRoot();
 // Accounts and progress. Without an address there is no such server, and nothing is asked.
 enum class ConfigType { Local, Online, OnlineTest };
 void ConfigureServers(ConfigType type, const std::string& address);
+const std::string& accountServer();
 
 // --- The record ---
 

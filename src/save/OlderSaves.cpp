@@ -167,5 +167,5 @@ Task<Found> careful() {
 
 }  // namespace
 
-std::vector<std::function<Task<Found>()>> QMgr_SaveManager::olderFormats = {
-    careful<slots>, careful<wholeRoots>, careful<splitSaves>, careful<liveStates>};
+std::vector<std::function<Task<Found>()>> QMgr_SaveManager::olderFormats = {careful<slots>, careful<wholeRoots>,
+                                                                            careful<splitSaves>, careful<liveStates>};

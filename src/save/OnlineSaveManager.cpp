@@ -155,10 +155,9 @@ void OnlineSaveManager::askForInternet(bool forceWinChoose) {
     myState = State::s6_Ending;
     return;
   }
-  QNotificationPopUp_Manager::ShowNotif(
-      QData_Enum::notificationName::alert_internet_degre1,
-      weak(this, [this, forceWinChoose] { Initialize({}, forceWinChoose); }),
-      weak(this, [this] { myState = State::s6_Ending; }));
+  QNotificationPopUp_Manager::ShowNotif(QData_Enum::notificationName::alert_internet_degre1,
+                                        weak(this, [this, forceWinChoose] { Initialize({}, forceWinChoose); }),
+                                        weak(this, [this] { myState = State::s6_Ending; }));
 }
 
 Task<> OnlineSaveManager::compare(bool forceWinChoose) {
@@ -272,14 +271,14 @@ Task<CloudWrite> OnlineSaveManager::SaveGame(std::vector<std::string> replaces, 
   auto now = theClock().local();
   auto last = lastSaveDate.ticks ? lastSaveDate
                                  : DateTime::ofPacked(std::atoll(Preferences::read(lastTime, std::string()).c_str()));
-  const char* why = DiveZiz::GodMode                                                  ? "no copies in god mode"
-                    : OnlineSaveSystemState != ::OnlineSaveSystemState::active        ? "the service is not active"
-                    : !_currentSaveProvider                                           ? "there is no service"
+  const char* why = DiveZiz::GodMode                                           ? "no copies in god mode"
+                    : OnlineSaveSystemState != ::OnlineSaveSystemState::active ? "the service is not active"
+                    : !_currentSaveProvider                                    ? "there is no service"
                     : !forced && now.ticks - last.ticks < SAVEONLINE_MINUTE_INTERVAL * 600000000ll
                         ? "one copy a minute is enough"
-                    : busy                                               ? "another copy is being written"
-                    : !data || !data->GameSavedEvo                       ? "there is no game"
-                                                                         : nullptr;
+                    : busy                         ? "another copy is being written"
+                    : !data || !data->GameSavedEvo ? "there is no game"
+                                                   : nullptr;
   if (why) {
     log(why);
     co_return CloudWrite::Failed;

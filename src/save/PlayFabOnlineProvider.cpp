@@ -85,7 +85,7 @@ Task<bool> PlayFabOnlineProvider::Login(std::string email, std::string playerNam
       if (webText(account, "userName") != playerName) ask("name", {{"displayName", playerName}});
       co_return true;
     }
-    if (request->status == 404) break;     // There is none yet.
+    if (request->status == 404) break;            // There is none yet.
     if (request->status != 403) co_return false;  // It may well exist.
   }
   auto registering = Register(email, shared, playerName + std::to_string(theRandom().whole(100, 998)));
@@ -126,7 +126,8 @@ Task<CloudCopy> PlayFabOnlineProvider::OnlineLoad() {
     auto reached = recordIn<CoreGameSavedata>(texts, core);
     auto paid = recordIn<MiscSavedata>(texts, misc);
     copy.profile = recordIn<PlayerRunSave_Data>(texts, profile);
-    if (!copy.meta || !reached || !reached->gameEvo || !reached->system || !paid) throw std::runtime_error("half a copy");
+    if (!copy.meta || !reached || !reached->gameEvo || !reached->system || !paid)
+      throw std::runtime_error("half a copy");
     copy.save = make<QData_SaveEvo>();
     reached->ToSaveEvo(copy.save);
     paid->ToSaveEvo(copy.save);

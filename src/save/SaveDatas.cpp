@@ -23,25 +23,47 @@ struct Part {
 
 const std::vector<Part>& parts() {
   static const std::vector<Part> all = {
-      {"gameplaySave", "gameEvo",
-       {"dejaplay", "nbTimeWorldMap", "nbJoursJouer", "firstTimeInSceneContinent", "ReviewAskedCount", "idNotifMission",
-        "idNotifEclairFull", "idNotifRegenFull", "idNotifXDayWithoutPlay", "journalStat", "shareTipSeen", "energie",
-        "continentActu", "continentPrec", "unlocksContinents", "unlocksNewContinents", "dureePartie",
-        "regenDateInteruption", "sessionDateLastStart", "lastOnlineSave", "creationDate", "sessionDateLastEnd"}},
+      {"gameplaySave",
+       "gameEvo",
+       {"dejaplay",
+        "nbTimeWorldMap",
+        "nbJoursJouer",
+        "firstTimeInSceneContinent",
+        "ReviewAskedCount",
+        "idNotifMission",
+        "idNotifEclairFull",
+        "idNotifRegenFull",
+        "idNotifXDayWithoutPlay",
+        "journalStat",
+        "shareTipSeen",
+        "energie",
+        "continentActu",
+        "continentPrec",
+        "unlocksContinents",
+        "unlocksNewContinents",
+        "dureePartie",
+        "regenDateInteruption",
+        "sessionDateLastStart",
+        "lastOnlineSave",
+        "creationDate",
+        "sessionDateLastEnd"}},
       {"glypheSave", "gameEvo", {"glyphesUnlock", "glyphesDecouvert", "glyphesUnlockNew"}},
-      {"shopSave", "payments",
+      {"shopSave",
+       "payments",
        {"lastPaiementId", "lastAbonneId", "OngoingPayments", "PacksAsGift", "NotSentGoogleData",
         "shopData_packsUnlocks", "paymentsDone", "paimentArchiveReussi", "paiementArchiveEchec",
         "paiementArchiveOkDoute", "paiementDouteLastDate", "paiementDouteDateLimiteJour", "paiementDouteDateLimiteWeek",
         "paiementDouteDateLimiteTrimestre", "paiementDouteNbreJour", "paiementDouteNbreWeek", "paiementDouteNbreMois"}},
       {"systemDataSave", "system", {"langue", "sFXVolume", "musicVolume", "majAPKLastDate", "majAPKdelaiCombat"}},
-      {"storySave", "gameEvo",
+      {"storySave",
+       "gameEvo",
        {"gameVariable", "gameSwitches", "storyVar", "LastUnlockVar", "storyBoolContinent", "storyBool",
         "unlockStoryEpiques", "enemisRencontres", "diaposVues", "etoileVostra", "evoMission_listeDataEvoMission",
         "etoiles"}},
       {"userSave", "gameEvo", {"dataProgressionJoueur", "argent", "score", "scoreCombatRecord", "apCompte"}},
       {"userSave", "payments", {"shopData"}},
-      {"userSave", "zorariVoroz",
+      {"userSave",
+       "zorariVoroz",
        {"ghostSend", "phoneFacture", "emailFacture", "consecutiveGiftDays", "new_annonces", "other_annonces",
         "deleted_annonces", "new_missions", "other_missions", "deleted_missions"}},
       {"heroesSave", "gameEvo", {"heroActuelID", "heroActuelIndex"}}};
@@ -69,8 +91,7 @@ Task<> addCompactHeroes(const json& old, json& save) {
     const json& known = old["Heroes"][key];
     hero->CreateStatsEvo();
     hero->CreateStatsExpNext();
-    for (auto [stat, name] : compactStats)
-      hero->StatsLevelUpSetLevel(+stat, known[name].value("x", 0), true);
+    for (auto [stat, name] : compactStats) hero->StatsLevelUpSetLevel(+stat, known[name].value("x", 0), true);
     hero->statsval[+StatsValName::HP] = known["hpMax"].value("z", 0);
     hero->isUnlock = known.value("isUnlock", false);
     QData_StatsEvo record;

@@ -26,11 +26,11 @@ bool UI_OnlineSavesManager::OpenModal(const Args& parameters) {
   setText(txt_warning, text("UI_OnlineSavesManager_Warning"));
   bool localIsBetter = local && local->CompareTo(advanced) == 0;
   if (online)
-    saveSlots[0]->Display(text("UI_OnlineSavesManager_0"), online, local, weak(this, &UI_OnlineSavesManager::OnclickSaveOnline),
-                          withoutPictures, !localIsBetter);
+    saveSlots[0]->Display(text("UI_OnlineSavesManager_0"), online, local,
+                          weak(this, &UI_OnlineSavesManager::OnclickSaveOnline), withoutPictures, !localIsBetter);
   if (local)
-    saveSlots[1]->Display(text("UI_OnlineSavesManager_1"), local, online, weak(this, &UI_OnlineSavesManager::OnclickSaveLocale),
-                          withoutPictures, localIsBetter);
+    saveSlots[1]->Display(text("UI_OnlineSavesManager_1"), local, online,
+                          weak(this, &UI_OnlineSavesManager::OnclickSaveLocale), withoutPictures, localIsBetter);
   onClick(btn_close, [this] { OnBtnCloseClick(); });
   return true;
 }

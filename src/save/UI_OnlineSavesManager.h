@@ -1,5 +1,4 @@
-// The player's game in the cloud and the one on this phone, side by side: he keeps one. Other pages say that the cloud
-// can't be reached, or holds nothing.
+// The player's game in the cloud and the one on this phone, side by side: he keeps one, or decides later.
 #pragma once
 
 #include "engine/ui/Parts.h"

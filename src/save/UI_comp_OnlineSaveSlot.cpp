@@ -4,8 +4,9 @@
 #include "core/DiveZiz_Time.h"
 #include "core/QTrad_Manager.h"
 
-FIELDS(UI_comp_OnlineSaveSlot, shape_btn, go_btn, picture, sky, far, mid, lane, second, txt_hudName, date_txt, stage_txt,
-       playTime_txt, aps_txt, vostras_txt, txt_recommande, objRecommandeSave, moreStars, moreAps, moreTime, frame)
+FIELDS(UI_comp_OnlineSaveSlot, shape_btn, go_btn, picture, sky, far, mid, lane, second, txt_hudName, date_txt,
+       stage_txt, playTime_txt, aps_txt, vostras_txt, txt_recommande, objRecommandeSave, moreStars, moreAps, moreTime,
+       frame)
 
 namespace {
 

@@ -12,6 +12,7 @@
 #include "engine/file/Folders.h"
 #include "engine/web/WebRequest.h"
 #include "save/OnlineSaveManager.h"
+#include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotificationPopUp_Manager.h"
 #include "shell/UI_WinMessageSystem.h"
@@ -71,8 +72,10 @@ struct CloudTest : testing::Test {
   // 0: the game in the cloud, 1: the one here.
   void choose(int which) {
     which == 0 ? void(cloud().KeepCloudGame()) : void(cloud().KeepLocalGame());
-    QCore_UIManager::CloseModal(dynamic_cast<ICoreBaseUIModal*>(QCore_UIManager::GetOpenedModalOfType("UI_OnlineSavesManager").get()), true);
-    phone::until([] { return cloud().myState == State::s0_desable || cloud().myState == State::s4_WaitingPlayerChoose; });
+    QCore_UIManager::CloseModal(
+        dynamic_cast<ICoreBaseUIModal*>(QCore_UIManager::GetOpenedModalOfType("UI_OnlineSavesManager").get()), true);
+    phone::until(
+        [] { return cloud().myState == State::s0_desable || cloud().myState == State::s4_WaitingPlayerChoose; });
     frames(3);
   }
   std::string copy() {
@@ -180,7 +183,8 @@ TEST_F(CloudTest, ALogOutLeavesNothingAndLosesNothing) {
   EXPECT_EQ(data->storyVar, 0);
   frames(5);
   EXPECT_EQ(player::files("DataSelvaneZVXSaves_").size() + player::files("selvaneZVXQworldUser").size(), 0u);
-  for (auto file : {"save_zorarivoroz", "session_zorarivoroz"}) EXPECT_FALSE(Files::exists(Folders::data() + "/" + file));
+  for (auto file : {"save_zorarivoroz", "session_zorarivoroz"})
+    EXPECT_FALSE(Files::exists(Folders::data() + "/" + file));
   use("one");
   EXPECT_FALSE(client().isIdentified());
   EXPECT_EQ(data->storyVar, 0);
@@ -191,8 +195,28 @@ TEST_F(CloudTest, ALogOutLeavesNothingAndLosesNothing) {
   EXPECT_EQ(data->storyVar, 1);
 }
 
-// Each play leaves a mark in its save. Each mark stays on a phone or in the cloud, unless the player let it go when he saw
-// both games. tools/two-phones does it 1,000 times.
+// His account and his game in the cloud cost a second at most.
+TEST_F(CloudTest, AKnownPlayerIsSoonAtTheTitle) {
+  use("one");
+  phone::signUp("ada@selvane.example", "Ada");
+  rest();
+  ASSERT_NE(copy(), "");
+  Background::wait();
+  theWorld().clear();
+  Background::wait();
+  boot();
+  theWorld().load("Scene_Logo");
+  double start = theClock().realNow();
+  ASSERT_TRUE(phone::until([] {
+    return LoadingManager::CurrentScene == QData_Enum::SceneLoad::Titre && !LoadingManager::LoadingScreenActive();
+  }));
+  EXPECT_LT(theClock().realNow() - start, 2.9 + 1);
+  EXPECT_TRUE(client().isIdentified() && client().qwDeviceSession->active);
+  EXPECT_EQ(OnlineSaveManager::OnlineSaveSystemState, OnlineSaveSystemState::active);
+}
+
+// Each play leaves a mark in its save. Each mark stays on a phone or in the cloud, unless the player let it go when he
+// saw both games. tools/two-phones does it 1,000 times.
 TEST_F(CloudTest, TwoPhonesLoseNoMark) {
   allowErrors("the studio's answer");
   const char* wanted = std::getenv("PHONE_ROUNDS");
@@ -220,7 +244,8 @@ TEST_F(CloudTest, TwoPhonesLoseNoMark) {
   auto check = [&](int round, const std::string& what) {
     std::set<int> found = marksInCloud();
     for (auto& [name, marks] : onPhone) found.insert(marks.begin(), marks.end());
-    for (int mark : alive) ASSERT_TRUE(found.contains(mark)) << "mark " << mark << " is lost in round " << round << " by " << what;
+    for (int mark : alive)
+      ASSERT_TRUE(found.contains(mark)) << "mark " << mark << " is lost in round " << round << " by " << what;
   };
   auto letGo = [&](const std::set<int>& gone, const std::set<int>& kept) {
     for (int mark : gone)
@@ -243,7 +268,8 @@ TEST_F(CloudTest, TwoPhonesLoseNoMark) {
       rest();
     } else if (deed == 5) {
       what = "outage";
-      studio.mood(std::array{Mood::Errors, Mood::Cut, Mood::Silence, Mood::HalfKeys}[below(4)], below(2) ? "/cloud" : "/");
+      studio.mood(std::array{Mood::Errors, Mood::Cut, Mood::Silence, Mood::HalfKeys}[below(4)],
+                  below(2) ? "/cloud" : "/");
       WebRequest::patience = 0.05f;
       rest();
       WebRequest::patience = 1;

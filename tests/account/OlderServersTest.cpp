@@ -4,16 +4,19 @@
 #include <nlohmann/json.hpp>
 
 #include "Testing.h"
-#include "account/PlayerSelvaneZVX.h"
 #include "account/Phone.h"
+#include "account/PlayerSelvaneZVX.h"
 #include "account/RequestResponse.h"
 #include "account/Zorarivoroz_AccountManager.h"
+#include "core/DiveZiz_Cipher.h"
 #include "core/DiveZiz_Json.h"
 #include "core/GameManager.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "heroes/Data_Heros.h"
 #include "platform/Device.h"
+#include "save/SaveDatas.h"
+#include "save/Zorarivoroz_SavePatchManager.h"
 #include "studio/Studio.h"
 
 using namespace Zorarivoroz_AccountManager;
@@ -34,7 +37,7 @@ struct OlderServersTest : testing::Test {
     LoadAccount();
     Account::etatSession = Account::Session_error;
     for (auto method : {"POST", "PUT", "GET"})
-      studio.on(method, "/api-(?:zorarivoroz|games)/public/(v2/.+|user|user/.+|sync_progression)",
+      studio.on(method, "/api-(?:zorarivoroz|games)/public/(v2/.+|user|user/.+|sync_progression|patch-saves/.+)",
                 [this](const httplib::Request& request, httplib::Response& answer) {
                   path = request.matches[1];
                   question = json::parse(request.body, nullptr, false);
@@ -68,13 +71,16 @@ TEST_F(OlderServersTest, OnlyAnAnswerSignsIn) {
   std::string heard;
   auto login = [&] {
     heard.clear();
-    return result(LoginZorariVoroz("ada@selvane.example", "secret", [&] { heard = "password"; }, [&] { heard = "account"; }));
+    return result(LoginZorariVoroz(
+        "ada@selvane.example", "secret", [&] { heard = "password"; }, [&] { heard = "account"; }));
   };
   for (auto& [status, text, in, points] :
        {Case{200, R"({"user":{"id":7,"email":"ada@selvane.example"},"access_token":"key"})", true, 0},
         {201, R"({"user":{"id":8,"email":"ada@selvane.example"},"access_token":"key"})", true, 100000},
         {202, R"({"user":{"id":9,"email":"ada@selvane.example"},"access_token":"key"})", true, 125000},
-        {200, "{}", false, 0}, {200, "nonsense", false, 0}, {500, "", false, 0}}) {
+        {200, "{}", false, 0},
+        {200, "nonsense", false, 0},
+        {500, "", false, 0}}) {
     SCOPED_TRACE(std::to_string(status) + text);
     code = status, reply = text;
     int before = data->apCompte;
@@ -150,4 +156,29 @@ TEST_F(OlderServersTest, ProgressNamesEachHeroOnce) {
   ASSERT_EQ(told.progressions.size(), 1);
   EXPECT_EQ(told.progressions[0]->name, "Kah_Odane");
   EXPECT_EQ(told.progressions[0]->etapes.size(), 1);
+}
+
+TEST_F(OlderServersTest, AMendedSaveIsFetchedAndUsed) {
+  namespace Patches = Zorarivoroz_SavePatchManager;
+  player::winStage(10);
+  std::string save = DiveZiz::Encrypt(SaveDatas::ExtractAll(data), DiveZiz::SavePassPhrase());
+  studio.on("GET", "/mended/7.save", [=](auto&, httplib::Response& answer) { answer.set_content(save, "text/plain"); });
+  code = 202;
+  for (std::string address : {"file:///etc/passwd", "http://a/..", "http://a/"}) {
+    reply = json{{"id", 7}, {"backup_file", address}}.dump();
+    EXPECT_TRUE(result(Patches::GetPatchData()));
+    EXPECT_FALSE(result(Patches::LoadSavePatch())) << address;
+  }
+  reply = json{{"id", 7}, {"backup_file", studio.address() + "/mended/7.save"}}.dump();
+  code = 200;
+  EXPECT_FALSE(result(Patches::GetPatchData())) << "only 202 means one";
+  code = 202;
+  EXPECT_TRUE(result(Patches::GetPatchData()));
+  code = 200;
+  EXPECT_TRUE(result(Patches::LoadSavePatch()));
+  EXPECT_EQ(question, (json{{"id", 7}, {"status", 1}}));
+  data = make<QData_GameManager>();
+  EXPECT_TRUE(result(Patches::ApplyPatchedSave()));
+  EXPECT_EQ(question["status"], 2);
+  EXPECT_EQ(data->storyVar, 1);
 }

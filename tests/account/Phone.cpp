@@ -44,8 +44,10 @@ void sign(const std::string& email, const std::string& pseudo, bool creates) {
   form->pseudo = pseudo;
   auto mode = QWorld_Enum::modeRequeteCreaUX::email;
   auto& status = creates ? QworldServer_Manager::statut_UXCompteCrea : QworldServer_Manager::statut_UXCompteConnexion;
-  if (creates) phone::client().ServerOp_UXCompteUser_Creation(form, mode);
-  else phone::client().ServerOp_UXCompteUser_Connexion(form, mode);
+  if (creates)
+    phone::client().ServerOp_UXCompteUser_Creation(form, mode);
+  else
+    phone::client().ServerOp_UXCompteUser_Connexion(form, mode);
   ASSERT_TRUE(phone::until([&] { return status != statutUxCreaCompte::s2_WaitingRequestResult; }));
   EXPECT_GE(status, statutUxCreaCompte::s3_Success_NewUser);
   EXPECT_LE(status, statutUxCreaCompte::s5_Success_OpenProfil);

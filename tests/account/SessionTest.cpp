@@ -26,9 +26,7 @@ struct SessionTest : testing::Test {
   SessionTest() { phone::start(); }
   ~SessionTest() override { WebRequest::patience = 1; }
 
-  int count(const std::string& table) {
-    return studio.data().rows("select count(*) as n from " + table)[0]["n"];
-  }
+  int count(const std::string& table) { return studio.data().rows("select count(*) as n from " + table)[0]["n"]; }
 };
 
 }  // namespace
@@ -71,15 +69,16 @@ TEST_F(SessionTest, AGuestBecomesKnownAndChangesWhatIsKnown) {
   form->profile->avatar_id = 3;
   client().ServerOp_UXUpdteUserinfos(form);
   ASSERT_TRUE(phone::until([] { return +QworldServer_Manager::statut_UXUserInfosUpdate > 1; }));
-  EXPECT_EQ(QworldServer_Manager::statut_UXUserInfosUpdate, QWorld_Enum::statutUxUserInfosUpdate::s2_Success_InfosUpdted);
+  EXPECT_EQ(QworldServer_Manager::statut_UXUserInfosUpdate,
+            QWorld_Enum::statutUxUserInfosUpdate::s2_Success_InfosUpdted);
   QworldServer_Manager::statut_UXUserInfosUpdate = {};
   ASSERT_TRUE(phone::syncSession());
   EXPECT_EQ(client().qwUserInfos->name, form->name);
   EXPECT_EQ(client().qwProfileInfos->avatar_id, 3) << "the servers have heard of it";
 }
 
-// Each server, in each mood, for guests and for known players. The start of the game always ends, and nobody loses who he
-// is: only a refusal that names him may do that.
+// Each server, in each mood, for guests and for known players. The start of the game always ends, and nobody loses who
+// he is: only a refusal that names him may do that.
 TEST_F(SessionTest, NoMischiefCostsAnIdentity) {
   allowErrors("the studio's answer");
   WebRequest::patience = 0.02f;

@@ -90,14 +90,25 @@ std::string streamed(const std::string& text) { return Streamer().of(json::parse
 // What a player would miss.
 json belongings() {
   auto& game = *data;
-  json all = {{"story", game.storyVar}, {"stars", game.etoiles}, {"points", game.score}, {"bought", game.apCompte},
-              {"slides", game.diaposVues.items()}, {"glyphs", game.glyphesDecouvert.items()},
-              {"language", game.langue()}, {"volume", game.MusicVolume}, {"hero", game.heroActuelID},
-              {"payment", game.lastPaiementId}, {"days", game.nbJoursJouer}, {"stages", 0}};
+  json all = {{"story", game.storyVar},
+              {"stars", game.etoiles},
+              {"points", game.score},
+              {"bought", game.apCompte},
+              {"slides", game.diaposVues.items()},
+              {"glyphs", game.glyphesDecouvert.items()},
+              {"language", game.langue()},
+              {"volume", game.MusicVolume},
+              {"hero", game.heroActuelID},
+              {"payment", game.lastPaiementId},
+              {"days", game.nbJoursJouer},
+              {"stages", 0}};
   for (auto& continent : game.evoMission)
-    for (auto& stage : continent->listeDataEvoMission) all["stages"] = all["stages"].get<int>() + (stage && stage->isLevelPass);
+    for (auto& stage : continent->listeDataEvoMission)
+      all["stages"] = all["stages"].get<int>() + (stage && stage->isLevelPass);
   for (auto& hero : game.heroesData) {
-    json one = {{"unlocked", hero->isUnlock}, {"levels", hero->statsLevel.items()}, {"force", hero->statsval[+StatsValName::Force]}};
+    json one = {{"unlocked", hero->isUnlock},
+                {"levels", hero->statsLevel.items()},
+                {"force", hero->statsval[+StatsValName::Force]}};
     for (auto& skill : hero->skillEquipe) one["worn"].push_back(skill ? skill->id : -1);
     for (auto& skill : hero->skillEvo) one["skills"].push_back(skill ? skill->level : -1);
     all["heroes"].push_back(one);
@@ -131,19 +142,23 @@ TEST(OlderSaves, EachFormatGivesBackWhatItHolds) {
     auto& root = data->GameSavedEvo;
     root->FillFields(*data);
     Files::write(slot("Meta_2"), form(QData_SaveInfos::GetSaveInfosSimple(root, nullptr)->AsJson()));
-    Files::write(slot("A_2"), DiveZiz::EncryptBytes(form(text(CoreGameSavedata::FromSaveEvo(root))), DiveZiz::SavePassPhrase()));
+    Files::write(slot("A_2"),
+                 DiveZiz::EncryptBytes(form(text(CoreGameSavedata::FromSaveEvo(root))), DiveZiz::SavePassPhrase()));
     Files::write(slot("B_2"), form(text(MiscSavedata::FromSaveEvo(root))));
   };
   const std::vector<std::pair<const char*, std::function<void()>>> formats = {
       {"slots", [&] { writeSlot([](const std::string& text) { return text; }); }},
       {"streamed slots", [&] { writeSlot(streamed); }},
-      {"a whole root", [&] {
+      {"a whole root",
+       [&] {
          data->GameSavedEvo->FillFields(*data);
          Files::write(file("LigthweightSave_v3_0_7"), secret(text(data->GameSavedEvo)));
        }},
       {"a split save", [&] { Files::write(file("LigthweightSave"), secret(SaveDatas::ExtractAll(data))); }},
-      {"a copy of a split save", [&] { Files::write(file("LigthweightSave_0_3"), secret(SaveDatas::ExtractAll(data))); }},
-      {"a live state", [&] {
+      {"a copy of a split save",
+       [&] { Files::write(file("LigthweightSave_0_3"), secret(SaveDatas::ExtractAll(data))); }},
+      {"a live state",
+       [&] {
          json state = json::parse(text(data));
          for (auto key : {"GameSavedEvo", "heroActuelData"}) state.erase(key);
          state["langue"] = data->langue();
@@ -174,5 +189,6 @@ TEST(OlderSaves, EachFormatGivesBackWhatItHolds) {
 TEST(OlderSaves, ABrokenStreamIsNoSave) {
   std::string good = streamed(R"({"a": [1, null, "x"], "b": {"c": true}})");
   EXPECT_EQ(ObjectStream::read(good), json::parse(R"({"a": [1, null, "x"], "b": {"c": true}})"));
-  for (std::size_t length = 0; length + 1 < good.size(); ++length) EXPECT_ANY_THROW(ObjectStream::read(good.substr(0, length))) << length;
+  for (std::size_t length = 0; length + 1 < good.size(); ++length)
+    EXPECT_ANY_THROW(ObjectStream::read(good.substr(0, length))) << length;
 }
