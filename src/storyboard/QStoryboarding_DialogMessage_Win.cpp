@@ -6,11 +6,12 @@
 #include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
 #include "engine/anim/Tween.h"
+#include "engine/sound/Mixer.h"
 #include "shell/QCore_UIManager.h"
 #include "worldmap/UI_WinContinent.h"
 
 FIELDS(QStoryboarding_DialogMessage_Win, _mainAnchorPoint, highAnchorPoint, _puzzleAnchorPoint, _combatAnchorPoint, _mainMessageBody,
-       _mainMessage_txt, _talker_txt, _tapToPass, _talkerHead, _listenerHead, nameFrame, nameColors, _passMask_btn,
+       _mainMessage_txt, _talker_txt, _tapToPass, _talkerHead, _listenerHead, nameFrame, nameColors, voices, _passMask_btn,
        _choices)
 
 namespace {
@@ -79,6 +80,7 @@ Task<int> Window::ShowMessageBox(Message message, Cancel token) {
   layOut();
   float seconds = _opennedOnce ? glide : slideIn;
   _mainMessageBody->active(true);
+  if (voices.has(said.speaker)) theMixer().playOnce(voices[said.speaker]);
   if (!std::exchange(_opennedOnce, true)) {
     _mainMessageBody->at({_mainMessageBody->parent()->size().x, 0});
     co_await moveTo(*_mainMessageBody, {}, seconds).ease(Ease::OutBack).realTime();

@@ -32,7 +32,8 @@ class QStoryboarding_DialogMessage_Win final : public Component, public ICoreBas
   Ref<Object> _mainAnchorPoint, highAnchorPoint, _puzzleAnchorPoint, _combatAnchorPoint, _mainMessageBody;
   Ref<Label> _mainMessage_txt, _talker_txt, _tapToPass;
   Ref<Image> _talkerHead, _listenerHead, nameFrame;
-  List<Color> nameColors;  // By speaker.
+  List<Color> nameColors;  // By speaker,
+  List<Clip> voices;       // as are the notes with which they begin.
   Ref<Button> _passMask_btn;
   List<Ref<Button>> _choices;
 

@@ -1,10 +1,13 @@
 // A new game, from the logo on, by touches alone.
-#include "combat/QCombat_Manager.h"
+#include "combat/Fight.h"
+#include "core/Data_EvoMission.h"
 #include "core/Data_ScenarioCombat.h"
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
+#include "core/GameManager_Combat.h"
 #include "core/QData_GameManager.h"
 #include "shell/LoadingManager.h"
+#include "shell/QCore_UIManager.h"
 #include "storyboard/Newcomer.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
 
@@ -25,7 +28,8 @@ constexpr const char* lessons[] = {"next-stage", "stronger", "force", "skills-ta
 struct NewGame : testing::Test {
   NewGame() {
     allowErrors("Auto country");
-    allowErrors("QCurrencies_NoEnergy_ModalWin");  // still to come
+    allowErrors("No Modal of type");  // Some are still to come,
+    allowErrors("No Window of type");  // and some touches ask for them.
   }
 };
 struct NewGameTest : NewGame, testing::WithParamInterface<QData_Enum::Langue> {};
@@ -64,6 +68,25 @@ TEST_F(NewGame, WrongTouchesLeadNobodyAstray) {
     return data && data->storyVar >= 3;
   };
   ASSERT_TRUE(player.playUntil(threeWon, 4000)) << player.story();
+}
+
+// No bolt runs out before the first boss.
+TEST_F(NewGame, TheMarketGivesBoltsOnce) {
+  Fight::newGame();
+  DiveZiz::GodMode = false;
+  GameManager::GetEvoMission(1, 11)->isLevelPass = true;
+  data->storyVar = 2;
+  for (int gifts : {1, 1}) {
+    ASSERT_TRUE(Fight::begin(12));
+    ASSERT_EQ(Fight::play({Player::Careful}), QCombat_Manager::Outcome::Won);
+    EXPECT_TRUE(QCore_UIManager::UIOpenned()) << "the fight has its last window";
+    auto& waiting = data->GameSavedEvo->payments->recompense_pending;
+    EXPECT_EQ(std::count_if(waiting.items().begin(), waiting.items().end(),
+                            [](auto& one) { return one->x == +QData_Enum::CurrencyTypes::Energie && one->t == 5; }),
+              gifts);
+    EXPECT_EQ(Director::NombrePlayed("gift-market"), 1);
+    Fight::leave();
+  }
 }
 
 INSTANTIATE_TEST_SUITE_P(InBothLanguages, NewGameTest,
