@@ -107,7 +107,7 @@ TEST_F(FightHud, SkillGaugeFlashesOnceItIsNearlyFull) {
 TEST_F(FightHud, HitsInARow) {
   show();
   auto* combo = hud->object().inChildren<UI_hudHitCombo>();
-  const char* texts[] = {"", "1 Hit", "2 HitS"};
+  const char* texts[] = {"", "1 coup", "2 coups"};
   for (int hits : {1, 2, 0}) {
     QCombat_Manager::hitComboNumber = hits;
     frames(1);
