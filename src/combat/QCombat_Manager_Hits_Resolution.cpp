@@ -153,8 +153,9 @@ void TraiterCollisionCard(const QCombat_CollisionCard& card) {
           hit.parade);
   hit.struck.SetSortingGroupPosition(hit.struck.DefaultCharacterSortingOrder());
   if (hit.skill.skillHeal) return;
-  bool above = enemy && hit.type() == HitType::Break;
-  PlayDamageFX(impact, above ? Vec2(enemy->object().worldPosition()) : card.contactPoint, hit.type(), hit.damage);
+  // Above the one who was struck, so that three at once can be read.
+  float rise = hit.type() == HitType::Break ? 0.6f : 1;
+  PlayDamageFX(impact, {hit.struck.object().worldPosition().x, card.contactPoint.y + rise}, hit.type(), hit.damage);
 }
 
 void ElementalEffect(QComp_Character& receiver, int element, float seconds) {
