@@ -13,7 +13,7 @@
 #include "puzzle/Puzzle_Manager.h"
 #include "save/PlayerRun_Manager.h"
 
-void beginFight(int stage) {
+void beginGame() {
   theWorld().clear();
   Folders::home("/tmp/selvane-bench-home");
   boot();
@@ -24,6 +24,10 @@ void beginFight(int stage) {
     Background::wait();
     theWorld().frame(0);
   }
+}
+
+void beginFight(int stage) {
+  beginGame();
   GameManager::scenCombatActuel = DiveZiz::GetScenarioCombat(stage, 1, false).result();
   theWorld().load("Scene_Puzzle");
   while (!QCombat_Manager::gameStart || Puzzle_Manager::FreezeInputs) theWorld().frame(1 / 60.0);

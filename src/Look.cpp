@@ -1,6 +1,10 @@
 #include "Look.h"
 
 #include "combat/FightPreview.h"
+#include "combat/QCombat_Manager.h"
+#include "core/Data_EvoMission.h"
+#include "core/Data_ScenarioCombat.h"
+#include "core/DiveZiz_Data.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
 #include "core/GameManager_Score.h"
@@ -8,17 +12,50 @@
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Preview.h"
+#include "engine/object/World.h"
 #include "heroes/Data_Heros.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotificationPopUp_Manager.h"
+#include "shell/UI_WinOption.h"
+#include "storyboard/UI_WinDiapo.h"
 
 namespace {
 
-// Pop-ups and banners have no file each: "dialogs/infos_NewEvent", "banners/Info_TipShare".
+// What the windows around a fight are about, once --stage has said which one.
+const std::map<std::string, std::function<Args()>> fightWindows{
+    {"QCombatSystem_ChooseEtape_UiWin",
+     [] {
+       return Args{GameManager::scenCombatActuel, GameManager::data->heroActuelID, GameManager::data->continentActu};
+     }},
+    {"UI_WinVictory", [] { return Args{nullptr}; }},
+    {"QCombatSystem_Defaite_UIWin",
+     [] {
+       GameManager::data->heroActuelData->mort = true;
+       return Args{GameManager::data->heroActuelData};
+     }},
+};
+
+// Pop-ups, banners and slides have no file each: "dialogs/infos_NewEvent", "banners/Info_TipShare", "slides/11-3".
 bool showScreen(const std::string& name, const Args& with) {
   std::string last = name.substr(name.find('/') + 1);
+  if (auto window = fightWindows.find(last); window != fightWindows.end() && with.empty())
+    return showScreen(name, window->second());
+  // Those about a hero get the present one.
+  if (name.starts_with("modals/UI_WinHero") || last == "UI_WinSoinHero")
+    return QCore_UIManager::OpenModal(last.c_str(), {GameManager::data->heroActuelData});
+  if (name.starts_with("slides/")) {  // "slides/11-3"
+    int id = std::atoi(last.c_str()), slide = 1;
+    if (auto dash = last.find('-'); dash != last.npos) slide = std::atoi(last.c_str() + dash + 1);
+    UI_WinDiapo::listDiapo = {id};
+    UI_WinOption::isReview = 1;  // It may have been seen.
+    theWorld().load("Scene_Diapo");
+    theWorld().frame(0);
+    for (; slide > 1; --slide) UI_WinDiapo::Instance()->btnNext->click();
+    return true;
+  }
   if (name.starts_with("windows/") || name.starts_with("modals/")) {
-    bool opens = name[0] == 'w' ? QCore_UIManager::OpenWindow(last.c_str(), with) : QCore_UIManager::OpenModal(last.c_str(), with);
+    bool opens = name[0] == 'w' ? QCore_UIManager::OpenWindow(last.c_str(), with)
+                                : QCore_UIManager::OpenModal(last.c_str(), with);
     if (!opens) throw std::runtime_error(last + " refuses to open; --with gives it arguments");
     return true;
   }
@@ -38,8 +75,36 @@ const std::map<std::string, std::function<void(int)>> playerOptions{
        GameManager::CheckHeroUnlock();
        GameManager::CheckUnLockSkills();
      }},
+    {"--stage",
+     [](int id) {
+       auto& stage = GameManager::scenCombatActuel = DiveZiz::GetScenarioCombat(id, 1, false).result();
+       stage->CreateEvoMission(1, false, false);
+       GameManager::data->storyVar = GameManager::data->GameSavedEvo->gameEvo->storyVar = std::max(2, stage->storyVar);
+       QCombat_Manager::statsCombat = make<Data_StatsCombat>();
+       QCombat_Manager::listeDataWarrior = stage->ennemisData;
+     }},
+    // Foes that were woken up; more than there are is a win with all its wishes.
+    {"--beaten",
+     [](int foes) {
+       auto& stats = *QCombat_Manager::statsCombat;
+       stats.totalEnnemiVaincus = std::min(foes, QCombat_Manager::listeDataWarrior.size());
+       stats.hitComboMax = 3 * foes;
+       QCombat_Manager::timeSession = 82;
+       auto& mission = *GameManager::missionActuelle;
+       for (int i = 0; i < 3; ++i)
+         mission.objectifsOK[i] =
+             foes - stats.totalEnnemiVaincus >= i && foes >= QCombat_Manager::listeDataWarrior.size();
+     }},
+    {"--points", [](int points) { GameManager::data->scoreCombat = points; }},
     {"--ap", [](int points) { GameManager::ScoreUpdate(points, true, true); }},
     {"--hero", [](int id) { GameManager::SwapHeros(id); }},
+    {"--met",
+     [](int count) {
+       for (int id = 1; id <= count; ++id) GameManager::data->enemisRencontres.add(id);
+       for (int id = 1; id <= 14; ++id) GameManager::data->diaposVues.add(id);
+     }},
+    {"--health",
+     [](int points) { GameManager::data->heroActuelData->statsval[+QData_Enum::StatsValName::HP] = points; }},
     {"--level",
      [](int level) {
        using QData_Enum::StatsValName;

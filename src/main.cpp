@@ -2,12 +2,14 @@
 // selvane --scene NAME     one of assets/scenes, with the player's save
 // selvane --render ...     a picture of a scene or template; see engine/Preview.h
 // selvane --phone NAME ... one more phone on this machine, with a game of its own and the same studio
+// selvane --hands          the game, played by written commands; see tools/hands
 // selvane LINK             as if that link had opened the game
 #include <unistd.h>
 
 #include <random>
 
 #include "Boot.h"
+#include "Hands.h"
 #include "Look.h"
 #include "Opening.h"
 #include "account/QworldServer_Manager.h"
@@ -23,6 +25,7 @@
 #include "engine/file/Folders.h"
 #include "engine/file/Settings.h"
 #include "engine/object/World.h"
+#include "engine/web/WebRequest.h"
 #include "platform/Device.h"
 #include "platform/Links.h"
 #include "save/PlayerRun_Manager.h"
@@ -78,6 +81,7 @@ int main(int count, char** words) {
     std::random_device chance;
     theRandom().seed(std::uint64_t{chance()} << 32 | chance());
   }
+  if (given("--hands")) Screen::hide();
   boot();
   if (given("--render")) {
     startWithoutLogos();
@@ -99,6 +103,9 @@ int main(int count, char** words) {
   } else {
     theWorld().load("Scene_Logo");
   }
-  Screen::isVisible() ? runLoop() : playUnseen();
+  if (given("--hands")) playByHand();
+  else Screen::isVisible() ? runLoop() : playUnseen();
   save();
+  WebRequest::cancelAll();
+  while (Background::busy()) Background::wait();
 }

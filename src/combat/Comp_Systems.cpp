@@ -30,7 +30,6 @@
 #include "shell/QInput.h"
 #include "shell/QNotification_ModalWin.h"
 #include "shell/UI_CutOutComp.h"
-#include "worldmap/QExploration_Manager.h"
 
 FIELDS(Comp_Systems, combatCamera, puzzleCamera, hudsCamera, cutsceneCamera, canvasHud, canvasCombat, menuVictory,
        menuScoreVostra, readyGo, loaderImage, decorRoot, ennemiRoot, spawnPt, CombatLayer, firstWaypoint, prefabWarrior,
@@ -49,7 +48,7 @@ bool playsSolo() { return hero() && hero()->skillEnCours && hero()->skillEnCours
 // The hero who was chosen, if he is free and at home; else the first one.
 void chooseHero() {
   auto& game = *GameManager::data;
-  auto free = [](auto& one) { return one && one->isUnlock && !QExploration_Manager::IsHeroExploring(one->id); };
+  auto free = [](auto& one) { return one && one->IsAvailable(); };
   auto* chosen = game.heroesData.find([&](auto& one) { return free(one) && one->id == game.heroActuelID; });
   if (!chosen) chosen = game.heroesData.find(free);
   if (!chosen) return;
@@ -118,6 +117,7 @@ void Comp_Systems::gateBoard() {
   bool blocked = playsSolo() || fighter.IsDying() || fighter.IsGreatAttack ||
                  Puzzle_Manager::CheckStatisEffect(QData_Enum::TypeEtatStaticPuzzle::No_Match);
   Puzzle_Manager::AllowInputs = !blocked;
+  Puzzle_Manager::GemsWatch = fighter.IsGreatAttack;
   float light = blocked ? 0.1f : 0.9f;
   Puzzle_Manager::TintGems({light, light, light, 1});
 }
@@ -215,6 +215,7 @@ Task<> Comp_Systems::ShowUltraVFX(Template scene, std::string state, float durat
   showCutscene(true);
   Object& made = scene.copy(*_ultraSpawnPoint);
   auto* animator = made.inChildren<Animator>();
+  if (animator) animator->realTime = true;  // the fight rests meanwhile
   if (animator && !state.empty()) animator->play(state, 0);
   if (duration <= 0 && animator) {
     co_await nextFrame();

@@ -153,9 +153,11 @@ void TraiterCollisionCard(const QCombat_CollisionCard& card) {
           hit.parade);
   hit.struck.SetSortingGroupPosition(hit.struck.DefaultCharacterSortingOrder());
   if (hit.skill.skillHeal) return;
-  // Above the one who was struck, so that three at once can be read.
-  float rise = hit.type() == HitType::Break ? 0.6f : 1;
-  PlayDamageFX(impact, {hit.struck.object().worldPosition().x, card.contactPoint.y + rise}, hit.type(), hit.damage);
+  bool above = enemy && hit.type() == HitType::Break;
+  Vec2 number = above ? Vec2(enemy->object().worldPosition()) : card.contactPoint;
+  // A blow on all shows three at once: the middle one stands higher.
+  if (enemy && enemy->currentWaypoint && enemy->currentWaypoint->index == 1) number.y += 0.36f;
+  PlayDamageFX(impact, number, hit.type(), hit.damage);
 }
 
 void ElementalEffect(QComp_Character& receiver, int element, float seconds) {

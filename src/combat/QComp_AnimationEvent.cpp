@@ -1,5 +1,6 @@
 #include "combat/QComp_AnimationEvent.h"
 
+#include "combat/Comp_Heros.h"
 #include "combat/Comp_Magic.h"
 #include "combat/Comp_Warrior.h"
 #include "combat/Comp_Waypoint.h"
@@ -10,15 +11,43 @@
 #include "core/QData_GameManager.h"
 #include "engine/object/Call.h"
 #include "heroes/Data_Heros.h"
+#include "shell/SoundManager.h"
 
-FIELDS(QComp_AnimationEvent, ptMagic)
-ACTIONS(QComp_AnimationEvent, InstantiateObject)
-FIELDS(QCombatSystem_AnimationSpecialBehaviour, state, _activeInterval, CombatTimeScale)
+FIELDS(QComp_AnimationEvent, from)
+ACTIONS(QComp_AnimationEvent, Here, Home, Foe, Foes, InstantiateObject, Sound, Shake)
+
+void QComp_AnimationEvent::show(const std::string& effect, Vec2 place, const std::string& tint, float larger) {
+  auto made = QCombat_Manager::PlayFX(Template(effect), place, larger);
+  if (!made || tint.empty()) return;
+  if (auto* group = made->get<DrawGroup>()) group->color = colorOf(tint);
+}
+
+void QComp_AnimationEvent::Here(std::string effect, std::string tint, float larger) {
+  show(effect, (from ? *from : object()).worldPosition(), tint, larger);
+}
+
+void QComp_AnimationEvent::Home(std::string effect, std::string tint, float larger) {
+  show(effect, object().worldPosition(), tint, larger);
+}
+
+void QComp_AnimationEvent::Foe(std::string effect, std::string tint, float larger) {
+  if (!object().inParents<Comp_Heros>()) {
+    if (auto& hero = QCombat_Manager::compHero) show(effect, hero->object().worldPosition(), tint, larger);
+  } else if (auto place = QCombat_Manager::GetWaypointTarget(0)) {
+    show(effect, place->object().worldPosition(), tint, larger);
+  }
+}
+
+void QComp_AnimationEvent::Foes(std::string effect, std::string tint, float larger) {
+  if (!object().inParents<Comp_Heros>()) return Foe(effect, tint, larger);
+  for (auto& place : QCombat_Manager::wpList)
+    if (place && place->occupied()) show(effect, place->object().worldPosition(), tint, larger);
+}
 
 void QComp_AnimationEvent::InstantiateObject(std::string effect, int place) {
   auto& line = QCombat_Manager::wpList;
-  if (!ptMagic || effect.empty() || place < 0 || place >= static_cast<int>(line.size()) || !line[place]->occupant) return;
-  auto made = QCombat_Manager::PlayFX(effect, ptMagic->worldPosition());
+  if (effect.empty() || place < 0 || place >= static_cast<int>(line.size()) || !line[place]->occupant) return;
+  auto made = QCombat_Manager::PlayFX(effect, (from ? *from : object()).worldPosition());
   auto* spell = made ? made->inChildren<Comp_Magic>() : nullptr;
   if (!spell) return;
   auto& hero = GameManager::data->heroActuelData;
@@ -27,15 +56,8 @@ void QComp_AnimationEvent::InstantiateObject(std::string effect, int place) {
                line[place]->occupant->object().worldPosition());
 }
 
-void QCombatSystem_AnimationSpecialBehaviour::onLateFrame() {
-  auto* animator = object().get<Animator>();
-  float at = animator && animator->isIn(state) ? animator->progress() : -1;
-  set(at > _activeInterval.x && at < _activeInterval.y);
+void QComp_AnimationEvent::Sound(std::string clip, float volume, float pitch) {
+  if (SoundManager::instance) SoundManager::instance->PlayCombatSFX(Clip(clip), volume > 0 ? volume : 1, pitch > 0 ? pitch : 1);
 }
 
-// Gives the time back also when the movement is cut short.
-void QCombatSystem_AnimationSpecialBehaviour::set(bool now) {
-  if (now == std::exchange(active, now)) return;
-  if (now) before = QCombat_Manager::CombatTimeScale;
-  QCombat_Manager::SetCombatTimeScale(now ? CombatTimeScale : before);
-}
+void QComp_AnimationEvent::Shake(float force, float seconds) { QCombat_Manager::CameraShake(force, seconds); }

@@ -1,30 +1,25 @@
-// Small things that movements may call for, besides blows and throws.
+// What a movement shows and sounds beside its body. It stands on the body, beside the Animator:
+//
+//   "events": [[0.16, "Here", "effects/swing", "#FFC15A"], [0.2, "Foe", "effects/flame"], [0.2, "Sound", "skills/fire"]]
+//
+// Effects are templates. Behind their name may stand a tint, and how much larger they are. None of it strikes.
 #pragma once
 
-#include "engine/anim/Animator.h"
+#include "engine/object/Component.h"
 
-// "events": [[0.3, "body.InstantiateObject", "effects/spark", 1]]: something that flies to who stands at place 1.
 class QComp_AnimationEvent final : public Component {
  public:
   DESCRIBED(QComp_AnimationEvent, Component)
-  Ref<Object> ptMagic;  // where it begins
+  Ref<Object> from;  // the part that leaps
 
-  void InstantiateObject(std::string effect, int place);
-};
-
-// Slows the whole fight down, or hurries it, during a part of one movement.
-class QCombatSystem_AnimationSpecialBehaviour final : public Component {
- public:
-  DESCRIBED(QCombatSystem_AnimationSpecialBehaviour, Component)
-  std::string state;
-  Vec2 _activeInterval;  // parts of its length
-  float CombatTimeScale = 1;
-
-  void onLateFrame() override;
-  void onDisabled() override { set(false); }
+  void Here(std::string effect, std::string tint, float larger);  // where the body is by now, also in a leap
+  void Home(std::string effect, std::string tint, float larger);  // where it stands at rest
+  void Foe(std::string effect, std::string tint, float larger);   // below the one it fights, the first of them
+  void Foes(std::string effect, std::string tint, float larger);  // below each of them
+  void InstantiateObject(std::string effect, int place);  // something that flies from here to who stands there
+  void Sound(std::string clip, float volume, float pitch);
+  void Shake(float force, float seconds);
 
  private:
-  void set(bool active);
-  bool active = false;
-  float before = 1;
+  void show(const std::string& effect, Vec2 place, const std::string& tint, float larger);
 };

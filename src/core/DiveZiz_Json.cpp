@@ -12,7 +12,7 @@ std::optional<std::string> json::read(const std::string& path, bool encrypted) {
     return std::nullopt;
   }
   auto text = Files::read(path);
-  if (!text) throw std::runtime_error("can't read " + path);
+  if (!text) throw Unreadable("can't read " + path);
   return encrypted ? Decrypt(*text, SavePassPhrase()) : *text;
 }
 

@@ -5,12 +5,17 @@
 
 namespace DiveZiz {
 
+// What is on the disk can't be read at this moment. It may be sound.
+struct Unreadable : std::runtime_error {
+  using std::runtime_error::runtime_error;
+};
+
 namespace json {
 std::optional<std::string> read(const std::string& path, bool encrypted);
 bool write(const std::string& path, const std::string& text, bool encrypted);
 }  // namespace json
 
-// None when there is no such file. Throws when it can't be read, or read as a T: then try the other way.
+// None when there is no such file. Throws when it is Unreadable, or no T: then try the other way.
 template <class T>
 Ptr<T> LoadObjectFromJSON(const std::string& filefullPath, bool encryptOption) {
   auto text = json::read(filefullPath, encryptOption);

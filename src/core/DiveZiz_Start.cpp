@@ -1,5 +1,6 @@
 #include "core/DiveZiz_Start.h"
 
+#include "account/Zorarivoroz_AccountManager.h"
 #include <nlohmann/json.hpp>
 
 #include "core/DiveZiz.h"
@@ -17,8 +18,10 @@
 #include "save/DiveZiz_SavePatches.h"
 #include "save/QMgr_SaveManager.h"
 #include "shell/QCore_TimeManager.h"
+#include "shell/QCore_UIManager.h"
 #include "shell/QLaunchingScreen_Manager.h"
 #include "shell/QWebManager.h"
+#include "shell/UI_WinMessageSystem.h"
 #include "shop_screens/QData_GroupeTarifaire.h"
 #include "worldmap/QIdle_Manager.h"
 #include "worldmap/UI_WinContinent.h"
@@ -60,6 +63,12 @@ Task<> readSave() {
   if (migratedFromOldSave) GameManager::shopDATA = co_await GetShopData(false);
 }
 
+Task<> tellOfDamagedSaves() {
+  bool open = QCore_UIManager::OpenModal<UI_WinMessageSystem>(UI_WinMessageSystem::Special{
+      .title = Data_GameVocab::GetTexte("Saves_Damaged"), .message = Data_GameVocab::GetTexte("Saves_Damaged_Text")});
+  if (open) co_await until([] { return !QCore_UIManager::IsModalOpened(); });
+}
+
 void countTimeAway() {
   Log("Avant recuperation temps absence");
   GameManager::tempsAbsence = GetTempsAbsence();
@@ -84,7 +93,7 @@ Task<> findCountry() {
     Log("[Get Location] - New country is {0}; {1}; ", place.value("country_code", ""), place.value("country", ""));
     co_await GameManager::FetchCountries();
   } catch (const std::exception& error) {
-    LogError("[Get Location] - Auto country failed: {0}", error.what());
+    LogWarning("[Get Location] - Auto country failed: {0}", error.what());
   }
 }
 
@@ -101,6 +110,10 @@ Task<> LoadLocalSave() {
   Task<> reading = readSave();
   co_await reading;
   if (!loadedSave) {
+    if (GameManager::savesWereDamaged && QLaunchingScreen_Manager::instance) {
+      Task<> told = tellOfDamagedSaves();
+      co_await told;
+    }
     moveTo(LoadingScreenPhase::ls5_CreateNewPartie_Start);
     co_return;
   }
@@ -129,6 +142,7 @@ Task<> ApplyPatchAndIdleTime() {
   auto& account = data->GameSavedEvo->zorariVoroz;
   if (!account) account = make<QData_SaveZorariVoroz>();
   QData_SaveZorariVoroz::LoadFromCache();
+  Zorarivoroz_AccountManager::LoadAccount();
   QTrad_Manager::ChangeLanguage(data->langue());
   Task<> patches = ApplySavePatches(loadedSave, migratedFromOldSave);
   co_await patches;

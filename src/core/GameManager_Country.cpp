@@ -89,8 +89,8 @@ void UpdateCountry(const Ptr<QData_Country>& country, const std::function<void(b
   // The same country again: whoever waits still has to hear of it, or the shop would not open again.
   if (save->country && save->country->iso == country->iso) return tell(true);
   save->country = country;
-  QData_SaveZorariVoroz::SaveInCache();
   RequireStoreReload(false);
+  QData_SaveZorariVoroz::SaveInCache();
   OnCountryChanged(country->iso);
   tell(true);
 }

@@ -52,20 +52,22 @@ std::array<Value, 3> kindsOf(int code) {
   }
 }
 
-std::string textOf(const QVectorN& wish) {
-  std::string text = Data_GameVocab::GetTexte("mission_" + std::to_string(wish.code));
-  auto [x, y, z] = kindsOf(wish.code);
-  text = replaced(text, "#X", textOf(wish.x, x));
-  text = replaced(text, "#Y", textOf(wish.y, y));
-  return replaced(text, "#Z", textOf(wish.z, z));
-}
-
 template <class T>
 Ref<T> partOf(const List<Ref<T>>& list, int place) {
   return DiveZiz::IsInRange(list, place) ? list[place] : nullptr;
 }
 
 }  // namespace
+
+std::string GameManager::GoalText(const QVectorN& wish) {
+  std::string key = "mission_" + std::to_string(wish.code), single = key + "_one";
+  std::string text =
+      Data_GameVocab::GetTexte(wish.x == 1 && DiveZiz::gamevocab.dicoVocab.contains(single) ? single : key);
+  auto [x, y, z] = kindsOf(wish.code);
+  text = replaced(text, "#X", textOf(wish.x, x));
+  text = replaced(text, "#Y", textOf(wish.y, y));
+  return replaced(text, "#Z", textOf(wish.z, z));
+}
 
 void GameManager::DisplayGoal(const List<Ref<Label>>& textes, const List<Ref<Object>>& coches,
                               const List<Ref<Label>>& statuts, bool barrer) {
@@ -76,7 +78,7 @@ void GameManager::DisplayGoal(const List<Ref<Label>>& textes, const List<Ref<Obj
     if (!wishes[i]) continue;
     bool met = progress && progress->objectifsOK.at(i);
     if (auto label = partOf(textes, i)) {
-      label->text = textOf(*wishes[i]);
+      label->text = GoalText(*wishes[i]);
       label->struck = met && barrer;
       if (auto tick = partOf(coches, i)) tick->active(met);
     }

@@ -3,7 +3,12 @@
 
 #include "engine/draw/Label.h"
 
+struct QVectorN;
+
 namespace GameManager {
+
+// A wish in words: "Réveille tout le monde en 01m : 20s".
+std::string GoalText(const QVectorN& wish);
 
 // For each wish: its text, a tick when it was met, and how far it is. Parts that are missing are skipped.
 void DisplayGoal(const List<Ref<Label>>& textes, const List<Ref<Object>>& coches, const List<Ref<Label>>& statuts,

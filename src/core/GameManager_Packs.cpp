@@ -94,6 +94,7 @@ void HandlePack(const Ptr<PackPaiement>& pack, RewardSource packSource, bool don
     else if (auto reward = rewardOf(*gain, packSource))
       AddReward(reward, dialogID);
   }
+  SavePartie();  // A hero alone is no reward, which would be saved by itself.
   bool bought = packSource == RewardSource::AchatBoutique || packSource == RewardSource::AchatPromoPopUp;
   if (bought) {
     if (pack->maxAchat > 0) IncrementPaymentsDone(*pack);

@@ -15,7 +15,6 @@ namespace GameManager {
 void SavePartie(int, bool, int, bool) {
   DiveZiz::RunOnTheMainThreadAsync([] {
     if (data) data->sessionDateLastEnd = theClock().unixSeconds();
-    QData_SaveZorariVoroz::SaveInCache();
     QMgr_SaveManager::SaveGame();
   });
 }
@@ -45,6 +44,7 @@ Task<Ptr<QData_GameManager>> restored() {
   }
   // They are whole: what is wrong is elsewhere, and they must be there when it is mended.
   if (problem) std::rethrow_exception(problem);
+  savesWereDamaged = !files.empty();
   co_return nullptr;
 }
 

@@ -16,6 +16,9 @@ void SavePartie(int numslotsave = 0, bool backup_save = false, int _attemptIdx =
 // Fails when there are saves but the game's data can't bring them to life; nothing is written in that run then.
 Task<std::pair<bool, bool>> ChargerPartie(int numslotsave = 0);
 
+// The last load found saves, and none of them was whole.
+inline bool savesWereDamaged;
+
 // What the files of this device hold: none when there is no save.
 Task<Ptr<QData_GameManager>> ChargePartieLocaleTambour();
 

@@ -37,7 +37,7 @@ void CheckUnLockSkills() {
 
 void UnlockContinent(int idContinent) {
   if (!data || !Extensions::AddUnique(data->unlocksContinents, idContinent)) return;
-  data->etoileVostra.add(0);
+  while (data->etoileVostra.size() <= idContinent) data->etoileVostra.add(0);
   data->cmptPopNewContinent = 0;
   Extensions::AddUnique(data->unlocksNewContinents, idContinent);
   DiveZiz::CreateDataEvoMission();

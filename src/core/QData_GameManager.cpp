@@ -21,7 +21,7 @@ FIELDS(QData_GameManager, titre, installDate, lastShopSync_timestamp, data_Energ
        is_saveOnlineActivated, nbTimeWorldMap, nbJoursJouer, firstTimeInSceneContinent, ghostSend, confirmedAccount,
        phoneFacture, emailFacture, apCompte, ReviewAskedCount, idNotifMission, idNotifEclairFull, idNotifRegenFull,
        idNotifXDayWithoutPlay, glyphesUnlock, glyphesDecouvert, glyphesUnlockNew, continentActu, continentPrec,
-       OngoingPayments, PacksAsGift, NotSentGoogleData, consecutiveGiftDays, sceneLoaded, packsBoutique, shopData,
+       OngoingPayments, PacksAsGift, NotSentGoogleData, sceneLoaded, packsBoutique, shopData,
        enemisRencontres, diaposVues, unlocksContinents, unlocksNewContinents, unlocksNewHeros, cmptPopNewContinent,
        etoileVostra, paymentsDone, paimentArchiveReussi, paiementArchiveEchec, paiementArchiveOkDoute,
        paiementDouteLastDate, paiementDouteDateLimiteJour, paiementDouteDateLimiteWeek,

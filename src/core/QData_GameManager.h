@@ -86,7 +86,7 @@ struct QData_GameManager {
   Payments OngoingPayments;
   List<Ptr<PackPaiementV2>> PacksAsGift;
   List<std::string> NotSentGoogleData;
-  int consecutiveGiftDays = 0, sceneLoaded = 0;
+  int sceneLoaded = 0;
   List<Ptr<PackPaiementV2>> packsBoutique;
   Ptr<Zorarivoroz_ShopData> shopData;
 
@@ -117,6 +117,9 @@ struct QData_GameManager {
   // QData_Enum::Langue, as the save root keeps it.
   int langue() const { return GameSavedEvo->system->langue; }
   void langue(int langue) { GameSavedEvo->system->langue = langue; }
+
+  // Days in a row with a gift, as the account's part keeps them.
+  int& consecutiveGiftDays() { return GameSavedEvo->zorariVoroz->consecutiveGiftDays; }
 
   int GetLastPaiementId() { return ++lastPaiementId; }
 

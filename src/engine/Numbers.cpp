@@ -16,7 +16,10 @@ std::string shortest(Real value) {
   if (std::isnan(value)) return "NaN";
   if (std::isinf(value)) return value > 0 ? "Infinity" : "-Infinity";
   char text[64];
-  return {text, std::to_chars(text, text + sizeof text, value == 0 ? 0 : value).ptr};
+  // People read them: plain digits, as long as there are few enough.
+  bool plain = std::abs(value) < 1e16 && (value == 0 || std::abs(value) >= 1e-5);
+  auto form = plain ? std::chars_format::fixed : std::chars_format::general;
+  return {text, std::to_chars(text, text + sizeof text, value == 0 ? 0 : value, form).ptr};
 }
 
 }  // namespace

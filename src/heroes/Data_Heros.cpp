@@ -37,6 +37,13 @@ Task<> Data_Heros::Initialize(bool soin, bool NouvellePartie) {
   CreateStatsExpNext();
 }
 
+bool Data_Heros::LevelUp(bool basedOnStatsLevel) {
+  bool rose = QData_Warrior::LevelUp(basedOnStatsLevel);
+  fitArmour();
+  return rose;
+}
+void Data_Heros::fitArmour() { superArmorMax = baseStatSuperArmor * static_cast<float>(std::max(level, 1)); }
+
 // --- Skills in a fight ---
 
 Vec2 Data_Heros::ChargeSkillGem(int codeColor, int nbreGem) {

@@ -22,6 +22,10 @@ struct Data_Heros : QData_Heros {
   Clip sonCombat;
   float baseStatSuperArmor = 0;
 
+  bool LevelUp(bool basedOnStatsLevel) override;
+  // The armour grows with the level.
+  void fitArmour();
+
   // --- What the player can do with this hero now ---
 
   // NonPossede: locked, Exploration: away, Jouable: neither.

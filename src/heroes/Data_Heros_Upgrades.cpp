@@ -53,7 +53,20 @@ void Data_Heros::PubExploDiminue() {
   if (pubExploAccelJour > 0) pubExploAccelJour = std::min(pubExploAccelJour - 1, GameManager::pubExploAccelJourMax);
 }
 
+bool Data_Skill::CanGrow() const {
+  if (level >= GameManager::levelCapSkill || !expNext.has(level)) return false;
+  if (level < 1 || statsEvo == nullptr || !statsEvo.has(level)) return true;
+  auto same = [this](auto& list, int later) {
+    return list == nullptr || !list.has(level) || !list.has(later) || list[level] == list[later];
+  };
+  for (int later = level + 1; later <= GameManager::levelCapSkill; ++later)
+    if (!statsEvo.has(later) || statsEvo[level]->listeInt.items() != statsEvo[later]->listeInt.items() ||
+        !same(hitCancelPerLv, later) || !same(hitLimitePerLv, later) || !same(StaggerBarDamagePerLv, later))
+      return true;
+  return false;
+}
+
 bool Data_Skill::UpgradePosible() const {
-  return GameManager::data && id > 0 && level < GameManager::levelCapSkill && expNext.has(level) &&
+  return GameManager::data && id > 0 && CanGrow() && expNext.has(level) &&
          GameManager::GetFullAp() >= expNext[level];
 }

@@ -47,6 +47,8 @@ struct Data_Skill : QData_Skill {
 
   // Takes the stats of level 0.
   void InitializeStats();
+  // Whether any later level does more than this one. What never grows is learnt once, and sold no further.
+  bool CanGrow() const;
   // The player has the AP for the next level.
   bool UpgradePosible() const;
   bool ReadyToBeEquiped() const { return isUnlock && level > 0; }

@@ -1,11 +1,15 @@
 #include "heroes/HeroFrame.h"
 
+#include "core/GameManager.h"
+#include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Text.h"
 #include "engine/anim/Animator.h"
 #include "engine/anim/Tween.h"
 #include "heroes/Data_Heros.h"
 #include "heroes/QHeroesManagement_HeroPrefabsComp.h"
+#include "platform/Links.h"
+#include "shell/QCore_UIManager.h"
 
 namespace HeroFrame {
 
@@ -22,6 +26,27 @@ std::string notice(const Data_Heros& hero) {
     default:
       return hero.IsAsleep() ? Data_GameVocab::GetTexte("Heroes_asleep") : "";
   }
+}
+
+std::string who(const Data_Heros& hero) {
+  float rest = hero.GetHealDuration();
+  if (!hero.isUnlock || rest < 60) return Data_GameVocab::GetTexte("Heroes_who_" + std::to_string(hero.id));
+  return replaced(Data_GameVocab::GetTexte("Heroes_tired"), "#X", std::to_string(toInt(std::ceil(rest / 60))));
+}
+
+std::string number(int value) {
+  std::string text = std::to_string(value);
+  bool french = !GameManager::data || GameManager::data->langue() == +QData_Enum::Langue::Francais;
+  for (int i = static_cast<int>(text.size()) - 3; i > (value < 0); i -= 3)
+    text.insert(static_cast<std::size_t>(i), french ? "\u00a0" : ",");
+  return text;
+}
+
+Picture gemPicture(const std::string& kind, int gemColor) {
+  constexpr const char* names[] = {"gold", "green", "red", "yellow", "blue", "purple", "white"};
+  bool coloured = gemColor > 0 && gemColor < static_cast<int>(std::size(names));
+  if (!coloured && kind != "slot") return {};
+  return Picture("ui/" + kind + "-" + names[coloured ? gemColor : 0]);
 }
 
 Ref<Object> place(const Data_Heros& hero, Object& holder, Vec3& scale) {
@@ -41,6 +66,11 @@ Ref<Object> place(const Data_Heros& hero, Object& holder, Vec3& scale) {
   if (auto* content = made.get<QHeroesManagement_HeroPrefabsComp>())
     content->Asleep(!hero.isUnlock || hero.IsAsleep());
   return made;
+}
+
+void seePower(const std::string& film) {
+  if (film.empty()) QCore_UIManager::OpenWindow("UI_WinWiki", {}, {"QCurrencies_WalletMain_Hud"});
+  else openLink(film);
 }
 
 void levelUp(const Ref<Object>& figure) {

@@ -1,6 +1,7 @@
 // What all screens that show a hero share: his name, what keeps him from playing, his figure in its frame.
 #pragma once
 
+#include "engine/draw/Picture.h"
 #include "engine/object/Object.h"
 #include "engine/object/Template.h"
 
@@ -13,8 +14,18 @@ std::string name(const Data_Heros& hero);
 // What keeps him from fighting and learning, or only from standing up; nothing for a hero who is ready.
 std::string notice(const Data_Heros& hero);
 
+// One line on who he is; or when a wounded one will be well again.
+std::string who(const Data_Heros& hero);
+// With its thousands apart, as the player's language writes them.
+std::string number(int value);
+
+// "slot" or "mark" in a colour of gems (QData_Enum::GemColor); golden slots and no mark for what has none.
+Picture gemPicture(const std::string& kind, int gemColor);
+
 // Puts the hero's figure into its frame, in place of who was there: he leaves, the new one comes in. None without one.
 Ref<Object> place(const Data_Heros& hero, Object& holder, Vec3& scale);
+// The film that shows what he can do; the encyclopaedia where there is none.
+void seePower(const std::string& film);
 // The hero cheers.
 void levelUp(const Ref<Object>& figure);
 

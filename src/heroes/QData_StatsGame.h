@@ -82,7 +82,7 @@ struct QData_StatsGame {
 
   // --- Earning levels. True when one was reached. ---
 
-  bool LevelUp(bool basedOnStatsLevel);
+  virtual bool LevelUp(bool basedOnStatsLevel);
   bool AddExp(int expToAdd, float totalExpMultiplier);
   bool AddExpStats(int expToAdd, int optionStat, bool levelGlobalChange, float totalExpMultiplier);
   bool LevelStats(int optionStat);

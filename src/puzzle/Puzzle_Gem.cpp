@@ -180,10 +180,13 @@ void Puzzle_Gem::TintGem(Color tint) {
 }
 
 void Puzzle_Gem::Doze(float share) {
-  constexpr Color night{0.55f, 0.5f, 0.74f};
-  TintGem(lerp(Color(), night, share));
-  for (auto& part : mainRenderers)
-    if (part) part->grey = 0.55f * share;
+  constexpr Color night{0.55f, 0.5f, 0.74f}, moon{0.85f, 0.82f, 1}, dark{0.36f, 0.33f, 0.5f};
+  TintGem(lerp(Color(), watches ? moon : night, share));
+  for (std::size_t i = 0; i < mainRenderers.size(); ++i)
+    if (auto& part = mainRenderers[i]) {
+      part->grey = 0.55f * share;
+      part->color = watches && i != Puzzle_ColorMapper::face ? lerp(Color(), dark, share) : Color();
+    }
 }
 
 float Puzzle_Gem::Fall(float step, float rest, float paceBelow) {
@@ -236,7 +239,7 @@ void Puzzle_Gem::UpdateGem(float delta, float animationSpeed) {
     maladieHealChrono -= delta;
     if (maladieHealChrono <= 0) TryHeal(nullptr, true);
   }
-  if (!isBusy()) openEyes(GemState == selected);
+  if (!isBusy()) openEyes(GemState == selected || watches);
   // The one that the player chose stays in front while it is swapped.
   if (GemState == selected)
     drawn(2);

@@ -42,6 +42,7 @@ class Puzzle_Gem : public Component {
   Ptr<Data_Skill> Currentblason;  // the skill whose emblem it wears
   int healTries = 0;
   GemPendingState CurrentPendingState = GemPendingState::idle;
+  bool watches = false;  // The Round: in the dark its eyes are open.
   GemLifeTimePlace LifeTimePlace = GemLifeTimePlace::inGrid;  // set by the board, with its lists
 
   bool isBusy() const { return GemState == QData_Enum::GemStates::busy; }

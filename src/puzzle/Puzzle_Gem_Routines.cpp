@@ -163,12 +163,12 @@ Task<> Puzzle_Gem::TryHeal(Action onDestroy, bool immediate) {
   endDisease();
   mask(false);
   if (!immediate) {
-    CurrentPattern = nullptr;
     if (disease->destroyOnHeal) {
       if (onDestroy) onDestroy();
       DestroyImmediate(true);
       co_return;
     }
+    CurrentPattern = nullptr;
   }
   co_await seconds(still);
   GemState = idle;

@@ -267,6 +267,7 @@ class Puzzle_Grid : public Component {
   float moveCheckChrono = 1;
   int cascade = 0;  // matches since the player did something, or the board came to rest
   float fightSleep = 0, wantedSleep = 0, asleep = 0;  // 0 is awake, 1 asleep
+  float watching = 0;                                 // how many rows have their eyes open, from below
   int solos = 0;                                      // that break just now
   Tween dozing;
   List<Ptr<Data_Glyphe>> PlayerEquippedGlypheBank;

@@ -139,7 +139,11 @@ void Puzzle_Grid::FillInMiddle() {
 }
 
 void Puzzle_Grid::UpdateGems(float delta) {
+  // In the Round the gems watch the hero. Afterwards their eyes shut from top to bottom.
+  constexpr float shutting = 0.4f;
+  watching = Puzzle_Manager::GemsWatch ? 1 : std::max(0.f, watching - delta / shutting);
   for (Puzzle_Gem* gem : AllGems) {
+    gem->watches = static_cast<float>(gem->GridPosition.y) < watching * static_cast<float>(rows());
     bool asleep = gem->GemState == inactive;
     gem->UpdateGem(asleep ? 0 : delta, asleep || GridPaused ? 0 : 1);
   }

@@ -75,7 +75,11 @@ void touchEnd(const Ref<Object>& touched) {
     patience = 0.25f;
   else
     TouchStartGem = nullptr;
-  if (auto* gem = touched ? touched->get<Puzzle_Gem>() : nullptr) TouchEndGem = gem;
+  // A tap near an edge may slip off the gem.
+  if (TouchStartGemCache)
+    TouchEndGem = TouchStartGemCache;
+  else if (auto* gem = touched ? touched->get<Puzzle_Gem>() : nullptr)
+    TouchEndGem = gem;
 }
 
 bool listens() {
@@ -155,9 +159,8 @@ void Puzzle_Manager::Dispose() {
 void Puzzle_Manager::ResetInputs() { TouchEndGem = TouchStartGem = TouchGem = nullptr; }
 
 void Puzzle_Manager::Reset() {
-  ResetInputs();
-  TouchStartGemCache = nullptr;
-  HaveSwapped = AllowInputs = FreezeInputs = PuzzlePaused = PuzzleInit = BonusDestroyDone = CombosMax = PuzzleDebug =
+  letGo();
+  GemsWatch = HaveSwapped = AllowInputs = FreezeInputs = PuzzlePaused = PuzzleInit = BonusDestroyDone = CombosMax = PuzzleDebug =
       false;
   ComboCount = 0;
   PuzzleMatchCard = nullptr;

@@ -35,6 +35,7 @@ inline bool AllowInputs;   // the fight lets the player play, frame by frame
 inline bool FreezeInputs;  // until "Go!"
 inline bool PuzzlePaused, PuzzleInit, BonusDestroyDone;
 inline bool CombosMax;  // the gauge of the Round is full
+inline bool GemsWatch;  // The hero plays a Round: in the dark all eyes are on him.
 inline int ComboCount;
 inline bool PuzzleDebug;
 inline Ptr<Puzzle_MatchCard> PuzzleMatchCard;

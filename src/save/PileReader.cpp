@@ -24,6 +24,8 @@ Ptr<QWorldLiveOps_Base_Data> recordIn(const std::string& path, const RecordType&
       fromJson(type, record.get(), DiveZiz::json::read(path, encrypted).value(), Form::Local);
       if (!record->canBeLoaded) throw std::runtime_error("it holds no whole record");
       return record;
+    } catch (const DiveZiz::Unreadable&) {
+      throw;
     } catch (const std::exception&) {
       if (!first) first = std::current_exception();
     }
@@ -34,8 +36,10 @@ Ptr<QWorldLiveOps_Base_Data> recordIn(const std::string& path, const RecordType&
 }  // namespace
 
 PileFiles::PileFiles(Ptr<QWorldLiveOps_Base_Data> pile) : probe(std::move(pile)) {
-  for (auto& name : probe->GetAllNamesFichiersSaves())
+  bool complete;
+  for (auto& name : probe->GetAllNamesFichiersSaves(&complete))
     paths.push_back(QMgr_SaveManager::DataSaveDirectory() + "/" + name);
+  if (!complete) throw DiveZiz::Unreadable("can't look for saves");
   if (Files::exists(probe->previousFile())) paths.push_back(probe->previousFile());
 }
 
@@ -50,6 +54,8 @@ Ptr<QWorldLiveOps_Base_Data> PileFiles::read() {
       auto record = recordIn(path, *RecordType::of(typeid(*probe)));
       given = true;
       return record;
+    } catch (const DiveZiz::Unreadable&) {
+      throw;
     } catch (const std::exception& error) {
       setAside(path, error.what());
     }

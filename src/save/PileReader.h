@@ -3,7 +3,8 @@
 //   PileReader<PlayerRunSave_Data> files;
 //   if (auto profile = files.next()) files.keep(*profile);
 //
-// Whoever can't use a record asks for the next one. What can't be read or used is set aside, never deleted.
+// Whoever can't use a record asks for the next one. What is damaged or can't be used is set aside, never deleted. A disk
+// that can't be read throws DiveZiz::Unreadable: that says nothing about what is on it.
 #pragma once
 
 #include "save/QWorldLiveOps_Base_Data.h"

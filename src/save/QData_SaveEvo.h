@@ -72,6 +72,7 @@ struct QData_SaveGameEvo {
   Ptr<PlayerSelvaneZVX> dataProgressionJoueur;
   int argent = 0, score = 0, scoreCombatRecord = 0, apCompte = 0;
   List<int> eventIdList;
+  int cmptPopNewContinent = 0, nbSaveScreenshot = 0;
 
   void FillStats(const QData_GameManager& data);
   void RestoreStats(QData_GameManager& data);
@@ -109,6 +110,8 @@ struct QData_SavedPayment {
   List<std::string> NotSentGoogleData;
   List<int> shopData_packsUnlocks;
   std::map<std::string, int> paymentsDone;
+  List<std::string> paymentsDone_tags;  // the same for files of this device, which hold no maps
+  List<int> paymentsDone_counts;
   Payments paimentArchiveReussi, paiementArchiveEchec, paiementArchiveOkDoute;
   List<Ptr<QVectorN>> recompense_log, recompense_pending;
   List<Ptr<QPayment_TransactionData>> payments_pending, payments_done, payments_failed;
@@ -132,6 +135,8 @@ struct QData_SaveEvo : QWorldLiveOps_Base_Data {
   bool PromoDemo_isStart = false, PromoDemo_isRun = false;
   float PromoDemo_Version = -1, promoDemo_timerDuree = 3600, promoDemo_ecouler = 0;
   List<Ptr<QData_StatsEvo>> StatsEvoHeros, StatsEvoSkills;
+  // The copies in the cloud that this game comes from: the last one, and those that may have arrived since.
+  List<std::string> cloudCopies;
 
   void ConfigSaveTambour() override { configure("DataSelvaneZVXSaves_", 10, 5); }
 

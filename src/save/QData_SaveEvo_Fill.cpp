@@ -52,6 +52,8 @@ void eachSame(Part& part, Live& live, Move move) {
   move(part.score, live.score);
   move(part.scoreCombatRecord, live.scoreCombatRecord);
   move(part.apCompte, live.apCompte);
+  move(part.cmptPopNewContinent, live.cmptPopNewContinent);
+  move(part.nbSaveScreenshot, live.nbSaveScreenshot);
 }
 
 // News, which the game empties as it shows them: the save keeps lists of its own.
@@ -167,10 +169,15 @@ void QData_SaveSystem::RestoreStats(QData_GameManager& data) {
 
 void QData_SavedPayment::FillStats(const QData_GameManager& data) {
   eachPayment(*this, data, fill);
+  paymentsDone_tags = {}, paymentsDone_counts = {};
+  for (auto& [tag, count] : paymentsDone) paymentsDone_tags.add(tag), paymentsDone_counts.add(count);
   shopData_packsUnlocks = shopData ? shopData->packsUnlocks : nullptr;
 }
 
 void QData_SavedPayment::RestoreStats(QData_GameManager& data) {
+  if (paymentsDone.empty() && paymentsDone_tags != nullptr && paymentsDone_counts != nullptr)
+    for (int i = 0; i < paymentsDone_tags.size() && i < paymentsDone_counts.size(); ++i)
+      paymentsDone[paymentsDone_tags[i]] = paymentsDone_counts[i];
   if (data.shopData) restore(shopData_packsUnlocks, data.shopData->packsUnlocks);
   eachPayment(*this, data, restore);
 }

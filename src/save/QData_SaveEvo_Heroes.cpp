@@ -46,6 +46,8 @@ void QData_SaveEvo::ExtractHeroesAndSkills(const QData_GameManager& data) {
     auto record = hero->StatsEvoSaved;
     record->FillStats(*hero);
     record->comboLv = hero->comboLv;
+    record->pubResurrectJour = hero->pubResurrectJour;
+    record->pubExploAccelJour = hero->pubExploAccelJour;
     eachList(data, [&](auto& list, auto member) {
       if (list.has(i)) (*record).*member = list[i];
     });
@@ -95,7 +97,9 @@ Task<> QData_SaveEvo::RestoreHeroesAndSkills(Ptr<QData_GameManager> data) {
     hero->comboLv = record->comboLv;
     hero->CreateStatsEvo();
     hero->CreateStatsExpNext();
-    hero->superArmorMax = hero->baseStatSuperArmor * std::max(hero->level, 1);  // as buying health left it
+    hero->fitArmour();
+    hero->pubResurrectJour = record->pubResurrectJour;
+    hero->pubExploAccelJour = record->pubExploAccelJour;
     hero->skillAttak = co_await LoadSkill(hero->id, hero->skillAttakID);
     hero->SkillGem4 = co_await LoadSkill(hero->id, hero->SkillGem4ID);
     hero->SkillGem5 = co_await LoadSkill(hero->id, hero->SkillGem5ID);

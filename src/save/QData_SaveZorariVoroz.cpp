@@ -42,7 +42,12 @@ void QData_SaveZorariVoroz::SaveInCache() {
 }
 
 void QData_SaveZorariVoroz::LoadFromCache() {
+  AlreadyLoaded = false;
+  readCache();
   AlreadyLoaded = true;
+}
+
+void QData_SaveZorariVoroz::readCache() {
   DiveZiz::Log("[Load from Cache] path = {0}", path());
   if (!Files::exists(path())) return;
   try {
@@ -56,6 +61,8 @@ void QData_SaveZorariVoroz::LoadFromCache() {
     DiveZiz::Log("[Load from Cache] groupes tarifaires count = {0}", count(part->groupe_tarifaires));
     DiveZiz::Log("[Tavrin World File] Load: path = {0}, content date = {1}, Json= {2}", path(), sessionDate(*part),
                  "dataAsJson");
+  } catch (const DiveZiz::Unreadable&) {
+    throw;
   } catch (const std::exception& error) {
     // The copy in the save stays in use, and is written here next.
     logWarning(filled("[Load from Cache] Session load failed: {0}", error.what()));

@@ -51,7 +51,11 @@ struct QData_SaveZorariVoroz {
   inline static bool AlreadyLoaded;
   static constexpr char fileName[] = "save_zorarivoroz";
 
-  // Both work on the live state: what is in the file takes the place of its part.
+  // Both work on the live state: what is in the file takes the place of its part. A file that can't be read at this
+  // moment throws DiveZiz::Unreadable, and is not written either.
   static void SaveInCache();
   static void LoadFromCache();
+
+ private:
+  static void readCache();
 };

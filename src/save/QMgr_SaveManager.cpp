@@ -1,17 +1,20 @@
 #include "save/QMgr_SaveManager.h"
 
 #include "account/QworldServer_Manager.h"
+#include "core/DiveZiz.h"
 #include "core/DiveZiz_Json.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Save.h"
 #include "core/QData_GameManager.h"
+#include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
 #include "engine/Text.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "engine/object/World.h"
 #include "save/PlayerRun_Manager.h"
-#include "save/QData_SaveInfos.h"
+#include "shell/QCore_UIManager.h"
+#include "shell/UI_WinMessageSystem.h"
 
 FIELDS(QMgr_SaveManager)
 
@@ -56,8 +59,20 @@ Task<bool> QMgr_SaveManager::SaveGame() {
   }
   // Meanwhile the game may have started again.
   if (!canSave()) co_return false;
-  logWarning("$[SAVE] Game save now");
+  auto writing = writeAll(stage);
+  bool written = co_await writing;
+  tellWhetherSaved(written);
+  co_return written;
+}
 
+void QMgr_SaveManager::onPaused() {
+  if (!DiveZiz::loadingDataOK || !savesWereRead || !GameManager::data) return;
+  GameManager::data->sessionDateLastEnd = theClock().unixSeconds();
+  writeAll(std::nullopt);
+}
+
+Task<bool> QMgr_SaveManager::writeAll(std::optional<QData_SaveInfos::Step> stage) {
+  DiveZiz::Log("$[SAVE] Game save now");
   // All in one go, so that the files show one moment of the game.
   try {
     auto save = GameManager::data->GameSavedEvo;
@@ -77,12 +92,22 @@ Task<bool> QMgr_SaveManager::SaveGame() {
     meta->SauvegardeLocaleTambour();
     auto written = save->SauvegardeLocaleTambour();
     PlayerRun_Manager::SauvegardeLocaleTambour();
+    // After the save, so that no payment is closed there before its goods are on the disk.
+    QData_SaveZorariVoroz::SaveInCache();
     co_return co_await written;
   } catch (const std::exception& error) {
     logError(
         filled("[Save System] - Error occured while saving at {0} :\n {1}", theClock().local().iso(), error.what()));
   }
   co_return false;
+}
+
+void QMgr_SaveManager::tellWhetherSaved(bool written) {
+  static bool told;
+  if (written) told = false;
+  if (written || std::exchange(told, true)) return;
+  QCore_UIManager::OpenModal<UI_WinMessageSystem>(UI_WinMessageSystem::Special{
+      .title = Data_GameVocab::GetTexte("Saves_CantSave"), .message = Data_GameVocab::GetTexte("Saves_CantSave_Text")});
 }
 
 bool QMgr_SaveManager::write(const std::string& name, const Type& type, const std::string& text, bool encrypt) {

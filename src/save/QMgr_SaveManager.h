@@ -1,11 +1,13 @@
 // Writes the player's save, and finds what older versions of the game have left. Outlives scenes. The game asks for a
-// save through GameManager::SavePartie; this one also saves by itself when the player comes back from a fight.
+// save through GameManager::SavePartie; this one also saves by itself when the player comes back from a fight, and when
+// the phone puts the game away: it may never come back.
 #pragma once
 
 #include "core/QData_Enum_Game.h"
 #include "engine/object/Component.h"
 #include "engine/task/Task.h"
 #include "engine/type/Json.h"
+#include "save/QData_SaveInfos.h"
 
 struct QData_GameManager;
 
@@ -33,6 +35,8 @@ class QMgr_SaveManager final : public Component {
   static void EraseAllOldData();
   // Names and contents of the files of older slots, as they are on the disk, for the studio's support.
   static std::vector<std::pair<std::string, std::string>> GetAllSavedFiles();
+  // The same of today's save, and of what was damaged.
+  static std::vector<std::pair<std::string, std::string>> filesForSupport();
 
   // --- Single records in files of the save folder ---
 
@@ -45,8 +49,13 @@ class QMgr_SaveManager final : public Component {
 
   void onCreated() override;
   void onStart() override;
+  void onPaused() override;
 
  private:
+  // Writes the live state as it is now.
+  static Task<bool> writeAll(std::optional<QData_SaveInfos::Step> stage);
+  // Tells the player once, until saving works again.
+  static void tellWhetherSaved(bool written);
   static bool canSave();  // Logs why not.
   static bool write(const std::string& name, const Type& type, const std::string& text, bool encrypt);
   void sceneLoaded(std::string before, std::string now);

@@ -15,8 +15,8 @@ FIELDS(QWorldLiveOps_Base_Data, saveFilePrefix, saveFileTag, saveFileTagMax, sav
 namespace {
 
 // Oldest first: all tags of a pile have the same width.
-std::vector<std::string> filesOf(const std::string& folder, const std::string& prefix) {
-  std::vector<std::string> names = Files::list(folder);
+std::vector<std::string> filesOf(const std::string& folder, const std::string& prefix, bool* complete = nullptr) {
+  std::vector<std::string> names = Files::list(folder, complete);
   std::erase_if(names, [&](const std::string& name) {
     return !name.starts_with(prefix) || name.size() == prefix.size() ||
            name.find_first_not_of("0123456789", prefix.size()) != name.npos;
@@ -90,8 +90,8 @@ std::string QWorldLiveOps_Base_Data::CreateSafeFileName() const {
   return saveFilePrefix + std::string(widest.size() - std::min(widest.size(), tag.size()), '0') + tag;
 }
 
-std::vector<std::string> QWorldLiveOps_Base_Data::GetAllNamesFichiersSaves() {
-  auto names = filesOf(QMgr_SaveManager::DataSaveDirectory(), prefix());
+std::vector<std::string> QWorldLiveOps_Base_Data::GetAllNamesFichiersSaves(bool* complete) {
+  auto names = filesOf(QMgr_SaveManager::DataSaveDirectory(), prefix(), complete);
   std::reverse(names.begin(), names.end());
   return names;
 }

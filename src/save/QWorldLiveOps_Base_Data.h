@@ -30,7 +30,7 @@ struct QWorldLiveOps_Base_Data {
   void followPile();
   std::string CreateSafeFileName() const;
   // The names of the pile's files, newest first.
-  std::vector<std::string> GetAllNamesFichiersSaves();
+  std::vector<std::string> GetAllNamesFichiersSaves(bool* complete = nullptr);
   // Deletes the whole pile, after what is still being written.
   Task<> EraseAllSaveFilesTambour();
 

@@ -3,7 +3,7 @@
 #include "core/Data_Warrior.h"
 #include "core/QData_Diapo.h"
 #include "heroes/Data_Heros.h"
-#include "shell/ScreenType.h"
+#include "shell/QCore_UIManager.h"
 #include "storyboard/UI_WinDiapo.h"
 
 FIELDS(UI_Comp_WikiType, txt_nomWikiType, txt_description, btn_compButton, img_illustrationWikiType, UIPartSample)
@@ -12,7 +12,7 @@ namespace {
 
 template <class T>
 void openPage(const Ptr<T>& item) {
-  if (item) ScreenType("UI_WinWikiHeros").call("Open", {item});
+  if (item) QCore_UIManager::OpenWindow("UI_WinWikiHeros", {item}, {"QCurrencies_WalletMain_Hud"});
 }
 
 }  // namespace

@@ -12,7 +12,6 @@
 #include "platform/Device.h"
 #include "platform/Links.h"
 #include "shell/QCore_UIManager.h"
-#include "worldmap/UI_WinContinent.h"
 
 FIELDS(UI_WinMessageSystem, textTitle, textMessage, imgIcon, Illustration, iconInfos, iconOops, iconHourra,
        listIllustration, btnOK, btnCancel, btnClose, btnClosePanel, btndiscord, ReportBtn, toggleAgain, vostraImage)
@@ -188,11 +187,11 @@ void UI_WinMessageSystem::OpenWin(TypePopUpPersonaliser type, const Ptr<Data_Her
   if (type == TypePopUpPersonaliser::PopUp_PasAssezAp)
     QCore_UIManager::OpenModal("QCurrencies_NoEnergy_ModalWin", {QData_Enum::ressourceFilter::AP, 0.f});
   else if (type == TypePopUpPersonaliser::PopUp_PasAssezEtoileVostras)
-    ScreenType("UI_WinPopUpPasAssezEtoileVostroa").call("OpenUI");
+    QCore_UIManager::OpenModal("UI_WinPopUpPasAssezEtoileVostroa");
   else if (type == TypePopUpPersonaliser::PopUp_HeroBloquer)
-    ScreenType("UI_WinHeroBloquer").call("OpenUI", {hero});
+    QCore_UIManager::OpenModal("UI_WinHeroBloquer", {hero});
   else if (type == TypePopUpPersonaliser::PopUp_HeroDebloquer)
-    ScreenType("UI_WinHeroDebloquer").call("OpenUI", {hero});
+    QCore_UIManager::OpenModal("UI_WinHeroDebloquer", {hero});
 }
 
 void UI_WinMessageSystem::OpenWin(TypePopUpPersonaliser type, const Action& action) {
@@ -200,7 +199,7 @@ void UI_WinMessageSystem::OpenWin(TypePopUpPersonaliser type, const Action& acti
   DiveZiz::RunOnTheMainThreadAsync(weak(this, &UI_WinMessageSystem::close));
   if (!action) return;
   if (type == TypePopUpPersonaliser::PopUp_ConfirmerAllerMission)
-    ScreenType("QExploration_WinPopUpConfirmAllerEnMission").call("OpenUI", {action});
+    QCore_UIManager::OpenModal("QNotification_Confirmation_ModalWin", {text("MenuPerso_0"), "", action});
   else if (type == TypePopUpPersonaliser::PopUp_AnnulerExploration)
     ScreenType("UI_WinPopUpConfirmAnnulerExploration").call("OpenUI", {action});
   else if (type == TypePopUpPersonaliser::PopUp_PasAssezAp)
@@ -233,8 +232,5 @@ bool UI_WinMessageSystem::CloseModal(const Args&) {
 bool UI_WinMessageSystem::RefreshModal(const Args&) { throw std::logic_error("a message box can't be refreshed"); }
 
 void UI_WinMessageSystem::onFrame() {
-  UI_WinContinent::FreezeCamera(true);
   if (device().platform == Platform::Android && theInput().pressed(Key::Back)) close();
 }
-
-void UI_WinMessageSystem::onDisabled() { UI_WinContinent::FreezeCamera(false); }

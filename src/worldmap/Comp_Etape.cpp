@@ -7,16 +7,18 @@
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
 #include "core/QData_GameManager.h"
+#include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
 #include "engine/object/World.h"
 #include "services/QLeaderBoardManager.h"
+#include "shell/LoadingManager.h"
 #include "shell/QCore_CameraInputControl.h"
 #include "shell/QCore_UIManager.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
 #include "worldmap/UI_WinContinent.h"
 
 FIELDS(Comp_Etape, IdContinent, IdScenarioCombat, stars, numbers, RequiredVostras_panel, RequiredVostras_text,
-       LowLevelMask, obj_couronne)
+       LowLevelMask, bubble, name, obj_couronne)
 
 using GameManager::data;
 using QData_Enum::TipeCombat;
@@ -36,6 +38,7 @@ Task<> Comp_Etape::PreloadStageDatas() {
   thisStoryVisible = found->storyVarVisible;
   VostraPourUnlock = found->vostraUnlock;
   minimumLevel = found->GetMinLvRequired(region);
+  setText(name, QTrad_Manager::GetTexte(found->textData->KeyTradAttribut(0), 1));
   for (auto& number : numbers) setText(number, std::to_string(found->numeroEtape));
   show(obj_couronne, false);
   stage = found;
@@ -77,6 +80,7 @@ void Comp_Etape::ChangeSkin() {
     interagible = enough;
     showAsNew(*known, Current);
     showNeeds(!enough);
+    show(bubble, enough && news == Unseen);
   } else if (step >= thisStoryVisible) {
     interagible = false;
     showAsNew(*known, Locked);
@@ -111,7 +115,8 @@ bool Comp_Etape::HeroesStatsLvlOK() const {
 }
 
 void Comp_Etape::RefreshMaskState() {
-  bool tooHard = !HeroesStatsLvlOK();
+  auto known = progress();
+  bool tooHard = !HeroesStatsLvlOK() && !(known && known->isLevelPass);
   show(LowLevelMask, tooHard);
   if (auto* animator = object().get<Animator>()) animator->set("Hard", tooHard ? 1 : 0);
 }
@@ -123,6 +128,7 @@ void Comp_Etape::onStart() {
 }
 
 void Comp_Etape::onFrame() {
+  if (LoadingManager::LoadingScreenActive()) return;
   if (waitTime >= 0) {
     waitTime -= theClock().delta();
     return;

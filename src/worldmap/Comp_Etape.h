@@ -19,6 +19,8 @@ class Comp_Etape final : public Component {
   Ref<Object> RequiredVostras_panel;
   Ref<Label> RequiredVostras_text;
   Ref<Object> LowLevelMask;    // shown while the heroes are too weak
+  Ref<Object> bubble;          // names the story's next stage
+  Ref<Label> name;
   Ref<Object> obj_couronne;    // the player leads the ranking of this stage
 
   // From the stage, once it is loaded.
@@ -54,5 +56,5 @@ class Comp_Etape final : public Component {
   bool _canDisplay = false;
   bool isAtTheTutoEnd = false;
   Skin news = Unseen;     // An appearance that waits to be played.
-  float waitTime = 0.5f;  // Seconds until it may.
+  float waitTime = 0.9f;  // Seconds until it may: the camera is on its way.
 };

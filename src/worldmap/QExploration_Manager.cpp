@@ -1,21 +1,228 @@
 #include "worldmap/QExploration_Manager.h"
 
+#include "core/Data_Glyphe.h"
+#include "core/Data_ScenarioCombat.h"
+#include "core/DiveZiz_Data.h"
+#include "core/DiveZiz_Log.h"
+#include "core/DiveZiz_Number.h"
+#include "core/Features.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Cost.h"
 #include "core/QData_GameManager.h"
+#include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
+#include "engine/Text.h"
+#include "engine/object/World.h"
 #include "heroes/Data_Heros.h"
+#include "heroes/HeroFrame.h"
+#include "services/NotificationManager.h"
+#include "shell/LoadingManager.h"
+#include "shell/QCore_UIManager.h"
+#include "shell/QNotification_ModalWin.h"
+#include "storyboard/QStoryboarding_RoleRealisateur.h"
 #include "worldmap/QExploration_Data.h"
+#include "worldmap/QExploration_WinPopUpMissionReussi.h"
+#include "worldmap/UI_WinContinent.h"
+
+FIELDS(QExploration_Manager)
+
+using GameManager::data;
+using QData_Enum::TipeCombat;
+
+namespace {
+
+const bool serves = Features::service([] {
+  QExploration_Manager::OnMissionEndedByTime.clear();
+  QExploration_Manager::OnMissionEndedQuickly.clear();
+  theWorld().lasting().addChild("~ExplorationManager").add<QExploration_Manager>();
+});
+
+constexpr float patience = 3;    // Seconds on the map before heroes come home.
+constexpr float quiet = 1.5f;    // Seconds of calm before a bag is opened.
+constexpr float glyphChance = 60;
+constexpr int starsAhead = 10;   // Explorers find no stage that is still too far for the player.
+
+QData_SaveGameEvo* save() {
+  return data && data->GameSavedEvo ? data->GameSavedEvo->gameEvo.get() : nullptr;
+}
+
+Ptr<QExploration_HeroExplorationData> runningOf(int idHero) {
+  if (!save() || idHero < 0 || save()->explorationsEnCours == nullptr) return nullptr;
+  auto* found = save()->explorationsEnCours.find([&](auto& one) { return one && one->IdHero == idHero; });
+  return found ? *found : nullptr;
+}
+
+// Never more than the whole way: a clock that was set back doesn't keep anybody away.
+float timeLeft(QExploration_HeroExplorationData& exploration) {
+  std::int64_t now = theClock().unixSeconds();
+  exploration.dateDeDebutExploration = std::min(exploration.dateDeDebutExploration, now);
+  return exploration.dureeDexplorationEnSec - static_cast<float>(now - exploration.dateDeDebutExploration);
+}
+
+// Found by an explorer, or opened by stars.
+bool isKnown(const Data_Glyphe& glyph) {
+  return data->glyphesDecouvert.contains(glyph.id) || data->glyphesUnlock.contains(glyph.id);
+}
+
+Ptr<Data_Heros> heroOf(int id) {
+  auto* found = data ? data->heroesData.find([&](auto& one) { return one && one->id == id; }) : nullptr;
+  return found ? *found : nullptr;
+}
+
+}  // namespace
+
+// --- Away ---
+
+bool QExploration_Manager::CanHeroExplore(int idHero) { return save() && idHero >= 0 && !IsHeroExploring(idHero); }
+bool QExploration_Manager::IsHeroExploring(int idHero) { return bool(runningOf(idHero)); }
 
 bool QExploration_Manager::SendHeroExploration(const Ptr<Data_Heros>& hero, int idContinent) {
-  if (!hero || !GameManager::data) return false;
-  auto& running = GameManager::data->GameSavedEvo->gameEvo->explorationsEnCours;
-  if (running.find([&](auto& one) { return one && one->IdHero == hero->id; })) return false;
+  if (!hero || !CanHeroExplore(hero->id)) return false;
+  auto& running = save()->explorationsEnCours;
+  if (running == nullptr) running = {};
   auto exploration = make<QExploration_HeroExplorationData>();
   exploration->IdHero = hero->id;
   exploration->IdContinent = idContinent;
   exploration->dateDeDebutExploration = theClock().unixSeconds();
-  exploration->dureeDexplorationEnSec = GameManager::Exploration_GetDuree(hero);
+  exploration->dureeDexplorationEnSec = static_cast<float>(GameManager::Exploration_GetDuree(hero));
   running.add(exploration);
+  RemindOfReturn();
   return true;
+}
+
+float QExploration_Manager::GetRemainingExploTime(int idHero) {
+  auto running = runningOf(idHero);
+  return running ? timeLeft(*running) : 0;
+}
+
+void QExploration_Manager::RemindOfReturn() {
+  if (!save() || save()->explorationsEnCours == nullptr) return;
+  Ptr<QExploration_HeroExplorationData> next;
+  for (auto& one : save()->explorationsEnCours)
+    if (one && timeLeft(*one) > 0 && (!next || timeLeft(*one) < timeLeft(*next))) next = one;
+  auto hero = next ? heroOf(next->IdHero) : nullptr;
+  if (!hero) return;
+  std::string text = replaced(Data_GameVocab::GetTexte("NotificationManager_0"), "#X", HeroFrame::name(*hero));
+  data->idNotifMission = NotificationManager::UpdateNotification(data->idNotifMission, text, timeLeft(*next));
+}
+
+// --- Home ---
+
+void QExploration_Manager::keep(const Bag& bag) {
+  auto& bags = save()->bagagesVoyage;
+  if (bags == nullptr) bags = {};
+  if (!bags.find([&](auto& one) { return one && *one == *bag; })) bags.add(bag);
+  DiveZiz::Log("[Exploration] - Les hero id:{0} est rentre de mission sur le continent id:{1}", bag->IdHero,
+               bag->IdContinent);
+  auto hero = heroOf(bag->IdHero);
+  std::string text = replaced(Data_GameVocab::GetTexte("hud_notif_1"), "#X", hero ? HeroFrame::name(*hero) : "");
+  QCore_UIManager::OpenModal<QNotification_ModalWin>(
+      {QData_Enum::TypeIconNotif::Infos, text, Data_GameVocab::GetTexte("MenuPerso_0")});
+}
+
+QExploration_Manager::Bag QExploration_Manager::FinirViteExploration(int idHero, int idContinent) {
+  auto running = runningOf(idHero);
+  if (!running) return nullptr;
+  save()->explorationsEnCours.remove(running);
+  auto bag = ComputeRecompense(*running);
+  if (bag->IdContinent == idContinent)
+    OnMissionEndedQuickly(bag);
+  else
+    keep(bag);
+  return bag;
+}
+
+void QExploration_Manager::bringHome() {
+  if (!save() || save()->explorationsEnCours == nullptr) return;
+  for (auto& hero : data->heroesData) {
+    auto running = hero ? runningOf(hero->id) : nullptr;
+    if (!running || timeLeft(*running) > 0) continue;
+    save()->explorationsEnCours.remove(running);
+    auto bag = ComputeRecompense(*running);
+    keep(bag);
+    OnMissionEndedByTime(bag);
+    return;  // One after the other.
+  }
+}
+
+// --- What they bring ---
+
+QExploration_Manager::Bag QExploration_Manager::ComputeRecompense(const QExploration_HeroExplorationData& exploration) {
+  auto bag = make<QExploration_SacVoyageData>();
+  bag->IdHero = exploration.IdHero;
+  bag->IdContinent = exploration.IdContinent;
+  auto findGlyph = [&] {
+    int glyph = UnlockGlyphe();
+    if (glyph >= 0) bag->glyphesTrouvees.add(glyph);
+    return glyph >= 0;
+  };
+  auto findStage = [&] {
+    Int4 stage = UnlockScenarioCombat(exploration.IdContinent);
+    if (stage.x >= 0) bag->etapesTrouvees.add(stage);
+    return stage.x >= 0;
+  };
+  if (DiveZiz::Probabilite(glyphChance))
+    findGlyph() || findStage();
+  else
+    findStage() || findGlyph();
+  return bag;
+}
+
+int QExploration_Manager::UnlockGlyphe() {
+  for (auto& glyph : DiveZiz::GetGlyphes(true).result()) {
+    if (!glyph || glyph->dataSystem || glyph->visiblehudVostra > data->etoiles) continue;
+    if (isKnown(*glyph)) continue;
+    data->glyphesDecouvert.add(glyph->id);
+    DiveZiz::Log("[Exploration] - Discover glyphe {0}", glyph->id);
+    return glyph->id;
+  }
+  return -1;
+}
+
+Int4 QExploration_Manager::UnlockScenarioCombat(int idContinent) {
+  auto stages = DiveZiz::GetScenarioCombats(idContinent, true).result();
+  if (stages == nullptr || data->storyBoolContinent == nullptr) return {-1, -1, -1, -1};
+  for (auto& stage : stages) {
+    if (!stage || stage->tipe != TipeCombat::Hardcore || stage->vostraUnlock > data->etoiles + starsAhead) continue;
+    Int4 key(idContinent, stage->id);
+    if (data->storyBoolContinent.contains(key)) continue;
+    data->storyBoolContinent.add(key);
+    return key;
+  }
+  return {-1, -1, -1, -1};
+}
+
+QExploration_Manager::Finds QExploration_Manager::CheckExplorationPossible(int idContinent) {
+  Finds finds;
+  if (!data) return finds;
+  if (auto stages = DiveZiz::GetScenarioCombats(idContinent, true).result(); stages != nullptr)
+    for (auto& stage : stages) finds.allStages += stage && stage->tipe == TipeCombat::Hardcore;
+  for (auto& one : data->storyBoolContinent) finds.stages += one.x == idContinent;
+  for (auto& glyph : DiveZiz::GetGlyphes(true).result()) {
+    if (!glyph || glyph->dataSystem) continue;
+    finds.glyphs += isKnown(*glyph);
+    finds.allGlyphs += isKnown(*glyph) || glyph->visiblehudVostra <= data->etoiles;
+  }
+  return finds;
+}
+
+// --- On the map ---
+
+void QExploration_Manager::onFrame() {
+  bool onMap = LoadingManager::CurrentScene == QData_Enum::SceneLoad::Continent && !LoadingManager::LoadingScreenActive();
+  sinceArrival = onMap ? sinceArrival + theClock().delta() : 0;
+  if (sinceArrival < patience) return;
+  bringHome();
+  showBag();
+}
+
+// Bags wait for their land, and for a moment in which nothing else is going on.
+void QExploration_Manager::showBag() {
+  auto& map = UI_WinContinent::Instance();
+  bool busy = !map || map->disableCameraMove || QCore_UIManager::UIOpenned() ||
+              QStoryboarding_RoleRealisateur::IsAScenarioPlaying();
+  calm = busy ? 0 : calm + theClock().delta();
+  if (calm < quiet || !save() || save()->bagagesVoyage == nullptr) return;
+  auto* bag = save()->bagagesVoyage.find([](auto& one) { return one && one->IdContinent == data->continentActu; });
+  if (bag) QCore_UIManager::OpenModal<QExploration_WinPopUpMissionReussi>({*bag});
 }

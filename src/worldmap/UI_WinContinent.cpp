@@ -4,6 +4,7 @@
 #include "core/DiveZiz_Data.h"
 #include "core/DiveZiz_Time.h"
 #include "core/GameManager.h"
+#include "core/GameManager_Tuning.h"
 #include "core/GameManager_Unlock.h"
 #include "core/QData_Continent.h"
 #include "core/QData_GameManager.h"
@@ -12,12 +13,18 @@
 #include "shell/LoadingManager.h"
 #include "shell/QCore_CameraBoundsLimiter.h"
 #include "shell/QCore_UIManager.h"
+#include "shell/UI_WinMessageSystem.h"
 #include "shell/UI_WinOption.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
 #include "worldmap/Comp_Etape.h"
 #include "worldmap/QComp_Continent.h"
+#include "worldmap/QExploration_Data.h"
+#include "worldmap/QExploration_WinExploration.h"
+#include "worldmap/UI_WinListContinents.h"
+#include "worldmap/UI_WinPopUpNewContinent.h"
 
-FIELDS(UI_WinContinent, cam, lands, loaderImage, btn_Option, btn_Store, btn_voyage, btn_wiki, btn_heros)
+FIELDS(UI_WinContinent, cam, lands, loaderImage, btn_Option, btn_Store, btn_voyage, btn_wiki, btn_heros,
+       btn_exploration, btn_voyage_PuceIndicator)
 
 using GameManager::data;
 
@@ -43,6 +50,7 @@ void UI_WinContinent::onStart() {
 }
 
 void UI_WinContinent::bindButtons() {
+  const ScreenTypes wallet{"QCurrencies_WalletMain_Hud"};
   auto bind = [this](const Ref<Button>& button, const char* window, Action open) {
     show(button, QCore_UIManager::IsWindowRegistered(window));
     onClick(button, [this, open] {
@@ -53,11 +61,27 @@ void UI_WinContinent::bindButtons() {
     if (!QStoryboarding_RoleRealisateur::IsAScenarioPlaying()) QCore_UIManager::OpenWindow<UI_WinOption>();
   });
   bind(btn_wiki, "UI_WinWiki", [] { QCore_UIManager::OpenWindow("UI_WinWiki"); });
-  bind(btn_heros, "QHeroesManagement_MenuHero_WIN", [] {
-    QCore_UIManager::OpenWindow("QHeroesManagement_MenuHero_WIN", {data->heroActuelID}, {"QCurrencies_WalletMain_Hud"});
+  bind(btn_heros, "QHeroesManagement_MenuHero_WIN", [wallet] {
+    QCore_UIManager::OpenWindow("QHeroesManagement_MenuHero_WIN", {data->heroActuelID}, wallet);
   });
-  bind(btn_Store, "QWPay_UIWin_BaseShops", [] { QCore_UIManager::OpenWindow("QWPay_UIWin_BaseShops"); });
-  bind(btn_voyage, "UI_WinListContinents", [] { QCore_UIManager::OpenWindow("UI_WinListContinents"); });
+  bind(btn_Store, "QWPay_UIWin_BaseShops", [wallet] { QCore_UIManager::OpenWindow("QWPay_UIWin_BaseShops", {}, wallet); });
+  bind(btn_voyage, "UI_WinListContinents",
+       [wallet] { QCore_UIManager::OpenWindow<UI_WinListContinents>({}, wallet); });
+  bind(btn_exploration, "QExploration_WinExploration",
+       [wallet] { QCore_UIManager::OpenWindow<QExploration_WinExploration>({}, wallet); });
+}
+
+// The ferry waits at the end of the first land, explorers a third of the way.
+void UI_WinContinent::showButtons() {
+  constexpr int endOfFirstLand = 30, lvlUnlockMission = 10;
+  show(btn_voyage, data->storyVar >= endOfFirstLand);
+  if (btn_exploration) btn_exploration->interactable = data->storyVar >= lvlUnlockMission;
+  int finds = 0;
+  auto& bags = data->GameSavedEvo->gameEvo->bagagesVoyage;
+  if (bags != nullptr)
+    for (auto& bag : bags) finds += bag && bag->IdContinent != data->continentActu && !bag->etapesTrouvees.empty();
+  setText(btn_voyage_PuceIndicator, std::to_string(finds));
+  if (btn_voyage_PuceIndicator) btn_voyage_PuceIndicator->object().parent()->active(finds > 0);
 }
 
 void UI_WinContinent::onFrame() {
@@ -67,6 +91,7 @@ void UI_WinContinent::onFrame() {
     Init(false);
     return;
   }
+  showButtons();
   focus();
   CullKnoobsVisibility();
   for (auto& hero : data->heroesData)
@@ -113,4 +138,19 @@ bool UI_WinContinent::buildLand() {
   return true;
 }
 
-void UI_WinContinent::tellNews() {}
+// Lands and heroes that the player's last fights have opened. A land that sleeps is no news yet.
+void UI_WinContinent::tellNews() {
+  if (data->storyVar >= 30 && continents.has(2) && continents[2] && continents[2]->goContinent)
+    GameManager::UnlockContinent(2);
+  bool told = false;
+  if (data->cmptPopNewContinent < 1)
+    for (int id : data->unlocksNewContinents)
+      if (continents.has(id) && continents[id] && continents[id]->goContinent)
+        told |= QCore_UIManager::OpenModal<UI_WinPopUpNewContinent>({continents[id]});
+  if (told) data->cmptPopNewContinent = GameManager::nbCombatAvantPopNewContinent;
+  for (int id : data->unlocksNewHeros)
+    if (data->heroesData.has(id))
+      QCore_UIManager::OpenModal<UI_WinMessageSystem>(
+          {QData_Enum::TypePopUpPersonaliser::PopUp_HeroDebloquer, data->heroesData[id]});
+  data->unlocksNewHeros.clear();
+}

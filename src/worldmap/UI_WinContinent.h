@@ -1,7 +1,7 @@
 // The world map: the land where the player is, with its stages, and the buttons that lead everywhere else. A land is a
 // template in assets/templates/maps, with a marker (Comp_Etape) for each of its stages.
 //
-// Windows that open over the map hold its camera still with FreezeCamera, and let it go when they close.
+// Windows that open over the map hold its camera still: see Comp_HoldsMap.h.
 #pragma once
 
 #include "core/QMonoSingleton.h"
@@ -63,19 +63,24 @@ class UI_WinContinent final : public QMonoSingleton<UI_WinContinent> {
   bool buildLand();
   void tellNews();
   void bindButtons();
+  void showButtons();
   int nextThing() const;
   void placeCamera(bool fromTravel);
   void focus();
   void CullKnoobsVisibility();
   void arrive();
   void HerosDataInit();
+  void countSession();
+  void tellOfAdverts();
+  Task<> growShop();
   void explainLock(const Data_ScenarioCombat& stage, const Comp_Etape& marker) const;
 
   Ref<Camera> cam;
   Ref<Object> lands;  // Holds the land that is shown.
   Ref<QComp_Continent> land;
   Ref<Object> loaderImage;
-  Ref<Button> btn_Option, btn_Store, btn_voyage, btn_wiki, btn_heros;
+  Ref<Button> btn_Option, btn_Store, btn_voyage, btn_wiki, btn_heros, btn_exploration;
+  Ref<Label> btn_voyage_PuceIndicator;  // How many finds wait in other lands.
 
   float timerButton = 2.5f;  // Seconds in which the buttons don't react yet.
   bool isInit = false, initializing = false;

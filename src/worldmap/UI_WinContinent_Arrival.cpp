@@ -1,15 +1,49 @@
 // What happens each time the player comes to the map, whatever the map shows.
+#include "account/PlayerSelvaneZVX.h"
 #include "core/GameManager.h"
+#include "core/GameManager_Cost.h"
+#include "core/GameManager_Packs.h"
+#include "core/GameManager_Tuning.h"
 #include "core/GameManager_Unlock.h"
+#include "core/QCore_Condition.h"
 #include "core/QData_GameManager.h"
+#include "core/QTrad_Manager.h"
 #include "heroes/Data_Heros.h"
+#include "services/NotificationManager.h"
+#include "services/QAnalytic_Manager.h"
+#include "shell/GlobalExecutionManager.h"
+#include "shell/QCore_UIManager.h"
+#include "shell/QNotification_ModalWin.h"
+#include "shop/Zorarivoroz_ShopData.h"
+#include "worldmap/QExploration_Manager.h"
 #include "worldmap/UI_WinContinent.h"
 
 using GameManager::data;
+using QData_Enum::AnalyticEvent;
+using QData_Enum::ModeGameplay;
 
 void UI_WinContinent::arrive() {
   HerosDataInit();
   ++data->nbTimeWorldMap;
+  countSession();
+  if (auto& later = GlobalExecutionManager::Instance) {
+    later->ExecuteCoroutine("HandlePackAsGifts", [] { return GameManager::HandlePackAsGifts(); }, 0);
+    // Who plays needs no reminders, except of those who are still away.
+    constexpr char reminders[] = "fetch_annonce_update";
+    if (!later->ExecutionExist(reminders))
+      later->InLoopOf(GlobalExecutionManager::LOOP_INFINITE)
+          .ExecuteAction(reminders,
+                         [] {
+                           if (!data) return;
+                           NotificationManager::ClearAllNotifications();
+                           QExploration_Manager::RemindOfReturn();
+                         },
+                         GlobalExecutionManager::WHEN_APPLICATION_RESUME);
+    later->ExecuteImmediately(reminders);
+  }
+  tellOfAdverts();
+  growShop();
+  QAnalytic_Manager::SendEvent(AnalyticEvent::Game_OpennedContinent, true);
 }
 
 // Everybody is rested.
@@ -17,4 +51,36 @@ void UI_WinContinent::HerosDataInit() {
   for (auto& hero : data->heroesData)
     if (hero) hero->SoigneTout(true);
   GameManager::CheckUnLockSkills();
+}
+
+void UI_WinContinent::countSession() {
+  auto& player = data->dataProgressionJoueur;
+  if (!player) return;
+  int before = GameManager::previousModeGameplay;
+  if (before == +ModeGameplay::Logo || before == +ModeGameplay::TitreLogo) ++player->nbre_session;
+  if (!player->nbre_session) {
+    player->nbre_session = 1;
+    QAnalytic_Manager::SendEvent(AnalyticEvent::Game_FirstOnlyOpenedContinent, false);
+  }
+  DiveZiz::Log("[SESSION]: game open count = {0}... ({1})", player->nbre_session, ModeGameplay(data->exmodeGameplay));
+}
+
+// On some days of play, once a day; never on the very first visit.
+void UI_WinContinent::tellOfAdverts() {
+  if (!GameManager::PubRebootCompteur() || std::exchange(data->firstTimeInSceneContinent, false)) return;
+  if (data->nbJoursJouer % GameManager::intervalleJoursPopUpPub) return;
+  QCore_UIManager::OpenModal<QNotification_ModalWin>({QData_Enum::TypeIconNotif::Infos,
+                                                      Data_GameVocab::GetTexte("UI_hudNotification_15"),
+                                                      Data_GameVocab::GetTexte("UI_hudNotification_15_titre")});
+}
+
+// By one level at most.
+Task<> UI_WinContinent::growShop() {
+  auto shop = data->shopData;
+  if (!shop || !shop->conditionsLevelUp.has(shop->level + 1)) co_return;
+  auto condition = shop->conditionsLevelUp[shop->level + 1];
+  if (!condition || !co_await condition->TestAllConditions(true)) co_return;
+  ++shop->level;
+  if (!QCore_UIManager::GetOpenedModalOfType("UI_WinPopUpNewContinent"))
+    QCore_UIManager::OpenModal<QNotification_ModalWin>({QData_Enum::TypeNotif::Info_BoutiqueLevelUp});
 }

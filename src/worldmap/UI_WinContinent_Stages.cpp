@@ -1,4 +1,5 @@
 // The stages of the land: which of them show, where the camera goes, and the way into a fight.
+#include "combat_screens/QCombatSystem_ChooseEtape_UiWin.h"
 #include "core/Data_EvoMission.h"
 #include "core/Data_ScenarioCombat.h"
 #include "core/DiveZiz_Data.h"
@@ -197,13 +198,8 @@ Task<bool> UI_WinContinent::OpenCharacterSelectUI(int _idScenarioCombat, Ref<Com
                                                     GameManager::maxHeroDefenseLvl, maxLevelHp, compEtape});
     co_return false;
   }
-  constexpr char stageWindow[] = "QCombatSystem_ChooseEtape_UiWin";
-  if (!QCore_UIManager::IsWindowRegistered(stageWindow)) {
-    GameManager::LaunchCombat(data->heroActuelID, stage->id, data->continentActu, {});
-    co_return true;
-  }
-  co_return QCore_UIManager::OpenWindow(stageWindow, {stage, data->heroActuelID, data->continentActu},
-                                        {"QCurrencies_WalletMain_Hud"});
+  co_return QCore_UIManager::OpenWindow<QCombatSystem_ChooseEtape_UiWin>(
+      {stage, data->heroActuelID, data->continentActu}, {"QCurrencies_WalletMain_Hud"});
 }
 
 void UI_WinContinent::explainLock(const Data_ScenarioCombat& stage, const Comp_Etape& marker) const {

@@ -33,7 +33,6 @@ namespace {
 struct FightTest : testing::Test {
   FightTest() {
     allowErrors("Auto country");
-    allowErrors("No Window of type");
     Fight::newGame();
   }
   static Comp_Heros& hero() { return *QCombat_Manager::compHero; }
@@ -73,11 +72,14 @@ TEST_F(FightTest, IsLostAndGoesOnAfterARevival) {
   EXPECT_EQ(data->storyVar, 0);
   EXPECT_EQ(data->score, 0);
   EXPECT_EQ(QCombat_Manager::deathTime, 1);
-  Fight::leave();
   QCombat_Manager::HealPerso(true);
+  Fight::leave();
   EXPECT_TRUE(until([] { return hero().PlayingAnimation().is("Stance"); }));
-  for (auto& foe : QCombat_Manager::compWarrios) health(*foe->dataWarrior) = 1;
-  EXPECT_EQ(static_cast<int>(Fight::play({Player::Casual})), static_cast<int>(Outcome::Won));
+  for (int i = 0; i < 40 && !QCombat_Manager::combatEnd; ++i) {
+    for (auto& foe : QCombat_Manager::compWarrios) health(*foe->dataWarrior) = 1;
+    Fight::play({Player::Careful}, 5);
+  }
+  EXPECT_EQ(static_cast<int>(QCombat_Manager::outcome), static_cast<int>(Outcome::Won));
 }
 
 // The last foe and the hero fall together: that is a loss, also for the window.

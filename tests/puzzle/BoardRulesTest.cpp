@@ -200,6 +200,33 @@ TEST_F(Board, AilmentsComeTooLateForWhatBreaks) {
   EXPECT_EQ(card()->totalG4, 1) << "its level still counts";
 }
 
+TEST_F(Board, FallsAsleepSoftlyAndWakes) {
+  auto light = [&] { return gem({0, 0}).object().get<DrawGroup>()->color.r; };
+  auto tint = [&](float grey, int count) {
+    for (; count > 0; --count) Puzzle_Manager::TintGems({grey, grey, grey, 1}), frames(1);
+  };
+  tint(0.1f, 3);
+  float half = light();
+  tint(0.1f, 10);
+  EXPECT_LT(light(), half) << "not at once";
+  EXPECT_GT(light(), 0.4f) << "not black";
+  tint(0.9f, 12);
+  EXPECT_EQ(light(), 1);
+}
+
+TEST_F(Board, IsAsFastAsBeforeAfterAPauseInSlowMotion) {
+  float before = grid->moveSpeed;
+  Puzzle_Manager::SlowDownPuzzle(0.3f, 2, 0.1f);
+  pass(0.2);
+  EXPECT_EQ(grid->moveSpeed, 2);
+  Puzzle_Manager::PausePuzzle(true);
+  pass(1);
+  EXPECT_EQ(grid->moveSpeed, 0);
+  Puzzle_Manager::PausePuzzle(false);
+  pass(0.1);
+  EXPECT_EQ(grid->moveSpeed, before);
+}
+
 TEST_F(Board, StaysSoundThroughPausesAndTwoFingers) {
   grid->ShuffleCommand();
   pass(0.3);

@@ -1,8 +1,9 @@
-// Draws what moves on the board, frame by frame, for whoever changes its feeling: tools/strip-board.
+// Draws what moves on the board, frame by frame, for whoever changes its feeling: see tools/film-board.
 #include "BoardGame.h"
 #include "core/DiveZiz_Data.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "core/QTrad_Manager.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
 #include "heroes/Data_Heros.h"
@@ -13,6 +14,7 @@ struct BoardStrips : BoardGame {
   void SetUp() override {
     Screen::resize(432, 768);
     GameManager::data = make<QData_GameManager>();
+    QTrad_Manager::ChangeLanguage(+QData_Enum::Langue::Francais);
     auto hero = GameManager::data->heroActuelData = DiveZiz::GetHeros(0, false).result();
     hero->skillEquipe[3] = DiveZiz::GetSkill(7, false).result();
     hero->skillEquipe[3]->level = 5;
@@ -26,7 +28,7 @@ struct BoardStrips : BoardGame {
 
 TEST_F(BoardStrips, DISABLED_Draw) {
   const char* folder = std::getenv("STRIPS");
-  ASSERT_TRUE(folder);
+  if (!folder) GTEST_SKIP();
   const std::map<std::string, std::pair<std::string, std::function<void()>>> scenes{
       {"three", {"RRGR/GGYG", [&] { drag({3, 1}, {2, 1}); }}},
       {"refused", {"RRGR/GGYG", [&] { drag({0, 1}, {0, 0}); }}},
@@ -44,11 +46,15 @@ TEST_F(BoardStrips, DISABLED_Draw) {
       {"fall", {"R/G/R/G/R", [&] {
                   for (int y = 0; y < 5; ++y) gem({0, y}).DestroyImmediate();
                 }}},
-      {"cascade", {"*G****/*RG***/GYRR**/RGGY**", [&] { drag({0, 1}, {0, 0}); }}},
+      {"cascade", {"*GBB**/GRR***/YGGR**", [&] { drag({0, 1}, {0, 0}); }}},
       {"sleep", {"RGYBRG/rgybRG", [&] {
                    gem({4, 0}).SetMaladie(DiveZiz::GetMaladieGem(0, false).result(), 0, nullptr);
                    gem({5, 0}).SetBlason(DiveZiz::GetSkill(4, false).result());
                    pass(0.5);
+                   Puzzle_Manager::TintGems({0.1f, 0.1f, 0.1f, 1});
+                 }}},
+      {"round", {"RGYBRG/rgybRG", [&] {
+                   Puzzle_Manager::GemsWatch = true;
                    Puzzle_Manager::TintGems({0.1f, 0.1f, 0.1f, 1});
                  }}},
       {"shuffle", {"", [&] { grid->ShuffleCommand(); }}},
@@ -65,6 +71,7 @@ TEST_F(BoardStrips, DISABLED_Draw) {
       frames(1);
     }
     theWorld().draw = nullptr;
+    Puzzle_Manager::GemsWatch = false;
     Puzzle_Manager::TintGems({0.9f, 0.9f, 0.9f, 1});
     pass(1);
   }

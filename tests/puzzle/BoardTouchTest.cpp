@@ -218,3 +218,13 @@ TEST_F(Fingers, TapBreaksASpecialGemOnce) {
   EXPECT_LE(grid->totalGemDestroyed - before, 7) << "itself and six of its colour";
   EXPECT_GE(grid->totalGemDestroyed - before, 2);
 }
+
+TEST_F(Fingers, MaySlipOffWhatTheyTap) {
+  lay("g");
+  float cell = (pixel({1, 0}) - pixel({0, 0})).x;
+  theInput().press(pixel({0, 0}) + Vec2{0.45f * cell, 0});
+  frames(2);
+  slide(pixel({0, 0}) + Vec2{0.6f * cell, 0});
+  release();
+  EXPECT_TRUE(gem({0, 0}).isBreaking());
+}

@@ -7,6 +7,7 @@
 #include "core/DiveZiz.h"
 #include "core/DiveZiz_Data.h"
 #include "core/DiveZiz_Json.h"
+#include "core/DiveZiz_Start.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
 #include "core/GameManager_Save.h"
@@ -34,12 +35,8 @@ T wait(Task<T> task) {
 
 bool player::start() {
   PlayerRun_Manager::Initialisation();
-  QMgr_SaveManager::Initialisation();
-  data = make<QData_GameManager>();
-  auto [loaded, migrated] = wait(GameManager::ChargerPartie());
-  QData_SaveZorariVoroz::LoadFromCache();
-  wait(DiveZiz::ApplySavePatches(loaded, migrated));
-  return loaded;
+  wait(DiveZiz::NewGame());
+  return DiveZiz::loadedSave;
 }
 
 bool player::restart() {

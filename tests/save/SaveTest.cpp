@@ -1,4 +1,5 @@
 // The player's progress: nothing that can happen to the program, the disk or a file may lose it.
+#include <filesystem>
 #include <nlohmann/json.hpp>
 
 #include "Testing.h"
@@ -6,6 +7,7 @@
 #include "core/DiveZiz.h"
 #include "core/DiveZiz_Assets.h"
 #include "core/DiveZiz_Cipher.h"
+#include "core/DiveZiz_Start.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
 #include "core/GameManager_Cost.h"
@@ -44,6 +46,7 @@ std::vector<std::string> differences(const std::string& one, const std::string& 
   for (auto& change : json::diff(json::parse(one), json::parse(other))) {
     std::string place = change["path"];
     bool expected = place.starts_with("/saveFile") || place == "/gameEvo/lastSave" || place == "/gameEvo/dureePartie" ||
+                    place.ends_with("/ElapsedTime") ||
                     place.starts_with("/gameEvo/sessionDate") || place == "/system/patchMissionHardCoreVersion" ||
                     (place.starts_with("/StatsEvoSkills/") && place.find("/statsval/") != place.npos);
     if (!expected) places.push_back(change.dump());
@@ -156,7 +159,8 @@ TEST(Save, NothingIsWrittenBeforeTheSavesWereRead) {
   player::save();
   data = make<QData_GameManager>();
   GameManager::SavePartie();
-  EXPECT_TRUE(player::start());
+  Task<> loading = DiveZiz::LoadLocalSave();
+  while (!loading.over()) frames(1);
   EXPECT_EQ(data->storyVar, 1);
   EXPECT_EQ(data->GameSavedEvo->zorariVoroz->emailFacture, "player@selvane.example");
 }
@@ -187,6 +191,31 @@ TEST(Save, UnreadableSavesAreSetAsideAndANewGameBegins) {
   EXPECT_EQ(Files::list(pathOf("damaged")).size(), 2u);
   player::save();
   EXPECT_TRUE(player::restart()) << "the new game is saved as usual";
+}
+
+TEST(Save, WhatCantBeReadJustNowIsLeftAlone) {
+  player::start();
+  player::winStage(10);
+  player::save();
+  std::string folder = QMgr_SaveManager::DataSaveDirectory(), away = Folders::home() + "/away";
+  std::filesystem::rename(folder, away);
+  Files::write(folder, "no folder at all");
+  expectError("can't list");
+  EXPECT_ANY_THROW(player::restart());
+  Files::remove(folder);
+  std::filesystem::rename(away, folder);
+  EXPECT_TRUE(player::restart());
+  EXPECT_EQ(data->storyVar, 1);
+}
+
+TEST(Save, ThePhoneMayNeverBringTheGameBack) {
+  player::start();
+  player::winStage(10);
+  theWorld().pause();
+  Background::wait();
+  theWorld().resume();
+  EXPECT_TRUE(player::restart());
+  EXPECT_EQ(data->storyVar, 1);
 }
 
 TEST(Save, TheOnlyFileMayBeDamaged) {

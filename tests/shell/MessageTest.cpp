@@ -137,7 +137,7 @@ TEST_F(Messages, RemembersWhatTheyLeaveBehind) {
 }
 
 TEST_F(Messages, OtherPopUpsTakeItsPlace) {
-  for (Args with : {Args{TypePopUpPersonaliser::PopUp_HeroDebloquer, make<Data_Heros>()}, Args{0}, Args{}}) {
+  for (Args with : {Args{TypePopUpPersonaliser::PopUp_MAJReussi, make<Data_Heros>()}, Args{0}, Args{}}) {
     EXPECT_TRUE(UI::OpenModal<Message>(with));
     auto opened = box();
     frames(1);

@@ -36,10 +36,13 @@ struct MapTest : testing::Test {
     open();
   }
   void open() {
+    QCore_UIManager::CloseAll();
     GameManager::scenCombatActuel = nullptr;
     theWorld().load("Scene_Continent");
     LoadingManager::CurrentScene = QData_Enum::SceneLoad::Continent;
-    pass(4);
+    // What the stars have opened is told first.
+    for (int i = 0; i < 80; ++i, pass(0.25))
+      if (QCore_UIManager::UIOpenned()) QCore_UIManager::CloseAll();
   }
 
   static Camera& camera() { return *Camera::main(); }

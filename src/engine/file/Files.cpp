@@ -63,7 +63,10 @@ bool tried(const char* what, const std::string& path, Action action) {
 
 std::optional<std::string> Files::read(const std::string& path) {
   std::error_code error;
-  if (!fs::is_regular_file(path, error)) return std::nullopt;
+  if (!fs::is_regular_file(path, error)) {
+    if (error && error != std::errc::no_such_file_or_directory) report("read", path, error.message());
+    return std::nullopt;
+  }
   std::ifstream file(path, std::ios::binary | std::ios::ate);
   std::string content(file ? static_cast<std::size_t>(file.tellg()) : 0, '\0');
   file.seekg(0).read(content.data(), content.size());
@@ -91,16 +94,19 @@ bool Files::write(const std::string& path, std::string_view content) {
 
 bool Files::exists(const std::string& path) {
   std::error_code error;
-  return fs::exists(path, error);
+  return fs::exists(path, error) || (error && error != std::errc::no_such_file_or_directory);
 }
 
-std::vector<std::string> Files::list(const std::string& folder) {
+std::vector<std::string> Files::list(const std::string& folder, bool* complete) {
   std::vector<std::string> names;
   std::error_code error;
   for (fs::directory_iterator entry(folder, error), end; !error && entry != end; entry.increment(error)) {
     std::string name = entry->path().filename();
     if (name[0] != '.' && entry->is_regular_file(error)) names.push_back(name);
   }
+  bool whole = !error || error == std::errc::no_such_file_or_directory;
+  if (!whole) report("list", folder, error.message());
+  if (complete) *complete = whole;
   std::sort(names.begin(), names.end());
   return names;
 }

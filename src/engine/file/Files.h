@@ -1,5 +1,5 @@
 // Whole files, read and written at once. Each operation says whether it worked, and logs why it did not.
-// All of them may run on any thread; give slow work to Background::run.
+// All of them may run on any thread; give slow work to `inBackground`.
 #pragma once
 
 #include "engine/Standard.h"
@@ -13,11 +13,12 @@ std::optional<std::string> read(const std::string& path);
 // dies in the middle, the file holds either the old content or the new one.
 bool write(const std::string& path, std::string_view content);
 
-// A file or a folder.
+// A file or a folder; also one that can't be looked at just now.
 bool exists(const std::string& path);
 
-// The names of a folder's files, in order of the alphabet. Folders and half-written files are left out.
-std::vector<std::string> list(const std::string& folder);
+// The names of a folder's files, in order of the alphabet. Folders and half-written files are left out. Whoever decides
+// something because nothing is there asks whether the list is `complete`: a folder may be unreadable for a moment.
+std::vector<std::string> list(const std::string& folder, bool* complete = nullptr);
 
 bool makeFolder(const std::string& path);
 

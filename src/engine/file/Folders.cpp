@@ -5,7 +5,8 @@
 namespace {
 
 std::string& place() {
-  static std::string folder = Folders::game() + "/saves";
+  // SELVANE_HOME lets a tool keep its games apart from the player's.
+  static std::string folder = std::getenv("SELVANE_HOME") ? std::getenv("SELVANE_HOME") : Folders::game() + "/saves";
   return folder;
 }
 

@@ -1,0 +1,173 @@
+#include "Hands.h"
+
+#include <iostream>
+#include <sstream>
+
+#include "core/GameManager.h"
+#include "core/GameManager_Score.h"
+#include "core/QData_GameManager.h"
+#include "engine/Background.h"
+#include "engine/Clock.h"
+#include "engine/draw/Label.h"
+#include "engine/draw/Renderer.h"
+#include "engine/draw/Screen.h"
+#include "engine/input/Input.h"
+#include "engine/object/World.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/TextField.h"
+#include "engine/ui/Toggle.h"
+#include "puzzle/Puzzle_Grid.h"
+#include "puzzle/Puzzle_Manager.h"
+
+namespace {
+
+constexpr char help[] =
+    "buttons            what can be tapped now, with its place\n"
+    "tap X Y | tap NAME places count from the upper left corner, in pixels; a name is one that `buttons` tells\n"
+    "drag X Y X2 Y2 [S] with a finger, in so many seconds\n"
+    "hold X Y S\n"
+    "key Back|Enter     type WORDS\n"
+    "wait S             lets the game go on for so many seconds\n"
+    "moves N            swaps gems where three of a colour come together, up to N times; ends with the fight\n"
+    "shot FILE.png      state            away S: the phone shows something else for so long\n";
+
+void frames(double seconds) {
+  for (double passed = 0; passed < seconds; passed += 1 / 60.0) {
+    Background::wait();
+    theWorld().frame(1 / 60.0);
+  }
+}
+
+// From the upper left corner, as pictures are read, to the game's own lower left one.
+Vec2 flipped(Vec2 point) { return {point.x, Screen::size().y - point.y}; }
+
+std::string nameOf(const Touchable& part) {
+  auto* label = part.object().inChildren<Label>(false);
+  std::string name = part.object().name;
+  if (auto* parent = part.object().parent()) name = parent->name + "/" + name;
+  return name + (label && !label->text.empty() ? " \"" + label->text + "\"" : "");
+}
+
+// What a finger would reach, and where.
+std::vector<std::pair<Touchable*, Vec2>> reachable() {
+  std::vector<std::pair<Touchable*, Vec2>> found;
+  for (auto* part : theWorld().findAll<Touchable>(false)) {
+    if (!dynamic_cast<Button*>(part) && !dynamic_cast<Toggle*>(part) && !dynamic_cast<TextField*>(part)) continue;
+    auto* canvas = part->object().inParents<Canvas>();
+    Vec2 place = part->object().worldBox().centre();
+    // What stands on no canvas stands in the world: a stage of the map.
+    if (auto* camera = canvas ? canvas->camera.get() : Camera::main()) place = camera->toScreen(place);
+    if (Touchable::at(place) == part) found.emplace_back(part, place);
+  }
+  return found;
+}
+
+void tap(Vec2 place) {
+  theInput().press(place);
+  frames(0.05);
+  theInput().release();
+  frames(0.1);
+}
+
+void drag(Vec2 from, Vec2 to, double seconds) {
+  theInput().press(from);
+  frames(0.02);
+  int steps = std::max(2, static_cast<int>(seconds * 60));
+  for (int i = 1; i <= steps; ++i) {
+    theInput().move(from + (to - from) * (static_cast<float>(i) / static_cast<float>(steps)));
+    frames(0.01);
+  }
+  theInput().release();
+  frames(0.05);
+}
+
+// One swap that makes three in a row, as a careless player would.
+bool swapGems() {
+  auto& grid = Puzzle_Grid::Instance;
+  if (!grid || !Puzzle_Manager::AllowInputs) return false;
+  std::vector<std::pair<Int2, Int2>> moves;
+  for (int x = 0; x < grid->columns(); ++x)
+    for (int y = 0; y < grid->rows(); ++y) {
+      auto* gem = grid->gemAt({x, y});
+      Int2 way;
+      if (!gem || !gem->isIdle() || grid->SimulateGemSwapForMatch({x, y}, gem->GemColor, way) <= 0) continue;
+      moves.push_back({{x, y}, {x - way.x, y - way.y}});
+    }
+  if (moves.empty()) return false;
+  auto [from, to] = moves[theClock().frame() % moves.size()];
+  auto seen = [&](Int2 cell) { return grid->puzzleCamera->toScreen(grid->puzzle_cases[cell.x][cell.y]); };
+  drag(seen(from), seen(to), 0.1);
+  return true;
+}
+
+void tellState() {
+  auto& game = GameManager::data;
+  std::cout << "scene " << theWorld().scene().name;
+  if (game)
+    std::cout << ", step " << game->storyVar << ", hero " << game->heroActuelID << ", AP " << GameManager::GetFullAp()
+              << ", stars " << game->etoiles << ", bolts " << game->data_Energie->vodavazTotale();
+  std::cout << "\n";
+}
+
+void obey(const std::string& line) {
+  std::istringstream words(line);
+  std::string verb;
+  words >> verb;
+  Vec2 at, to;
+  double seconds = 0.2;
+  if (verb == "help") std::cout << help;
+  else if (verb == "wait") words >> seconds, frames(seconds);
+  else if (verb == "state") tellState();
+  else if (verb == "buttons")
+    for (auto& [part, place] : reachable())
+      std::cout << static_cast<int>(place.x) << " " << static_cast<int>(flipped(place).y) << "  " << nameOf(*part) << "\n";
+  else if (verb == "tap" && words >> at.x >> at.y) tap(flipped(at));
+  else if (verb == "tap") {
+    std::string name = line.substr(4);
+    for (auto& [part, place] : reachable())
+      if (nameOf(*part).find(name) != std::string::npos) return tap(place);
+    std::cout << "nothing to tap is called " << name << "\n";
+  } else if (verb == "drag" && words >> at.x >> at.y >> to.x >> to.y) words >> seconds, drag(flipped(at), flipped(to), seconds);
+  else if (verb == "hold" && words >> at.x >> at.y >> seconds) theInput().press(flipped(at)), frames(seconds), theInput().release(), frames(0.1);
+  else if (verb == "type") theInput().type(line.substr(std::min<std::size_t>(5, line.size()))), frames(0.05);
+  else if (verb == "key") {
+    std::string name;
+    words >> name;
+    if (auto key = valueOf<Key>(name)) theInput().press(*key), frames(0.1);
+    else std::cout << "no key is called " << name << "\n";
+  } else if (verb == "moves") {
+    int count = 1, made = 0;
+    words >> count;
+    for (double idle = 0; made < count && idle < 20; frames(0.3), idle += 0.3)
+      if (swapGems()) ++made, idle = 0, frames(0.9);
+    std::cout << made << " moves\n";
+  } else if (verb == "shot") {
+    std::string file;
+    words >> file;
+    theWorld().draw = [] { theRenderer().draw(); };
+    frames(0.01);
+    Screen::savePicture(file);
+    theWorld().draw = nullptr;
+  } else if (verb == "away") {
+    words >> seconds;
+    theWorld().pause();
+    theClock().set(DateTime::ofUnix(theClock().unixSeconds() + static_cast<std::int64_t>(seconds)));
+    theWorld().resume();
+    frames(0.1);
+  } else if (!verb.empty()) std::cout << "help tells what can be said\n";
+}
+
+}  // namespace
+
+void playByHand() {
+  std::cout << "." << std::endl;
+  for (std::string line; std::getline(std::cin, line) && line != "quit";) {
+    std::istringstream parts(line);
+    for (std::string part; std::getline(parts, part, ';');) {
+      part.erase(0, part.find_first_not_of(' '));
+      guarded("a command", [&] { obey(part); });
+    }
+    std::cout << "." << std::endl;
+  }
+}

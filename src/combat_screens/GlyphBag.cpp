@@ -1,0 +1,104 @@
+#include "combat_screens/GlyphBag.h"
+
+#include "combat/QCombat_Manager_Levels.h"
+#include "combat_screens/QCombatSystem_GlyphePaiement_UiWidget.h"
+#include "combat_screens/UI_hudScoreVostra.h"
+#include "core/Data_Glyphe.h"
+#include "core/GameManager.h"
+#include "core/GameManager_Combat.h"
+#include "core/GameManager_Score.h"
+#include "core/PayOnce.h"
+#include "core/QData_GameManager.h"
+#include "engine/Clock.h"
+#include "heroes/Data_Heros.h"
+#include "services/QAdsSystem_Manager.h"
+#include "services/QAnalytic_Manager.h"
+#include "shell/LoadingManager.h"
+#include "shell/QCore_UIManager.h"
+#include "shell/QNotification_ModalWin.h"
+
+using GameManager::listGlypheEquiper;
+
+namespace GlyphBag {
+
+namespace {
+
+int placeOf(int glyphId) {
+  for (int i = 0; i < listGlypheEquiper.size(); ++i)
+    if (auto& glyph = listGlypheEquiper[i].first; glyph && glyph->id == glyphId) return i;
+  return -1;
+}
+
+// The save's list follows the fight's.
+void remember() {
+  auto saved = GameManager::listIdGlypheEquiper();
+  saved.clear();
+  for (auto& [glyph, count] : listGlypheEquiper)
+    if (glyph) saved.add(glyph->id);
+}
+
+}  // namespace
+
+bool holds(int glyphId) { return placeOf(glyphId) >= 0; }
+
+Ptr<Data_Glyphe> ofKind(QData_Enum::GlypheType kind) {
+  auto* found = listGlypheEquiper.find([&](auto& one) { return one.first && one.first->tipe == kind; });
+  return found ? found->first : nullptr;
+}
+
+List<Ptr<Data_Glyphe>> all() {
+  List<Ptr<Data_Glyphe>> glyphs;
+  for (auto& [glyph, count] : listGlypheEquiper)
+    if (glyph) glyphs.add(glyph);
+  return glyphs;
+}
+
+void add(const Ptr<Data_Glyphe>& glyph) {
+  if (!glyph || holds(glyph->id)) return;
+  listGlypheEquiper.add({glyph, glyph->quantiteEquipable});
+  remember();
+}
+
+void replace(int glyphId, const Ptr<Data_Glyphe>& by) {
+  int place = placeOf(glyphId);
+  if (place < 0 || !by) return;
+  listGlypheEquiper[place] = {by, by->quantiteEquipable};
+  remember();
+}
+
+void remove(int glyphId) {
+  int place = placeOf(glyphId);
+  if (place >= 0) listGlypheEquiper.removeAt(place);
+  remember();
+}
+
+void regulate(int places) {
+  auto packed = all();
+  packed.resize(std::min(packed.size(), places));
+  listGlypheEquiper = {};
+  for (int i = 0; i < packed.size(); ++i) {
+    auto& glyph = packed[i];
+    auto replaced = [&](auto& later) { return later->tipe == glyph->tipe; };
+    bool last = std::none_of(packed.items().begin() + i + 1, packed.items().end(), replaced);
+    if (last && GameManager::data->etoiles >= glyph->requiredStarNber) add(glyph);
+  }
+  remember();
+}
+
+Task<> payAndFight(int price, int heroID, int ScenarioID, int oldScenarioID, int continentID) {
+  PayOnce turn;
+  if (!turn) co_return;
+  GameManager::RetirerScore(price);
+  if (UI_hudScoreVostra::Instance) UI_hudScoreVostra::Instance->RefreshScore(false);
+  QAdsSystem_Manager::glyphePriceAtZero_ = QCombatSystem_GlyphePaiement_UiWidget::boostedInAWay = false;
+  if (auto& hero = GameManager::data->heroActuelData; hero && hero->mort) QCombat_Manager::HealPerso(true);
+  if (auto banner = QCore_UIManager::GetOpenedModalOfType<QNotification_ModalWin>())
+    QCore_UIManager::CloseModal(banner);
+  if (!GameManager::listGlypheEquiper.empty())
+    QAnalytic_Manager::SendEvent(QData_Enum::AnalyticEvent::Game_Combat_WithGlyphes, true);
+  co_await GameManager::LaunchCombat(heroID, ScenarioID, continentID, GameManager::listGlypheEquiper, oldScenarioID);
+  const double latest = theClock().realNow() + 3;
+  co_await until([latest] { return LoadingManager::LoadingScreenActive() || theClock().realNow() > latest; });
+}
+
+}  // namespace GlyphBag

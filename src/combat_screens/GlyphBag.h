@@ -1,0 +1,28 @@
+// Breakfast for the next fight. It stands in two lists, one for the fight and one for the save (GameManager's
+// listGlypheEquiper and listIdGlypheEquiper): they are changed here, and always together. There is one glyph of a kind.
+#pragma once
+
+#include "core/QData_Enum_Puzzle.h"
+#include "engine/task/Task.h"
+#include "engine/type/List.h"
+#include "engine/type/Ptr.h"
+
+struct Data_Glyphe;
+
+namespace GlyphBag {
+
+bool holds(int glyphId);
+// The one of this kind that is packed; none.
+Ptr<Data_Glyphe> ofKind(QData_Enum::GlypheType kind);
+List<Ptr<Data_Glyphe>> all();
+
+void add(const Ptr<Data_Glyphe>& glyph);
+void replace(int glyphId, const Ptr<Data_Glyphe>& by);
+void remove(int glyphId);
+// Keeps what may be in it: as many as there are places, the last one of each kind, and none that lacks stars.
+void regulate(int places);
+
+// Pays for it and goes into the fight with it. Holds its turn at paying until the game is on its way.
+Task<> payAndFight(int price, int heroID, int ScenarioID, int oldScenarioID, int continentID);
+
+}  // namespace GlyphBag

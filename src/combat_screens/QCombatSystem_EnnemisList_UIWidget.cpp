@@ -1,0 +1,39 @@
+#include "combat_screens/QCombatSystem_EnnemisList_UIWidget.h"
+
+#include "combat/QCombat_Manager.h"
+#include "combat_screens/QCombatSystem_EnnemisItem.h"
+#include "core/Data_ScenarioCombat.h"
+#include "core/Data_Warrior.h"
+#include "core/DiveZiz_Data.h"
+#include "engine/ui/Stack.h"
+
+FIELDS(QCombatSystem_EnnemisList_UIWidget, ennemisPrefabs, enemiItemParent, shrinks, afterFight, first, most)
+
+Task<> QCombatSystem_EnnemisList_UIWidget::InitWidget(Ptr<Data_ScenarioCombat> stage) {
+  int filling = ++fillings;
+  if (!enemiItemParent || !ennemisPrefabs || !stage) co_return;
+  enemiItemParent->destroyChildren();
+  int end = most > 0 ? std::min(first + most, stage->ennemisData.size()) : stage->ennemisData.size();
+  int awake = afterFight && QCombat_Manager::statsCombat ? QCombat_Manager::statsCombat->totalEnnemiVaincus : 0;
+  makeRoom(end - first);
+  for (int i = first; i < end; ++i) {
+    auto foe = co_await DiveZiz::GetWarrior(stage->ennemisData[i], true);
+    if (!foe) continue;
+    Object& item = ennemisPrefabs.copy(*enemiItemParent);
+    item.scale({1, 1});
+    if (auto* shown = item.get<QCombatSystem_EnnemisItem>()) shown->Show(foe->iconFace, i < awake);
+    co_await realSeconds(0.1f);
+    if (filling != fillings) co_return;
+  }
+}
+
+void QCombatSystem_EnnemisList_UIWidget::makeRoom(int foes) {
+  auto* row = enemiItemParent->get<Row>();
+  if (!row || foes < 2) return;
+  float width = ennemisPrefabs.source().size().x, room = enemiItemParent->size().x;
+  constexpr float usual = 16;
+  float needed = foes * width + (foes - 1) * usual;
+  if (shrinks) enemiItemParent->scale(Vec2{1, 1} * std::min(1.f, room / needed));
+  row->spacing = shrinks ? usual : std::min(usual, (room - foes * width) / (foes - 1));
+  row->refresh();
+}

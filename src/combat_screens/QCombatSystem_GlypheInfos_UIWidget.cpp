@@ -1,0 +1,69 @@
+#include "combat_screens/QCombatSystem_GlypheInfos_UIWidget.h"
+
+#include "combat_screens/GlyphBag.h"
+#include "combat_screens/QCombatSystem_ChooseGlyphe_UIWin.h"
+#include "core/Data_Glyphe.h"
+#include "core/DiveZiz_Log.h"
+#include "core/GameManager.h"
+#include "core/QTrad_Manager.h"
+#include "engine/Numbers.h"
+#include "shell/QCore_UIManager.h"
+#include "shell/QNotification_ModalWin.h"
+
+FIELDS(QCombatSystem_GlypheInfos_UIWidget, glypheImage, txt_PriceAp, txtGlypheName, txtbtnEquiper, txtbtnDesquiper,
+       textGlypheDetail, btn_Equiper, btn_UnEquip, btnCloseWidget, bgMask, animator)
+
+using Window = QCombatSystem_ChooseGlyphe_UIWin;
+
+void QCombatSystem_GlypheInfos_UIWidget::onCreated() {
+  QMonoSingleton::onCreated();
+  onClick(btn_Equiper, [this] { EquipeGlyphe(); });
+  onClick(btn_UnEquip, [this] { Un_EquipeGlyphe(); });
+  onClick(btnCloseWidget, [this] { CloseWidget(); });
+  show(bgMask, false);
+  object().active(false);
+}
+
+void QCombatSystem_GlypheInfos_UIWidget::InitWidget(const Ptr<Data_Glyphe>& glyphe, bool equipable) {
+  currentGlyphe = glyphe;
+  glypheEquipable = equipable;
+  setPicture(glypheImage, glyphe->icon);
+  setText(txt_PriceAp, textOf(glyphe->equipeCost));
+  setText(txtGlypheName, QTrad_Manager::GetTexte(glyphe->textData->KeyTradAttribut(0), 1));
+  setText(txtbtnEquiper, Data_GameVocab::GetTexte("UI_WinChooseGlyph_4"));
+  setText(txtbtnDesquiper, Data_GameVocab::GetTexte("UI_WinChooseGlyphs_5"));
+  if (!textGlypheDetail.empty())
+    setText(textGlypheDetail[0], QTrad_Manager::GetTexte(glyphe->textData->KeyTradAttribut(1), 1));
+  CheckGlypheEquiper(glyphe, equipable);
+  show(bgMask, true);
+  if (!equipable || !GlyphBag::holds(glyphe->id)) show(btn_UnEquip, false);
+  object().active(true);
+}
+
+void QCombatSystem_GlypheInfos_UIWidget::CheckGlypheEquiper(const Ptr<Data_Glyphe>& glyphe, bool glypheEquipable) {
+  bool packed = glyphe && GlyphBag::holds(glyphe->id);
+  show(btn_Equiper, !glypheEquipable || !packed);
+  if (glypheEquipable) show(btn_UnEquip, packed);
+  DiveZiz::Log("nombre de glyphe equiper {0}", GameManager::listGlypheEquiper.size());
+}
+
+void QCombatSystem_GlypheInfos_UIWidget::EquipeGlyphe() {
+  if (!glypheEquipable)
+    QCore_UIManager::OpenModal<QNotification_ModalWin>(
+        {QData_Enum::TypeIconNotif::Infos, Data_GameVocab::GetTexte("UI_WinChooseGlyph_13"), {}, {}, {}, {}, true});
+  else if (Window::Instance())
+    Window::Instance()->EquipedGlyph(currentGlyphe);
+  CloseWidget();
+}
+
+void QCombatSystem_GlypheInfos_UIWidget::Un_EquipeGlyphe() {
+  if (Window::Instance()) Window::Instance()->UnEquipedGlyph(currentGlyphe);
+  CloseWidget();
+}
+
+void QCombatSystem_GlypheInfos_UIWidget::CloseWidget() {
+  if (animator) animator->trigger("Close");
+  show(bgMask, false);
+  CheckGlypheEquiper(currentGlyphe, glypheEquipable);
+  object().active(false);
+}

@@ -1,0 +1,28 @@
+#include "combat_screens/QCombatSystem_Record_UIWidget.h"
+
+#include "combat/QCombat_Manager.h"
+#include "combat_screens/QCombatSystem_RecordItem.h"
+#include "core/Data_EvoMission.h"
+#include "core/DiveZiz_Time.h"
+#include "core/GameManager.h"
+#include "core/QData_GameManager.h"
+#include "core/QTrad_Manager.h"
+
+FIELDS(QCombatSystem_Record_UIWidget, recordItemList)
+
+void QCombatSystem_Record_UIWidget::Init() {
+  auto mission = GameManager::missionActuelle;
+  if (!mission) return;
+  auto text = Data_GameVocab::GetTexte;
+  auto row = [&](int place, const char* title, const std::string& value, auto isRecord) {
+    if (!recordItemList.has(place) || !recordItemList[place]) return;
+    recordItemList[place]->SetAllText(text(title) + " :  " + value, text("victorycontent_5"));
+    recordItemList[place]->ActiveSecondText(isRecord());
+  };
+  auto& stats = QCombat_Manager::statsCombat;
+  row(0, "victorycontent_0", DiveZiz::ConvertSecToTime(QCombat_Manager::timeSession),
+      [&] { return mission->IsDureeRecord(); });
+  row(1, "victorycontent_6", std::to_string(GameManager::data->scoreCombat), [&] { return mission->IsScoreRecord(); });
+  row(2, "victorycontent_2", std::to_string(stats ? stats->hitComboMax : 0),
+      [&] { return stats && mission->IsHitComboMaxRecord(); });
+}

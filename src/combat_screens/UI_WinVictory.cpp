@@ -1,0 +1,224 @@
+#include "combat_screens/UI_WinVictory.h"
+
+#include "combat_screens/QCombatSystem_EnnemisList_UIWidget.h"
+#include "combat_screens/QCombatSystem_ObjectifList_UIWidget.h"
+#include "combat_screens/QCombatSystem_Record_UIWidget.h"
+#include "combat_screens/UI_WinDefaiteContinuer.h"
+#include "core/Data_EvoMission.h"
+#include "core/Data_RegionCombat.h"
+#include "core/Data_ScenarioCombat.h"
+#include "core/DiveZiz.h"
+#include "core/DiveZiz_Data.h"
+#include "core/DiveZiz_Log.h"
+#include "core/DiveZiz_Number.h"
+#include "core/Extensions.h"
+#include "core/GameManager.h"
+#include "core/GameManager_Save.h"
+#include "core/QData_GameManager.h"
+#include "core/QTrad_Manager.h"
+#include "engine/Numbers.h"
+#include "engine/Text.h"
+#include "engine/anim/Tween.h"
+#include "heroes/Data_Heros.h"
+#include "heroes/QHeroesManagement_StatHeroCombat_UIWidget.h"
+#include "services/QAdsSystem_Manager.h"
+#include "services/QAnalytic_Manager.h"
+#include "shell/QCore_TabWidget.h"
+#include "shell/SoundManager.h"
+#include "worldmap/UI_WinContinent.h"
+
+FIELDS(UI_WinVictory, panelVictory, (endIllustration, optional), (ZoneCombat, optional), buttonSkip,
+       (btnTapToPass, optional), (hudVostra, optional), blockObjectifs, blockRecord, playerZone, foes, land,
+       textStageClear, textTitle, (textTonScore, optional), textScore, (textAnimated, optional), vostraList,
+       (tabWidget, optional), delayToShowWin, delayToShowVostra, (btnNext, optional), btnGoWorldMap, btn_nextCombat,
+       btnReplay, (btnDropDown, optional), (txtBtnNext, optional), txt_btn_nextCombat, imgPasEnergie, imgEnergie,
+       imgRejouerEnergie, btnBoostPubScore, btnBoostWithEnergy, textBoostPubScore, textCountPub, txtBoostWithEnergy,
+       txtEnergyRequire)
+
+using GameManager::data;
+
+namespace {
+
+std::string text(const char* key) { return Data_GameVocab::GetTexte(key); }
+
+}  // namespace
+
+// --- The picture, then the rest ---
+
+bool UI_WinVictory::OpenWindow(const Args& parameters) {
+  if (parameters.empty()) return false;
+  object().active(true);
+  show(panelVictory, false);
+  if (delayToShowWin <= 0) delayToShowWin = 4;
+  if (endIllustration) endIllustration->overridePicture = Extensions::CastParameterAs<Picture>(parameters, 0);
+  SetIllustration();
+  ShowWinAfterTime(delayToShowWin);
+  return true;
+}
+
+bool UI_WinVictory::CloseWindow(const Args&) {
+  QAdsSystem_Manager::CancelAdsLoading();
+  object().active(false);
+  return true;
+}
+
+bool UI_WinVictory::RefreshWindow(const Args&) {
+  RefreshScore();
+  RefreshAllButton();
+  return true;
+}
+
+void UI_WinVictory::onCreated() {
+  show(panelVictory, false);
+  animator = object().get<Animator>();
+}
+
+void UI_WinVictory::onStart() {
+  show(textAnimated, false);
+  setText(textStageClear, text("UI_WinVictory_4"));
+  dejaOuvert = true;
+  if (!tabWidget) tabWidget = object().inChildren<QCore_TabWidget>();
+  if (buttonSkip) buttonSkip->enabled(!AldreadyShowInfos);
+  onClick(buttonSkip, [this] { ShowInformations(); });
+}
+
+Task<> UI_WinVictory::ShowWinAfterTime(float time) {
+  if (panelVictory) co_await seconds(time);
+  ShowInformations();
+}
+
+void UI_WinVictory::ShowInformations() {
+  if (std::exchange(AldreadyShowInfos, true)) return;
+  show(panelVictory, true);
+  if (buttonSkip) buttonSkip->enabled(false);
+  OpenWin();
+  DisplayGoal();
+  DisplayRecord();
+  ShowVostra();
+  // The records are new.
+  if (DiveZiz::sauvegardeAuto) GameManager::SavePartie(DiveZiz::slotSauvegardeActu);
+}
+
+void UI_WinVictory::OpenWin() {
+  if (UI_WinDefaiteContinuer::OnCombatWinFinaly) UI_WinDefaiteContinuer::OnCombatWinFinaly();
+  onClick(btnNext, [this] { OnNext(); });
+  onClick(btnGoWorldMap, [this] { OnNext(); });
+  if (btn_nextCombat) btn_nextCombat->interactable = false;
+  onClick(btn_nextCombat, [this] { OnNextCombat(); });
+  findNextStage();
+  setText(txtBtnNext, text("victorycontent_7"));
+  setText(txt_btn_nextCombat, text("victorycontent_8"));
+  setText(btnReplay, text("UI_WinVictory_1"));
+  onClick(btnReplay, [this] { OnReplay(); });
+  onClick(btnDropDown, [this] { OnDropdown(); });
+  onClick(btnTapToPass, [this] { OnTapToPass(); });
+  RefreshScore();
+  setText(textTitle, text("UI_WinVictory_0"));
+  setText(textTonScore, replaced(text("generalcontent_2"), "#AP", ""));
+  if (SoundManager::instance) SoundManager::instance->ReduceVolume(0.5f);
+  onClick(btnBoostPubScore, [this] { RegarderPubBosstScrore(); });
+  QAdsSystem_Manager::EvaluateThisEvent(eventType::boostEvent, -1);
+  QAnalytic_Manager::SendEvent(QData_Enum::AnalyticEvent::Game_finCombat, true);
+  onClick(btnBoostWithEnergy, [this] { BoostWithEnergy(); });
+  RefreshAllButton();
+}
+
+void UI_WinVictory::SetIllustration() {
+  if (playerZone && data->heroActuelData)
+    if (auto* hero = playerZone->get<QHeroesManagement_StatHeroCombat_UIWidget>())
+      hero->InitWidget(QHeroesManagement_StatHeroCombat_UIWidget::Data::of(data->heroActuelData));
+  auto stage = GameManager::scenCombatActuel;
+  if (!stage) return;
+  for (auto& some : foes)
+    if (some) some->InitWidget(stage);
+  auto region = DiveZiz::GetRegionCombat(stage->regionId, true).result();
+  if (!region) return;
+  if (ZoneCombat) ZoneCombat->overridePicture = region->regionIllustration;
+  if (!land) return;
+  land->destroyChildren();
+  if (region->terrainsCombat[0]) region->terrainsCombat[0].copy(*land);
+}
+
+void UI_WinVictory::DisplayGoal() {
+  auto* wishes = blockObjectifs ? blockObjectifs->get<QCombatSystem_ObjectifList_UIWidget>() : nullptr;
+  if (wishes && GameManager::missionActuelle)
+    wishes->InitObjectifWidget(GameManager::scenCombatActuel, data->continentActu);
+}
+
+void UI_WinVictory::DisplayRecord() {
+  auto* records = blockRecord ? blockRecord->get<QCombatSystem_Record_UIWidget>() : nullptr;
+  if (records && GameManager::missionActuelle) records->Init();
+}
+
+// The stars open their eyes in turn, wherever their wishes stand in the list.
+Task<> UI_WinVictory::ShowVostra() {
+  auto mission = GameManager::missionActuelle;
+  if (vostraList.empty() || !mission) co_return;
+  if (static_cast<int>(vostraList.size()) != mission->objectifs.size()) {
+    DiveZiz::LogWarning("[victory]  count vostra no match with objectf lenght");
+    co_return;
+  }
+  std::size_t shown = 0;
+  for (bool met : mission->objectifsOK) {
+    if (!met) continue;
+    if (auto& star = vostraList[shown++]) {
+      star->active(true);
+      if (auto* wakes = star->get<Animator>()) wakes->play("Earn", 0);
+    }
+    co_await realSeconds(delayToShowVostra);
+  }
+  if (tabWidget) tabWidget->SelectTab(1);
+}
+
+void UI_WinVictory::StopVostraAnimation() {
+  for (auto& star : vostraList)
+    if (auto* wakes = star ? star->get<Animator>() : nullptr) wakes->enabled(false);
+}
+
+void UI_WinVictory::RefreshScore() {
+  if (!textScore) return;
+  scoreValue = std::max(scoreValue, static_cast<float>(data->scoreCombat));
+  if (scoreValue_last == scoreValue) return setText(textScore, DiveZiz::ConvertNumber(scoreValue));
+  cancelTweens(textScore->object());
+  tween(*textScore, scoreValue_last, scoreValue, 1, weak(this, [this](float value) {
+    std::string points = DiveZiz::ConvertNumber(static_cast<float>(toInt(value)));
+    setText(textScore, points);
+    setText(textAnimated, points);
+    scoreValue_last = value;
+  })).realTime();
+}
+
+void UI_WinVictory::PlayCongratulationSfx(int sfXCongratulation) {
+  auto& sounds = DiveZiz::bdSFX[+QData_Enum::SoundTipe::Menu];
+  if (!SoundManager::instance || !GameManager::missionActuelle || GameManager::missionActuelle->GetEtoiles() < 3)
+    return;
+  if (DiveZiz::IsInRange(sounds, sfXCongratulation))
+    SoundManager::instance->PlayCombatSFX(sounds[sfXCongratulation], 0.5f);
+}
+
+// --- Shown again, after the stage window over it ---
+
+void UI_WinVictory::onEnabled() {
+  if (!dejaOuvert) return;
+  pass();
+  SetIllustration();
+}
+
+void UI_WinVictory::onDisabled() { UI_WinContinent::FreezeCamera(false); }
+
+void UI_WinVictory::onFrame() {
+  UI_WinContinent::FreezeCamera(true);
+  bool opening = animator && (animator->isIn("VictoryPop") || animator->isIn("VictoryIllus"));
+  if (btnTapToPass && btnTapToPass->object().active() && !opening) pass();
+  if (AldreadyShowInfos) RefreshAllButton();
+}
+
+void UI_WinVictory::OnTapToPass() {
+  if (animator) animator->play("VictoryTransit");
+  pass();
+}
+
+void UI_WinVictory::pass() {
+  show(btnTapToPass, false);
+  show(hudVostra, true);
+}

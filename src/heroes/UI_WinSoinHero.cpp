@@ -1,0 +1,86 @@
+#include "heroes/UI_WinSoinHero.h"
+
+#include "core/DiveZiz_Time.h"
+#include "core/GameManager.h"
+#include "core/GameManager_Cost.h"
+#include "core/GameManager_Save.h"
+#include "core/GameManager_Score.h"
+#include "core/QTrad_Manager.h"
+#include "engine/Clock.h"
+#include "engine/Text.h"
+#include "engine/anim/Animator.h"
+#include "engine/sound/Mixer.h"
+#include "heroes/Data_Heros.h"
+#include "heroes/HeroFrame.h"
+#include "heroes/LevelPurchase.h"
+#include "services/QAdsSystem_Manager.h"
+#include "shell/QCore_UIManager.h"
+#include "worldmap/UI_WinContinent.h"
+
+FIELDS(UI_WinSoinHero, btn_Close, btn_soinPub, btn_soinAp, btn_Annuler, img_HeroIconFace, panelHealing,
+       panelHealFinnished, slider_HpSlider, txt_hpValues, txt_title, txt_timeRemaining, txt_titleTimeRemaining,
+       txt_titleAutoHeal, txt_titleSpeedHeal, txt_fullyHealled, (anim_HealAnim, optional))
+
+using QData_Enum::StatsValName;
+
+namespace {
+std::string vocab(const char* key) { return Data_GameVocab::GetTexte(key); }
+}  // namespace
+
+bool UI_WinSoinHero::OpenModal(const Args& parameters) {
+  currentHero = arg<Ptr<Data_Heros>>(parameters, 0);
+  if (!currentHero) return false;
+  onClick(btn_Close, [this] { QCore_UIManager::CloseModal(this); });
+  for (auto& button : btn_Annuler) {
+    onClick(button, [this] { QCore_UIManager::CloseModal(this); });
+    setText(button, vocab("UI_WinTavrinConnection_8"));
+  }
+  onClick(btn_soinAp, [this] { healForAp(); });
+  // No advert heals yet: the offer would lead nowhere.
+  show(btn_soinPub, false);
+  for (auto& title : txt_title) setText(title, vocab("MenuPerso_9"));
+  setText(txt_titleAutoHeal, vocab("SoinPerso_0"));
+  setText(txt_titleSpeedHeal, vocab("UI_WinNotifExplorationConfirm_2"));
+  setText(txt_fullyHealled, HeroFrame::name(*currentHero) + "  " + vocab("Notif_Out_Game_1"));
+  setPicture(img_HeroIconFace, currentHero->iconFace);
+  refresh();
+  return true;
+}
+
+void UI_WinSoinHero::onFrame() {
+  UI_WinContinent::FreezeCamera(true);
+  if (theClock().frame() % 10 == 0) refresh();
+}
+void UI_WinSoinHero::onDisabled() { UI_WinContinent::FreezeCamera(false); }
+
+void UI_WinSoinHero::refresh() {
+  int now = currentHero->statsval[+StatsValName::HP], most = currentHero->statsval[+StatsValName::HPMax];
+  for (auto& bar : slider_HpSlider)
+    if (bar) bar->value(most > 0 ? static_cast<float>(now) / static_cast<float>(most) : 0, false);
+  for (auto& text : txt_hpValues) setText(text, filled("{0}/{1}", now, most));
+  float rest = currentHero->GetHealDuration();
+  setText(txt_timeRemaining, DiveZiz::ConvertSecToTime(rest));
+  int price = GameManager::Soin_GetAPCost(currentHero);
+  if (btn_soinAp) btn_soinAp->interactable = now < most && GameManager::GetFullAp() >= price;
+  setText(btn_soinAp, LevelPurchase::priceTag(price));
+  setText(txt_titleTimeRemaining, rest > 0 ? replaced(vocab("generalcontent_1"), "#X", ":")
+                                           : HeroFrame::name(*currentHero) + " " + vocab("Notif_Out_Game_1"));
+  bool healed = rest <= 0;
+  if (panelHealFinnished && panelHealFinnished->active() != healed && anim_HealAnim) anim_HealAnim->trigger("Heal");
+  show(panelHealing, !healed);
+  show(panelHealFinnished, healed);
+}
+
+void UI_WinSoinHero::healForAp() {
+  int price = GameManager::Soin_GetAPCost(currentHero);
+  if (GameManager::GetFullAp() < price) {
+    QCore_UIManager::OpenModal("QCurrencies_NoEnergy_ModalWin", {QData_Enum::ressourceFilter::AP, 0.f});
+    return QCore_UIManager::CloseModal(this);
+  }
+  if (currentHero->GetHealDuration() <= 0) return;
+  currentHero->SoigneTout(true);
+  GameManager::RetirerScore(price);
+  theMixer().playOnce(Clip("ui/buy-small"));
+  GameManager::SavePartie();
+  refresh();
+}

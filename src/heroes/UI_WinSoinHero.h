@@ -1,0 +1,35 @@
+// A wounded hero gets better by himself, or at once for AP. Opens with the hero.
+#pragma once
+
+#include "engine/ui/Parts.h"
+#include "engine/ui/Slider.h"
+#include "shell/ICoreBaseUIModal.h"
+
+class Animator;
+struct Data_Heros;
+
+class UI_WinSoinHero final : public Component, public ICoreBaseUIModal {
+ public:
+  DESCRIBED(UI_WinSoinHero, Component)
+
+  Ref<Button> btn_Close, btn_soinPub, btn_soinAp;
+  List<Ref<Button>> btn_Annuler;
+  Ref<Image> img_HeroIconFace;
+  Ref<Object> panelHealing, panelHealFinnished;
+  List<Ref<Slider>> slider_HpSlider;
+  List<Ref<Label>> txt_hpValues, txt_title;
+  Ref<Label> txt_timeRemaining, txt_titleTimeRemaining, txt_titleAutoHeal, txt_titleSpeedHeal, txt_fullyHealled;
+  Ref<Animator> anim_HealAnim;
+  Ptr<Data_Heros> currentHero;
+
+  bool OpenModal(const Args& parameters) override;
+  bool CloseModal(const Args&) override { return true; }
+  bool RefreshModal(const Args& parameters) override { return OpenModal(parameters); }
+
+  void onFrame() override;
+  void onDisabled() override;
+
+ private:
+  void refresh();
+  void healForAp();
+};

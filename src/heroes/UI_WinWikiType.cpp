@@ -1,0 +1,90 @@
+#include "heroes/UI_WinWikiType.h"
+
+#include "core/Data_Warrior.h"
+#include "core/QData_Diapo.h"
+#include "core/QTrad_Manager.h"
+#include "engine/object/SceneFile.h"
+#include "heroes/Data_Heros.h"
+#include "shell/QCore_UIManager.h"
+#include "shell/UI_Comp_WikiType.h"
+
+FIELDS(UI_WinWikiType, (titleBigTxt, optional), titleSmallTxt, txt_BtnBack, backBtn, closeBtn, UIPartSample, empty)
+
+namespace {
+
+struct Entry {
+  Picture picture;
+  std::string name, description;
+};
+
+std::string textOf(const Ptr<QData_TextGame>& texts, int option) {
+  return texts ? QTrad_Manager::GetTexte(texts->KeyTradAttribut(option), 1) : "";
+}
+
+Entry entryOf(const Data_Warrior& foe) { return {foe.iconFace, textOf(foe.textData, 0), textOf(foe.textData, 1)}; }
+Entry entryOf(const Data_Heros& hero) { return {hero.iconFace, textOf(hero.textData, 0), ""}; }
+Entry entryOf(const QData_Diapo& show) {
+  std::string land;
+  if (auto name = nameOf(static_cast<QData_Enum::ContinentSelvane>(show.IdContinent)); show.IdContinent > 0) land = name;
+  std::replace(land.begin(), land.end(), '_', ' ');
+  return {show.thumbNail, land, textOf(show.textData, 0)};
+}
+
+}  // namespace
+
+template <class T>
+void UI_WinWikiType::Open(const List<Ptr<T>>& items, int typeWiki) {
+  QCore_UIManager::OpenWindow<UI_WinWikiType>({typeWiki, items}, {"QCurrencies_WalletMain_Hud"});
+}
+template void UI_WinWikiType::Open(const List<Ptr<QData_Diapo>>&, int);
+template void UI_WinWikiType::Open(const List<Ptr<Data_Heros>>&, int);
+template void UI_WinWikiType::Open(const List<Ptr<Data_Warrior>>&, int);
+
+bool UI_WinWikiType::OpenWindow(const Args& parameters) {
+  constexpr const char* titles[] = {"UI_WinUnivers_2", "UI_WinUnivers_3", "UI_WinUnivers_4", "UI_WinUnivers_5"};
+  int type = arg<int>(parameters, 0);
+  if (type < 0 || type >= static_cast<int>(std::size(titles))) return false;
+  setText(titleBigTxt, Data_GameVocab::GetTexte("UI_WinUnivers_0"));
+  setText(titleSmallTxt, Data_GameVocab::GetTexte(titles[type]));
+  setText(txt_BtnBack, Data_GameVocab::GetTexte("UI_WinTavrinConnection_8"));
+  onClick(backBtn, [] { QCore_UIManager::NavigationBack(); });
+  onClick(closeBtn, [] { QCore_UIManager::NavigationBack(); });
+
+  cts.cancel();
+  cts = {};
+  for (auto& entry : listWikitype)
+    if (entry) entry->object().destroy();
+  listWikitype.clear();
+  show(UIPartSample, false);
+  if (type == +QData_Enum::WikiType::heros) fill(arg<List<Ptr<Data_Heros>>>(parameters, 1), cts);
+  else if (type == +QData_Enum::WikiType::enemis) fill(arg<List<Ptr<Data_Warrior>>>(parameters, 1), cts);
+  else fill(arg<List<Ptr<QData_Diapo>>>(parameters, 1), cts);
+  return true;
+}
+
+bool UI_WinWikiType::CloseWindow(const Args&) {
+  cts.cancel();
+  return true;
+}
+
+template <class T>
+Task<> UI_WinWikiType::fill(List<Ptr<T>> items, Cancel stop) {
+  show(empty, items.empty());
+  if (!UIPartSample) co_return;
+  for (auto& item : items) {
+    if (!item) continue;
+    Object& made = copy(*UIPartSample, *UIPartSample->parent());
+    auto* part = made.get<UI_Comp_WikiType>();
+    onClick(part->btn_compButton, [item] { UI_Comp_WikiType::Open(item); });
+    Entry entry = entryOf(*item);
+    setPicture(part->img_illustrationWikiType, entry.picture);
+    setText(part->txt_nomWikiType, entry.name);
+    setText(part->txt_description, entry.description);
+    show(part->txt_nomWikiType, !entry.name.empty());
+    show(part->txt_description, !entry.description.empty());
+    made.active(true);
+    listWikitype.add(part);
+    bool goesOn = co_await realSeconds(0.25f, stop);
+    if (!goesOn) co_return;
+  }
+}

@@ -1,0 +1,94 @@
+#include "liveops/QNotificationAndAlert_Manager.h"
+
+#include "core/Data_Glyphe.h"
+#include "core/Data_ScenarioCombat.h"
+#include "core/DiveZiz.h"
+#include "core/DiveZiz_Data.h"
+#include "core/Features.h"
+#include "core/GameManager.h"
+#include "core/QData_GameManager.h"
+#include "engine/object/World.h"
+#include "heroes/Data_Heros.h"
+#include "liveops/QLootingSystem_RewardManager_Make.h"
+#include "liveops/QNotificationAndAlert_UINewItem_UIWin.h"
+#include "shell/LoadingManager.h"
+#include "shell/QCore_UIManager.h"
+#include "worldmap/UI_WinContinent.h"
+
+FIELDS(QNotificationAndAlert_Manager)
+
+using GameManager::data;
+using QData_Enum::TipeCombat;
+using namespace QLootingSystem_RewardManager;
+
+namespace {
+
+constexpr auto earned = QData_Enum::RewardSource::SuccesInGame;
+
+const bool serves = Features::service([] {
+  theWorld().lasting().addChild("~~~~~ NotificationAndAlert_Manager ~~~~~~").add<QNotificationAndAlert_Manager>();
+});
+
+}  // namespace
+
+void QNotificationAndAlert_Manager::onFrame() {
+  bool onMap = LoadingManager::CurrentScene == QData_Enum::SceneLoad::Continent && !LoadingManager::LoadingScreenActive();
+  if (!onMap || !data || !DiveZiz::loadingDataOK) {
+    checked = false;
+  } else if (!std::exchange(checked, true)) {
+    CheckAll(data->continentActu);
+  }
+}
+
+void QNotificationAndAlert_Manager::CheckAll(int idContinent) {
+  if (!data) return;
+  CheckSkills();
+  CheckGlyphes();
+  CheckEpicStages(idContinent);
+}
+
+// False when the player had it before.
+bool QNotificationAndAlert_Manager::give(const Ptr<QVectorN>& reward, const Args& announcement) {
+  if (!reward || IsRewardAlreadyGiven(reward->Libelle) || !AddReward(reward)) return false;
+  if (!announcement.empty())
+    QCore_UIManager::RegisterWinForAutoShowSequence<QNotificationAndAlert_UINewItem_UIWin>(
+        QData_Enum::UIAutoShowSequenceType::SpecialAchievement, announcement);
+  return true;
+}
+
+// What a hero knows from the start is nobody's reward, and what he wears already is no news. Skills of heroes who still
+// sleep come with them.
+void QNotificationAndAlert_Manager::CheckSkills() {
+  for (auto& hero : data->heroesData) {
+    if (!hero || !hero->isUnlock || hero->skillEvo == nullptr || hero->skillEquipe == nullptr) continue;
+    for (auto& skill : hero->skillEvo) {
+      if (!skill || skill->prixVostra < 1 || data->etoiles < skill->prixVostra || skill->level > 1) continue;
+      bool worn = hero->skillEquipe.find([&](auto& one) { return one && one->id == skill->id; });
+      give(MakeLegacyReward(earned, hero->id, skill->id, 1),
+           worn ? Args() : GetNotificationSkillParameters(hero->id, skill->id, earned));
+    }
+  }
+}
+
+void QNotificationAndAlert_Manager::CheckGlyphes() {
+  for (auto& glyph : DiveZiz::GetGlyphes(true).result()) {
+    if (!glyph || glyph->dataSystem || data->etoiles < glyph->requiredStarNber) continue;
+    if (data->glyphesUnlock.contains(glyph->id)) continue;
+    give(MakeConsummableReward(earned, glyph->id, 1), GetNotificationConsumableParameters(glyph->id, earned));
+  }
+}
+
+void QNotificationAndAlert_Manager::CheckEpicStages(int idContinent) {
+  auto stages = DiveZiz::GetScenarioCombats(idContinent, true).result();
+  if (stages == nullptr || data->storyBoolContinent == nullptr) return;
+  for (auto& stage : stages) {
+    if (!stage || stage->tipe != TipeCombat::Hardcore) continue;
+    if (data->etoiles < stage->vostraUnlock || data->storyVar < stage->storyVar) continue;
+    Int4 key(idContinent, stage->id);
+    if (data->storyBoolContinent.contains(key)) continue;
+    data->storyBoolContinent.add(key);
+    if (give(MakeStageReward(earned, idContinent, stage->id),
+             GetNotificationEpicBattleParameters(idContinent, stage->id, earned)))
+      UI_WinContinent::RefreshOneKnob(stage->id, false);
+  }
+}

@@ -1,0 +1,36 @@
+// Looks, each time the player comes to the map, for what his stars have opened: skills, glyphs, epic stages. Each
+// becomes a reward, once, and is told in a window of its own at the next calm moment.
+#pragma once
+
+#include "core/QData_Enum_Game.h"
+#include "core/QData_Enum_Services.h"
+#include "core/QVectorN.h"
+#include "engine/object/Component.h"
+#include "engine/type/Value.h"
+
+class QNotificationAndAlert_Manager final : public Component {
+ public:
+  DESCRIBED(QNotificationAndAlert_Manager, Component)
+  using Source = QData_Enum::RewardSource;
+
+  // What the window of new things (QNotificationAndAlert_UINewItem_UIWin) needs to show one reward; nothing where the
+  // game's data doesn't have it.
+  static Args GetNotificationSkillParameters(int heroID, int skillID, Source source);
+  static Args GetNotificationConsumableParameters(int consumableID, Source source);
+  static Args GetNotificationEpicBattleParameters(int continentID, int scenarioID, Source source);
+  static Args GetNotificationCurrenciesParameters(QData_Enum::CurrencyTypes currency, int amount, Source source,
+                                                  const std::string& customTitle);
+
+  // Tells of everything that is new, and opens it.
+  static void CheckAll(int idContinent);
+
+  void onFrame() override;
+
+ private:
+  static void CheckSkills();
+  static void CheckGlyphes();
+  static void CheckEpicStages(int idContinent);
+  static bool give(const Ptr<QVectorN>& reward, const Args& announcement);
+
+  bool checked = false;  // For this visit of the map.
+};

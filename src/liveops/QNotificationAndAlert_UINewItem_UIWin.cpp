@@ -1,0 +1,57 @@
+#include "liveops/QNotificationAndAlert_UINewItem_UIWin.h"
+
+#include "core/Extensions.h"
+#include "core/GameManager_Colors.h"
+#include "core/QData_Enum_Puzzle.h"
+#include "core/QTrad_Manager.h"
+#include "engine/object/Template.h"
+#include "shell/QCore_UIManager.h"
+
+FIELDS(QNotificationAndAlert_UINewItem_UIWin, title, secondTitle, nomObject, description, illustrationObject,
+       illustrationBackGround, back, btnAction, btnClose, placeHolderEpic)
+
+using Extensions::CastParameterAs;
+
+bool QNotificationAndAlert_UINewItem_UIWin::OpenWindow(const Args& parameters) {
+  if (parameters.empty()) return false;
+  auto kind = CastParameterAs(parameters, 0, NewItemWindowsType::Custom);
+  auto text = [&](int place) { return CastParameterAs<std::string>(parameters, place); };
+  auto picture = CastParameterAs<Picture>(parameters, 4), behind = CastParameterAs<Picture>(parameters, 6);
+  setText(secondTitle, text(1));
+  setText(nomObject, text(2));
+  setText(description, text(3));
+  if (!picture && kind == NewItemWindowsType::EpicBattle) picture = placeHolderEpic;
+  setPicture(illustrationObject, picture);
+
+  // A figure stands in for what lies behind.
+  auto figure = CastParameterAs<Template>(parameters, 9);
+  if (illustrationBackGround) {
+    illustrationBackGround->picture = behind;
+    illustrationBackGround->enabled(bool(behind));
+    show(illustrationBackGround, figure || behind);
+    if (figure) figure.copy(illustrationBackGround->object()).order(0);
+  }
+  if (kind == NewItemWindowsType::Skill && back)
+    back->color = GameManager::GetGemColorFromEnum(CastParameterAs(parameters, 8, QData_Enum::GemColor::NoColor));
+
+  constexpr const char* titles[] = {"", "UI_NewItemTitle1", "UI_NewItemTitle2", "UI_NewItemTitle3"};
+  constexpr const char* actions[] = {"UI_NewItemButtonAction2", "UI_NewItemButtonAction1", "UI_NewItemButtonAction2",
+                                     "UI_NewItemButtonAction3"};
+  int number = +kind > 3 ? 0 : +kind;
+  setText(title, number ? Data_GameVocab::GetTexte(titles[number]) : text(5));
+  setText(btnAction, Data_GameVocab::GetTexte(actions[number]));
+  show(btnClose, kind != NewItemWindowsType::Glyphe);  // There is but one thing to do with it.
+  // The window goes first: what follows may open others.
+  onClick(btnAction, [this, then = CastParameterAs<Action>(parameters, 7), done = std::make_shared<bool>()] {
+    if (std::exchange(*done, true)) return;
+    Action action = then;
+    QCore_UIManager::NavigationBack({}, true);
+    if (action) guarded("a new thing's action", action);
+  });
+  onClick(btnClose, [] { QCore_UIManager::NavigationBack(); });
+  return true;
+}
+
+void QNotificationAndAlert_UINewItem_UIWin::onFrame() {
+  if (illustrationObject) IllustrationPosition = illustrationObject->object().worldPosition();
+}

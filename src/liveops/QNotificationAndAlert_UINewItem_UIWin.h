@@ -1,0 +1,30 @@
+// Shows one new thing: a skill, a glyph, an epic stage, or whatever it is told. Arguments:
+//   0 a NewItemWindowsType, 1 a second title, 2 name, 3 description, 4 picture, 5 title (Custom only),
+//   6 what lies behind, 7 what the button does, 8 the gem colour of a skill, 9 a figure in place of what lies behind
+#pragma once
+
+#include "engine/type/Enum.h"
+#include "engine/ui/Parts.h"
+#include "shell/ICoreBaseUIWindow.h"
+
+ENUM(NewItemWindowsType, None, Skill, Glyphe, EpicBattle, Custom)
+
+class QNotificationAndAlert_UINewItem_UIWin final : public Component, public ICoreBaseUIWindow {
+ public:
+  DESCRIBED(QNotificationAndAlert_UINewItem_UIWin, Component)
+
+  // Where the new thing is shown, in pixels: it flies off from there.
+  inline static Vec2 IllustrationPosition;
+
+  Ref<Label> title, secondTitle, nomObject, description;
+  Ref<Image> illustrationObject, illustrationBackGround, back;
+  Ref<Button> btnAction, btnClose;
+  Picture placeHolderEpic;
+
+  bool OpenWindow(const Args& parameters) override;
+  bool CloseWindow(const Args&) override { return true; }
+  bool RefreshWindow(const Args&) override { return true; }
+  bool AllowMultipleInstances() const override { return true; }
+
+  void onFrame() override;
+};

@@ -1,0 +1,62 @@
+#include "worldmap/QExploration_WidgetExploHero.h"
+
+#include "core/DiveZiz_Time.h"
+#include "core/GameManager.h"
+#include "core/GameManager_Cost.h"
+#include "core/QData_GameManager.h"
+#include "core/QTrad_Manager.h"
+#include "engine/Text.h"
+#include "heroes/Data_Heros.h"
+#include "heroes/HeroFrame.h"
+#include "liveops/QNotification_Confirmation_ModalWin.h"
+#include "shell/QCore_UIManager.h"
+#include "worldmap/QExploration_Manager.h"
+#include "worldmap/QExploration_WinHeroEnExploration.h"
+
+FIELDS(QExploration_WidgetExploHero, img_heroIcon, ground, txt_heroName, txt_state, txt_timeRestant, btn_envoyer,
+       btn_details)
+
+using GameManager::data;
+
+void QExploration_WidgetExploHero::InitWidget(const Ptr<Data_Heros>& hero) {
+  _currentHero = hero;
+  etat.reset();
+  setText(txt_heroName, HeroFrame::name(*hero));
+  setPicture(img_heroIcon, hero->image);
+  setText(btn_envoyer, Data_GameVocab::GetTexte("UI_WinSignalerProbleme_8"));
+  setText(btn_details, Data_GameVocab::GetTexte("UI_WinNotifExplorationPerso_7"));
+  onClick(btn_envoyer, [this] { ask(); });
+  onClick(btn_details, [this] { QCore_UIManager::OpenModal<QExploration_WinHeroEnExploration>({_currentHero}); });
+  onFrame();
+}
+
+void QExploration_WidgetExploHero::onFrame() {
+  if (!_currentHero) return;
+  bool exploring = QExploration_Manager::IsHeroExploring(_currentHero->id);
+  if (etat != exploring) draw(exploring);
+  float time = exploring ? QExploration_Manager::GetRemainingExploTime(_currentHero->id)
+                         : static_cast<float>(GameManager::Exploration_GetDuree(_currentHero));
+  setText(txt_timeRestant, DiveZiz::ConvertSecToTime(time));
+}
+
+// Who is away is seen small, and far off.
+void QExploration_WidgetExploHero::draw(bool exploring) {
+  etat = exploring;
+  const char* state = exploring              ? "UI_WinNotifExplorationPerso_5"
+                      : _currentHero->isUnlock ? "UI_WinUpdate_1"
+                                               : "Exploration_asleep";
+  setText(txt_state, Data_GameVocab::GetTexte(state));
+  if (txt_state) txt_state->color = colorOf(exploring ? "#FFD86B" : _currentHero->isUnlock ? "#C9F58A" : "#CDBDF5");
+  if (img_heroIcon) img_heroIcon->object().scale(Vec2{1, 1} * (exploring ? 0.6f : 1));
+  show(btn_envoyer, !exploring);
+  show(btn_details, exploring);
+}
+
+void QExploration_WidgetExploHero::ask() {
+  std::string question = replaced(Data_GameVocab::GetTexte("UI_WinNotifExplorationConfirm_1"), "#X", HeroFrame::name(*_currentHero));
+  Action send = [hero = _currentHero] {
+    if (data) QExploration_Manager::SendHeroExploration(hero, data->continentActu);
+  };
+  QCore_UIManager::OpenModal<QNotification_Confirmation_ModalWin>(
+      {Data_GameVocab::GetTexte("MenuPerso_0"), question, send});
+}

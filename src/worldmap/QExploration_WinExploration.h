@@ -1,0 +1,27 @@
+// Sends heroes out to explore the present land, and tells how much of it was found.
+#pragma once
+
+#include "engine/object/Template.h"
+#include "engine/ui/Parts.h"
+#include "engine/ui/Slider.h"
+#include "shell/ICoreBaseUIWindow.h"
+
+class QExploration_WinExploration final : public Component, public ICoreBaseUIWindow {
+ public:
+  DESCRIBED(QExploration_WinExploration, Component)
+
+  Ref<Label> txt_titleWin, txt_nomContinent, txt_Glyphe, txt_BatailEpic, txt_nothingMoreToDiscover;
+  Ref<Slider> glyphs, stages;
+  Ref<Object> trs_listView;
+  Template widget_heroSlot;
+  Ref<Button> closeBtn;
+
+  bool OpenWindow(const Args& parameters) override;
+  bool CloseWindow(const Args&) override { return true; }
+  bool RefreshWindow(const Args&) override { return true; }
+
+  void onFrame() override;
+
+ private:
+  void count();
+};

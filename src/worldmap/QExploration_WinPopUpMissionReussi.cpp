@@ -1,0 +1,67 @@
+#include "worldmap/QExploration_WinPopUpMissionReussi.h"
+
+#include "core/Data_Glyphe.h"
+#include "core/Data_ScenarioCombat.h"
+#include "core/DiveZiz_Data.h"
+#include "core/DiveZiz_Log.h"
+#include "core/GameManager.h"
+#include "core/QData_GameManager.h"
+#include "core/QTrad_Manager.h"
+#include "engine/Text.h"
+#include "heroes/Data_Heros.h"
+#include "heroes/HeroFrame.h"
+#include "shell/QCore_UIManager.h"
+#include "worldmap/QExploration_Data.h"
+#include "worldmap/UI_WinContinent.h"
+
+FIELDS(QExploration_WinPopUpMissionReussi, txt_title, txt_message, findName, findDetails, img_heroExplo, bonusdecouver,
+       findIcon, find, burst, btn_Close, ok_button, img_stageBonus)
+
+using GameManager::data;
+
+bool QExploration_WinPopUpMissionReussi::OpenModal(const Args& parameters) {
+  sacDeVoyage = arg<Ptr<QExploration_SacVoyageData>>(parameters, 0);
+  if (!sacDeVoyage || !data) return false;
+  data->GameSavedEvo->gameEvo->bagagesVoyage.removeIf([&](auto& bag) { return bag && *bag == *sacDeVoyage; });
+
+  auto hero = DiveZiz::GetHeros(sacDeVoyage->IdHero, true).result();
+  std::string name = hero ? HeroFrame::name(*hero) : "";
+  auto text = [&](const char* key) { return replaced(Data_GameVocab::GetTexte(key), "#X", name); };
+  setText(txt_title, text("UI_WinNotifExplorationFin_0"));
+  setText(txt_message, text("UI_WinNotifExplorationFin_1"));
+  setText(ok_button, text("UI_WinNotifExplorationFin_thanks"));
+  if (hero) setPicture(img_heroExplo, hero->img_finExploration);
+
+  bool stageFound = !sacDeVoyage->etapesTrouvees.empty(), glyphFound = !sacDeVoyage->glyphesTrouvees.empty();
+  show(find, stageFound || glyphFound);
+  show(burst, stageFound || glyphFound);
+  if (stageFound) {
+    Int4 key = sacDeVoyage->etapesTrouvees[0];
+    auto stage = DiveZiz::GetScenarioCombat(key.y, key.x, true).result();
+    tell(replaced(Data_GameVocab::GetTexte("UI_WinNotifExplorationFin_3"), "#X",
+                  stage ? QTrad_Manager::GetTexte(stage->textData->KeyTradAttribut(0), 1) : ""),
+         Data_GameVocab::GetTexte("UI_WinNotifExplorationFin_stage"), img_stageBonus);
+  } else if (glyphFound) {
+    auto glyph = DiveZiz::GetGlyphe(sacDeVoyage->glyphesTrouvees[0], true).result();
+    if (glyph)
+      tell(replaced(Data_GameVocab::GetTexte("UI_WinNotifExplorationFin_2"), "#X",
+                    QTrad_Manager::GetTexte(glyph->textData->KeyTradAttribut(0), 1)),
+           QTrad_Manager::GetTexte(glyph->textData->KeyTradAttribut(1), 1), glyph->icon);
+  }
+  DiveZiz::Log("stage bonus ?:{0} Glyphe?: {1}", stageFound, glyphFound);
+  for (auto& button : {btn_Close, ok_button}) onClick(button, [this] { QCore_UIManager::CloseModal(this); });
+  return true;
+}
+
+void QExploration_WinPopUpMissionReussi::tell(const std::string& name, const std::string& details, const Picture& icon) {
+  setText(findName, name);
+  setText(findDetails, details);
+  setPicture(findIcon, icon);
+  setPicture(bonusdecouver, icon);
+}
+
+// The way to a new stage is shown at once.
+bool QExploration_WinPopUpMissionReussi::CloseModal(const Args&) {
+  if (!sacDeVoyage->etapesTrouvees.empty()) UI_WinContinent::RefreshOneKnob(sacDeVoyage->etapesTrouvees[0].y, true);
+  return true;
+}

@@ -1,0 +1,24 @@
+#include "worldmap/QWorldMapSystem_PanelButton_Comp.h"
+
+#include "core/QTrad_Manager.h"
+#include "engine/Clock.h"
+#include "engine/Text.h"
+#include "shell/QCore_UIManager.h"
+#include "shell/UI_WinMessageSystem.h"
+
+FIELDS(QWorldMapSystem_PanelButton_Comp, btnCook, btnLeaderBoard)
+
+void QWorldMapSystem_PanelButton_Comp::onStart() {
+  auto bind = [this](const Ref<Button>& button, const char* name, QData_Enum::TypeInformation kind) {
+    onClick(button, [this, name, kind] {
+      if (timerButton > 0) return;
+      std::string title = Data_GameVocab::GetTexte(name);
+      QCore_UIManager::OpenModal<UI_WinMessageSystem>(UI_WinMessageSystem::Standard{
+          .title = title, .message = replaced(Data_GameVocab::GetTexte("UI_ComingSoone_3"), "#X", title), .typeInfos = kind});
+    });
+  };
+  bind(btnCook, "UI_ComingSoone_0", QData_Enum::TypeInformation::Cooking);
+  bind(btnLeaderBoard, "UI_ComingSoone_1", QData_Enum::TypeInformation::Leaderboard);
+}
+
+void QWorldMapSystem_PanelButton_Comp::onFrame() { timerButton -= theClock().delta(); }

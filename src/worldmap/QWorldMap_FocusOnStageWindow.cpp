@@ -1,0 +1,45 @@
+#include "worldmap/QWorldMap_FocusOnStageWindow.h"
+
+#include "core/DiveZiz_Log.h"
+#include "core/Extensions.h"
+#include "engine/object/SceneFile.h"
+#include "engine/object/World.h"
+#include "shell/QCore_CameraInputControl.h"
+#include "shell/QCore_UIManager.h"
+#include "worldmap/Comp_Etape.h"
+#include "worldmap/UI_WinContinent.h"
+
+FIELDS(QWorldMap_FocusOnStageWindow, _defaultPointer, _defaultZoom)
+
+using Extensions::CastParameterAs;
+
+bool QWorldMap_FocusOnStageWindow::FocusOnStage(const Args& parameters, int stage) {
+  stage = CastParameterAs<int>(parameters, 0, stage);
+  float zoom = CastParameterAs<float>(parameters, 2, -1), stay = CastParameterAs<float>(parameters, 5, 3.5f);
+  bool returns = CastParameterAs<bool>(parameters, 4, true);
+  auto* camera = theWorld().find<QCore_CameraInputControl>();
+  auto marker = stage < 0 ? nullptr : UI_WinContinent::GetKnoobEtape(stage);
+  DiveZiz::Log(" [focus]scenarios variable {0}  ", stage);
+  if (!camera || !marker) return false;
+  Vec3 place = marker->object().worldPosition();
+  place.z = camera->object().worldPosition().z;
+  bool started = camera->FocusCameraTo(
+      place, zoom >= 0 ? zoom : _defaultZoom, [] { QCore_UIManager::CloseWindow<QWorldMap_FocusOnStageWindow>(); },
+      [stage] { UI_WinContinent::RefreshOneKnob(stage, false); }, returns ? stay : 0, returns, true);
+
+  if (_currentPointer) _currentPointer->destroy();
+  Object& land = *marker->object().parent();
+  if (auto given = CastParameterAs<Ref<Object>>(parameters, 1))
+    _currentPointer = &copy(*given, land);
+  else if (_defaultPointer)
+    _currentPointer = &_defaultPointer.copy(land);
+  if (_currentPointer) {
+    _currentPointer->active(true);
+    _currentPointer->worldPosition(marker->object().worldPosition());
+  }
+  return started;
+}
+
+void QWorldMap_FocusOnStageWindow::onDestroyed() {
+  if (_currentPointer) _currentPointer->destroy();
+}

@@ -1,0 +1,29 @@
+// All lands, and the ferry between those that are awake. A land that has no map yet sleeps, whatever the player has won.
+#pragma once
+
+#include "engine/object/Template.h"
+#include "engine/ui/Parts.h"
+#include "shell/ICoreBaseUIWindow.h"
+
+class UI_WinListContinents final : public Component, public ICoreBaseUIWindow {
+ public:
+  DESCRIBED(UI_WinListContinents, Component)
+
+  Ref<Object> awake, asleep;  // Where the cards go.
+  Template card, sleepingCard;
+  Ref<Object> animVoyage;     // The ferry on its way.
+  Ref<Label> txt_destination;
+  Ref<Button> close_btn;
+
+  bool OpenWindow(const Args& parameters) override;
+  bool CloseWindow(const Args&) override { return !travelling; }
+  bool RefreshWindow(const Args&) override { return false; }
+
+  // Asks whether to go there, for how much.
+  void GetApExigerToTrave(int idContinentTarget);
+
+ private:
+  Task<> Voyager(int target, int price);
+
+  bool travelling = false;
+};

@@ -1,0 +1,288 @@
+// The way into a fight, through it and out again, with a finger on the glass.
+#include "Testing.h"
+#include "combat/Fight.h"
+#include "combat/QItemCollection_SacCombat.h"
+#include "combat_screens/QCombatSystem_ChooseEtape_UiWin.h"
+#include "combat_screens/QCombatSystem_ChooseGlyphe_UIWin.h"
+#include "combat_screens/QCombatSystem_Defaite_UIWin.h"
+#include "combat_screens/QCombatSystem_GlyphePaiement_UiWidget.h"
+#include "combat_screens/QCombatSystem_SacCombat_UIWidget.h"
+#include "combat_screens/UI_WinPause.h"
+#include "combat_screens/UI_WinVictory.h"
+#include "combat_screens/UI_hudChooseGlyphSlot.h"
+#include "combat_screens/UI_hudHpScorePause.h"
+#include "core/Data_EvoMission.h"
+#include "core/Data_Glyphe.h"
+#include "core/Data_ScenarioCombat.h"
+#include "core/DiveZiz_Data.h"
+#include "core/DiveZiz_Log.h"
+#include "core/DiveZiz_Number.h"
+#include "core/GameManager.h"
+#include "core/GameManager_Score.h"
+#include "core/QData_GameManager.h"
+#include "engine/Numbers.h"
+#include "engine/input/Input.h"
+#include "heroes/Data_Heros.h"
+#include "puzzle/Puzzle_Manager.h"
+#include "shell/LoadingManager.h"
+#include "shell/QCore_UIManager.h"
+#include "shell/UI_WinOption.h"
+
+using QCombat_Manager::Outcome;
+using UI = QCore_UIManager;
+using StageWindow = QCombatSystem_ChooseEtape_UiWin;
+
+namespace {
+
+struct AroundFight : testing::Test {
+  AroundFight() {
+    allowErrors("Auto country");
+    Fight::newGame();
+    DiveZiz::GodMode = false;
+  }
+
+  QData_GameManager& game() { return *GameManager::data; }
+  int bolts() { return game().data_Energie->vodavazTotale(); }
+
+  // A finger, down and up again, in the middle of a button.
+  void tap(const Ref<Button>& button) {
+    ASSERT_TRUE(button && button->object().activeInTree());
+    theInput().press(button->object().worldBox().centre());
+    Fight::pass(0.05);
+    theInput().release();
+    Fight::pass(0.1);
+  }
+  template <class Window>
+  Ref<Window> open() {
+    return UI::GetOpenedWindowOfType<Window>();
+  }
+  // The story has come so far.
+  void story(int step) {
+    game().storyVar = game().GameSavedEvo->gameEvo->storyVar = step;
+    game().dejaplay = true;
+    game().nbTimeWorldMap = 3;
+  }
+  // To the scene that the game leads to.
+  void travel() {
+    for (int i = 0; i < 600 && !LoadingManager::LoadingScreenActive(); ++i) Fight::pass(0.03);
+    for (int i = 0; i < 900 && LoadingManager::LoadingScreenActive(); ++i) Fight::pass(0.03);
+  }
+  // Ends the fight that is going on, with what it has earned.
+  void end(bool won, int points = 0) {
+    game().scoreCombat = points;
+    if (won)
+      QCombat_Manager::statsCombat->totalEnnemiVaincus = QCombat_Manager::listeDataWarrior.size();
+    else
+      game().heroActuelData->mort = true;
+    for (int i = 0; i < 900 && !UI::UIOpenned(); ++i) Fight::pass(0.03);
+  }
+  Ref<Button> galette(int id) { return QCombatSystem_ChooseGlyphe_UIWin::Instance()->GetGlypheButton(id); }
+  void openStage(int id) {
+    auto stage = DiveZiz::GetScenarioCombat(id, 1, false).result();
+    ASSERT_TRUE(UI::OpenWindow<StageWindow>({stage, game().heroActuelID, game().continentActu}));
+    Fight::pass(1);
+  }
+};
+
+}  // namespace
+
+TEST_F(AroundFight, FirstWinLeadsIntoTheSecondFight) {
+  ASSERT_TRUE(Fight::begin(10));
+  ASSERT_EQ(Fight::play({Player::Careful}), Outcome::Won);
+  auto window = open<UI_WinVictory>();
+  ASSERT_TRUE(window);
+  Fight::pass(4);
+  EXPECT_EQ(window->textScore->text, DiveZiz::ConvertNumber(static_cast<float>(game().score)))
+      << "all that there is was earned in this fight";
+  EXPECT_FALSE(window->btnGoWorldMap->interactable || window->btnReplay->interactable);
+  tap(window->btn_nextCombat);
+  travel();
+  EXPECT_EQ(GameManager::CurrentScene(), QData_Enum::SceneLoad::PuzzleCombat);
+  EXPECT_EQ(GameManager::scenCombatActuel->id, 11);
+  EXPECT_EQ(game().heroActuelID, 1) << "Ewineh's fight";
+}
+
+TEST_F(AroundFight, ABoltRaisesTheApplauseOnce) {
+  story(5);
+  ASSERT_TRUE(Fight::begin(12));
+  end(true, 1000);
+  auto window = open<UI_WinVictory>();
+  ASSERT_TRUE(window);
+  EXPECT_EQ(game().score, 1000) << "paid before anybody sees it";
+  Fight::pass(4);
+  int before = bolts();
+  for (int times : {1, 2}) {
+    SCOPED_TRACE(times);
+    tap(window->btnBoostWithEnergy);
+    EXPECT_EQ(game().score, 2000);
+    EXPECT_EQ(bolts(), before - 1);
+  }
+  Fight::pass(1.5);
+  EXPECT_EQ(window->textScore->text, DiveZiz::ConvertNumber(2000));
+}
+
+TEST_F(AroundFight, WishesComeTrueOverTwoFights) {
+  story(9);
+  struct Try {
+    int gems5;
+    float seconds;
+    int stars;
+  };
+  for (auto& [gems5, seconds, stars] : {Try{0, 100, 1}, {2, 100, 2}, {3, 50, 3}, {3, 50, 3}}) {
+    ASSERT_TRUE(Fight::begin(17));
+    QCombat_Manager::statsCombat->totalGem5 = gems5;
+    QCombat_Manager::timeSession = seconds;
+    end(true);
+    auto window = open<UI_WinVictory>();
+    ASSERT_TRUE(window);
+    Fight::pass(4);
+    EXPECT_EQ(game().etoiles, stars);
+    auto& shown = window->vostraList;
+    EXPECT_EQ(std::count_if(shown.begin(), shown.end(), [](auto& star) { return star->active(); }), stars);
+    EXPECT_EQ(game().GameSavedEvo->gameEvo->etoiles, stars);
+    Fight::leave();
+  }
+}
+
+TEST_F(AroundFight, BoltsWakeTheHeroUp) {
+  allowErrors("No Modal of type");
+  story(5);
+  ASSERT_TRUE(Fight::begin(12));
+  game().data_Energie->vodavazNormaux = 3;
+  end(false);
+  auto window = open<QCombatSystem_Defaite_UIWin>();
+  ASSERT_TRUE(window);
+  Fight::pass(1);
+  tap(window->btnRePlay);
+  EXPECT_EQ(bolts(), 1);
+  EXPECT_FALSE(UI::UIOpenned() || QCombat_Manager::combatEnd || game().heroActuelData->mort);
+  Fight::pass(1);
+  end(false);
+  window = open<QCombatSystem_Defaite_UIWin>();
+  ASSERT_TRUE(window) << "he can fall asleep again";
+  Fight::pass(1);
+  tap(window->btnRePlay);
+  EXPECT_EQ(bolts(), 1) << "two are needed";
+  EXPECT_TRUE(open<QCombatSystem_Defaite_UIWin>());
+  UI::CloseAll();
+}
+
+TEST_F(AroundFight, BreakfastIsPackedPaidAndEaten) {
+  constexpr int bread = 0, porridge = 7, chili = 3;
+  story(9);
+  GameManager::EtoileUpdate(21);
+  GameManager::ScoreUpdate(5000, true);
+  openStage(17);
+  auto window = open<StageWindow>();
+  tap(window->btnSuivant);
+  Fight::pass(1);
+  auto breakfast = QCombatSystem_ChooseGlyphe_UIWin::Instance();
+  ASSERT_TRUE(breakfast && breakfast->object().activeInTree());
+  auto& price = breakfast->glyphePaiement->APToPay;
+  auto& slots = breakfast->listglyphSlots->slotItems;
+  tap(galette(bread));
+  EXPECT_EQ(price, 300);
+  tap(galette(porridge));
+  EXPECT_EQ(price, 1500) << "in place of the bread: one of a kind";
+  tap(slots[0]->btnSlot);
+  EXPECT_EQ(price, 0);
+  tap(galette(bread));
+  tap(galette(chili));
+  EXPECT_EQ(price, 1100);
+  EXPECT_FALSE(slots[3]->btnSlot->interactable) << "from 60 stars on";
+
+  int before = bolts();
+  Vec2 play = breakfast->btnPlay->object().worldBox().centre();
+  for (int i = 0; i < 4; ++i) {  // An impatient finger.
+    theInput().press(play);
+    Fight::pass(0.03);
+    theInput().release();
+    Fight::pass(0.03);
+  }
+  travel();
+  ASSERT_EQ(GameManager::CurrentScene(), QData_Enum::SceneLoad::PuzzleCombat);
+  EXPECT_EQ(GameManager::GetFullAp(), 3900);
+  EXPECT_EQ(bolts(), before - 1);
+
+  Fight::pass(3);
+  auto& hero = *game().heroActuelData;
+  hero.statsval[+QData_Enum::StatsValName::HP] = 20;
+  EXPECT_EQ(QItemCollection_SacCombat::GetGlypheCount(bread), 1);
+  tap(QItemCollection_SacCombat::GetSlotButton(0));
+  EXPECT_EQ(QItemCollection_SacCombat::GetGlypheCount(bread), 0);
+  EXPECT_GT(hero.statsval[+QData_Enum::StatsValName::HP], 200);
+}
+
+// Map, stage window, breakfast, fight, victory, map: again and again.
+TEST_F(AroundFight, EverythingAddsUp) {
+  constexpr int bread = 0, rounds = 2, earned = 310;  // Too little for a lesson to come in between.
+  story(9);
+  GameManager::EtoileUpdate(21);
+  int ap = 0, stars = game().etoiles;
+  for (int round = 1; round <= rounds; ++round) {
+    SCOPED_TRACE(round);
+    game().data_Energie->vodavazNormaux = 5;
+    game().heroActuelData->mort = false;
+    int before = bolts();
+    openStage(17);
+    tap(open<StageWindow>()->btnSuivant);
+    Fight::pass(1);
+    auto breakfast = QCombatSystem_ChooseGlyphe_UIWin::Instance();
+    ASSERT_TRUE(breakfast && breakfast->object().activeInTree());
+    bool eats = round > 1;
+    if (eats && breakfast->glyphePaiement->APToPay == 0) tap(galette(bread));
+    int price = toInt(breakfast->glyphePaiement->APToPay);
+    EXPECT_EQ(price, eats ? 300 : 0);
+    tap(breakfast->btnPlay);
+    travel();
+    ASSERT_EQ(GameManager::CurrentScene(), QData_Enum::SceneLoad::PuzzleCombat);
+    EXPECT_EQ(GameManager::GetFullAp(), ap -= price);
+    EXPECT_EQ(bolts(), before - 1);
+
+    Fight::pass(1);
+    QCombat_Manager::timeSession = 100;
+    end(true, earned);
+    int paid = game().score - ap;  // With what the last gems still bring.
+    auto window = open<UI_WinVictory>();
+    ASSERT_TRUE(window);
+    Fight::pass(4);
+    EXPECT_NEAR(paid, earned, 200);
+    EXPECT_EQ(GameManager::GetFullAp(), ap += paid) << "once";
+    EXPECT_EQ(game().etoiles, stars + 1) << "the first wish, once";
+    tap(window->btnGoWorldMap);
+    travel();
+    ASSERT_EQ(GameManager::CurrentScene(), QData_Enum::SceneLoad::Continent);
+    Fight::pass(1);
+    UI::CloseAll();
+  }
+}
+
+TEST_F(AroundFight, ThreeWaysOutOfThePause) {
+  story(5);
+  ASSERT_TRUE(Fight::begin(12));
+  auto* hud = theWorld().find<UI_hudHpScorePause>();
+  auto pause = [&] {
+    tap(hud->btnPause);
+    Fight::pass(0.5);
+    return open<UI_WinPause>();
+  };
+  auto window = pause();
+  ASSERT_TRUE(window && GameManager::isGamePause && Puzzle_Manager::PuzzlePaused);
+  tap(window->btn_Option);
+  Fight::pass(0.5);
+  auto options = open<UI_WinOption>();
+  ASSERT_TRUE(options);
+  UI::NavigationBack();
+  Fight::pass(0.5);
+  EXPECT_TRUE(window->object().active() && GameManager::isGamePause && Puzzle_Manager::PuzzlePaused);
+  tap(window->btn_Continue);
+  EXPECT_FALSE(UI::UIOpenned() || GameManager::isGamePause || Puzzle_Manager::PuzzlePaused);
+
+  game().scoreCombat = 500;
+  window = pause();
+  tap(window->btn_Abandonner);
+  travel();
+  EXPECT_EQ(GameManager::CurrentScene(), QData_Enum::SceneLoad::Continent);
+  EXPECT_FALSE(GameManager::isGamePause);
+  EXPECT_EQ(game().score + game().scoreCombat, 0);
+}

@@ -1,0 +1,129 @@
+// What players read and press during a fight.
+#include "Testing.h"
+#include "combat/QCombat_Manager.h"
+#include "combat_screens/UI_hudHitCombo.h"
+#include "combat_screens/UI_hudHpScorePause.h"
+#include "combat_screens/UI_hudReadyGo.h"
+#include "core/Data_ScenarioCombat.h"
+#include "core/DiveZiz_Data.h"
+#include "core/GameManager.h"
+#include "core/QData_GameManager.h"
+#include "engine/object/SceneFile.h"
+#include "engine/ui/Canvas.h"
+#include "heroes/Data_Heros.h"
+#include "puzzle/Puzzle_Manager.h"
+
+using QData_Enum::StatsValName;
+
+namespace {
+
+struct FightHud : testing::Test {
+  void SetUp() override {
+    GameManager::scenCombatActuel = DiveZiz::GetScenarioCombat(12, 1, false).result();
+    hero = GameManager::data->heroActuelData = DiveZiz::GetHeros(0, false).result();
+    QCombat_Manager::statsCombat = make<Data_StatsCombat>();
+    QCombat_Manager::timeSession = 0;
+    life(100);
+  }
+  void TearDown() override { QCombat_Manager::statsCombat = nullptr; }
+  void show() {
+    auto& canvas = theWorld().scene().addChild("canvas");
+    canvas.add<Canvas>();
+    hud = Template("fight/hud").copy(canvas).get<UI_hudHpScorePause>();
+    pass(1);
+  }
+  void life(int percent) {
+    hero->statsval[+StatsValName::HPMax] = 400;
+    hero->statsval[+StatsValName::HP] = 4 * percent;
+  }
+
+  Ptr<Data_Heros> hero;
+  Ref<UI_hudHpScorePause> hud;
+};
+
+}  // namespace
+
+TEST_F(FightHud, LifeMoves) {
+  show();
+  EXPECT_EQ(hud->txt_HP->text, "400/400");
+  EXPECT_EQ(hud->jaugeHP->fill, 1);
+  life(50);
+  pass(0.2);
+  EXPECT_GT(hud->jaugeHP->fill, 0.5) << "it glides there";
+  pass(0.5);
+  EXPECT_EQ(hud->jaugeHP->fill, 0.5);
+  EXPECT_TRUE(hud->hpheartAnimator->isIn("Tired") && hud->hpBarAnimator->isIn("Idle"));
+  life(25);
+  pass(0.6);
+  EXPECT_TRUE(hud->hpBarAnimator->isIn("Low"));
+  auto bread = DiveZiz::GetGlyphe(0, false).result();
+  Puzzle_Manager::OnGlypheConsume(bread);
+  life(90);
+  pass(0.1);
+  EXPECT_TRUE(hud->hpheartAnimator->isIn("Fed"));
+  pass(1);
+  EXPECT_TRUE(hud->hpheartAnimator->isIn("Calm") && hud->hpBarAnimator->isIn("Idle"));
+}
+
+TEST_F(FightHud, Numbers) {
+  GameManager::data->scoreCombat = 250;
+  show();
+  EXPECT_EQ(hud->textScore->text, "250") << "no point is missing";
+  struct Case {
+    float seconds;
+    const char* text;
+    bool red;
+  };
+  for (auto& [seconds, text, red] :
+       {Case{0, "01m : 15s", false}, {55.9f, "20s", false}, {56, "19s", true}, {90, "00s", true}}) {
+    QCombat_Manager::timeSession = seconds;
+    frames(1);
+    EXPECT_EQ(hud->txt_timeSpend->text, text);
+    EXPECT_EQ(hud->txt_timeSpend->color.b < 0.5f, red) << seconds;
+  }
+  GameManager::scenCombatActuel = DiveZiz::GetScenarioCombat(13, 1, false).result();
+  show();
+  EXPECT_FALSE(hud->hudTemps->active()) << "this one has no hurry";
+}
+
+TEST_F(FightHud, SkillGaugeFlashesOnceItIsNearlyFull) {
+  show();
+  auto& skill = *(hero->skillEquipe[0] = DiveZiz::GetSkill(4, false).result());
+  auto flashes = [&] { return hud->skillFullFX[0]->get<Animator>()->isIn("Full"); };
+  skill.chargedGemPallier[0] = 16;
+  skill.chargedGem = 13;
+  frames(2);
+  EXPECT_FALSE(flashes());
+  pass(1.2);
+  skill.chargedGem = 14;
+  frames(2);
+  EXPECT_TRUE(flashes());
+  pass(1.2);
+  skill.chargedGem = 16;
+  frames(2);
+  EXPECT_FALSE(flashes());
+}
+
+TEST_F(FightHud, HitsInARow) {
+  show();
+  auto* combo = hud->object().inChildren<UI_hudHitCombo>();
+  const char* texts[] = {"", "1 Hit", "2 HitS"};
+  for (int hits : {1, 2, 0}) {
+    QCombat_Manager::hitComboNumber = hits;
+    frames(1);
+    EXPECT_EQ(combo->textHitCombo->text, texts[hits]);
+  }
+}
+
+TEST_F(FightHud, BoardWaitsForTheWord) {
+  Puzzle_Manager::FreezeInputs = true;
+  show();
+  EXPECT_TRUE(Puzzle_Manager::FreezeInputs);
+  auto* words = hud->object().inChildren<UI_hudReadyGo>();
+  words->object().active(true);
+  float length = words->animHud->get<Animator>()->length();
+  pass(length - 0.1);
+  EXPECT_TRUE(Puzzle_Manager::FreezeInputs);
+  pass(0.2);
+  EXPECT_FALSE(Puzzle_Manager::FreezeInputs || words->animHud->active());
+}

@@ -1,0 +1,183 @@
+// The window of the heroes, played as a player plays it: with fingers, and what he bought is in his save.
+#include "Testing.h"
+#include "core/GameManager.h"
+#include "core/GameManager_Levels.h"
+#include "core/GameManager_Score.h"
+#include "core/GameManager_Unlock.h"
+#include "core/QData_GameManager.h"
+#include "core/QTrad_Manager.h"
+#include "engine/draw/Screen.h"
+#include "engine/input/Input.h"
+#include "heroes/Data_Heros.h"
+#include "heroes/QHeroesManagement_HeroSelection_Widget.h"
+#include "heroes/QHeroesManagement_MenuHero_WIN.h"
+#include "heroes/QHeroesManagement_SkillDetail_Widget.h"
+#include "heroes/QHeroesManagement_SkillEquipable_Dual_Widget.h"
+#include "heroes/QHeroesManagement_SkillEquipable_Widget.h"
+#include "heroes/QHeroesManagement_SkillSelect_Widget.h"
+#include "heroes/QHeroesManagement_SkillSlot_Widget.h"
+#include "heroes/QHeroesManagement_StatView_Widget.h"
+#include "heroes/SkillFacts.h"
+#include "save/Player.h"
+#include "shell/QCore_UIManager.h"
+#include "worldmap/QExploration_Manager.h"
+
+using GameManager::data;
+using QData_Enum::StatsValName;
+using Window = QHeroesManagement_MenuHero_WIN;
+using UI = QCore_UIManager;
+
+namespace {
+
+struct HeroWindow : testing::Test {
+  HeroWindow() {
+    Screen::resize(720, 1280);
+    player::start();
+    QTrad_Manager::Init(+QData_Enum::Langue::Francais);
+    allowErrors("QCurrencies_NoEnergy_ModalWin");
+  }
+  Window& open(int tab = 0) {
+    UI::CloseAll();
+    EXPECT_TRUE(UI::OpenWindow<Window>({0, tab}));
+    pass(1);
+    return *UI::GetOpenedWindowOfType<Window>();
+  }
+  void tap(const Component& button) {
+    theInput().press(button.object().worldBox().centre());
+    frames(1);
+    theInput().release();
+    frames(2);
+  }
+  static Data_Heros& hero(int id = 0) { return *data->heroesData[id]; }
+};
+
+}  // namespace
+
+TEST_F(HeroWindow, SellsOneLevelForItsPrice) {
+  auto& window = open();
+  auto& stats = *window.StatView_Widget;
+  struct Ware {
+    const char* name;
+    std::function<const Button&()> button;
+    std::function<int&()> level;
+    std::function<int()> price;
+    int cap;
+  } wares[] = {
+      {"life", [&]() -> auto& { return *stats.Btn_UpgradeAP[0]; }, []() -> int& { return hero().statsLevel[1]; },
+       [] { return hero().StatsLevelUpGetExpNextActuel(1); }, 55},
+      {"force", [&]() -> auto& { return *stats.Btn_UpgradeAP[1]; }, []() -> int& { return hero().statsLevel[6]; },
+       [] { return hero().StatsLevelUpGetExpNextActuel(6); }, 55},
+      {"defence", [&]() -> auto& { return *stats.Btn_UpgradeAP[2]; }, []() -> int& { return hero().statsLevel[7]; },
+       [] { return hero().StatsLevelUpGetExpNextActuel(7); }, 55},
+      {"the Round", [&]() -> auto& { return *stats.Btn_Upgradeburst; }, []() -> int& { return hero().comboLv; },
+       [] { return hero().comboExpNext[hero().comboLv]; }, 7},
+      {"a skill", [&]() -> auto& { return *window.SkillSelect_Widget->_detailWidget->Btn_Upgrade; },
+       []() -> int& { return hero().skillEvo[0]->level; },
+       [] { return hero().skillEvo[0]->expNext[hero().skillEvo[0]->level]; }, 5}};
+  for (auto& ware : wares) {
+    SCOPED_TRACE(ware.name);
+    if (ware.cap == 5) window.SkillSelect_Widget->_detailWidget->OpenWin(hero().skillEvo[0], data->heroesData[0]);
+    for (int more : {0, 777, -1}) {
+      int before = ware.level(), price = ware.price();
+      data->score = price + more;
+      data->apCompte = 0;
+      tap(ware.button());
+      EXPECT_EQ(ware.level(), before + (more >= 0)) << more;
+      EXPECT_EQ(GameManager::GetFullAp(), more >= 0 ? more : price + more) << "paid once, or not at all";
+      pass(0.5);
+    }
+    data->score = 99999999;
+    int before = ware.level();
+    tap(ware.button());
+    tap(ware.button());
+    EXPECT_EQ(ware.level(), before + 1) << "a double tap is one purchase";
+    pass(0.5);
+    while (ware.level() < ware.cap) {
+      tap(ware.button());
+      pass(0.4);
+    }
+    EXPECT_FALSE(ware.button().object().active()) << "nothing more to buy";
+  }
+  EXPECT_EQ(hero().statsval[+StatsValName::HP], 3700) << "a new maximum heals";
+  frames(3);
+  player::restart();
+  EXPECT_EQ(hero().statsLevel[+StatsValName::Force], 55) << "saved without closing the window";
+  EXPECT_EQ(hero().comboLv, 7);
+  EXPECT_EQ(hero().skillEvo[0]->level, 5);
+}
+
+TEST_F(HeroWindow, EverybodyMayBeLookedAtButOnlyThoseAtHomeLearn) {
+  data->score = 99999999;
+  auto& window = open();
+  window.heroSelection_Widget->SetHeroSelectionAtID(2);
+  pass(0.5);
+  EXPECT_EQ(window.tempHero, data->heroesData[2]);
+  EXPECT_EQ(data->heroActuelID, 0) << "a locked hero never fights";
+  EXPECT_EQ(window.waitingText->text, "Attend 125 étoiles");
+  EXPECT_FALSE(window.StatView_Widget->Btn_UpgradeAP[1]->object().active());
+  window.StatView_Widget->BtnFx_AddStatsExp(QData_Enum::SlotStats::Force);
+  EXPECT_EQ(hero(2).statsLevel[+StatsValName::Force], 0);
+
+  data->etoiles = 125;
+  GameManager::CheckHeroUnlock();
+  window.heroSelection_Widget->SetHeroSelectionAtID(2);
+  frames(2);
+  EXPECT_EQ(data->heroActuelID, 2);
+  EXPECT_TRUE(window.StatView_Widget->Btn_UpgradeAP[1]->object().active());
+
+  ASSERT_TRUE(QExploration_Manager::SendHeroExploration(data->heroesData[1], 1));
+  window.heroSelection_Widget->SetHeroSelectionAtID(1);
+  frames(2);
+  EXPECT_EQ(data->heroActuelID, 2) << "who is away is not chosen";
+  EXPECT_EQ(window.waitingText->text, "En exploration");
+  EXPECT_FALSE(window.StatView_Widget->Btn_UpgradeAP[1]->object().active());
+}
+
+TEST_F(HeroWindow, OneTapEquipsAndSaysWhichGemsCarryIt) {
+  data->etoiles = 12;
+  auto& window = open(1);
+  auto& skills = *window.SkillSelect_Widget;
+  ASSERT_TRUE(skills.object().active());
+  auto& red = skills.listDualSimpleSkill[0]->equipable;
+  EXPECT_TRUE(hero().skillEvo[4]->isUnlock) << "the stars are exactly enough";
+  hero().EquipSkill(hero().skillEvo[0], false);
+  frames(2);
+  tap(*red[1]->btnEquiper);
+  EXPECT_TRUE(hero().IsSkillEquiped(8));
+  EXPECT_FALSE(hero().IsSkillEquiped(4)) << "one of a colour";
+  EXPECT_EQ(skills.carriedText->text, "14 gemmes rouges la chargent");
+  frames(2);
+  EXPECT_TRUE(red[1]->obj_SkillAlreadyEquiped->active());
+  EXPECT_FALSE(red[0]->obj_SkillAlreadyEquiped->active());
+
+  auto& yellow = skills.listDualSimpleSkill[1]->equipable;
+  EXPECT_TRUE(yellow[1]->go_Cardenas->active());
+  EXPECT_EQ(yellow[1]->txt_EtoileVostraRequis->text, "24");
+  EXPECT_FALSE(yellow[1]->btnEquiper->object().active());
+
+  tap(*skills.list_CompSlotSkill[0]->btnDesequiper);
+  EXPECT_FALSE(hero().skillEquipe[0]);
+  EXPECT_TRUE(skills.list_CompSlotSkill[0]->emptyIndicator->active());
+
+  tap(*yellow[1]->btn_Detail);
+  pass(0.5);
+  auto& detail = *skills._detailWidget;
+  EXPECT_EQ(detail.textTitle->text, "Contretemps");
+  EXPECT_EQ(detail.txt_prixVostra->text, "12/24");
+  EXPECT_FALSE(detail.Btn_Upgrade->object().active());
+  tap(*detail.btnClose);
+  EXPECT_FALSE(detail.object().active());
+  tap(*yellow[1]->btn_Detail);
+  pass(0.5);
+  UI::NavigationBack({}, false, true);
+  EXPECT_FALSE(detail.object().active());
+  EXPECT_TRUE(UI::IsWindowOpened()) << "the back key closes one thing at a time";
+  UI::NavigationBack({}, false, true);
+  EXPECT_FALSE(UI::IsWindowOpened());
+}
+
+TEST_F(HeroWindow, RefusesWrongArguments) {
+  allowErrors("Could'nt Open Windows");
+  EXPECT_FALSE(UI::OpenWindow<Window>());
+  EXPECT_FALSE(UI::OpenWindow<Window>({"Enkwo"}));
+}

@@ -1,0 +1,285 @@
+// Explorers, the ferry, and what stars open: all of it on the real map.
+#include "Testing.h"
+#include "core/Data_Glyphe.h"
+#include "core/DiveZiz.h"
+#include "core/DiveZiz_Data.h"
+#include "core/GameManager.h"
+#include "core/GameManager_Cost.h"
+#include "core/GameManager_Score.h"
+#include "core/QData_Continent.h"
+#include "core/QData_GameManager.h"
+#include "heroes/Data_Heros.h"
+#include "liveops/QNotificationAndAlert_Manager.h"
+#include "liveops/QNotificationAndAlert_UINewItem_UIWin.h"
+#include "liveops/QNotification_Confirmation_ModalWin.h"
+#include "save/Player.h"
+#include "shell/LoadingManager.h"
+#include "shell/QCore_UIManager.h"
+#include "worldmap/Comp_Etape.h"
+#include "worldmap/QExploration_Data.h"
+#include "worldmap/QExploration_Manager.h"
+#include "worldmap/QExploration_WidgetExploHero.h"
+#include "worldmap/QExploration_WinExploration.h"
+#include "worldmap/QExploration_WinHeroEnExploration.h"
+#include "worldmap/QExploration_WinPopUpMissionReussi.h"
+#include "worldmap/UI_WinContinent.h"
+#include "worldmap/UI_WinListContinents.h"
+
+using GameManager::data;
+using Back = QExploration_WinPopUpMissionReussi;
+
+namespace {
+
+struct JourneyTest : testing::Test {
+  JourneyTest() {
+    player::start();
+    begin();
+  }
+
+  void begin() {
+    DiveZiz::loadingDataOK = true;
+    GameManager::dataExplorationEvo = DiveZiz::GetAPTimeExplorationsEvo(false).result();
+  }
+  void arrive() {
+    theWorld().load("Scene_Continent");
+    LoadingManager::CurrentScene = QData_Enum::SceneLoad::Continent;
+    pass(2);
+  }
+  void win(int stages) {
+    for (int id = 10; id < 10 + stages; ++id) player::winStage(id);
+  }
+  // The player's watch goes on, the game is closed meanwhile.
+  static void later(int seconds) { theClock().set(DateTime::ofUnix(theClock().unixSeconds() + seconds)); }
+
+  // Closes whatever opens, and counts the heroes who come home with a bag.
+  int welcome(double seconds) {
+    int home = 0;
+    for (double end = theClock().realNow() + seconds; theClock().realNow() < end; pass(0.25)) {
+      if (auto bag = QCore_UIManager::GetOpenedModalOfType<Back>()) {
+        ++home;
+        bag->ok_button->click();
+      } else if (QCore_UIManager::IsWindowOpened()) {
+        QCore_UIManager::NavigationBack({}, true);
+      }
+    }
+    return home;
+  }
+  static int finds() {
+    auto all = QExploration_Manager::CheckExplorationPossible(1);
+    return all.glyphs + all.stages;
+  }
+};
+
+}  // namespace
+
+TEST_F(JourneyTest, HeroesComeHomeOnceWithWhatTheyFound) {
+  win(10);
+  arrive();
+  welcome(20);
+  int before = finds();
+
+  // Sent by touching the list.
+  QCore_UIManager::OpenWindow<QExploration_WinExploration>();
+  frames(3);
+  auto rows = theWorld().findAll<QExploration_WidgetExploHero>(false);
+  ASSERT_EQ(rows.size(), 4u);
+  rows[1]->btn_envoyer->click();
+  frames(3);
+  EXPECT_FALSE(QExploration_Manager::IsHeroExploring(1)) << "there is a question first";
+  QCore_UIManager::GetOpenedModalOfType<QNotification_Confirmation_ModalWin>()->btnYes->click();
+  frames(3);
+  EXPECT_TRUE(QExploration_Manager::IsHeroExploring(1));
+  EXPECT_FALSE(QExploration_Manager::SendHeroExploration(data->heroesData[1], 1)) << "nobody goes twice";
+  EXPECT_NEAR(QExploration_Manager::GetRemainingExploTime(1), GameManager::Exploration_GetDuree(data->heroesData[1]), 2);
+  QCore_UIManager::CloseAll();
+
+  // The clock is set back by a week, the game ends, and the time passes.
+  float whole = QExploration_Manager::GetRemainingExploTime(1);
+  later(-7 * 86400);
+  EXPECT_LE(QExploration_Manager::GetRemainingExploTime(1), whole + 2);
+  player::save();
+  ASSERT_TRUE(player::restart());
+  begin();
+  EXPECT_TRUE(QExploration_Manager::IsHeroExploring(1));
+  later(static_cast<int>(whole) + 60);
+  arrive();
+  EXPECT_EQ(welcome(30), 1);
+  EXPECT_FALSE(QExploration_Manager::IsHeroExploring(1));
+  EXPECT_EQ(finds(), before + 1);
+  EXPECT_EQ(welcome(20), 0);
+
+  // A bag that nobody looked into waits in the save.
+  auto bag = make<QExploration_SacVoyageData>();
+  bag->IdHero = 0, bag->IdContinent = 1;
+  data->GameSavedEvo->gameEvo->bagagesVoyage.add(bag);
+  player::save();
+  player::restart();
+  begin();
+  arrive();
+  EXPECT_EQ(welcome(20), 1);
+}
+
+TEST_F(JourneyTest, CallingAHeroHomeCostsOnlyWhatHeBrings) {
+  win(10);
+  arrive();
+  welcome(20);
+  auto hero = data->heroesData[0];
+  auto call = [&] {
+    QExploration_Manager::SendHeroExploration(hero, 1);
+    QCore_UIManager::OpenModal<QExploration_WinHeroEnExploration>({hero});
+    frames(3);
+    QCore_UIManager::GetOpenedModalOfType<QExploration_WinHeroEnExploration>()->btn_finirViteEtSeSoigner->click();
+    frames(3);
+  };
+  GameManager::RetirerScore(GameManager::GetFullAp());
+  allowErrors("QCurrencies_NoEnergy_ModalWin");
+  call();
+  EXPECT_TRUE(QExploration_Manager::IsHeroExploring(0)) << "not for nothing";
+  QCore_UIManager::CloseAll();
+  pass(1);
+  QExploration_Manager::FinirViteExploration(0, 1);
+
+  GameManager::ScoreUpdate(100000, true);
+  int price = GameManager::Exploration_GetAPCost(hero), before = GameManager::GetFullAp();
+  call();
+  EXPECT_FALSE(QExploration_Manager::IsHeroExploring(0));
+  EXPECT_EQ(GameManager::GetFullAp(), before - price);
+  EXPECT_EQ(welcome(10), 1);
+
+  // Nothing is left to find.
+  for (auto& glyph : DiveZiz::GetGlyphes(true).result())
+    if (!data->glyphesDecouvert.contains(glyph->id)) data->glyphesDecouvert.add(glyph->id);
+  for (int id = 40; id < 52; ++id) data->storyBoolContinent.add({1, id});
+  before = GameManager::GetFullAp();
+  call();
+  EXPECT_FALSE(QExploration_Manager::IsHeroExploring(0));
+  EXPECT_EQ(GameManager::GetFullAp(), before);
+}
+
+TEST_F(JourneyTest, ExplorersFindNoStageThatIsFarTooHard) {
+  data->etoiles = 9;
+  for (auto& glyph : DiveZiz::GetGlyphes(true).result()) data->glyphesDecouvert.add(glyph->id);
+  auto found = [&] {
+    QExploration_Manager::SendHeroExploration(data->heroesData[0], 1);
+    return QExploration_Manager::FinirViteExploration(0, 1)->etapesTrouvees.size();
+  };
+  EXPECT_EQ(found(), 0);
+  data->etoiles = 10;
+  EXPECT_EQ(found(), 1);
+  EXPECT_EQ(data->storyBoolContinent[0], Int4(1, 40));
+}
+
+TEST_F(JourneyTest, OtherLandsSleepAndNoFerryLeaves) {
+  win(30);
+  data->unlocksContinents.add(2);
+  data->unlocksNewContinents.add(2);
+  data->unlocksNewHeros.add(2);
+  arrive();
+  EXPECT_TRUE(QCore_UIManager::GetOpenedModalOfType("UI_WinHeroDebloquer")) << "Ngarba is awake";
+  EXPECT_TRUE(data->unlocksNewHeros.empty());
+  QCore_UIManager::CloseAll();
+  EXPECT_FALSE(QCore_UIManager::GetOpenedModalOfType("UI_WinPopUpNewContinent")) << "it still sleeps";
+  welcome(60);
+  QCore_UIManager::OpenWindow<UI_WinListContinents>();
+  frames(3);
+  auto list = QCore_UIManager::GetOpenedWindowOfType<UI_WinListContinents>();
+  ASSERT_TRUE(list);
+  EXPECT_EQ(list->awake->children().size(), 1u);
+  EXPECT_EQ(list->asleep->children().size(), 5u);
+  EXPECT_TRUE(data->unlocksNewContinents.contains(2)) << "news for the day it wakes";
+  list->GetApExigerToTrave(2);
+  frames(3);
+  EXPECT_FALSE(QCore_UIManager::IsModalOpened());
+}
+
+// The second land is not there yet: the first one stands in for it.
+TEST_F(JourneyTest, FerryTakesItsFareAndTheMapShowsTheNextThing) {
+  win(12);
+  data->unlocksContinents.add(2);
+  arrive();
+  welcome(60);
+  auto& map = UI_WinContinent::Instance();
+  map->continents[2]->goContinent = map->continents[1]->goContinent;
+  auto travel = [&](int to) {
+    QCore_UIManager::OpenWindow<UI_WinListContinents>();
+    frames(3);
+    QCore_UIManager::GetOpenedWindowOfType<UI_WinListContinents>()->GetApExigerToTrave(to);
+    frames(3);
+    QCore_UIManager::GetOpenedModalOfType<QNotification_Confirmation_ModalWin>()->btnYes->click();
+    frames(3);
+    pass(3.5);
+    QCore_UIManager::CloseAll();
+    pass(2);
+  };
+  allowErrors("QCurrencies_NoEnergy_ModalWin");
+  GameManager::RetirerScore(GameManager::GetFullAp());
+  GameManager::ScoreUpdate(14999, true);
+  travel(2);
+  EXPECT_EQ(data->continentActu, 1) << "no fare, no ferry";
+  EXPECT_EQ(GameManager::GetFullAp(), 14999);
+
+  GameManager::ScoreUpdate(15001, true);
+  QExploration_Manager::SendHeroExploration(data->heroesData[1], 1);
+  travel(2);
+  EXPECT_EQ(data->continentActu, 2);
+  EXPECT_EQ(GameManager::GetFullAp(), 15000);
+  later(86400);
+  EXPECT_EQ(welcome(20), 0) << "his bag is for the land that he explored";
+  EXPECT_FALSE(QExploration_Manager::IsHeroExploring(1));
+  travel(1);
+  EXPECT_EQ(data->continentActu, 1);
+  Vec2 next = UI_WinContinent::GetKnoobEtape(22)->object().worldPosition();
+  EXPECT_TRUE(Camera::main()->view().contains(next)) << "the camera goes there, too";
+  EXPECT_NEAR(Camera::main()->object().worldPosition().y, next.y, 0.1);
+  EXPECT_EQ(welcome(20), 1);
+}
+
+TEST_F(JourneyTest, StarsOpenEpicStagesGlyphsAndSkillsOnce) {
+  win(12);
+  data->etoiles = 26;
+  arrive();
+  EXPECT_TRUE(data->storyBoolContinent.contains(Int4(1, 40)));
+  EXPECT_TRUE(data->storyBoolContinent.contains(Int4(1, 41)));
+  EXPECT_FALSE(data->storyBoolContinent.contains(Int4(1, 42))) << "32 stars";
+  auto& rewards = data->GameSavedEvo->payments->recompense_pending;
+  auto count = [&](QData_Enum::RewardType kind) {
+    int all = 0;
+    for (auto& one : rewards) all += one->code == +kind;
+    return all;
+  };
+  EXPECT_EQ(count(QData_Enum::RewardType::Stage), 2);
+  EXPECT_GE(count(QData_Enum::RewardType::Legacy), 2) << "at 12, 15 and 24 stars";
+  EXPECT_GE(count(QData_Enum::RewardType::Consumable), 5);
+
+  // They are told of, one after the other, at the next calm moment.
+  QCore_UIManager::RunAutoShowSequence();
+  int told = 0;
+  for (int i = 0; i < 200; ++i, pass(0.25))
+    if (QCore_UIManager::IsWindowOpened()) {
+      told += bool(QCore_UIManager::GetOpenedWindowOfType<QNotificationAndAlert_UINewItem_UIWin>());
+      QCore_UIManager::NavigationBack({}, true);
+    }
+  EXPECT_GE(told, 8);
+  int all = rewards.size() + data->GameSavedEvo->payments->recompense_log.size();
+  arrive();
+  EXPECT_EQ(rewards.size() + data->GameSavedEvo->payments->recompense_log.size(), all) << "once";
+}
+
+TEST_F(JourneyTest, CameraShowsAStageAndComesBack) {
+  win(5);
+  arrive();
+  welcome(20);
+  auto look = [](int stage) {
+    return QCore_UIManager::OpenWindow("QWorldMap_FocusOnStageWindow", {stage, nullptr, 4.f, 0.65f, true, 0.75f});
+  };
+  allowErrors("Could'nt Open");
+  EXPECT_FALSE(look(7)) << "developers' stages are on no map";
+  Vec3 before = Camera::main()->object().worldPosition();
+  EXPECT_TRUE(look(29));
+  pass(1.2);
+  EXPECT_NEAR(Camera::main()->object().worldPosition().y, UI_WinContinent::GetKnoobEtape(29)->object().worldPosition().y, 0.1);
+  EXPECT_NEAR(Camera::main()->orthographicSize, 4, 0.1);
+  pass(2);
+  EXPECT_LT((Camera::main()->object().worldPosition() - before).length(), 0.1f);
+  EXPECT_FALSE(QCore_UIManager::IsWindowOpened());
+}
