@@ -215,6 +215,7 @@ Task<> Comp_Systems::ShowUltraVFX(Template scene, std::string state, float durat
   showCutscene(true);
   Object& made = scene.copy(*_ultraSpawnPoint);
   auto* animator = made.inChildren<Animator>();
+  if (animator) animator->realTime = true;  // the fight rests meanwhile
   if (animator && !state.empty()) animator->play(state, 0);
   if (duration <= 0 && animator) {
     co_await nextFrame();

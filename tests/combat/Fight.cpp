@@ -44,8 +44,12 @@ void Fight::newGame() {
 }
 
 bool Fight::begin(int stage, int hero) {
+  return begin(DiveZiz::GetScenarioCombat(stage, GameManager::data->continentActu, false).result(), hero);
+}
+
+bool Fight::begin(const Ptr<Data_ScenarioCombat>& stage, int hero) {
   GameManager::SwapHeros(hero);
-  GameManager::scenCombatActuel = DiveZiz::GetScenarioCombat(stage, GameManager::data->continentActu, false).result();
+  GameManager::scenCombatActuel = stage;
   GameManager::data->scoreCombat = 0;
   theWorld().load("Scene_Puzzle");
   for (int i = 0; i < 900 && !QCombat_Manager::gameStart; ++i) theWorld().frame(frame);

@@ -111,7 +111,6 @@ bool conquer(int stage, Player player, bool tell) {
 struct PlayFights : testing::Test {
   PlayFights() {
     allowErrors("Auto country");
-    allowErrors("No Window of type");
     Fight::newGame();
     theRandom().seed(static_cast<std::uint64_t>(setting("FIGHTS_SEED", 1)));
   }
