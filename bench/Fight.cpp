@@ -10,6 +10,7 @@
 #include "combat/QCombat_Manager_StaticEffects.h"
 #include "core/Data_Warrior.h"
 #include "engine/object/World.h"
+#include "worldmap/QIdle_Manager.h"
 
 namespace {
 
@@ -36,6 +37,7 @@ BENCHMARK(busyFight)->Unit(benchmark::kMicrosecond);
 void betweenTwoBlows(benchmark::State& state) {
   crowd();
   QCombat_Manager::AddStaticEffect(QData_Enum::TypeEtatStaticCombat::Enemy_No_Attack);
+  if (auto* clock = theWorld().find<QIdle_Manager>()) clock->enabled(false);  // writes down each second that somebody plays
   for (int i = 0; i < 120; ++i) theWorld().frame(1 / 60.0);
   long before = allocations();
   for (auto _ : state) theWorld().frame(1 / 60.0);
