@@ -211,6 +211,8 @@ Task<> Comp_Systems::ShowUltraVFX(Template scene, std::string state, float durat
                                   std::function<bool()> cancelled) {
   if (!_ultraSpawnPoint || !scene) co_return;
   if (delay > 0) co_await realSeconds(delay);
+  // Who pauses just now wants to see all of it later.
+  co_await until([] { return !GameManager::isGamePause; });
   if (cancelled()) co_return;
   showCutscene(true);
   Object& made = scene.copy(*_ultraSpawnPoint);

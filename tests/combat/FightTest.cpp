@@ -107,20 +107,39 @@ TEST_F(FightTest, WhoIsCalledTooLateStaysAway) {
   EXPECT_EQ(QCombat_Manager::listeDataWarrior.size(), 1);
 }
 
+// Each hero's solo: the player pauses as it begins, and puts the phone away in the middle.
 TEST_F(FightTest, GoesOnAfterABreakInTheMiddleOfASolo) {
-  ASSERT_TRUE(Fight::begin(1));
-  ASSERT_TRUE(until(allArrived));
-  auto& scene = *QCombat_Manager::compSystem;
-  scene.ShowUltraVFX("effects/burst", "", 1, 0, [] { return false; });
-  Fight::pass(0.2);
-  EXPECT_TRUE(GameManager::isGamePause);
-  theWorld().pause();
-  theWorld().resume();
-  Fight::pass(2);
-  EXPECT_FALSE(GameManager::isGamePause);
-  EXPECT_EQ(theClock().scale, 1);
-  breakGems(3);
-  EXPECT_TRUE(until([] { return QCombat_Manager::hitComboNumber > 0; }));
+  auto plays = [] { return QCombat_Manager::compSystem->cutsceneCamera->object().active(); };
+  for (auto& one : data->heroesData) one->isUnlock = true;
+  for (int who = 0; who < data->heroesData.size(); ++who) {
+    SCOPED_TRACE(who);
+    ASSERT_TRUE(Fight::begin(1, who));
+    ASSERT_TRUE(until(allArrived));
+    auto solo = data->heroActuelData->skillEvo[3];
+    ASSERT_TRUE(solo && solo->IsUltra());
+    solo->level = 1;
+    solo->ultraVfxAnimator = "effects/burst";
+    hero().PushSkillsList(solo, true);
+    Fight::pass(0.5);
+    ASSERT_TRUE(QCore_UIManager::OpenWindow("UI_WinPause"));
+    Fight::pass(3);
+    EXPECT_FALSE(plays()) << "it waits behind the pause";
+    QCore_UIManager::CloseWindow("UI_WinPause");
+    ASSERT_TRUE(until(plays));
+    EXPECT_TRUE(GameManager::isGamePause);
+    theWorld().pause();
+    theWorld().resume();
+    EXPECT_TRUE(plays());
+    ASSERT_TRUE(until([&] { return !plays(); }));
+    EXPECT_FALSE(GameManager::isGamePause);
+    EXPECT_EQ(theClock().scale, 1);
+    ASSERT_TRUE(until([] { return hero().PlayingAnimation().is("Stance") && Puzzle_Manager::AllowInputs; }));
+    int before = QCombat_Manager::hitComboNumber;
+    EXPECT_GT(before, 0) << "the solo struck";
+    breakGems(3);
+    EXPECT_TRUE(until([&] { return QCombat_Manager::hitComboNumber > before || QCombat_Manager::combatEnd; }));
+    Fight::leave();
+  }
 }
 
 // When the hero stands ready, his blow lands at most 0.6 s after the fight has heard of the gems.
