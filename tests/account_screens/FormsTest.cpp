@@ -287,7 +287,7 @@ TEST_F(Forms, ProfileAvatarsAndNetworks) {
   tap(*profile->listRs->GoogleBtnDeConnecte);
   frames(5);
   ASSERT_TRUE(phone::answerPopUp(true));
-  EXPECT_TRUE(until([&] { return profile->listRs->GoogleBtnConnecte->object().active(); })) << profile->myState << nameOf(Client::statut_UXUserRSUpdate) << client().tempRequest->status << client().tempRequest->reply;
+  EXPECT_TRUE(until([&] { return profile->listRs->GoogleBtnConnecte->object().active(); }));
 }
 
 TEST_F(Forms, AReportKeepsItsWordsUntilItIsSent) {
