@@ -31,6 +31,7 @@ Object& EffectPool::take(const Template& effect, Object& parent) {
   }
   made->turn(source.turn());
   made->scale(source.scale());
+  if (auto* group = made->get<DrawGroup>()) group->color = source.get<DrawGroup>()->color;
   made->active(true);
   return *made;
 }

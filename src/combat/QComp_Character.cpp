@@ -111,12 +111,25 @@ void QComp_Character::onPhysicsStep() {
 
 // --- Looks ---
 
+namespace {
+
+// What lasts must leave the face to be seen: a flash may hide it, a colour may not.
+Color lasting(Color tint) {
+  constexpr float most = 1.3f;
+  float brightest = std::max({tint.r, tint.g, tint.b});
+  if (brightest <= most) return tint;
+  float share = most / brightest;
+  return {tint.r * share, tint.g * share, tint.b * share, tint.a};
+}
+
+}  // namespace
+
 void QComp_Character::updateCharacter() {
   if (!QCombat_Manager::gameStart || QCombat_Manager::combatEnd) return;
   UpdateSuperArmor(theClock().delta() * QCombat_Manager::CombatTimeScale);
   if (PlayingAnimation().is("Stance")) SetSortingGroupPosition(DefaultCharacterSortingOrder());
   IdleTint = IsSuperArmorBroken ? Color{0.302f, 0.03f, 0.5f, 1} : Color();
-  TintCharacter(isTint(OnTimeTint) ? OnTimeTint : ConstantTint());
+  TintCharacter(isTint(OnTimeTint) ? OnTimeTint : lasting(ConstantTint()));
 }
 
 void QComp_Character::SetSortingGroupPosition(int layer) {

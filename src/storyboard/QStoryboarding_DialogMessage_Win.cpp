@@ -6,11 +6,12 @@
 #include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
 #include "engine/anim/Tween.h"
+#include "engine/sound/Mixer.h"
 #include "shell/QCore_UIManager.h"
 #include "worldmap/UI_WinContinent.h"
 
 FIELDS(QStoryboarding_DialogMessage_Win, _mainAnchorPoint, highAnchorPoint, _puzzleAnchorPoint, _combatAnchorPoint, _mainMessageBody,
-       _mainMessage_txt, _talker_txt, _tapToPass, _talkerHead, _listenerHead, nameFrame, nameColors, _passMask_btn,
+       _mainMessage_txt, _talker_txt, _tapToPass, _talkerHead, _listenerHead, nameFrame, nameColors, voices, _passMask_btn,
        _choices)
 
 namespace {
@@ -79,6 +80,7 @@ Task<int> Window::ShowMessageBox(Message message, Cancel token) {
   layOut();
   float seconds = _opennedOnce ? glide : slideIn;
   _mainMessageBody->active(true);
+  if (voices.has(said.speaker)) theMixer().playOnce(voices[said.speaker]);
   if (!std::exchange(_opennedOnce, true)) {
     _mainMessageBody->at({_mainMessageBody->parent()->size().x, 0});
     co_await moveTo(*_mainMessageBody, {}, seconds).ease(Ease::OutBack).realTime();
@@ -132,8 +134,9 @@ void Window::RefreshTexts() {
 Task<> Window::waitForTap(Cancel token) {
   if (!_passMask_btn) co_return;
   bool tapped = false;
-  onClick(_passMask_btn, [&] { tapped = !_gotMaskedByUis; });
-  show(_passMask_btn, true);
+  onClick(_passMask_btn, [&] { tapped = true; });
+  waitsForTap = true;
+  show(_passMask_btn, !_gotMaskedByUis);
   double hint = theClock().realNow() + hintAfter;
   co_await until([&] {
     if (_tapToPass && theClock().realNow() >= hint && !_tapToPass->object().activeInTree()) {
@@ -143,6 +146,7 @@ Task<> Window::waitForTap(Cancel token) {
     return tapped || token.cancelled();
   });
   onClick(_passMask_btn, nullptr);
+  waitsForTap = false;
   show(_passMask_btn, false);
   showFrame(_tapToPass, false);
 }
@@ -163,6 +167,6 @@ void Window::onFrame() {
   _gotMaskedByUis = hide;
   hide ? void(free.emplace()) : free.reset();
   _mainMessageBody->active(!hide);
-  if (_passMask_btn) _passMask_btn->interactable = !hide;
+  show(_passMask_btn, waitsForTap && !hide);
   QStoryboarding_RoleRealisateur::SetMaskState(!hide);
 }

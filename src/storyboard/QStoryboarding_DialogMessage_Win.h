@@ -32,7 +32,8 @@ class QStoryboarding_DialogMessage_Win final : public Component, public ICoreBas
   Ref<Object> _mainAnchorPoint, highAnchorPoint, _puzzleAnchorPoint, _combatAnchorPoint, _mainMessageBody;
   Ref<Label> _mainMessage_txt, _talker_txt, _tapToPass;
   Ref<Image> _talkerHead, _listenerHead, nameFrame;
-  List<Color> nameColors;  // By speaker.
+  List<Color> nameColors;  // By speaker,
+  List<Clip> voices;       // as are the notes with which they begin.
   Ref<Button> _passMask_btn;
   List<Ref<Button>> _choices;
 
@@ -40,6 +41,8 @@ class QStoryboarding_DialogMessage_Win final : public Component, public ICoreBas
   bool CloseModal(const Args&) override { return true; }
   bool RefreshModal(const Args&) override { return true; }
   bool DisableBGMask() const override { return true; }
+  // A window that covers it could never be closed, and it would never be seen again.
+  bool HoldsWindows() const override { return false; }
   bool MaskHuds() const override { return !said.allowHuds; }
 
   void onCreated() override;
@@ -54,7 +57,7 @@ class QStoryboarding_DialogMessage_Win final : public Component, public ICoreBas
   bool isCovered() const;
 
   Message said;
-  bool _opennedOnce = false, _gotMaskedByUis = false;
+  bool _opennedOnce = false, _gotMaskedByUis = false, waitsForTap = false;
   std::optional<QStoryboarding_RoleRealisateur::HandsFree> free;  // While it is hidden: nobody can answer it then.
   int language = 0;
 };

@@ -133,6 +133,7 @@ TEST_F(OlderServersTest, TheSessionIsWhatTheServerSays) {
   EXPECT_TRUE(result(SignGhostIn_v2()));
   EXPECT_EQ(userAccount->id, 5);
   forget();
+  frames(1);  // The file goes in the background.
   LoadAccount();
   EXPECT_EQ(userAccount->id, 0) << "a log-out lasts";
 }

@@ -46,7 +46,7 @@ bool Newcomer::playUntil(const std::function<bool()>& goal, double longest) {
 // PICTURES=/tmp/journey names a folder for a picture of each new thing that is touched.
 void Newcomer::savePicture(const std::string& name) {
   const char* folder = getenv("PICTURES");
-  if (!folder) return;
+  if (!folder || (getenv("ONLYEND") && name != "end")) return;
   theWorld().draw = [] { theRenderer().draw(); };
   theWorld().frame(0);
   std::string file = std::to_string(100 + pictures++) + " " + name;
@@ -96,7 +96,7 @@ Ref<Button> Newcomer::wayOn() {
   Object* front = &theWorld().scene();
   for (auto* part : theWorld().findAll<Component>(false))
     if (dynamic_cast<ICoreBaseUIWindow*>(part) || dynamic_cast<UI_WinMessageSystem*>(part)) front = &part->object();
-  Ref<Button> found, other;
+  Ref<Button> found, other, close;
   front->eachInChildren<Button>(
       [&](Button& one) {
         auto* image = one.image ? one.image.get() : one.object().get<Image>();
@@ -104,9 +104,10 @@ Ref<Button> Newcomer::wayOn() {
         if (!one.interactable) return;
         if (picture.starts_with("ui/btn-go") || picture == "ui/round-go") found = &one;
         if (picture == "ui/btn-other") other = &one;
+        if (picture == "ui/close") close = &one;
       },
       false);
-  return found ? found : other;
+  return found ? found : other ? other : close;
 }
 
 void Newcomer::look() {
@@ -119,6 +120,10 @@ void Newcomer::look() {
     heard = talk->_mainMessage_txt->text;
     savePicture(heard.substr(0, 20));
     if (restless && interrupted.insert(heard).second) return start();
+  }
+  if (clumsy && theRandom().whole(0, 2)) {
+    Vec2 anywhere{static_cast<float>(theRandom().whole(0, 720)), static_cast<float>(theRandom().whole(0, 1280))};
+    return touch("anything", anywhere);
   }
   if (touch("what the lesson shows", Director::WaitingThisButton)) return;
   if (talk && touch("read: " + heard, talk->_passMask_btn)) return;

@@ -17,6 +17,8 @@ class Newcomer {
   void start();
   // Ends the application without a word whenever somebody says something new, and starts it again.
   bool restless = false;
+  // Touches anything, every other time.
+  bool clumsy = false;
 
   // Plays until it holds. False after so many seconds of the game.
   bool playUntil(const std::function<bool()>& goal, double longest);

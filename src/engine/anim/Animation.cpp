@@ -58,8 +58,13 @@ class Reader {
     made.parameters.push_back({"Speed", 1});
     if (json.contains("parameters")) in(json["parameters"], [&](auto& name, auto& item) { parameter(name, item); });
     if (json.contains("late")) in(json["late"], [&](auto& name, auto& item) { late[name] = as<float>(item); });
-    if (json.contains("states"))
-      for (auto& [name, state] : json["states"].items()) made.states.push_back({name});
+    if (json.contains("states")) {
+      Json own = json["states"];
+      for (auto& [name, state] : json["states"].items()) {
+        inside(name, [&] { state = whole(own, state, 0); });
+        made.states.push_back({name});
+      }
+    }
     if (made.states.empty()) reader.fail("states");
     in(json, [&](auto& key, auto& item) {
       if (key == "states")
@@ -90,6 +95,17 @@ class Reader {
     Json below = load(as<std::string>(json["use"]), depth + 1);
     json.erase("use");
     below.merge_patch(json);
+    return below;
+  }
+
+  // A state with all that it takes from those that it is "like".
+  Json whole(const Json& states, Json state, int depth) {
+    if (!state.is_object() || !state.contains("like")) return state;
+    auto name = as<std::string>(state["like"]);
+    if (!states.contains(name) || depth > 8) reader.fail("a state to be like, not \"" + name + "\"");
+    Json below = whole(states, states[name], depth + 1);
+    state.erase("like");
+    below.merge_patch(state);
     return below;
   }
 

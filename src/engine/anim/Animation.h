@@ -19,7 +19,8 @@
 //         "events": [[0.28, "arm.Comp_Shooter.Fire", 3]],
 //         "next": "Stance"                         // at its end
 //       },
-//       "Hurt_Fire": { "clip": "Hurt", "speed": 1.5 }
+//       "Hurt_Fire": { "clip": "Hurt", "speed": 1.5 },    // the same movement
+//       "Uppercut": { "like": "Coup", "tracks": { "body.turn": [[0, 0], [0.2, -9], [0.6, 0]] } }  // all of Coup but this
 //     },
 //     "any": [{ "to": "Die", "when": "Fall" }],    // from whichever state
 //     "realTime": true                             // goes on while the game is paused

@@ -272,7 +272,8 @@ TEST_F(AnimatorTest, FilesBeginAsOthers) {
   write("animations/base.json", R"({"parameters": {"go": "trigger"}, "states": {
     "A": {"next": {"to": "B", "when": "go"}}, "B": {"length": 3}, "C": {"clip": "B", "speed": 2}}})");
   Animator& animator =
-      play(R"({"use": "base", "states": {"B": {"length": 4, "tracks": {"arm.turn": [[0, 5]]}}, "D": {}}})");
+      play(R"({"use": "base", "states": {"B": {"length": 4, "tracks": {"arm.turn": [[0, 5]]}}, "D": {},
+    "E": {"like": "B", "tracks": {"arm.at.x": [[0, 1]]}}}})");
   animator.trigger("go");
   frames(1);
   EXPECT_EQ(animator.state(), "B");
@@ -282,4 +283,9 @@ TEST_F(AnimatorTest, FilesBeginAsOthers) {
   EXPECT_EQ(animator.length(), 2);
   EXPECT_EQ(animator.object().child("shoulder")->child("arm")->pose().turn, 5);
   EXPECT_TRUE(animator.hasState("D"));
+  animator.play("E");
+  frames(1);
+  EXPECT_EQ(animator.length(), 4);
+  EXPECT_EQ(animator.object().child("shoulder")->child("arm")->pose().turn, 5);
+  EXPECT_EQ(animator.object().child("shoulder")->child("arm")->pose().shift.x, 1);
 }

@@ -1,9 +1,13 @@
 // A new game, from the logo on, by touches alone.
-#include "combat/QCombat_Manager.h"
+#include "combat/Fight.h"
+#include "core/Data_EvoMission.h"
 #include "core/Data_ScenarioCombat.h"
+#include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
+#include "core/GameManager_Combat.h"
 #include "core/QData_GameManager.h"
 #include "shell/LoadingManager.h"
+#include "shell/QCore_UIManager.h"
 #include "storyboard/Newcomer.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
 
@@ -21,14 +25,18 @@ bool fights(int stage) {
 // A quick player may win the first fight before its lesson has said its last word.
 constexpr const char* lessons[] = {"next-stage", "stronger", "force", "skills-tab", "skills", "wishes", "breakfast"};
 
-struct Journey : testing::Test {
-  Journey() { allowErrors("Auto country"); }
+struct NewGame : testing::Test {
+  NewGame() {
+    allowErrors("Auto country");
+    allowErrors("No Modal of type");  // Some are still to come,
+    allowErrors("No Window of type");  // and some touches ask for them.
+  }
 };
-struct JourneyTest : Journey, testing::WithParamInterface<QData_Enum::Langue> {};
+struct NewGameTest : NewGame, testing::WithParamInterface<QData_Enum::Langue> {};
 
 }  // namespace
 
-TEST_P(JourneyTest, FromTheLogoToTheThirdFight) {
+TEST_P(NewGameTest, FromTheLogoToTheThirdFight) {
   Newcomer player(GetParam());
   player.start();
   ASSERT_TRUE(player.playUntil([] { return fights(10); }, 120)) << player.story();
@@ -39,7 +47,7 @@ TEST_P(JourneyTest, FromTheLogoToTheThirdFight) {
   for (auto* lesson : lessons) EXPECT_EQ(Director::NombrePlayed(lesson), 1) << lesson;
 }
 
-TEST_F(Journey, LessonsSurviveARestart) {
+TEST_F(NewGame, LessonsSurviveARestart) {
   Newcomer player;
   player.restless = true;
   player.start();
@@ -51,5 +59,35 @@ TEST_F(Journey, LessonsSurviveARestart) {
   EXPECT_EQ(data->storyVar, 2);
 }
 
-INSTANTIATE_TEST_SUITE_P(InBothLanguages, JourneyTest,
+TEST_F(NewGame, WrongTouchesLeadNobodyAstray) {
+  Newcomer player;
+  player.clumsy = true;
+  player.start();
+  auto threeWon = [] {
+    DiveZiz::GodMode = true;  // He loses more often than he has bolts.
+    return data && data->storyVar >= 3;
+  };
+  ASSERT_TRUE(player.playUntil(threeWon, 4000)) << player.story();
+}
+
+// No bolt runs out before the first boss.
+TEST_F(NewGame, TheMarketGivesBoltsOnce) {
+  Fight::newGame();
+  DiveZiz::GodMode = false;
+  GameManager::GetEvoMission(1, 11)->isLevelPass = true;
+  data->storyVar = 2;
+  for (int gifts : {1, 1}) {
+    ASSERT_TRUE(Fight::begin(12));
+    ASSERT_EQ(Fight::play({Player::Careful}), QCombat_Manager::Outcome::Won);
+    EXPECT_TRUE(QCore_UIManager::UIOpenned()) << "the fight has its last window";
+    auto& waiting = data->GameSavedEvo->payments->recompense_pending;
+    EXPECT_EQ(std::count_if(waiting.items().begin(), waiting.items().end(),
+                            [](auto& one) { return one->x == +QData_Enum::CurrencyTypes::Energie && one->t == 5; }),
+              gifts);
+    EXPECT_EQ(Director::NombrePlayed("gift-market"), 1);
+    Fight::leave();
+  }
+}
+
+INSTANTIATE_TEST_SUITE_P(InBothLanguages, NewGameTest,
                          testing::Values(QData_Enum::Langue::Francais, QData_Enum::Langue::Anglais));

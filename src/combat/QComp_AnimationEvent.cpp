@@ -1,0 +1,45 @@
+#include "combat/QComp_AnimationEvent.h"
+
+#include "combat/Comp_Heros.h"
+#include "combat/Comp_Waypoint.h"
+#include "combat/QCombat_Manager_Feedback.h"
+#include "combat/QCombat_Manager_Line.h"
+#include "engine/object/Call.h"
+#include "shell/SoundManager.h"
+
+FIELDS(QComp_AnimationEvent, from)
+ACTIONS(QComp_AnimationEvent, Here, Home, Foe, Foes, Sound, Shake)
+
+void QComp_AnimationEvent::show(const std::string& effect, Vec2 place, const std::string& tint, float larger) {
+  auto made = QCombat_Manager::PlayFX(Template(effect), place, larger);
+  if (!made || tint.empty()) return;
+  if (auto* group = made->get<DrawGroup>()) group->color = colorOf(tint);
+}
+
+void QComp_AnimationEvent::Here(std::string effect, std::string tint, float larger) {
+  show(effect, (from ? *from : object()).worldPosition(), tint, larger);
+}
+
+void QComp_AnimationEvent::Home(std::string effect, std::string tint, float larger) {
+  show(effect, object().worldPosition(), tint, larger);
+}
+
+void QComp_AnimationEvent::Foe(std::string effect, std::string tint, float larger) {
+  if (!object().inParents<Comp_Heros>()) {
+    if (auto& hero = QCombat_Manager::compHero) show(effect, hero->object().worldPosition(), tint, larger);
+  } else if (auto place = QCombat_Manager::GetWaypointTarget(0)) {
+    show(effect, place->object().worldPosition(), tint, larger);
+  }
+}
+
+void QComp_AnimationEvent::Foes(std::string effect, std::string tint, float larger) {
+  if (!object().inParents<Comp_Heros>()) return Foe(effect, tint, larger);
+  for (auto& place : QCombat_Manager::wpList)
+    if (place && place->occupied()) show(effect, place->object().worldPosition(), tint, larger);
+}
+
+void QComp_AnimationEvent::Sound(std::string clip, float volume, float pitch) {
+  if (SoundManager::instance) SoundManager::instance->PlayCombatSFX(Clip(clip), volume > 0 ? volume : 1, pitch > 0 ? pitch : 1);
+}
+
+void QComp_AnimationEvent::Shake(float force, float seconds) { QCombat_Manager::CameraShake(force, seconds); }

@@ -1,0 +1,24 @@
+// What a movement shows and sounds beside its body. It stands on the body, beside the Animator:
+//
+//   "events": [[0.16, "Here", "effects/swing", "#FFC15A"], [0.2, "Foe", "effects/flame"], [0.2, "Sound", "skills/fire"]]
+//
+// Effects are templates. Behind their name may stand a tint, and how much larger they are. None of it strikes.
+#pragma once
+
+#include "engine/object/Component.h"
+
+class QComp_AnimationEvent final : public Component {
+ public:
+  DESCRIBED(QComp_AnimationEvent, Component)
+  Ref<Object> from;  // the part that leaps
+
+  void Here(std::string effect, std::string tint, float larger);  // where the body is by now, also in a leap
+  void Home(std::string effect, std::string tint, float larger);  // where it stands at rest
+  void Foe(std::string effect, std::string tint, float larger);   // below the one it fights, the first of them
+  void Foes(std::string effect, std::string tint, float larger);  // below each of them
+  void Sound(std::string clip, float volume, float pitch);
+  void Shake(float force, float seconds);
+
+ private:
+  void show(const std::string& effect, Vec2 place, const std::string& tint, float larger);
+};
