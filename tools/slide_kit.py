@@ -121,6 +121,18 @@ def ferry(x, y, scale=1, turn=0, crew="", sail=True, flip=False):
     return put((piece_of("travel/ferry", "ferry-sail") if sail else "") + crew + piece_of("travel/ferry", "ferry-hull"), x, y, scale, turn, flip)
 
 
+def thinner(text, share):
+    """Outlines don't grow with what stands close to us."""
+    def less(found):
+        tag = found[0]
+        if 'class="ink"' not in tag and f'stroke="{INK}"' not in tag:
+            return tag
+        # A limb is a dark line under a coloured one: only what sticks out of it is its outline.
+        width = lambda n: float(n[1]) * share if float(n[1]) <= 12 else float(n[1]) - 12 * (1 - share)
+        return re.sub(r'stroke-width="([\d.]+)"', lambda n: f'stroke-width="{number(width(n))}"', tag)
+    return re.sub(r"<[^>]+>", less, text) if share != 1 else text
+
+
 def with_eyes(part, eyes):
     """Keeps one state of each eye: "open", "shut", or both with a space between."""
     wanted, seen = eyes.split(), {}
@@ -138,9 +150,9 @@ def with_eyes(part, eyes):
     return part
 
 
-def figure(name, x, y, scale=1, turn=0, flip=False, eyes="", pose={}, hide=(), only=(), lean=0, shadow=True, over={}):
+def figure(name, x, y, scale=1, turn=0, flip=False, eyes="", pose={}, hide=(), only=(), lean=0, shadow=True, over={}, outline=1):
     """A fighter, standing at x y. `pose` turns parts about their joints: degrees, or (degrees, dx, dy). `lean` bends all
-    above the hips. `over` adds a piece on a part, in the figure's own units."""
+    above the hips. `over` adds a piece on a part, in the figure's own units. `outline` is thinner on somebody close."""
     whole, prefix, found = parsed(ART / f"fighters/{name}.svg"), name + "-", []
     hips = next((n.get("data-pivot") for n in whole if n.get("data-part") in ("/body", "/belly")), "0 0").replace(" ", ",")
     if shadow and not turn:
@@ -156,14 +168,14 @@ def figure(name, x, y, scale=1, turn=0, flip=False, eyes="", pose={}, hide=(), o
             continue
         has_eyes = any(n.get("class") == "open" for n in part.iter())
         state = (eyes or ("shut" if part.find(".//*[@class='open'][@display]") is not None else "open")) if has_eyes else ""
-        key = f"f-{prefix}{short}-{state.replace(' ', '-')}".rstrip("-")
+        key = f"f-{prefix}{short}-{state.replace(' ', '-')}".rstrip("-") + (f"-{outline}" if outline != 1 else "")
         if key not in shared:
             alone = copy.deepcopy(part)
             if has_eyes:
                 with_eyes(alone, state)
             renamed(alone, key[2:] + "-")
             alone.attrib = {"id": key}
-            shared[key] = (key, written(alone))
+            shared[key] = (key, thinner(written(alone), outline))
         how = pose.get(short, 0)
         degrees, dx, dy = how if isinstance(how, tuple) else (how, 0, 0)
         moves = []
@@ -356,6 +368,10 @@ def hill(points, top, bottom, edge="", to=1280, depth=0, edge_width=4, opacity=1
     return found + (line(d, edge, edge_width, .8) if edge else "")
 
 
+def mill(x, y, scale=1, turn=25):
+    return art("map/mill", x, y, scale) + art("map/mill-wings", x, y - 66 * scale, scale, turn)
+
+
 def lit_hut(x, y, scale=1, flip=False, glow=.3):
     """A house where somebody is up."""
     return put(art("map/hut") + shape("M-17,5V-42Q-17,-57 0,-57Q17,-57 17,-42V5Z", "#FFD86B") + halo(0, -26, 90, "#FFC85A", glow + .2), x, y, scale, 0, flip)
@@ -380,7 +396,8 @@ def bell(x, y, scale=1, turn=0, color="gold", wool=True, face=""):
     ring = line("M-9,-96C-16,-118 16,-118 9,-96", INK, 15) + line("M-9,-96C-16,-118 16,-118 9,-96", fill, 5)
     puff = "M-34,2C-46,8 -40,24 -26,20C-22,32 -4,32 0,24C8,34 26,30 26,20C42,22 44,8 34,2Q0,12 -34,2Z"
     tongue = inked(puff, "#FFF6EC", 5, "", 8, 4) if wool else f'<circle cy="10" r="10" fill="{dark}" stroke="{INK}" stroke-width="5"/>'
-    return put(once(f"bell-{color}-{wool:d}", ring + tongue + inked(body, fill, 6, band, 16, 9)) + face, x, y, scale, turn)
+    outline = 1 if scale < 1.6 else .55
+    return put(once(f"bell-{color}-{wool:d}-{outline}", thinner(ring + tongue + inked(body, fill, 6, band, 16, 9), outline)) + face, x, y, scale, turn)
 
 
 SHUT_FACE = line("M-22,-64Q-13,-54 -4,-64M6,-64Q15,-54 24,-64", INK, 4.5)
