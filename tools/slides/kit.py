@@ -9,7 +9,7 @@ import random
 import re
 import xml.etree.ElementTree as ET
 
-ART = pathlib.Path(__file__).resolve().parent.parent / "assets/art"
+ART = pathlib.Path(__file__).resolve().parent.parent.parent / "assets/art"
 INK = "#24103F"
 STYLE = (f".ink{{fill:none;stroke:{INK};stroke-linejoin:round;stroke-linecap:round}}"
          ".shade{fill:none;stroke:#2C0B5C;stroke-opacity:.28}.lit{fill:none;stroke:#FFF6DE;stroke-opacity:.3}")
@@ -269,7 +269,11 @@ LEFT, TOP, WIDTH, HEIGHT = -120, -400, 960, 1680  # Tall and wide screens show m
 
 
 def sky(*colors, horizon=700):
-    return f'<rect x="{LEFT}" y="{TOP}" width="{WIDTH}" height="{HEIGHT}" fill="{down(0, horizon, *colors)}"/>'
+    """From the upper edge of a usual screen down to the horizon; above, on tall ones, it grows darker."""
+    above = "#" + "".join(f"{int(int(colors[0][n:n + 2], 16) * .7):02X}" for n in (1, 3, 5))
+    places = [-TOP + horizon * n / (len(colors) - 1) for n in range(len(colors))]
+    fill = down(TOP, horizon, (0, above), *((place / (horizon - TOP), color) for place, color in zip(places, colors)))
+    return f'<rect x="{LEFT}" y="{TOP}" width="{WIDTH}" height="{HEIGHT}" fill="{fill}"/>'
 
 
 def veil(top, bottom, *colors):
@@ -407,11 +411,11 @@ SKINS = ("#A05C38", "#8A4B34", "#B87250", "#965438")
 
 def villager(x, y, scale=1, color="#F2542D", stripe="#FFE7B8", skin=0, mood="asleep", arms="down", cap="", flip=False, turn=0, hair="bun",
              hold="", height=0):
-    """Somebody of Vuve, in pyjamas. About 190 high, feet at x y. `arms`: down, up, wide, front, yawn."""
+    """Somebody of Vuve, in pyjamas. About 190 high, feet at x y. `arms`: down, up, wide, front, yawn, ears."""
     skin, dark = SKINS[skin % 4], "#2A1740"
     body = f"M-34,-{96 + height}C-44,-60 -50,-30 -52,-12Q0,4 52,-12C50,-30 44,-60 34,-{96 + height}C20,-{108 + height} -20,-{108 + height} -34,-{96 + height}Z"
     stripes = "".join(shape(f"M{n},-130h9v140h-9Z", stripe, .85) for n in range(-50, 60, 22))
-    hands = {"down": ("M-36,-84Q-62,-60 -54,-34", "M36,-84Q62,-60 54,-34"), "up": ("M-34,-86Q-70,-100 -66,-146", "M34,-86Q70,-100 66,-146"),
+    hands = {"ears": ("M-36,-84Q-92,-96 -48,-134", "M36,-84Q92,-96 48,-134"), "down": ("M-36,-84Q-62,-60 -54,-34", "M36,-84Q62,-60 54,-34"), "up": ("M-34,-86Q-70,-100 -66,-146", "M34,-86Q70,-100 66,-146"),
              "wide": ("M-34,-86Q-62,-80 -88,-98", "M34,-86Q62,-80 88,-98"), "front": ("M-34,-84Q-30,-56 4,-58", "M34,-84Q50,-58 26,-54"),
              "yawn": ("M-34,-86Q-70,-100 -66,-146", "M34,-84Q58,-96 18,-128"), "one": ("M-36,-84Q-62,-60 -54,-34", "M34,-86Q70,-100 66,-146"),
              "carry": ("M-34,-80Q-20,-50 20,-62", "M34,-80Q56,-60 46,-62")}[arms]
@@ -492,3 +496,35 @@ def picture(title, *layers, scale=1.5, box=(LEFT, TOP, WIDTH, HEIGHT)):
             f"<title>{title}</title>\n<style>{STYLE}</style>\n<defs>{used}</defs>{body}\n</svg>\n")
     shared.clear()
     return text
+
+
+# --- What several slideshows show ---
+
+SLIDES = {}
+
+
+def slide(name, title):
+    def keep(scene):
+        SLIDES[name] = (title, scene)
+    return keep
+
+
+def tuft(x, y, scale=1):
+    return art("effects/cotton", x, y, scale)
+
+
+def tribeless(x, y, scale=1, turn=0, flip=False, name="cloak", look=0, brows=True, mouth=True, **more):
+    """Awake: the mask has eyes. Deaf: the cotton is still in."""
+    k, cx, cy = {"muffle": (1.4, -14, -192), "brute": (1.3, -14, -192)}.get(name, (1, -14, -192))
+    face = "".join(f'<ellipse cx="{cx + n}" cy="{cy}" rx="8.5" ry="11" fill="#FFF" stroke="{INK}" stroke-width="4"/><circle cx="{cx + n + look}" cy="{cy + 2}" r="4.6" fill="#3A1B2E"/>' for n in (-14, 14))
+    face += line(f"M{cx - 25},{cy - 19}L{cx - 7},{cy - 15}M{cx + 25},{cy - 19}L{cx + 7},{cy - 15}", INK, 4.5) if brows else ""
+    face += line(f"M{cx - 8},{cy + 22}Q{cx},{cy + 16} {cx + 8},{cy + 22}", INK, 4.5) if mouth else ""
+    return figure(name, x, y, scale, turn, flip, hide=("cap", "cap-fall") + more.pop("hide", ()), over={"head": put(face, 0, 0, k)}, **more)
+
+
+def tent(x, y, scale=1, color="#3F6F8C", dark="#284C6E"):
+    return put(shape("M-90,0L0,-130L90,0Z", color) + shape("M0,-130L90,0H20Z", dark) + shape("M-18,0L0,-60L18,0Z", "#1E2C50") + line("M-60,-20L-44,-34L-28,-20L-12,-34M12,-34L28,-20L44,-34L60,-20", "#FFE7B8", 5, .6) + line("M0,-130V-150", "#FFE7B8", 4), x, y, scale)
+
+
+def hit(x, y, scale=1, turn=0):
+    return art("effects/hit", x, y, scale, turn)
