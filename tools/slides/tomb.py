@@ -48,11 +48,12 @@ def _():
 @slide("19-2", "And the Tomb has a keeper")
 def _():
     back = sky("#120A3A", "#2E1C78", "#5A3AA8", "#8A62C8", horizon=620) + stars(70, 420, 21) + halo(360, 330, 430, "#B79DFF", .55)
-    back += shape("M-130,560L70,470V-420H650V470L850,560V800H-130Z", down(0, 640, "#35207C", "#5A3CA8"), .55) + round_door(360, 330, 200)
-    back += silhouette(figure("ngarba", 352, 596, 1.74, shadow=False), "#1B0F45", .62) + line("M322,196Q342,218 364,196M400,196Q418,218 438,196", "#FFCF3D", 9)
+    back += shape("M-130,640V-420H850V640Z", down(-100, 640, "#3A2488", "#7A52B8", "#C890C0")) + halo(360, 330, 440, "#FFD0A0", .95)
+    back += f'<circle cx="360" cy="330" r="330" fill="none" stroke="#FFE3C0" stroke-opacity=".6" stroke-width="6"/>' + line(zigzag(360, 330, 322, 296, 44), "#FFE3C0", 5, .5)
+    back += silhouette(figure("ngarba", 352, 600, 1.74, shadow=False), "#2A1258", .86) + line("M330,200Q348,222 366,200M404,200Q422,222 440,200", "#FFD86B", 9)
     mid = torch(84, 600, 1.5) + torch(636, 600, 1.5) + stairs(360, 580, 1120, 200, 520, 9) + veil(560, 1080, "#2A1470/.1", "#1B0F45/.55")
     mid += halo(360, 580, 230, "#FFE9A8", .5, 60) + figure("ngarba", 360, 608, .58, eyes="shut")
-    near = silhouette(shape("M330,610L390,610L520,1010H200Z", "#1B0F45"), "#1B0F45", .34) + statue(-6, 1120, 5.4) + statue(726, 1120, 5.4, True)
+    near = silhouette(shape("M330,610L390,610L520,1010H200Z", "#1B0F45"), "#1B0F45", .34) + statue(52, 1064, 3.5) + statue(668, 1064, 3.5, True)
     near += figure("enkwo", 270, 1022, .74, eyes="open", pose={"head": -16, "arm-near": -40, "arm-far": 40}) + figure("ewineh", 430, 1022, .7, eyes="open", pose={"head": -12}) + figure("vedov", 350, 1030, .44, pose={"head": -12, "ear-near": -20, "ear-far": 20})
     return back, mid, near
 
@@ -70,7 +71,7 @@ def _():
 
 @slide("20-2", "She hums")
 def _():
-    back = sky("#1B0F45", "#35207C", "#6B3AA8", horizon=1000) + round_door(360, 380, 520) + veil(-200, 900, "#1B0F54/.62", "#4A1E8A/.5") + halo(330, 560, 430, "#D9A8FF", .6) + "".join(put(art("fighters/wing"), x, y, s, t) for x, y, s, t in ((120, 330, .5, -14), (250, 190, .36, 12))) + snores(170, 160, .7) + snores(290, 90, .5)
+    back = sky("#1B0F45", "#35207C", "#6B3AA8", horizon=1000) + round_door(330, 500, 336) + veil(-200, 1000, "#1B0F54/.4", "#4A1E8A/.2") + halo(330, 560, 430, "#D9A8FF", .6) + "".join(put(art("fighters/wing"), x, y, s, t) for x, y, s, t in ((110, 210, .5, -14), (330, 96, .36, 12))) + snores(160, 84, .7) + snores(372, 30, .5)
     mid = figure("ngarba", 318, 1270, 2.9, eyes="shut", shadow=False, outline=.55, hide=("arm-far", "arm-near"), pose={"braid": 14, "head": -3})
     hum = "M470,716C560,730 640,660 560,580C490,510 640,440 650,360C660,280 560,260 600,160C620,100 680,60 640,-20"
     near = line(hum, "#E0B0FF", 60, .22) + line(hum, "#F0D8FF", 26, .3) + line(hum, "#FFFFFF", 6, .75, "1 22")
