@@ -83,6 +83,14 @@ void Comp_IA::show() {
   hud->ShowBoss(dataIA && dataIA->isBossIA);
 }
 
+// Without the skill nobody would ever say that it is ready. Tries again, or something else, a little later.
+bool Comp_IA::knows(int skill) {
+  if (DiveZiz::GetSkill(skill, true).result()) return true;
+  DiveZiz::LogError("{0}: there is no skill {1}", compWarrior->title(), skill);
+  compWarrior->WaitXTime(5);
+  return false;
+}
+
 void Comp_IA::ChooseSkill() {
   auto& enemy = *compWarrior;
   if (enemy.dataWarrior->skillEnCours || !enemy.PlayingAnimation().is("Stance") || enemy.isWaiting ||
@@ -101,16 +109,13 @@ void Comp_IA::ChooseSkill() {
     case IAAction::WaitXTime: return enemy.WaitXTime(action.x);
     case IAAction::MoveToWaypoint: return enemy.MoveBySkill(command, {});
     case IAAction::LaunchSkill: {
-      // Without the skill nobody would ever say that it is ready.
-      if (!DiveZiz::GetSkill(toInt(action.x), true).result())
-        return DiveZiz::LogError("{0}: there is no skill {1}", enemy.title(), action.x);
+      if (!knows(toInt(action.x))) return;
       choosingSkill = true;
       enemy.dataWarrior->PreLaunchSKill(toInt(action.x), then);
       break;
     }
     case IAAction::InvokerEnnemi:
-      if (!DiveZiz::GetSkill(toInt(action.z), true).result())
-        return DiveZiz::LogError("{0}: there is no skill {1}", enemy.title(), action.z);
+      if (!knows(toInt(action.z))) return;
       choosingSkill = true;
       enemy.PrelaunchInvocationWarrior(command, then);
       break;

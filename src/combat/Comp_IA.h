@@ -30,6 +30,7 @@ class Comp_IA final : public Component {
 
  private:
   bool held() const;
+  bool knows(int skill);
   void show();
   void ChooseSkill();
   void WaitForATB();
