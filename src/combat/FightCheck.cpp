@@ -69,7 +69,7 @@ struct Check {
   void checkFoe(const Data_Warrior& foe) {
     look(foe.playerCombat);
     if (!movements) return;
-    for (auto* state : {"Mob_move_Deb", "Mob_move_Retour", "Tour"}) expect(movements->state(state) >= 0, "there is no {0}", state);
+    for (auto* state : {"Mob_move_Deb", "Mob_move_Retour", "Tour", "Tour_Guard", "Tour_Heal", "Tour_Call"}) expect(movements->state(state) >= 0, "there is no {0}", state);
     expect(count("Coup", "Strike") == 1, "Coup must strike once");
     expect(count("Jet", "Shoot") == 1, "Jet must throw once");
     body->eachInChildren<QComp_ShootMagic>([&](QComp_ShootMagic& one) {

@@ -7,8 +7,12 @@
 #include "engine/object/Call.h"
 #include "shell/SoundManager.h"
 
-FIELDS(QComp_AnimationEvent, from)
-ACTIONS(QComp_AnimationEvent, Here, Home, Foe, Foes, Sound, Shake)
+FIELDS(QComp_AnimationEvent, from, weight, squeak)
+ACTIONS(QComp_AnimationEvent, Here, Home, Foe, Foes, Sound, Shake, Step, Arrive, Squeak)
+
+namespace {
+constexpr float heavy = 1.3f;
+}
 
 void QComp_AnimationEvent::show(const std::string& effect, Vec2 place, const std::string& tint, float larger) {
   auto made = QCombat_Manager::PlayFX(Template(effect), place, larger);
@@ -17,11 +21,11 @@ void QComp_AnimationEvent::show(const std::string& effect, Vec2 place, const std
 }
 
 void QComp_AnimationEvent::Here(std::string effect, std::string tint, float larger) {
-  show(effect, (from ? *from : object()).worldPosition(), tint, larger);
+  show(effect, (from ? *from : object()).worldPosition(), tint, (larger > 0 ? larger : 1) * weight);
 }
 
 void QComp_AnimationEvent::Home(std::string effect, std::string tint, float larger) {
-  show(effect, object().worldPosition(), tint, larger);
+  show(effect, object().worldPosition(), tint, (larger > 0 ? larger : 1) * weight);
 }
 
 void QComp_AnimationEvent::Foe(std::string effect, std::string tint, float larger) {
@@ -43,3 +47,21 @@ void QComp_AnimationEvent::Sound(std::string clip, float volume, float pitch) {
 }
 
 void QComp_AnimationEvent::Shake(float force, float seconds) { QCombat_Manager::CameraShake(force, seconds); }
+
+void QComp_AnimationEvent::Step() {
+  if (weight <= heavy) return;
+  Home("effects/dust", "", 1);
+  Sound("foes/blow-large", 0.5f, 0.7f);
+  Shake(0.08f * weight, 0.2f);
+}
+
+void QComp_AnimationEvent::Arrive() {
+  if (weight <= heavy) return;
+  Home("effects/sound", "#FFCF3D", 1);
+  Sound("jingles/boss", 1, 1);
+  Shake(0.2f, 0.7f);
+}
+
+void QComp_AnimationEvent::Squeak() {
+  if (!squeak.empty()) Sound(squeak, 0.8f, 1);
+}
