@@ -12,9 +12,12 @@
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Preview.h"
+#include "engine/object/World.h"
 #include "heroes/Data_Heros.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotificationPopUp_Manager.h"
+#include "shell/UI_WinOption.h"
+#include "storyboard/UI_WinDiapo.h"
 
 namespace {
 
@@ -32,7 +35,7 @@ const std::map<std::string, std::function<Args()>> fightWindows{
      }},
 };
 
-// Pop-ups and banners have no file each: "dialogs/infos_NewEvent", "banners/Info_TipShare".
+// Pop-ups, banners and slides have no file each: "dialogs/infos_NewEvent", "banners/Info_TipShare", "slides/11-3".
 bool showScreen(const std::string& name, const Args& with) {
   std::string last = name.substr(name.find('/') + 1);
   if (auto window = fightWindows.find(last); window != fightWindows.end() && with.empty())
@@ -40,6 +43,16 @@ bool showScreen(const std::string& name, const Args& with) {
   // Those about a hero get the present one.
   if (name.starts_with("modals/UI_WinHero") || last == "UI_WinSoinHero")
     return QCore_UIManager::OpenModal(last.c_str(), {GameManager::data->heroActuelData});
+  if (name.starts_with("slides/")) {  // "slides/11-3"
+    int id = std::atoi(last.c_str()), slide = 1;
+    if (auto dash = last.find('-'); dash != last.npos) slide = std::atoi(last.c_str() + dash + 1);
+    UI_WinDiapo::listDiapo = {id};
+    UI_WinOption::isReview = 1;  // It may have been seen.
+    theWorld().load("Scene_Diapo");
+    theWorld().frame(0);
+    for (; slide > 1; --slide) UI_WinDiapo::Instance()->btnNext->click();
+    return true;
+  }
   if (name.starts_with("windows/") || name.starts_with("modals/")) {
     bool opens = name[0] == 'w' ? QCore_UIManager::OpenWindow(last.c_str(), with)
                                 : QCore_UIManager::OpenModal(last.c_str(), with);

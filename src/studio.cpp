@@ -1,5 +1,5 @@
-// The studio's servers alone, as the game otherwise runs them itself. `studio PORT` takes another port than the settings.
-// Games that start now use them. They end with Ctrl-C.
+// The studio's servers alone, as the game otherwise runs them itself. `studio PORT` takes another port than the
+// settings. Games that start now use them. They end with Ctrl-C.
 #include <csignal>
 #include <cstdio>
 

@@ -7,7 +7,7 @@ struct QWorldDeviceSession_Data : QWorldLiveOps_Base_Data {
   DESCRIBED(QWorldDeviceSession_Data, QWorldLiveOps_Base_Data)
 
   std::string uuidDeviceSession, uuidProfileServiceParent;
-  bool active = false;
+  bool active = false;  // the servers have heard of it since the game started
   std::string idHardware, locale, deviceType, deviceOS, deviceOSDetails, deviceModel;
   float appVersion = 0;
   std::string appType = "freemium", webGlID, deviceProcessor;
@@ -16,4 +16,9 @@ struct QWorldDeviceSession_Data : QWorldLiveOps_Base_Data {
 
   QWorldDeviceSession_Data() { QWorldDeviceSession_Data::ConfigSaveTambour(); }
   void ConfigSaveTambour() override { configure("selvaneZVXQworldDeviceSession_", 6, 3); }
+
+  // It belongs to the profile that the account's client has now.
+  bool isCorrect() const;
+  void FillDeviceData();
+  std::string ToString() const;
 };

@@ -1,6 +1,8 @@
 // Who the player is for the studio's account servers.
 #pragma once
 
+#include <nlohmann/json_fwd.hpp>
+
 #include "save/QWorldLiveOps_Base_Data.h"
 
 // The player as another service knows them.
@@ -11,6 +13,8 @@ struct QWorldUserSocialNetwork_Data {
   std::string email, nickname, avatar, name, avatar_original, profileUrl;
 
   bool isSync() const { return !id.empty() && !token.empty(); }
+  // From one network of a server's reply. Without one nothing changes.
+  void FillWithToken(const nlohmann::json& network);
 };
 
 struct QWorldUserInfos_Data : QWorldLiveOps_Base_Data {
@@ -31,4 +35,7 @@ struct QWorldUserInfos_Data : QWorldLiveOps_Base_Data {
   // The servers would know the player again on another device.
   bool isIdentified() const;
   bool isGhost() const { return isCorrect() && !isIdentified(); }
+
+  // Where the identity from this service stands: "google", "apple", "facebook" or "tiktok"; none for another name.
+  Ptr<QWorldUserSocialNetwork_Data>* network(const std::string& provider);
 };

@@ -1,35 +1,83 @@
 #include "account/QworldServer_Manager.h"
 
+#include "core/DiveZiz_Log.h"
+#include "core/Features.h"
 #include "core/GameManager.h"
 #include "engine/object/World.h"
-#include "shell/QCore_UIManager.h"
+#include "platform/Networks.h"
+#include "save/PileReader.h"
 
 FIELDS(QworldServer_Manager)
 
+using Client = QworldServer_Manager;
+
 namespace {
 
-// The purse stays beside these windows on the map.
-void open(const char* window, const Args& with) {
-  bool onMap = GameManager::CurrentScene() == QData_Enum::SceneLoad::Continent;
-  QCore_UIManager::OpenWindow(window, with, onMap ? ScreenTypes{"QCurrencies_WalletMain_Hud"} : ScreenTypes{});
+// What the last run, or the last player of this phone, has left.
+const bool resets = Features::reset([] {
+  Client::interBlocageDevice = Client::alradyAutoShowQwPresentionWin = false;
+  Client::countryCodeTmp = Client::playerPseudoForCreationWithRs = "";
+  Client::statut_UXCompteCrea = Client::statut_UXCompteConnexion = {};
+  Client::statut_UXUserInfosUpdate = {};
+  Client::statut_UXUserRSUpdate = {};
+  Client::statut_UXReportError = Client::statut_UXForgetPassword = {};
+});
+
+template <class Record>
+void read(Ptr<Record>& into) {
+  into = nullptr;
+  PileReader<Record> files;
+  if (auto record = files.next()) {
+    into = record;
+    files.keep(*record);
+  } else if (!files.empty()) {
+    DiveZiz::LogError("Tous les fichiers de ProfilsSaves sont corrompus");
+  }
 }
 
 }  // namespace
 
-void QworldServer_Manager::Initialisation() {
-  if (!instance) theWorld().lasting().addChild("~QworldServer_Manager").add<QworldServer_Manager>();
+void Client::Initialisation() {
+  if (instance) return;
+  theWorld().lasting().addChild("~~ QWORLD_MANAGER ~~").add<Client>();
+  instance->LoadingSessionServerLocale(instance->config->saveFilesCrypted);
+  instance->config->SetupBaseURL(0);
 }
 
-void QworldServer_Manager::OpenWinPassport() {
-  QCore_UIManager::CloseWindow("QWorld_UIWin_Presentationqw");
-  open("QWorld_UIWin_Profil", {});
+// Each arrival on the map brings everything in line with the servers, once the player is at rest there.
+void Client::onCreated() {
+  instance = this;
+  theWorld().sceneChanged.add(weak(this, [this](std::string, std::string) {
+    if (GameManager::CurrentScene() == QData_Enum::SceneLoad::Continent) FLOR_Launch(false);
+  }));
 }
 
-void QworldServer_Manager::OpenWinZorariVoroz(bool launchSynchro) {
-  open("QWorld_UIWin_Presentationqw", {launchSynchro});
+void Client::onFrame() {
+  Update_SyncSessionServer();
+  Update_ErrorConnexion();
+  Update_ErreurAuthentification();
+  Update_FLOR();
+  UpdateKdoSyncServer();
 }
 
-void QworldServer_Manager::OpenWinReport(const std::string& messagePreRempli, Action oncloseAction) {
-  if (instance && !QCore_UIManager::GetOpenedWindowOfType("QWorld_UI_SignalerProbleme"))
-    open("QWorld_UI_SignalerProbleme", {messagePreRempli, oncloseAction});
+// --- On this device ---
+
+// Each file tells by itself whether it is enciphered.
+void Client::LoadingSessionServerLocale(bool) {
+  read(qwUserInfos);
+  read(qwProfileInfos);
+  read(qwDeviceSession);
+  if (qwDeviceSession) qwDeviceSession->active = false;
+}
+
+void Client::SauvegardeSessionQW() {
+  if (qwUserInfos) qwUserInfos->SauvegardeLocaleTambour();
+  if (qwProfileInfos) qwProfileInfos->SauvegardeLocaleTambour();
+  if (qwDeviceSession) qwDeviceSession->SauvegardeLocaleTambour();
+}
+
+void Client::EraseAllZorariVorozFiles() {
+  if (qwUserInfos) qwUserInfos->EraseAllSaveFilesTambour();
+  if (qwProfileInfos) qwProfileInfos->EraseAllSaveFilesTambour();
+  if (qwDeviceSession) qwDeviceSession->EraseAllSaveFilesTambour();
 }

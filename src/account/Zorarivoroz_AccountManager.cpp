@@ -2,48 +2,334 @@
 
 #include <nlohmann/json.hpp>
 
-#include "core/DiveZiz_Json.h"
+#include "account/PlayerSelvaneZVX.h"
+#include "account/QworldServer_Manager.h"
+#include "account/RequestResponse.h"
+#include "core/DiveZiz.h"
+#include "core/DiveZiz_Log.h"
+#include "core/GameManager.h"
+#include "core/GameManager_Save.h"
+#include "core/GameManager_Score.h"
+#include "core/GameManager_Tuning.h"
+#include "core/QData_GameManager.h"
+#include "core/QTrad_Manager.h"
+#include "engine/Background.h"
+#include "engine/Clock.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "engine/file/Settings.h"
+#include "engine/type/Json.h"
+#include "platform/Device.h"
+#include "save/PlayerRunSave_Data.h"
+#include "shell/QCore_UIManager.h"
+#include "shell/QWebManager.h"
 
-FIELDS(Zorarivoroz_Account, id, email, device_id, ghost)
+using Account = Zorarivoroz_Account;
+using Manager = QWebManager;
+
+namespace Zorarivoroz_AccountManager {
 
 namespace {
 
-// Everything that would let others in: in linked accounts too.
-void blankSecrets(nlohmann::json& record) {
-  for (auto& [key, value] : record.items()) {
-    std::string name = key;
-    std::transform(name.begin(), name.end(), name.begin(), [](unsigned char c) { return std::tolower(c); });
-    bool secret = value.is_string() && (name.find("token") != name.npos || name.find("password") != name.npos);
-    if (secret)
-      value = "";
-    else if (value.is_structured())
-      blankSecrets(value);
-  }
+std::string accounts, progress;  // the servers' addresses; empty: there is none
+
+void Log(const std::string& text) { DiveZiz::Log("[Account Manager] - {0}", text); }
+
+const Manager::Header header{{"Content-Type", "application/json"}};
+
+// The reply's code; 0 when there is no server or no answer.
+Task<Manager::Answer> ask(std::string method, std::string address, std::string body) {
+  if (accounts.empty() || address.empty()) co_return Manager::Answer{0, ""};
+  auto asking = method == "PUT"   ? Manager::WebPUT(address, body, header)
+                : method == "GET" ? Manager::WebGET(address, header)
+                                  : Manager::WebPOST(address, body, header);
+  auto answer = co_await asking;
+  Log(address.substr(address.find('/', 8)) + ": " + std::to_string(answer.code));
+  co_return answer;
 }
+
+// Who asks, as all these questions say it.
+template <class Question>
+Question from(const Account& account) {
+  Question question;
+  question.app_type = Account::app_type;
+  question.device_id = account.device_id;
+  return question;
+}
+
+template <class Question>
+std::string text(const Question& question) {
+  return toJson(question, Form::Local);
+}
+
+std::string languageTag(int language) { return language == 0 ? "fr" : language == 1 ? "en" : ""; }
+
+void session(Account::EtatSession state) { Account::etatSession = state; }
 
 }  // namespace
 
-std::optional<std::string> Zorarivoroz_Account::GetSessionForReportPb() {
-  std::string path = Folders::data() + "/" + nomSave;
-  // Older versions wrote it in the clear.
-  for (bool encrypted : {true, false}) try {
-      auto text = DiveZiz::json::read(path, encrypted);
-      if (!text) return std::nullopt;
-      auto record = nlohmann::json::parse(*text);
-      blankSecrets(record);
-      return record.dump();
-    } catch (const std::exception&) {
-    }
-  return std::nullopt;
+std::string serverRoot() { return Settings::text("servers.account"); }
+std::string serverGatewayRoot() { return Settings::text("servers.gateway"); }
+
+void ConfigureServers(ConfigType type, const std::string& address) {
+  bool local = type == ConfigType::Local;
+  accounts = address + (local ? "/api-zorarivoroz/public" : "");
+  progress = address + (local ? "/api-games/public" : "");
+  DebugModule = type != ConfigType::Online;
 }
 
-std::string Zorarivoroz_AccountManager::serverRoot() { return Settings::text("servers.account"); }
-std::string Zorarivoroz_AccountManager::serverGatewayRoot() { return Settings::text("servers.gateway"); }
+const std::string& accountServer() { return accounts; }
 
-void Zorarivoroz_AccountManager::LogOut(const Action& _onDeconnectionSuccesEvent) {
-  userAccount = make<Zorarivoroz_Account>();
+// --- The record ---
+
+void LoadAccount() {
+  userAccount = Account::SessionFile_Decrypt();
+  if (!userAccount->IsValid()) userAccount = Account::SessionFile_Create();  // The file stays as it is.
+  tmpEmail = userAccount->email;
+  userAdsConditions = userAccount->acceptedAdsAgreement;
+}
+
+void SaveAccount() {
+  if (!userAccount) userAccount = make<Account>();
+  userAccount->SessionFile_Encrypt();
+}
+
+void AssignUserAfterRequest(const Ptr<Account>& user, const std::string& token) {
+  if (!user) return Log("[Session]-[AssignUserAfterRequest] _userAccount null");
+  userAccount = user;
+  if (!token.empty()) Account::access_token_ram = token;
+  if (user->ghost.empty()) user->ghost = user->device_id = deviceId();
+  if (!tmpAvatar.empty()) user->avatar = tmpAvatar;
+}
+
+void forget() {
+  userAccount = Account::SessionFile_Create();
+  Account::access_token_ram = tmpEmail = tmpMdp = tmpAvatar = "";
+  data_rs = nullptr;
+  session(Account::Session_error);
+  inBackground([folder = Folders::data()] { return Files::remove(folder + "/" + Account::nomSave); });
+}
+
+// --- The session ---
+
+// Only the server's answer signs anybody in.
+Task<bool> LoginZorariVoroz(std::string email, std::string mdp, Action OnMdpIncorect, Action OnCptInconnu) {
+  if (!userAccount) userAccount = Account::SessionFile_Create();
+  auto question = from<ClassRequest_Connection>(*userAccount);
+  if (tmpTypeConnexion == 0) question.email = email, question.password = mdp;
+  question.data_rs = data_rs;
+  question.access_token = Account::access_token_ram;
+  question.service_tag = DiveZiz::zorariVorozServiceTag;
+  auto answer = co_await ask("POST", accounts + "/v2/login", text(question));
+  auto reply = answer.code >= 200 && answer.code <= 202 ? RequestResponse::in(answer.body) : nullptr;
+  if (reply && reply->user) {
+    AssignUserAfterRequest(reply->user, reply->access_token);
+    userAccount->isConnected = true;
+    if (answer.code == 202) co_await OnlineSave_GetEmail();
+    // Who is known to this game has had his gift.
+    if (answer.code != 200 && !std::exchange(userAccount->confirmedAccount, true))
+      RewardOnConnection(answer.code == 202);
+    session(Account::Session_update);
+    userAccount->SessionFile_Update();
+    co_return true;
+  }
+  if (answer.code == 401 && OnMdpIncorect) OnMdpIncorect();
+  if (answer.code == 404 && OnCptInconnu) OnCptInconnu();
+  co_return false;
+}
+
+Task<bool> SignGhostIn_v2() {
+  auto question = from<ClassRequest_CreationGhost>(*userAccount);
+  question.service_tag = DiveZiz::zorariVorozServiceTag;
+  auto answer = co_await ask("POST", accounts + "/v2/user/create-ghost", text(question));
+  auto reply = answer.code == 201 ? RequestResponse::in(answer.body) : nullptr;
+  session(reply ? Account::Session_update : Account::Session_error);
+  if (!reply) co_return false;
+  AssignUserAfterRequest(reply->user, reply->access_token);
+  userAccount->SessionFile_Update();
+  co_return true;
+}
+
+Task<bool> SyncZorariVorozAccount(bool trySyncProgression) {
+  if (!userAccount || userAccount->email.empty() || !GameManager::data) co_return false;
+  auto& user = *userAccount;
+  nlohmann::ordered_json question;
+  question["data"] = {{"qw_id", std::to_string(user.id)},
+                      {"email", user.email},
+                      {"service_tag", DiveZiz::zorariVorozServiceTag},
+                      {"password", nullptr},
+                      {"name", user.name},
+                      {"firstname", nullptr},
+                      {"sex", nullptr}};
+  question["options"] = {{"social_network", nlohmann::ordered_json::parse(toJson(user.social_page, Form::General))},
+                         {"payment", nullptr},
+                         {"pack", nullptr}};
+  question["ghost"] = user.ghost.empty() ? deviceId() : user.ghost;
+  std::string saveEmail = user.onlineSaveEmail;
+  if (!saveEmail.empty()) co_await PostOnlineSaveEmail(saveEmail);
+  auto answer = co_await ask("PUT", accounts + "/user", question.dump());
+  auto reply = answer.code == 200 || answer.code == 409 ? RequestResponse::in(answer.body) : nullptr;
+  if (!reply) co_return false;
+  compteSynchroniser = true;
+  if (!trySyncProgression) progressionSynchroniser = false;
+  if (answer.code == 409) {
+    if (trySyncProgression) SyncProgression();
+    saveEmail = co_await OnlineSave_GetEmail();
+  }
+  AssignUserAfterRequest(reply->user, "");
+  if (!saveEmail.empty()) userAccount->onlineSaveEmail = saveEmail;
+  if (userAccount->IsLogin()) userAccount->isConnected = userAccount->confirmedAccount = userAccount->ghostSend = true;
+  userAccount->SessionFile_Update();
+  co_return true;
+}
+
+Task<bool> CheckProfilChangedOnline(Action onEnd) {
+  ClassRequest_profilChangeVerification question = from<ClassRequest_profilChangeVerification>(*userAccount);
+  question.user_id = userAccount->id;
+  question.last_sync_at = userAccount->last_sync_at;
+  question.service_tag = DiveZiz::zorariVorozServiceTag;
+  auto answer = co_await ask("POST", accounts + "/v2/user/check", text(question));
+  bool good = false;
+  if (answer.code == 204) {
+    session(Account::Session_update);
+    userAccount->SessionFile_Update();
+    good = true;
+  } else if (answer.code == 205) {
+    co_await GetZorariVorozUserOnline();
+    good = Account::etatSession == Account::Session_update;
+  } else if (answer.code == 404) {
+    good = co_await SignGhostIn_v2();
+  } else {
+    session(Account::Session_error);
+  }
+  if (good && answer.code != 404) SyncProgression();
+  if (onEnd) onEnd();
+  co_return good;
+}
+
+Task<Ptr<Account>> GetZorariVorozUserOnline() {
+  auto question = from<ClassRequest_GetUser>(*userAccount);
+  question.email = userAccount->email;
+  question.data_rs = userAccount->social_page;
+  question.access_token = Account::access_token_ram;
+  std::string address = accounts + "/v2/user/" + std::to_string(userAccount->id);
+  auto answer = co_await ask("POST", address, text(question));
+  auto reply = answer.code == 200 ? RequestResponse::in(answer.body) : nullptr;
+  if (reply && reply->user) {
+    AssignUserAfterRequest(reply->user, reply->access_token);
+    session(Account::Session_update);
+    if (userAccount->IsLogin()) co_await OnlineSave_GetEmail();
+    userAccount->SessionFile_Update();
+  } else if (answer.code == 451) {
+    userAccount = Account::SessionFile_Create();
+    Account::access_token_ram.clear();
+    co_await SignGhostIn_v2();
+  } else {
+    session(Account::Session_error);
+  }
+  co_return answer.code == 0 ? nullptr : userAccount;
+}
+
+Task<bool> SynchronizeSessionFileWithZorariVoroz(Action onEnd) {
+  LoadAccount();
+  auto checking = CheckProfilChangedOnline(onEnd);
+  co_return co_await checking;
+}
+
+void CheckSessionState_executeCommand(Action command, Action commandError) {
+  if (accounts.empty() || Account::etatSession == Account::Session_update) {
+    if (command) command();
+    return;
+  }
+  SynchronizeSessionFileWithZorariVoroz([=] {
+    if (Account::etatSession == Account::Session_update) {
+      if (command) command();
+    } else {
+      QCore_UIManager::OpenWindow(
+          "UI_WinSessionError",
+          {nullptr, 1, std::string(), Data_GameVocab::GetTexte("UI_WinSessionError_12"), commandError});
+    }
+  });
+}
+
+void LogOut(Action _onDeconnectionSuccesEvent) {
+  auto& client = QworldServer_Manager::instance;
+  if (client && client->isIdentified()) return client->ServerOp_UXDeconnexion();
+  forget();
   if (_onDeconnectionSuccesEvent) _onDeconnectionSuccesEvent();
 }
+
+// --- Accounts ---
+
+Task<int> CreateAccount(std::string email, int language) {
+  auto question = from<ClassRequest_CreationCompte>(*userAccount);
+  question.email = email;
+  question.data_rs = data_rs;
+  question.access_token = Account::access_token_ram;
+  question.service_tag = DiveZiz::zorariVorozServiceTag;
+  question.local = languageTag(language);
+  std::string address = accounts + "/v2/user/" + std::to_string(userAccount->id);
+  auto answer = co_await ask("PUT", address, text(question));
+  auto reply = answer.code >= 200 && answer.code <= 202 ? RequestResponse::in(answer.body) : nullptr;
+  if (answer.code >= 200 && answer.code <= 202 && (!reply || !reply->user)) co_return 0;  // Half an answer is none.
+  if (reply) {
+    AssignUserAfterRequest(reply->user, reply->access_token);
+    if (answer.code != 200 && !std::exchange(userAccount->confirmedAccount, true))
+      RewardOnConnection(answer.code == 202);
+    session(Account::Session_update);
+    userAccount->SessionFile_Update();
+  }
+  co_return static_cast<int>(answer.code);
+}
+
+void RewardOnConnection(bool isAncien) {
+  GameManager::AddApBuy(GameManager::apRewardSignIn + (isAncien ? GameManager::apSupRewardAncien : 0));
+}
+
+Task<int> SendEmailForResetPasswordOrCompleteData(bool forgotten, std::string email, int language) {
+  ClassRequest_ResetMdp question;
+  question.email = email;
+  question.locale = languageTag(language);
+  std::string address = accounts + (forgotten ? "/v2/reset/password" : "/v2/profile/complete");
+  auto answer = co_await ask("POST", address, text(question));
+  co_return static_cast<int>(answer.code);
+}
+
+// --- The address of the cloud save; events; progress ---
+
+Task<std::string> OnlineSave_GetEmail() {
+  std::string address = progress + "/user/" + std::to_string(userAccount->id) + "/get-email-save";
+  auto answer = co_await ask("GET", address, "");
+  auto reply = answer.code == 200 ? RequestResponse::in(answer.body) : nullptr;
+  if (!reply || reply->email_save.empty()) co_return "";
+  userAccount->onlineSaveEmail = reply->email_save;
+  co_return reply->email_save;
+}
+
+Task<bool> PostOnlineSaveEmail(std::string email) {
+  if (email.empty() || !userAccount) co_return false;
+  userAccount->onlineSaveEmail = email;
+  std::string address = progress + "/user/" + std::to_string(userAccount->id) + "/save-email";
+  nlohmann::ordered_json question = {{"user_id", userAccount->id}, {"email", email}};
+  auto answer = co_await ask("POST", address, question.dump());
+  userAccount->SessionFile_Update();
+  co_return answer.code == 202;
+}
+
+Task<> AnalyticToZorariVoroz(int event, int value) {
+  std::string address = progress + "/record-event/" + std::to_string(event) + "/value/" + std::to_string(value) +
+                        "/unlock_at/" + std::to_string(theClock().unixSeconds()) + "/user/" +
+                        std::to_string(userAccount ? userAccount->id : 0);
+  co_await ask("POST", address, "a");
+}
+
+Task<> SyncProgression() {
+  auto profile = GameManager::dataProfilPlayer();
+  if (accounts.empty() || !profile || !profile->userAcceptedShareDatas) co_return;
+  co_await UpdateProgressionToSync();
+  auto answer = co_await ask("PUT", progress + "/sync_progression",
+                             toJson(GameManager::data->dataProgressionJoueur, Form::General));
+  if (answer.code == 200 && !answer.body.empty()) progressionSynchroniser = true;
+}
+
+}  // namespace Zorarivoroz_AccountManager

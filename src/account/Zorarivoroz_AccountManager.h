@@ -1,33 +1,70 @@
-// The player's account on the studio's servers, and where these servers are.
+// The client of the studio's older servers. Accounts moved to QworldServer_Manager: nobody answers the account routes any
+// more, unless ConfigureServers names a server. Countries, gift packs and support tickets still live there.
 #pragma once
 
-#include "engine/type/Record.h"
+#include "account/Zorarivoroz_Account.h"
+#include "engine/task/Task.h"
 #include "engine/type/Value.h"
 
-struct Zorarivoroz_Account {
-  DESCRIBED(Zorarivoroz_Account)
-  int id = 0;  // on the servers; 0 until they know the player
-  std::string email, device_id;
-  std::string ghost;  // who the player is without an account: the device
-
-  static constexpr char nomSave[] = "session_zorarivoroz";
-  // What the session file holds, without passwords and keys, for the studio's support; none when it can't be read.
-  static std::optional<std::string> GetSessionForReportPb();
-};
+struct ClassRequest_Connection;
 
 namespace Zorarivoroz_AccountManager {
 
 inline Ptr<Zorarivoroz_Account> userAccount;
-inline bool DebugModule;
+inline Ptr<Zorarivoroz_RsRequest> data_rs;  // of the sign-in under way
+inline std::string tmpEmail, tmpMdp, tmpAvatar;
+inline int tmpTypeConnexion;  // QData_Enum::TipeConnction
+inline bool DebugModule, userAdsConditions;
 // Known to the servers as they are here, since the game came to the front.
 inline bool compteSynchroniser, progressionSynchroniser;
 
-// Runs the command once the session is up to date, or the other one when it can't be. There is none to check yet.
-inline void CheckSessionState_executeCommand(const Action& command, const Action&) { command(); }
-// Forgets who the player is on this device.
-void LogOut(const Action& _onDeconnectionSuccesEvent);
-
+// What still lives on the older servers.
 std::string serverRoot();
 std::string serverGatewayRoot();
+
+// Accounts and progress. Without an address there is no such server, and nothing is asked.
+enum class ConfigType { Local, Online, OnlineTest };
+void ConfigureServers(ConfigType type, const std::string& address);
+const std::string& accountServer();
+
+// --- The record ---
+
+void LoadAccount();
+void SaveAccount();
+// A user from a reply becomes the live record; none changes nothing.
+void AssignUserAfterRequest(const Ptr<Zorarivoroz_Account>& user, const std::string& token);
+// The player of this device is another one from now on: his session file goes too.
+void forget();
+
+// --- The session ---
+
+// Wrong passwords and unknown accounts have their own answers.
+Task<bool> LoginZorariVoroz(std::string email, std::string mdp, Action OnMdpIncorect, Action OnCptInconnu);
+Task<bool> SignGhostIn_v2();
+Task<bool> SyncZorariVorozAccount(bool trySyncProgression);
+Task<bool> CheckProfilChangedOnline(Action onEnd);
+Task<Ptr<Zorarivoroz_Account>> GetZorariVorozUserOnline();
+Task<bool> SynchronizeSessionFileWithZorariVoroz(Action onEnd);
+// Runs the command once the session is up to date, or the other one when it can't be. Without a server there is none.
+void CheckSessionState_executeCommand(Action command, Action commandError);
+// Makes this phone a new player's, once his game is safe in the cloud.
+void LogOut(Action _onDeconnectionSuccesEvent);
+
+// --- Progress, events, the address of the cloud save ---
+
+Task<> UpdateProgressionToSync();
+Task<> SyncProgression();
+Task<> AnalyticToZorariVoroz(int event, int value);
+Task<std::string> OnlineSave_GetEmail();
+Task<bool> PostOnlineSaveEmail(std::string email);
+
+// --- Accounts: new ones, and passwords ---
+
+// 201: new everywhere, 202: new in this game, 200: known. 409: there is such an account. 0: nobody answered.
+Task<int> CreateAccount(std::string email, int language);
+// What a first sign-in is worth, once for each account.
+void RewardOnConnection(bool isAncien);
+// A letter about a forgotten password, or to complete an account without one. Gives the server's code.
+Task<int> SendEmailForResetPasswordOrCompleteData(bool forgotten, std::string email, int language);
 
 }  // namespace Zorarivoroz_AccountManager

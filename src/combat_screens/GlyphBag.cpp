@@ -1,8 +1,21 @@
 #include "combat_screens/GlyphBag.h"
 
+#include "combat/QCombat_Manager_Levels.h"
+#include "combat_screens/QCombatSystem_GlyphePaiement_UiWidget.h"
+#include "combat_screens/UI_hudScoreVostra.h"
 #include "core/Data_Glyphe.h"
 #include "core/GameManager.h"
+#include "core/GameManager_Combat.h"
+#include "core/GameManager_Score.h"
+#include "core/PayOnce.h"
 #include "core/QData_GameManager.h"
+#include "engine/Clock.h"
+#include "heroes/Data_Heros.h"
+#include "services/QAdsSystem_Manager.h"
+#include "services/QAnalytic_Manager.h"
+#include "shell/LoadingManager.h"
+#include "shell/QCore_UIManager.h"
+#include "shell/QNotification_ModalWin.h"
 
 using GameManager::listGlypheEquiper;
 
@@ -70,6 +83,22 @@ void regulate(int places) {
     if (last && GameManager::data->etoiles >= glyph->requiredStarNber) add(glyph);
   }
   remember();
+}
+
+Task<> payAndFight(int price, int heroID, int ScenarioID, int oldScenarioID, int continentID) {
+  PayOnce turn;
+  if (!turn) co_return;
+  GameManager::RetirerScore(price);
+  if (UI_hudScoreVostra::Instance) UI_hudScoreVostra::Instance->RefreshScore(false);
+  QAdsSystem_Manager::glyphePriceAtZero_ = QCombatSystem_GlyphePaiement_UiWidget::boostedInAWay = false;
+  if (auto& hero = GameManager::data->heroActuelData; hero && hero->mort) QCombat_Manager::HealPerso(true);
+  if (auto banner = QCore_UIManager::GetOpenedModalOfType<QNotification_ModalWin>())
+    QCore_UIManager::CloseModal(banner);
+  if (!GameManager::listGlypheEquiper.empty())
+    QAnalytic_Manager::SendEvent(QData_Enum::AnalyticEvent::Game_Combat_WithGlyphes, true);
+  co_await GameManager::LaunchCombat(heroID, ScenarioID, continentID, GameManager::listGlypheEquiper, oldScenarioID);
+  const double latest = theClock().realNow() + 3;
+  co_await until([latest] { return LoadingManager::LoadingScreenActive() || theClock().realNow() > latest; });
 }
 
 }  // namespace GlyphBag

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/QData_Enum_Puzzle.h"
+#include "engine/task/Task.h"
 #include "engine/type/List.h"
 #include "engine/type/Ptr.h"
 
@@ -20,5 +21,8 @@ void replace(int glyphId, const Ptr<Data_Glyphe>& by);
 void remove(int glyphId);
 // Keeps what may be in it: as many as there are places, the last one of each kind, and none that lacks stars.
 void regulate(int places);
+
+// Pays for it and goes into the fight with it. Holds its turn at paying until the game is on its way.
+Task<> payAndFight(int price, int heroID, int ScenarioID, int oldScenarioID, int continentID);
 
 }  // namespace GlyphBag

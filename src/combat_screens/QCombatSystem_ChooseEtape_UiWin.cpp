@@ -1,5 +1,6 @@
 #include "combat_screens/QCombatSystem_ChooseEtape_UiWin.h"
 
+#include "combat_screens/GlyphBag.h"
 #include "combat_screens/QCombatSystem_ChooseGlyphe_UIWin.h"
 #include "combat_screens/QCombatSystem_EnnemisList_UIWidget.h"
 #include "combat_screens/QCombatSystem_ObjectifList_UIWidget.h"
@@ -47,8 +48,11 @@ bool QCombatSystem_ChooseEtape_UiWin::OpenWindow(const Args& parameters) {
   return true;
 }
 
+bool QCombatSystem_ChooseEtape_UiWin::AllowSystemNavigationBack() const {
+  return !Director::IsAScenarioPlaying() && !(glypheObject && glypheObject->active());
+}
+
 bool QCombatSystem_ChooseEtape_UiWin::CloseWindow(const Args&) {
-  if (Director::IsAScenarioPlaying()) return false;
   CloseWin();
   return true;
 }
@@ -57,6 +61,8 @@ bool QCombatSystem_ChooseEtape_UiWin::CloseWindow(const Args&) {
 bool QCombatSystem_ChooseEtape_UiWin::RefreshWindow(const Args& parameters) {
   if (parameters.empty()) return false;
   auto stage = CastParameterAs<Ptr<Data_ScenarioCombat>>(parameters, 0);
+  show(glypheObject, false);
+  show(winbg, true);
   OpenWin(stage, CastParameterAs(parameters, 1, data->heroActuelID), CastParameterAs(parameters, 2, continentId),
           CastParameterAs(parameters, 3, -1));
   return true;
@@ -134,8 +140,8 @@ Task<> QCombatSystem_ChooseEtape_UiWin::ShowGlypheWin() {
   auto hero = herosSelectionner;
   auto stage = scenariosCombatSelectionner;
   if (Director::IsAScenarioPlaying() || !hero || !stage || !hero->IsAvailable()) co_return;
-  PayOnce turn;
-  if (!turn) co_return;
+  std::optional<PayOnce> turn(std::in_place);
+  if (!*turn) co_return;
   Task<bool> canPay = GameManager::CanLauchThisCombat(hero->id, stage->id, continentId, regionId, nullptr, nullptr,
                                                       nullptr, nullptr, false);
   if (!co_await canPay) {
@@ -149,7 +155,8 @@ Task<> QCombatSystem_ChooseEtape_UiWin::ShowGlypheWin() {
     show(winbg, false);
     glyphs->OpenWindow({hero->id, stage->id, oldCombatId, continentId});
   } else {
-    co_await GameManager::LaunchCombat(hero->id, stage->id, continentId, GameManager::listGlypheEquiper, oldCombatId);
+    turn.reset();
+    GlyphBag::payAndFight(0, hero->id, stage->id, oldCombatId, continentId);
   }
   QAdsSystem_Manager::CancelAdsLoading();
 }

@@ -41,6 +41,8 @@ class QCombatSystem_ChooseEtape_UiWin final : public Component, public ICoreBase
   bool OpenWindow(const Args& parameters) override;
   bool CloseWindow(const Args& parameters) override;
   bool RefreshWindow(const Args& parameters) override;
+  // Breakfast has its own way back, and a lesson none.
+  bool AllowSystemNavigationBack() const override;
 
   // The second fight of the story is a lesson: the same hero fights it, whatever was picked, and nothing is to be
   // chosen. While it is the next one, all ways on lead to it. False when it isn't.

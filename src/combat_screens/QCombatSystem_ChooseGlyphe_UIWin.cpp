@@ -1,6 +1,5 @@
 #include "combat_screens/QCombatSystem_ChooseGlyphe_UIWin.h"
 
-#include "combat/QCombat_Manager_Levels.h"
 #include "combat_screens/GlyphBag.h"
 #include "combat_screens/QCombatSystem_ChooseEtape_UiWin.h"
 #include "combat_screens/QCombatSystem_GlypheInstructions_UIWidget.h"
@@ -10,7 +9,6 @@
 #include "combat_screens/QCombatSystem_scenarioWidget.h"
 #include "combat_screens/QCombatSytem_GlypheItem.h"
 #include "combat_screens/UI_hudChooseGlyphSlot.h"
-#include "combat_screens/UI_hudScoreVostra.h"
 #include "core/Data_Glyphe.h"
 #include "core/Data_ScenarioCombat.h"
 #include "core/DiveZiz_Data.h"
@@ -18,19 +16,18 @@
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
 #include "core/GameManager_Score.h"
-#include "core/PayOnce.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "engine/anim/Tween.h"
+#include "engine/input/Input.h"
 #include "engine/object/SceneFile.h"
 #include "engine/object/World.h"
 #include "heroes/Data_Heros.h"
 #include "heroes/HeroFrame.h"
+#include "platform/Device.h"
 #include "services/QAdsSystem_Manager.h"
-#include "services/QAnalytic_Manager.h"
-#include "shell/LoadingManager.h"
 #include "shell/QComp_PlaySFX.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotification_ModalWin.h"
@@ -97,6 +94,11 @@ void QCombatSystem_ChooseGlyphe_UIWin::onStart() {
 }
 
 void QCombatSystem_ChooseGlyphe_UIWin::onFrame() {
+  bool back = device().platform == Platform::Android && theInput().pressed(Key::Back);
+  if (back && !Director::IsAScenarioPlaying() && !QCore_UIManager::IsModalOpened()) {
+    CloseWindow({});
+    return;
+  }
   if (theClock().frame() % 10) return;
   if (glyphePaiement) glyphePaiement->RefreshBtnPubTxt();
   RefreshBtnState();
@@ -241,27 +243,9 @@ Ref<Button> QCombatSystem_ChooseGlyphe_UIWin::GetGlypheButton(int glypheID) cons
 void QCombatSystem_ChooseGlyphe_UIWin::LaunchGame(int heroID, int ScenarioID, int oldScenarioID, int continentID) {
   if (isDialogOpen()) return;
   if (glyphePaiement && glyphePaiement->APToPay <= GameManager::GetFullAp())
-    payAndGo(toInt(glyphePaiement->APToPay), heroID, ScenarioID, oldScenarioID, continentID);
+    GlyphBag::payAndFight(toInt(glyphePaiement->APToPay), heroID, ScenarioID, oldScenarioID, continentID);
   else if (glyphePaiement && !QCore_UIManager::GetOpenedModalOfType<QNotification_ModalWin>())
     QCore_UIManager::OpenModal("QCurrencies_NoEnergy_ModalWin",
                                {QData_Enum::ressourceFilter::AP, glyphePaiement->APToPay});
   QAdsSystem_Manager::CancelAdsLoading();
-}
-
-// Holds its turn until the game is on its way.
-Task<> QCombatSystem_ChooseGlyphe_UIWin::payAndGo(int price, int heroID, int ScenarioID, int oldScenarioID,
-                                                  int continentID) {
-  PayOnce turn;
-  if (!turn) co_return;
-  GameManager::RetirerScore(price);
-  if (UI_hudScoreVostra::Instance) UI_hudScoreVostra::Instance->RefreshScore(false);
-  glyphePriceAtZero_ = QCombatSystem_GlyphePaiement_UiWidget::boostedInAWay = false;
-  if (data->heroActuelData && data->heroActuelData->mort) QCombat_Manager::HealPerso(true);
-  if (auto banner = QCore_UIManager::GetOpenedModalOfType<QNotification_ModalWin>())
-    QCore_UIManager::CloseModal(banner);
-  if (!GameManager::listGlypheEquiper.empty())
-    QAnalytic_Manager::SendEvent(QData_Enum::AnalyticEvent::Game_Combat_WithGlyphes, true);
-  co_await GameManager::LaunchCombat(heroID, ScenarioID, continentID, GameManager::listGlypheEquiper, oldScenarioID);
-  const double latest = theClock().realNow() + 3;
-  co_await until([latest] { return LoadingManager::LoadingScreenActive() || theClock().realNow() > latest; });
 }

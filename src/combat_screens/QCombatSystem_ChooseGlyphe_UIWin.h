@@ -57,7 +57,6 @@ class QCombatSystem_ChooseGlyphe_UIWin final : public QMonoSingleton<QCombatSyst
   void RefreshBtnState();
   Task<> ChangeSound(int id, int idContinent);
   void LaunchGame(int heroID, int ScenarioID, int oldScenarioID, int continentID);
-  static Task<> payAndGo(int price, int heroID, int ScenarioID, int oldScenarioID, int continentID);
 
   const std::vector<Ref<UI_hudChooseGlyphSlot>>& slots() const;
   Ref<UI_hudChooseGlyphSlot> slotOf(int glyphId) const;

@@ -26,6 +26,7 @@
 #include "engine/object/World.h"
 #include "heroes/Data_Heros.h"
 #include "heroes/HeroFrame.h"
+#include "heroes/QHeroesManagement_HeroPrefabsComp.h"
 #include "services/QAdsSystem_Manager.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/LoadingManager.h"
@@ -106,6 +107,8 @@ void QCombatSystem_Defaite_UIWin::Replay() {
     poster->play("Resurrect");
     poster->trigger("Revive");
   }
+  if (auto* figure = illustrationHero ? illustrationHero->get<QHeroesManagement_HeroPrefabsComp>() : nullptr)
+    figure->Asleep(false);
   QCombat_Manager::HealPerso(true);
   ++QCombat_Manager::resurrection;
   if (DiveZiz::sauvegardeAuto) GameManager::SavePartie(DiveZiz::slotSauvegardeActu);

@@ -25,6 +25,8 @@ class QCombatSystem_Defaite_UIWin final : public Component, public ICoreBaseUIWi
   bool OpenWindow(const Args& parameters) override;
   bool CloseWindow(const Args& parameters) override;
   bool RefreshWindow(const Args&) override { return true; }
+  // Without it the fight would stand still for ever.
+  bool AllowSystemNavigationBack() const override { return false; }
 
   void onEnabled() override { sleep(); }
 

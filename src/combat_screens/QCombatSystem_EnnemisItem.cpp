@@ -1,6 +1,6 @@
 #include "combat_screens/QCombatSystem_EnnemisItem.h"
 
-FIELDS(QCombatSystem_EnnemisItem, ennemisIcone, size, capAt, tick, snore)
+FIELDS(QCombatSystem_EnnemisItem, ennemisIcone, size, highest, capAt, tick, snore)
 
 // Large foes are large here too, and all of them stand on the same ground.
 void QCombatSystem_EnnemisItem::Show(const Picture& asleep, bool awake) {
@@ -12,8 +12,9 @@ void QCombatSystem_EnnemisItem::Show(const Picture& asleep, bool awake) {
   ennemisIcone->picture = picture;
   if (!picture || size <= 0) return;
   Object& body = ennemisIcone->object();
-  body.size(picture.size() * size);
+  float scale = highest > 0 ? std::min(size, highest / picture.size().y) : size;
+  body.size(picture.size() * scale);
   body.pivot(picture.pivot() * Vec2{1 / picture.size().x, 1 / picture.size().y});
   if (std::string cap = asleep.name() + "/cap"; capAt > 0 && Picture::exists(cap))
-    body.at({0, capAt - Picture(cap).joint().y * size});
+    body.at({0, capAt - Picture(cap).joint().y * scale});
 }

@@ -20,6 +20,7 @@
 #include "heroes/Data_Heros.h"
 #include "save/QData_ExplorationEvo.h"
 #include "shell/QNotificationPopUp_Data.h"
+#include "storyboard/LessonCheck.h"
 
 using QData_Enum::StatsValName;
 using QData_Enum::TypeQData;
@@ -41,6 +42,7 @@ class Check {
     checkContinents();
     checkSlideshows();
     checkDialogs();
+    for (auto& complaint : checkLessons()) complaints.push_back(complaint);
   }
 
  private:

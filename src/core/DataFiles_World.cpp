@@ -9,6 +9,7 @@
 #include "core/QData_Diapo.h"
 #include "core/QData_Enum_Puzzle.h"
 #include "shell/QNotificationPopUp_Data.h"
+#include "storyboard/LessonFile.h"
 
 using QData_Enum::GemColor;
 using QData_Enum::TipeCombat;
@@ -79,10 +80,11 @@ struct StageSource {
   int level = 0;              // below which players are warned; 0: the region's
   std::vector<GemColor> colors;
   List<int> before, after;  // slideshows
+  int lesson = 0;           // the card that its loading screen shows, once
   List<int> bag;            // glyphs given
   int opensContinent = 0, opensHero = -1;
 };
-FIELDS(StageSource, name, region, waves, stars, kind, number, step, needs, level, colors, before, after, bag,
+FIELDS(StageSource, name, region, waves, stars, kind, number, step, needs, level, colors, before, after, lesson, bag,
        opensContinent, opensHero)
 
 Ptr<QVectorN> wishOf(int stage, const std::string& text) {
@@ -115,6 +117,7 @@ Ptr<Data_ScenarioCombat> stageOf(int id, const StageSource& source) {
   stage->coleurScenario = numbersOf(source.colors);
   stage->diapoDebut = source.before;
   stage->diapoFin = source.after;
+  stage->LoadingDiapoID_Debut = source.lesson;
   stage->glypheCombat = source.bag;
   stage->continentDebloque = source.opensContinent;
   stage->persoDebloque = source.opensHero;
@@ -124,6 +127,7 @@ Ptr<Data_ScenarioCombat> stageOf(int id, const StageSource& source) {
     stage->indexVague.add(stage->ennemisData.size());
   }
   stage->ennemisIA = stage->ennemisData.copy();  // a brain has its enemy's id
+  LessonFile::addTo(*stage);
   return stage;
 }
 
@@ -157,18 +161,34 @@ struct SlideshowSource {
   DESCRIBED(SlideshowSource)
   std::string name;
   int slides = 0, continent = -1;
+  // A card that a stage shows while it loads for the first time. Without one it is a part of the story.
+  QData_Enum::DiapoTutoType lesson = QData_Enum::DiapoTutoType::aucun;
 };
-FIELDS(SlideshowSource, name, slides, continent)
+FIELDS(SlideshowSource, name, slides, continent, lesson)
+
+// Slides that are still to be drawn have a picture in their place.
+Picture slideOf(int id, int number, bool lesson) {
+  std::string name = "slides/" + std::to_string(id) + "-" + std::to_string(number);
+  return Picture(Picture::exists(name) ? name : lesson ? "vedov/infos" : "title/sky");
+}
 
 Ptr<QData_Diapo> slideshowOf(int id, const SlideshowSource& source) {
   auto show = make<QData_Diapo>();
   show->id = id;
   show->textData = DataFiles::texts(TypeQData::diapo, id, source.name);
-  for (int slide = 1; slide <= source.slides; ++slide)
-    show->diapo.add(Picture("slides/" + std::to_string(id) + "-" + std::to_string(slide)));
+  bool lesson = source.lesson != QData_Enum::DiapoTutoType::aucun;
+  for (int slide = 1; slide <= source.slides; ++slide) show->diapo.add(slideOf(id, slide, lesson));
   if (source.slides) show->thumbNail = show->diapo[0];
   show->delaiUniforme = 7;  // for a picture and two sentences; who is faster taps on
   show->IdContinent = source.continent;
+  if (!lesson) return show;
+  show->tipeDiapo = QData_Enum::TipeDiapo::Tutoriel;
+  show->tutoType = source.lesson;
+  show->nbreChamp = 1;
+  show->modeLecture = QData_Enum::ModeLecture::manuel;
+  show->IsLoadingDiapo = true;
+  show->loadingTutoPrefab = "storyboard/lesson-card";
+  show->delaiUniforme = 5;  // on the loading screen; a tap goes on
   return show;
 }
 

@@ -1,5 +1,6 @@
 #include "core/DiveZiz_Start.h"
 
+#include "account/Zorarivoroz_AccountManager.h"
 #include <nlohmann/json.hpp>
 
 #include "core/DiveZiz.h"
@@ -141,6 +142,7 @@ Task<> ApplyPatchAndIdleTime() {
   auto& account = data->GameSavedEvo->zorariVoroz;
   if (!account) account = make<QData_SaveZorariVoroz>();
   QData_SaveZorariVoroz::LoadFromCache();
+  Zorarivoroz_AccountManager::LoadAccount();
   QTrad_Manager::ChangeLanguage(data->langue());
   Task<> patches = ApplySavePatches(loadedSave, migratedFromOldSave);
   co_await patches;

@@ -60,7 +60,9 @@ Ref<T> partOf(const List<Ref<T>>& list, int place) {
 }  // namespace
 
 std::string GameManager::GoalText(const QVectorN& wish) {
-  std::string text = Data_GameVocab::GetTexte("mission_" + std::to_string(wish.code));
+  std::string key = "mission_" + std::to_string(wish.code), single = key + "_one";
+  std::string text =
+      Data_GameVocab::GetTexte(wish.x == 1 && DiveZiz::gamevocab.dicoVocab.contains(single) ? single : key);
   auto [x, y, z] = kindsOf(wish.code);
   text = replaced(text, "#X", textOf(wish.x, x));
   text = replaced(text, "#Y", textOf(wish.y, y));

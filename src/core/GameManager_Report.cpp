@@ -1,8 +1,10 @@
 #include "core/GameManager_Report.h"
 
 #include "account/QworldServer_Manager.h"
+#include "account/WebAnswer.h"
 #include "account/Zorarivoroz_AccountManager.h"
 #include "core/DiveZiz.h"
+#include "core/DiveZiz_Json.h"
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
@@ -28,6 +30,16 @@ bool isFrench() {
 void writeMail(const std::string& subject, const std::string& body) {
   openLink("mailto:" + Settings::text("links.support") + "?subject=" + urlEncoded(subject) +
            "&body=" + urlEncoded(body));
+}
+
+// Support has to know who the player is, not how to be him.
+void copyWithoutKeys(const std::string& from, const std::string& to) {
+  for (bool encrypted : {true, false}) try {
+      auto record = nlohmann::json::parse(DiveZiz::json::read(from, encrypted).value());
+      blankSecrets(record);
+      return void(DiveZiz::json::write(to, record.dump(), encrypted));
+    } catch (const std::exception&) {
+    }
 }
 
 std::string exportFolder() { return Folders::data() + "/SaveExport"; }
@@ -101,11 +113,13 @@ void GameManager::CopieSaveToLocation() {
   if (Files::list(folder).empty()) return;
   Files::remove(exportFolder());
   Files::makeFolder(exportFolder());
-  for (QWorldLiveOps_Base_Data* record : std::initializer_list<QWorldLiveOps_Base_Data*>{
-           data->GameSavedEvo.get(), profile->dataPlayerRun.get(), client->qwDeviceSession.get(),
-           client->qwUserInfos.get()})
-    if (auto names = record->GetAllNamesFichiersSaves(); !names.empty())
-      Files::copy(folder + "/" + names[0], exportFolder() + "/" + names[0]);
+  for (QWorldLiveOps_Base_Data* record :
+       std::initializer_list<QWorldLiveOps_Base_Data*>{data->GameSavedEvo.get(), profile->dataPlayerRun.get(),
+                                                       client->qwDeviceSession.get(), client->qwUserInfos.get()})
+    if (auto names = record->GetAllNamesFichiersSaves(); !names.empty()) {
+      std::string from = folder + "/" + names[0], to = exportFolder() + "/" + names[0];
+      record == client->qwUserInfos.get() ? copyWithoutKeys(from, to) : void(Files::copy(from, to));
+    }
 }
 
 std::vector<std::pair<std::string, std::string>> GameManager::CopieAndPackageSaveToZip() {

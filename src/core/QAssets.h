@@ -79,6 +79,7 @@ struct QAsset_ListVoiceDiapo {
 struct QAsset_BbDialog {
   DESCRIBED(QAsset_BbDialog)
   List<Ptr<Data_Dialogue>> bd_dialogs;
+  static Ptr<QAsset_BbDialog> read(const std::string& key);
 };
 struct QAsset_ListAptitude {
   DESCRIBED(QAsset_ListAptitude)

@@ -8,6 +8,7 @@
 #include "engine/file/Assets.h"
 #include "engine/file/Files.h"
 #include "engine/type/Json.h"
+#include "storyboard/LessonFile.h"
 
 FIELDS(QText_Lignetrad, keyDicoTrad, valText)
 FIELDS(QList_LigneTrad, lignesTrad)
@@ -58,6 +59,7 @@ List<Ptr<QText_Lignetrad>> QTrad_Manager::LinesOf(QData_Enum::TypeQData kind, co
   auto lines = mainLines(kind, language);
   std::string folder = "texts/" + nameOf(kind);
   for (auto& theme : assetNames(folder, ".json")) addTheme(lines, folder + "/" + theme + ".json", language);
+  if (kind == QData_Enum::TypeQData::dialog) lines.addAll(LessonFile::linesIn(language));
   return lines;
 }
 

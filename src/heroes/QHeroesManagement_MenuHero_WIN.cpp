@@ -11,6 +11,7 @@
 #include "heroes/HeroFrame.h"
 #include "heroes/QHeroesManagement_HeroAffiche_Widget.h"
 #include "heroes/QHeroesManagement_HeroSelection_Widget.h"
+#include "heroes/QHeroesManagement_SkillDetail_Widget.h"
 #include "heroes/QHeroesManagement_SkillSelect_Widget.h"
 #include "heroes/QHeroesManagement_StatView_Widget.h"
 #include "heroes/UI_WinSoinHero.h"
@@ -37,6 +38,13 @@ bool QHeroesManagement_MenuHero_WIN::OpenWindow(const Args& parameters) {
 bool QHeroesManagement_MenuHero_WIN::CloseWindow(const Args&) {
   CloseWin();
   return true;
+}
+
+bool QHeroesManagement_MenuHero_WIN::AllowSystemNavigationBack() const {
+  auto page = SkillSelect_Widget ? SkillSelect_Widget->_detailWidget : nullptr;
+  if (!page || !page->object().active()) return true;
+  page->CloseWin();
+  return false;
 }
 
 void QHeroesManagement_MenuHero_WIN::OpenWin(int idheroActu, int idTab) {

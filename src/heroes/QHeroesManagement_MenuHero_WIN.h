@@ -40,6 +40,8 @@ class QHeroesManagement_MenuHero_WIN final : public Component, public ICoreBaseU
   bool OpenWindow(const Args& parameters) override;
   bool CloseWindow(const Args& parameters) override;
   bool RefreshWindow(const Args&) override { return true; }
+  // The phone's back key closes the page of a skill first.
+  bool AllowSystemNavigationBack() const override;
 
   void OpenWin(int idheroActu, int idTab);
   void CloseWin();

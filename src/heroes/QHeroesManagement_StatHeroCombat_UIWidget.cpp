@@ -45,6 +45,8 @@ void QHeroesManagement_StatHeroCombat_UIWidget::InitWidget(const Data& with) {
   setText(textComboLv, text("generalcontent_4") + std::to_string(with.combo));
   setText(txtRecommandLevel, text("UI_BlockChoosePerso_4"));
   setText(recommandLevel, std::to_string(with.minStatRequired));
+  show(txtRecommandLevel, with.minStatRequired > 0);
+  show(recommandLevel, with.minStatRequired > 0);
 
   bool weak = with.statDefenseLvl < with.minStatRequired || with.statStrengthLvl < with.minStatRequired;
   std::string notice = with.heroData ? HeroFrame::notice(*with.heroData) : "";

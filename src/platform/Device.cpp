@@ -1,11 +1,14 @@
 #include "platform/Device.h"
 
+#include <SDL_cpuinfo.h>
 #include <SDL_locale.h>
 #include <SDL_stdinc.h>
 #include <sys/utsname.h>
 
 #include <fstream>
 
+#include "engine/file/Cipher.h"
+#include "engine/file/Preferences.h"
 #include "engine/file/Settings.h"
 
 namespace {
@@ -53,10 +56,18 @@ Device Device::ofThisMachine() {
   if (found.model.empty()) found.model = machine.machine;
   found.system = std::string(machine.sysname) + " " + machine.release;
   found.version = Settings::text("application.version");
+  found.processor = machine.machine;
+  found.processors = SDL_GetCPUCount();
+  found.memory = SDL_GetSystemRAM();
   return found;
 }
 
 Device& device() {
   static Device device;
   return device;
+}
+
+std::string deviceId() {
+  if (!Preferences::has("device")) Preferences::write("device", Cipher::chance(16));
+  return Preferences::read("device", std::string());
 }

@@ -20,6 +20,8 @@ struct Device {
   Platform platform = Platform::Desktop;
   Language language = Language::English;
   std::string name = "Test device", model = "Test model", system = "Test system";
+  std::string processor = "Test processor";
+  int processors = 8, memory = 4096;  // megabytes
   std::string version = "1.0";  // of the application: at least two numbers
   bool touch = false;           // fingers, not a mouse
   // Dots at each edge of the screen that the camera or the rounded corners hide.
@@ -34,3 +36,6 @@ struct Device {
 
 // A plain test device until the program, or a test, puts another in its place.
 Device& device();
+
+// Always the same on this device, and on no other.
+std::string deviceId();

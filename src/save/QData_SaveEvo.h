@@ -135,6 +135,8 @@ struct QData_SaveEvo : QWorldLiveOps_Base_Data {
   bool PromoDemo_isStart = false, PromoDemo_isRun = false;
   float PromoDemo_Version = -1, promoDemo_timerDuree = 3600, promoDemo_ecouler = 0;
   List<Ptr<QData_StatsEvo>> StatsEvoHeros, StatsEvoSkills;
+  // The copies in the cloud that this game comes from: the last one, and those that may have arrived since.
+  List<std::string> cloudCopies;
 
   void ConfigSaveTambour() override { configure("DataSelvaneZVXSaves_", 10, 5); }
 

@@ -1,10 +1,8 @@
 // What older versions of the game have left on the device.
 #include "core/QData_GameManager.h"
 #include "engine/file/Files.h"
+#include "engine/file/Folders.h"
 #include "save/QMgr_SaveManager.h"
-
-// None is read yet. Each format joins here.
-std::vector<std::function<Task<QMgr_SaveManager::Found>()>> QMgr_SaveManager::olderFormats;
 
 Task<QMgr_SaveManager::Found> QMgr_SaveManager::LoadGame() {
   Found best;
@@ -16,10 +14,11 @@ Task<QMgr_SaveManager::Found> QMgr_SaveManager::LoadGame() {
 }
 
 void QMgr_SaveManager::EraseAllOldData() {
-  if (olderFormats.empty()) return;  // Nobody has read them.
   for (auto& name : Files::list(DataSaveDirectory()))
     for (auto old : {"SelvaneZVXSaves_A", "SelvaneZVXSaves_B", "SelvaneZVXSaves_Meta_"})
       if (name.find(old) != name.npos) Files::remove(DataSaveDirectory() + "/" + name);
+  for (auto& name : Files::list(Folders::data()))
+    if (name.starts_with("SelvaneZVXSaves_") || name == "SaveCache") Files::remove(Folders::data() + "/" + name);
 }
 
 std::vector<std::pair<std::string, std::string>> QMgr_SaveManager::filesForSupport() {
@@ -29,7 +28,8 @@ std::vector<std::pair<std::string, std::string>> QMgr_SaveManager::filesForSuppo
   };
   if (auto names = QData_SaveEvo().GetAllNamesFichiersSaves(); !names.empty()) add(DataSaveDirectory(), names[0]);
   std::string damaged = DataSaveDirectory() + "/damaged";
-  for (auto& name : Files::list(damaged)) add(damaged, name);
+  for (auto& name : Files::list(damaged))
+    if (name.find("Qworld") == name.npos) add(damaged, name);  // Those hold the keys to the account.
   return files;
 }
 

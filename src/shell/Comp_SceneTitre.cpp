@@ -15,6 +15,7 @@
 #include "heroes/Wiki_Manager.h"
 #include "platform/Device.h"
 #include "platform/Notifications.h"
+#include "save/OnlineSaveManager.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/Consent.h"
 #include "shell/LoadingManager.h"
@@ -88,6 +89,7 @@ void Comp_SceneTitre::endOpening() {
 // --- Buttons ---
 
 bool Comp_SceneTitre::IsThereAnSessionUiOpen() const {
+  if (OnlineSaveManager::_recuperationState == OnlineRecuperationSaveState::inprogress) return true;
   return std::any_of(list_ui_session.begin(), list_ui_session.end(), [](auto& one) { return one && one->active(); });
 }
 
@@ -109,7 +111,8 @@ void Comp_SceneTitre::Show_UI_SceneTitre_element() {
     auto& client = QworldServer_Manager::instance;
     bool identified = client && client->Verify_qwUserInfos() && client->qwUserInfos->isIdentified();
     show(btnTapToPass, true);
-    show(btnLancerAP, !identified && QCore_UIManager::IsWindowRegistered(recoverWindow));
+    bool canSignIn = QCore_UIManager::IsWindowRegistered("QWorld_UIWin_Presentationqw");
+    show(btnLancerAP, !identified && canSignIn && QCore_UIManager::IsWindowRegistered(recoverWindow));
   });
   Action refused = weak(this, [this] { show(btnTapToPass, true); });
   if (sharesData()) return accepted();
@@ -147,7 +150,8 @@ void Comp_SceneTitre::OnBtnNewGame() {
 Task<> Comp_SceneTitre::tellWhatIsMissing() {
   Task<bool> looking = QWebManager::CheckInternet();
   bool online = co_await looking;
-  if (online || !offline) co_return;
+  auto& client = QworldServer_Manager::instance;
+  if ((online && !(client && client->qwServerIsDown)) || !offline) co_return;
   // Not behind the question about the data.
   co_await until([this] { return hidden && !QCore_UIManager::UIOpenned(); });
   setText(Ref<Label>(offline->inChildren<Label>()), Data_GameVocab::GetTexte("Scene_Titre_Offline"));

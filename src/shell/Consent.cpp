@@ -1,5 +1,6 @@
 #include "shell/Consent.h"
 
+#include "account/Zorarivoroz_AccountManager.h"
 #include "core/DiveZiz_Thread.h"
 #include "core/GameManager_Save.h"
 #include "core/QTrad_Manager.h"
@@ -17,6 +18,7 @@ bool askForConsent(Action accepted, Action refused) {
   Action accept = [accepted] {
     DiveZiz::RunOnTheMainThreadAsync([accepted] {
       if (auto profile = GameManager::dataProfilPlayer()) profile->userAcceptedShareDatas = true;
+      Zorarivoroz_AccountManager::SaveAccount();
       if (accepted) accepted();
     });
   };

@@ -17,6 +17,8 @@ class ICoreBaseUIModal {
 
   // No dark ground behind it while it is on top.
   virtual bool DisableBGMask() const { return false; }
+  // While it is open no window behind it can be closed.
+  virtual bool HoldsWindows() const { return true; }
   // Hides all HUD panels while it is on top.
   virtual bool MaskHuds() const { return false; }
 };

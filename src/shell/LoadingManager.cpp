@@ -15,6 +15,7 @@
 #include "services/QAnalytic_Manager.h"
 #include "shell/QCoreUI_Indexer.h"
 #include "shell/SoundManager.h"
+#include "storyboard/UI_WinDiapo.h"
 
 FIELDS(LoadingManager, PanelLoading, PanelFastLoading, textChargementEncours, textChargementEncours_2, gameVersion,
        txtFastloadingTitre, txtFastloadingDetail, img_Loading, loadingImg_firstPart, loadingImg_secondPart, tutoHolder,
@@ -97,10 +98,10 @@ Task<> LoadingManager::prepare(bool fastLoading, Ptr<QData_Diapo> diapoLoading, 
   co_await until([] { return true; });
   try {
     dropDiapo();
-    if (!diapoLoading || !diapoLoading->loadingTutoPrefab) diapoLoading = co_await diapoOfStage();
-    float slideshow = takeDiapo(diapoLoading);
     auto start = GameManager::data ? ModeGameplay(GameManager::data->exmodeGameplay) : ModeGameplay::Logo;
     _nextScene = co_await GetNextScene(start, afterLogOut);
+    if (!diapoLoading || !diapoLoading->loadingTutoPrefab) diapoLoading = co_await diapoOfStage(_nextScene);
+    float slideshow = takeDiapo(diapoLoading);
     _useFastLoading = fastLoading;
     _postloadChrono = postLoad;
     _preloadChrono = slideshow > 0 ? slideshow : preLoad;
@@ -112,17 +113,21 @@ Task<> LoadingManager::prepare(bool fastLoading, Ptr<QData_Diapo> diapoLoading, 
   }
 }
 
-Task<Ptr<QData_Diapo>> LoadingManager::diapoOfStage() {
+// On the way into a fight or out of it.
+Task<Ptr<QData_Diapo>> LoadingManager::diapoOfStage(SceneLoad next) {
   auto stage = GameManager::scenCombatActuel;
-  if (!stage) co_return nullptr;
-  int id = CurrentScene == SceneLoad::PuzzleCombat ? stage->LoadingDiapoID_Fin : stage->LoadingDiapoID_Debut;
+  bool begins = next == SceneLoad::PuzzleCombat, ends = CurrentScene == SceneLoad::PuzzleCombat;
+  if (!stage || (!begins && !ends)) co_return nullptr;
+  int id = begins ? stage->LoadingDiapoID_Debut : stage->LoadingDiapoID_Fin;
   if (id == 0) co_return nullptr;
   co_return co_await DiveZiz::GetDiapositive(id, false);
 }
 
-// How long it stays on the loading screen; 0 when there is nothing of it to show.
+// How long it stays on the loading screen; 0 when there is nothing of it to show. Players see it once: afterwards it
+// stands in the encyclopaedia.
 float LoadingManager::takeDiapo(const Ptr<QData_Diapo>& diapo) {
   if (!diapo || !diapo->loadingTutoPrefab) return 0;
+  if (!diapo->noSaveWiki && !UI_WinDiapo::MarkAsSeen(*diapo)) return 0;
   _currentDiapoLoadingObject = {nullptr, diapo->loadingTutoPrefab,
                                 diapo->diapo == nullptr || diapo->diapo.empty() ? Picture() : diapo->diapo[0],
                                 QTrad_Manager::GetTexte(diapo->textData->KeyTradAttribut(diapo->index + 2), 1)};
@@ -176,6 +181,8 @@ void LoadingManager::showDiapo() {
     if (part.UIID() == DiapoLoading_ImgCompID) setPicture(Ref<Image>(part.object().get<Image>()), diapo.image);
   });
   if (loadingImgHolder) loadingImgHolder->toFront();
+  // Who has read it taps.
+  onClick(Ref<Button>(tutoHolder->get<Button>()), [this] { _preloadChrono = 0; });
 }
 
 void LoadingManager::UnloadScene_Internal() {

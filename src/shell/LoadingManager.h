@@ -26,8 +26,8 @@ class LoadingManager final : public Component {
 
   // A change is under way. There is only one at a time.
   static bool LoadingScreenActive() { return Instance && Instance->_loadingPhases != LoadingPhases::none; }
-  // The scene that is asked for doesn't count. A slideshow with a picture for the loading screen is shown on it, for as
-  // long as one of its slides stays.
+  // The scene that is asked for doesn't count. A slideshow with a picture for the loading screen is shown on it, once,
+  // for as long as one of its slides stays or until a tap.
   static void LoadScene(SceneLoad scene_id = SceneLoad::Nowloading, bool fastLoading = false,
                         const Ptr<QData_Diapo>& diapoLoading = nullptr, bool afterLogOut = false);
 
@@ -62,7 +62,7 @@ class LoadingManager final : public Component {
   };
 
   Task<> prepare(bool fastLoading, Ptr<QData_Diapo> diapoLoading, bool afterLogOut);
-  static Task<Ptr<QData_Diapo>> diapoOfStage();
+  static Task<Ptr<QData_Diapo>> diapoOfStage(SceneLoad next);
   float takeDiapo(const Ptr<QData_Diapo>& diapo);
   void dropDiapo();
 

@@ -206,7 +206,8 @@ void QCore_UIManager::NavigationBack(const Args& parameters, bool forced, bool f
   if (self._windowsStack.empty() && fromSystemCmd) return;  // A player may press the key at any time.
   if (self._windowsStack.empty())
     return LogError("[Core-UIManager] - Could not navigate back: No more window in the stack");
-  if (!self._modalStack.empty()) return;
+  auto holds = [](auto& modal) { return modal.screen && asModal(modal.screen)->HoldsWindows(); };
+  if (std::any_of(self._modalStack.begin(), self._modalStack.end(), holds)) return;
   Ref<Component> window = self._windowsStack.back().screen;
   if (window) {
     if (fromSystemCmd && !asWindow(window)->AllowSystemNavigationBack()) return;

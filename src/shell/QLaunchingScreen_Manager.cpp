@@ -7,6 +7,7 @@
 #include "engine/Clock.h"
 #include "engine/ui/Parts.h"
 #include "platform/Adverts.h"
+#include "save/OnlineSaveManager.h"
 #include "save/PlayerRun_Manager.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/QCore_UIManager.h"
@@ -18,7 +19,7 @@ using Phase = QWorld_Enum::LoadingScreenPhase;
 
 namespace {
 
-// Seconds. Services without a time of their own, and the tasks above, which only read this device.
+// Seconds, for what only reads this device.
 constexpr float usualPatience = 40;
 
 std::string text(const char* key) { return Data_GameVocab::GetTexte(key); }
@@ -35,7 +36,7 @@ struct QLaunchingScreen_Manager::Step {
   const char* problem = nullptr;  // What the player is told when it fails.
   void (*module)() = nullptr;     // A service. Without one the phase passes straight on.
   bool (*isReady)() = nullptr;    // None: the service sets the next phase itself.
-  float QWorldConfig_Data::*patience = nullptr;
+  float QWorldConfig_Data::*patience = nullptr;  // None: the service asks the player itself when it takes long.
   const char* tooLong = nullptr;
 
   Phase waiting() const { return Phase(+start + 1); }
@@ -61,9 +62,21 @@ const std::vector<QLaunchingScreen_Manager::Step>& QLaunchingScreen_Manager::ste
        .isReady = [] { return advertsReady->given(); },
        .patience = &Config::PubInit_Loading_WaitingTime,
        .tooLong = "les PUB ont mis trop de temps"},
-      {.start = Phase::ls12_SyncQw_Start, .caption = "LaunchingScreen06_syncQW"},  // The account.
+      {.start = Phase::ls12_SyncQw_Start,
+       .caption = "LaunchingScreen06_syncQW",
+       .module =
+           [] {
+             QworldServer_Manager::instance->kloadingScrenSyncServerQW = true;
+             QworldServer_Manager::instance->SyncSessionServer_Launch();
+           }},
       {.start = Phase::ls14_SyncCDNAbsolu_Start, .caption = "LaunchingScreen07_absCDN"},
-      {.start = Phase::ls16_OnlineSave_Start, .caption = "LaunchingScreen08_onlineSave"},
+      {.start = Phase::ls16_OnlineSave_Start,
+       .caption = "LaunchingScreen08_onlineSave",
+       .module =
+           [] {
+             OnlineSaveManager::Instance->cloudSaveSTartByLoading = true;
+             OnlineSaveManager::Instance->Initialize({}, false);
+           }},
       {.start = Phase::ls18_SyncCDRelatif_Start, .caption = "LaunchingScreen09_RELCDN"},
       {.start = Phase::ls20_InitBoutique_Start,
        .caption = "LaunchingScreen10_initBtik",
@@ -73,6 +86,7 @@ const std::vector<QLaunchingScreen_Manager::Step>& QLaunchingScreen_Manager::ste
       {.start = Phase::ls24_SyncPaiement_Start, .caption = "LaunchingScreen12_paiement"},
       {.start = Phase::ls26_SyncMsgQw_Start,
        .caption = "LaunchingScreen13_msgQw",
+       .module = [] { QworldServer_Manager::LaunchKDOSyncExternal(1); },
        .patience = &Config::syncKdo_WaitingTime,
        .tooLong = "les kdo ont  mis trop de temps"},
       // The economy's numbers and the calendar of daily rewards.
@@ -117,7 +131,7 @@ void QLaunchingScreen_Manager::begin(const Step& step) {
   // Before the module starts: it may be done at once, and set the phase after this one.
   SetPhase(step.waiting());
   auto& client = QworldServer_Manager::instance;
-  waitingTime = step.patience && client && client->config ? (*client->config).*step.patience : usualPatience;
+  waitingTime = step.patience && client && client->config ? (*client->config).*step.patience : step.task ? usualPatience : 0;
   if (step.module && !guarded(step.caption, step.module)) SetPhase(step.next());
   if (step.task) work = step.task();
 }
@@ -127,7 +141,7 @@ void QLaunchingScreen_Manager::wait(const Step& step) {
   if (!step.task && !step.module) return SetPhase(step.next());
   if (step.isReady && step.isReady()) return SetPhase(step.next());
   // A question to the player takes as long as it takes.
-  bool late = !QCore_UIManager::UIOpenned() && (waitingTime -= theClock().realDelta()) <= 0;
+  bool late = waitingTime > 0 && !QCore_UIManager::UIOpenned() && (waitingTime -= theClock().realDelta()) <= 0;
   // A task that is over and has not set another phase has failed.
   if (step.task && (late || work->over())) return askToTryAgain(step);
   if (!late) return;
@@ -155,6 +169,9 @@ void QLaunchingScreen_Manager::askToTryAgain(const Step& step) {
 }
 
 void QLaunchingScreen_Manager::SetPhase(Phase newPhase) {
+  // A service that answers late doesn't pull the start back, nor begins it anew.
+  auto* now = stepOf(currentPhase);
+  if (now ? newPhase < now->start : newPhase < currentPhase || (+currentPhase == 0 && newPhase > Phase::ls0_Start)) return;
   bool isNew = executedPhases.insert(newPhase).second;
   DiveZiz::Log("[launchingScreen]  {0}", newPhase);
   if (isNew && newPhase != previousState) {

@@ -12,7 +12,6 @@
 #include "platform/Device.h"
 #include "platform/Links.h"
 #include "shell/QCore_UIManager.h"
-#include "worldmap/UI_WinContinent.h"
 
 FIELDS(UI_WinMessageSystem, textTitle, textMessage, imgIcon, Illustration, iconInfos, iconOops, iconHourra,
        listIllustration, btnOK, btnCancel, btnClose, btnClosePanel, btndiscord, ReportBtn, toggleAgain, vostraImage)
@@ -233,8 +232,5 @@ bool UI_WinMessageSystem::CloseModal(const Args&) {
 bool UI_WinMessageSystem::RefreshModal(const Args&) { throw std::logic_error("a message box can't be refreshed"); }
 
 void UI_WinMessageSystem::onFrame() {
-  UI_WinContinent::FreezeCamera(true);
   if (device().platform == Platform::Android && theInput().pressed(Key::Back)) close();
 }
-
-void UI_WinMessageSystem::onDisabled() { UI_WinContinent::FreezeCamera(false); }

@@ -62,7 +62,6 @@ class UI_WinMessageSystem final : public QMonoSingleton<UI_WinMessageSystem>, pu
   bool DisableBGMask() const override { return passesOn; }
 
   void onFrame() override;
-  void onDisabled() override;
 
  private:
   void OpenWin(const Args& parameters);

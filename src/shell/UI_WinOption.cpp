@@ -24,7 +24,6 @@
 #include "shell/QWebManager.h"
 #include "shell/SoundManager.h"
 #include "shell/UI_WinMessageSystem.h"
-#include "worldmap/UI_WinContinent.h"
 
 FIELDS(UI_WinOption, (pauseMenu, optional), txt_Option, txt_connectAs, textConnectAs, txt_followUs, sld_SFXCtrl, sld_MusicCtrl,
        btn_Language, (dropdownLanguage, optional), btn_ValMenuOption, btn_Close, btn_ClosePanel, btn_RevoirIntro,
@@ -53,7 +52,6 @@ bool UI_WinOption::OpenWindow(const Args&) {
   for (auto& button : {btnReport, ProfilTavrinBtn, btn_quitGame}) show(button, !fight);
   show(btn_lireSelvaneManga, false);
   show(btnCredits, Settings::flag("developer.saveEditor"));
-  UI_WinContinent::FreezeCamera(true);
   return true;
 }
 
@@ -79,15 +77,9 @@ void UI_WinOption::onEnabled() {
   });
 }
 
-void UI_WinOption::onDisabled() {
-  UI_WinContinent::FreezeCamera(false);
-  Puzzle_Manager::PausePuzzle(false);
-}
+void UI_WinOption::onDisabled() { Puzzle_Manager::PausePuzzle(false); }
 
-void UI_WinOption::onFrame() {
-  show(btn_RGPD, Adverts::hasConsent());
-  UI_WinContinent::FreezeCamera(true);
-}
+void UI_WinOption::onFrame() { show(btn_RGPD, Adverts::hasConsent()); }
 
 void UI_WinOption::onStart() {
   bindVolume(sld_SFXCtrl, &QData_GameManager::SFXVolume);

@@ -1,15 +1,17 @@
 #include "storyboard/QStoryboarding_DialogMessage_Win.h"
 
+#include "core/Data_Dialogue.h"
+#include "core/DiveZiz_Data.h"
 #include "core/GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
 #include "engine/anim/Tween.h"
+#include "engine/sound/Mixer.h"
 #include "shell/QCore_UIManager.h"
-#include "storyboard/QStoryboarding_RoleRealisateur.h"
 #include "worldmap/UI_WinContinent.h"
 
-FIELDS(QStoryboarding_DialogMessage_Win, _mainAnchorPoint, _puzzleAnchorPoint, _combatAnchorPoint, _mainMessageBody,
-       _mainMessage_txt, _talker_txt, _tapToPass, _talkerHead, _listenerHead, nameFrame, nameColors, _passMask_btn,
+FIELDS(QStoryboarding_DialogMessage_Win, _mainAnchorPoint, highAnchorPoint, _puzzleAnchorPoint, _combatAnchorPoint, _mainMessageBody,
+       _mainMessage_txt, _talker_txt, _tapToPass, _talkerHead, _listenerHead, nameFrame, nameColors, voices, _passMask_btn,
        _choices)
 
 namespace {
@@ -19,9 +21,9 @@ using Window = QStoryboarding_DialogMessage_Win;
 constexpr float slideIn = 0.3f, glide = 0.5f, hintAfter = 2;  // Seconds.
 constexpr float choicesRest = 0.4f;                           // A finger that was still tapping must not choose.
 
-Ref<Window> openOne() {
+Ref<Window> openOne(const Window::Message& message = {}) {
   if (auto open = QCore_UIManager::GetOpenedModalOfType<Window>()) return open;
-  QCore_UIManager::OpenModal<Window>();
+  QCore_UIManager::OpenModal<Window>({message});
   return QCore_UIManager::GetOpenedModalOfType<Window>();
 }
 
@@ -35,7 +37,7 @@ void showFrame(const Ref<Component>& part, bool on) {
 // --- For lessons ---
 
 Task<int> Window::Show(Message message, Cancel token) {
-  Ref<Window> window = openOne();
+  Ref<Window> window = openOne(message);
   if (!window) co_return -1;
   Task<int> shown = window->ShowMessageBox(message, token);
   // The window may go before it was answered.
@@ -61,9 +63,14 @@ void Window::onCreated() {
 }
 void Window::onDestroyed() { QTrad_Manager::OnLangageChanged.remove(language); }
 
-bool Window::OpenModal(const Args&) {
+// With the number of a dialogue line it says that line, for whoever wants to look at it.
+bool Window::OpenModal(const Args& parameters) {
+  Value what = parameters.empty() ? Value() : parameters[0];
+  said = what.as<Message>().value_or(Message());  // It says by itself whether the HUD panels stay.
   show(_mainMessageBody, false);
   show(_passMask_btn, false);
+  auto line = DiveZiz::GetDialog(what.as<int>().value_or(-1), false).result();
+  if (line) ShowMessageBox({line->textData, line->talkerFace, line->messageWinStyle, line->talkerAlaDroite}, {});
   return true;
 }
 
@@ -73,6 +80,7 @@ Task<int> Window::ShowMessageBox(Message message, Cancel token) {
   layOut();
   float seconds = _opennedOnce ? glide : slideIn;
   _mainMessageBody->active(true);
+  if (voices.has(said.speaker)) theMixer().playOnce(voices[said.speaker]);
   if (!std::exchange(_opennedOnce, true)) {
     _mainMessageBody->at({_mainMessageBody->parent()->size().x, 0});
     co_await moveTo(*_mainMessageBody, {}, seconds).ease(Ease::OutBack).realTime();
@@ -93,8 +101,10 @@ Task<int> Window::ShowMessageBox(Message message, Cancel token) {
 }
 
 void Window::layOut() {
+  bool covers = _mainAnchorPoint && _mainAnchorPoint->worldBox().overlaps(said.leavesFree);
   auto& anchor = said.place == Place::Combat   ? _combatAnchorPoint
                  : said.place == Place::Puzzle ? _puzzleAnchorPoint
+                 : covers && highAnchorPoint   ? highAnchorPoint
                                                : _mainAnchorPoint;
   // From where it stands it glides to its new place.
   if (anchor && _mainMessageBody->parent() != anchor.get()) _mainMessageBody->parent(*anchor, _opennedOnce);
@@ -124,8 +134,9 @@ void Window::RefreshTexts() {
 Task<> Window::waitForTap(Cancel token) {
   if (!_passMask_btn) co_return;
   bool tapped = false;
-  onClick(_passMask_btn, [&] { tapped = !_gotMaskedByUis; });
-  show(_passMask_btn, true);
+  onClick(_passMask_btn, [&] { tapped = true; });
+  waitsForTap = true;
+  show(_passMask_btn, !_gotMaskedByUis);
   double hint = theClock().realNow() + hintAfter;
   co_await until([&] {
     if (_tapToPass && theClock().realNow() >= hint && !_tapToPass->object().activeInTree()) {
@@ -135,6 +146,7 @@ Task<> Window::waitForTap(Cancel token) {
     return tapped || token.cancelled();
   });
   onClick(_passMask_btn, nullptr);
+  waitsForTap = false;
   show(_passMask_btn, false);
   showFrame(_tapToPass, false);
 }
@@ -153,7 +165,8 @@ void Window::onFrame() {
   bool hide = !said.renderOver && isCovered();
   if (hide == _gotMaskedByUis) return;
   _gotMaskedByUis = hide;
+  hide ? void(free.emplace()) : free.reset();
   _mainMessageBody->active(!hide);
-  if (_passMask_btn) _passMask_btn->interactable = !hide;
+  show(_passMask_btn, waitsForTap && !hide);
   QStoryboarding_RoleRealisateur::SetMaskState(!hide);
 }

@@ -7,6 +7,7 @@
 #include "engine/task/Task.h"
 #include "engine/ui/Parts.h"
 #include "shell/ICoreBaseUIModal.h"
+#include "storyboard/QStoryboarding_RoleRealisateur.h"
 
 class QStoryboarding_DialogMessage_Win final : public Component, public ICoreBaseUIModal {
  public:
@@ -19,6 +20,7 @@ class QStoryboarding_DialogMessage_Win final : public Component, public ICoreBas
     int speaker = 0;  // Whose colour the name has.
     bool onTheRight = false;
     Place place = Place::Main;
+    Box leavesFree;  // In pixels. It stands elsewhere if it can.
     bool renderOver = false, allowHuds = false;  // Stays in front of other windows; leaves the HUD panels visible.
   };
 
@@ -27,10 +29,11 @@ class QStoryboarding_DialogMessage_Win final : public Component, public ICoreBas
   static Task<> WaitClickOnScreen(Cancel token);
   static void Close();
 
-  Ref<Object> _mainAnchorPoint, _puzzleAnchorPoint, _combatAnchorPoint, _mainMessageBody;
+  Ref<Object> _mainAnchorPoint, highAnchorPoint, _puzzleAnchorPoint, _combatAnchorPoint, _mainMessageBody;
   Ref<Label> _mainMessage_txt, _talker_txt, _tapToPass;
   Ref<Image> _talkerHead, _listenerHead, nameFrame;
-  List<Color> nameColors;  // By speaker.
+  List<Color> nameColors;  // By speaker,
+  List<Clip> voices;       // as are the notes with which they begin.
   Ref<Button> _passMask_btn;
   List<Ref<Button>> _choices;
 
@@ -38,6 +41,8 @@ class QStoryboarding_DialogMessage_Win final : public Component, public ICoreBas
   bool CloseModal(const Args&) override { return true; }
   bool RefreshModal(const Args&) override { return true; }
   bool DisableBGMask() const override { return true; }
+  // A window that covers it could never be closed, and it would never be seen again.
+  bool HoldsWindows() const override { return false; }
   bool MaskHuds() const override { return !said.allowHuds; }
 
   void onCreated() override;
@@ -52,6 +57,7 @@ class QStoryboarding_DialogMessage_Win final : public Component, public ICoreBas
   bool isCovered() const;
 
   Message said;
-  bool _opennedOnce = false, _gotMaskedByUis = false;
+  bool _opennedOnce = false, _gotMaskedByUis = false, waitsForTap = false;
+  std::optional<QStoryboarding_RoleRealisateur::HandsFree> free;  // While it is hidden: nobody can answer it then.
   int language = 0;
 };

@@ -59,6 +59,6 @@ struct QStoryboarding_RoleCommand {
   static Task<bool> WaitButtonPress(Run run);
   static Task<bool> ScopeTo(Run run);
   static Task<bool> DisplayMessage(Run run);
-  // Lights something up, until the director hides its light.
-  static void Highlight(const Run& run);
+  // Lights something up, until the director hides its light. Gives its box in pixels; none when it isn't there.
+  static std::optional<Box> Highlight(const Run& run);
 };

@@ -2,14 +2,18 @@
 #include "combat/QCombat_Manager_StaticEffects.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "heroes/Data_Heros.h"
 #include "liveops/QLootingSystem_RewardManager_Make.h"
 #include "puzzle/Puzzle_Manager.h"
 #include "shell/QCore_UIManager.h"
+#include "storyboard/QStoryboarding_RoleCommand_Fight.h"
 #include "storyboard/QStoryboarding_RolePage.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
 #include "storyboard/QStoryboarding_RoleTrigger.h"
+#include "worldmap/Comp_Etape.h"
+#include "worldmap/UI_WinContinent.h"
 
 using Command = QStoryboarding_RoleCommand;
 using Director = QStoryboarding_RoleRealisateur;
@@ -20,8 +24,12 @@ namespace {
 
 // --- Waiting ---
 
-// x: seconds
-Task<bool> pause(Run run) { return Command::Wait(run.with->x, run.token); }
+// x: seconds. Meanwhile the player may do what he likes.
+Task<bool> pause(Run run) {
+  Director::HandsFree free;
+  Task<bool> over = Command::Wait(run.with->x, run.token);
+  co_return co_await over;
+}
 
 // Until so many more of them have come.
 Task<bool> events(Run run, TipePageDeclencheur event, int count) {
@@ -81,13 +89,21 @@ Task<bool> localSwitch(Run run) {
 
 // x: the stage, y: seconds that the camera stays there before it comes back
 Task<bool> zoomToStage(Run run) {
+  int stage = toInt(run.with->x);
   bool returns = run.with->y > 0;
-  QCore_UIManager::OpenWindow("QWorldMap_FocusOnStageWindow", {toInt(run.with->x), Director::GetStagePointer(), 3.f, -1.f,
-                                                               returns, returns ? run.with->y : -1.f});
+  // The map puts its markers up one after the other.
+  double end = theClock().realNow() + 3;
+  co_await until([&] { return UI_WinContinent::GetKnoobEtape(stage) || !run.goesOn() || theClock().realNow() > end; });
+  if (UI_WinContinent::GetKnoobEtape(stage) && run.goesOn())
+    QCore_UIManager::OpenWindow("QWorldMap_FocusOnStageWindow", {stage, Director::GetStagePointer(), 3.f, -1.f, returns,
+                                                                 returns ? run.with->y : -1.f});
   co_return run.goesOn();
 }
 
+// Not over what the player has opened himself. What comes up takes its taps.
 Task<bool> waitingWindows(Run run) {
+  Director::HandsFree free;
+  co_await until([&] { return !QCore_UIManager::UIOpenned() || !run.goesOn(); });
   Task<> sequence = QCore_UIManager::RunAutoShowSequence(run.token);
   co_await sequence;
   co_return run.goesOn();
@@ -140,8 +156,6 @@ using enum QData_Enum::TipePageDeclencheur;
 
 const std::map<QData_Enum::TipeCommande, Command::Step> steps = {
     // Buttons that the player is to press.
-    {Btn_HUD_Annonces, Command::WaitButtonPress},
-    {Btn_HUD_Missions, Command::WaitButtonPress},
     {Btn_HUD_Heros_IDX, Command::WaitButtonPress},
     {Btn_HUD_Attack, Command::WaitButtonPress},
     {Btn_HUD_Bouffe_SlotW, Command::WaitButtonPress},
@@ -175,6 +189,21 @@ const std::map<QData_Enum::TipeCommande, Command::Step> steps = {
     {InterrupteurLocalX, localSwitch},
     {EffetStatiqueCombatX, suspendInFight},
     {EffetStatiquePuzzleX, suspendOnBoard},
+
+    {StartHeroBurstMode, FightCommands::startRound},
+    {SkillTutoOffensive, FightCommands::lessonBlow},
+    {SkillTutoDefensive, FightCommands::lessonGuard},
+    {EquiperSkill, FightCommands::skill},
+    {SwapVersHeroIdX, FightCommands::swapTo},
+    {SwapVersHeroTuto, FightCommands::swapToLessonHero},
+    {SpawnEnemyXwithIaY, FightCommands::addEnemy},
+    {EquipGlyphIdY, FightCommands::packGlyph},
+    {PauseCombat, FightCommands::hold},
+    {LaunchEnemyPositionXNextAiAction, FightCommands::enemyActs},
+    {EnemyPosXLaunchSkillIDYLvZ, FightCommands::enemyPlays},
+    {SetCharacterInPowerStance, FightCommands::gatherPower},
+    {DetruireAllGemSpeciales, FightCommands::clearBigGems},
+    {DetruireAllGemSkill, FightCommands::clearSkillGems},
 
     {AttenteFinVague, endOfWave},
     {WaitPlayerGetHitXTimes, waitFor<OnPlayerGotHit>},

@@ -62,22 +62,33 @@ Task<> passed(Command::Run run, bool paused) {
   }
 }
 
+// What the player is to look at or to press must not be covered.
+Box placeOf(const Ptr<QVectorN>& command) {
+  if (!isSet(command)) return {};
+  auto button = QStoryboarding_RoleRealisateur::GetButton(QData_Enum::TipeCommande(command->code), toInt(command->w));
+  return button ? QStoryboarding_RoleRealisateur::onScreen(button->object()) : Box();
+}
+
 }  // namespace
 
 // x: where it stands, y: the face is on the right, z: until a tap, else w: seconds, t: what waits meanwhile,
-// val: stays in front of other windows, special: the HUD panels stay.
+// val: stays in front of other windows, special: the HUD panels stay. False when what it lights up isn't there.
 Task<bool> Command::DisplayMessage(Run run) {
   auto command = run.command;
   auto with = run.with;
-  Silence silence(toInt(with->t));
   bool lit = isSet(command->_commandDialogueMasque);
-  if (lit) Highlight({command, run.page, run.token, command->_commandDialogueMasque});
+  auto light = lit ? Highlight({command, run.page, run.token, command->_commandDialogueMasque}) : std::nullopt;
+  // Nobody would know what it is about.
+  if (lit && !light) co_return false;
+  Silence silence(toInt(with->t));
 
   Window::Message message{command->_commandText, command->_iconFaceSpeaker, command->speaker, with->y > 0};
   if (toInt(with->x) == 1) message.place = Window::Place::Combat;
   if (toInt(with->x) == 2) message.place = Window::Place::Puzzle;
   message.renderOver = with->val > 0;
   message.allowHuds = !with->special.empty();
+  Box button = placeOf(command->_commandDialogueToPass);
+  message.leavesFree = button == Box() && light ? *light : button;
   Task<int> shown = Window::Show(message, run.token);
   int choice = co_await shown;
 

@@ -1,4 +1,5 @@
 // Commands that show the player something: they light it up, or wait until a button was pressed.
+#include "combat/QCombat_Manager_Levels.h"
 #include "core/DiveZiz_Data.h"
 #include "core/DiveZiz_Log.h"
 #include "engine/Clock.h"
@@ -52,14 +53,14 @@ Task<bool> Command::WaitButtonPress(Run run) {
   auto page = run.page;
   Ref<Button> button = Director::GetButton(TipeCommande(with->code), toInt(with->w));
   if (!button) co_return false;
-  if (!canBePressed(button)) co_return run.command->_passerSiNonDispo;
   DiveZiz::Log("[TUTO]-Tuto {0}-{1} : The Win Hero button {2} is waiting a click", page->_roleUID, page->_name,
                button->object().path());
   bool clicked = false;
   Listening listening(button, clicked);
-  // A window that still comes in would be missed.
+  // Its window may still come in, and it may only now hear that it is wanted.
   Box place = Director::onScreen(button->object()), before;
-  for (int frame = 0; frame < 60 && place != before && !clicked && run.goesOn(); ++frame) {
+  double end = theClock().realNow() + 0.5;
+  while ((place != before || !canBePressed(button)) && button && !clicked && run.goesOn() && theClock().realNow() < end) {
     before = place;
     co_await nextFrame();
     if (button) place = Director::onScreen(button->object());
@@ -116,6 +117,15 @@ std::optional<Director::Light> lightOf(const Command::Run& run) {
     light.box = around(light.camera->toScreen(gem.centre()), Vec2(side, side) * scale);
     return light;
   }
+  if (code >= Scope_Enemi_Position_1 && code <= Scope_Enemi_Position_3) {
+    auto [shape, camera] = QCombat_Manager::GetWarriorShape(+code - +Scope_Enemi_Position_1);
+    if (!camera) return std::nullopt;
+    light.camera = camera;
+    // The shape leaves room for what floats around an enemy.
+    constexpr float body = 0.75f;
+    light.box = around(camera->toScreen(shape.centre()), (camera->toScreen(shape.max) - camera->toScreen(shape.min)) * body);
+    return light;
+  }
   if (auto thing = Director::GetHud(code, toInt(with.w))) {
     Object* lit = with.z > 0 && thing->parent() ? thing->parent() : thing.get();
     auto* image = lit->get<Image>();
@@ -130,8 +140,11 @@ std::optional<Director::Light> lightOf(const Command::Run& run) {
 
 }  // namespace
 
-void Command::Highlight(const Run& run) {
-  if (auto light = lightOf(run)) Director::CutoutMask(*light);
+std::optional<Box> Command::Highlight(const Run& run) {
+  auto light = lightOf(run);
+  if (!light) return std::nullopt;
+  Director::CutoutMask(*light);
+  return light->box;
 }
 
 // x: seconds. The others: lightOf.

@@ -47,4 +47,5 @@ struct QStoryboarding_RoleListePage {
 struct QStoryboarding_AssetDB {
   DESCRIBED(QStoryboarding_AssetDB)
   List<Ptr<QStoryboarding_RoleListePage>> ListePagesBD;
+  static Ptr<QStoryboarding_AssetDB> read(const std::string& key);
 };

@@ -2,9 +2,11 @@
 
 #include "combat/QCombat_Manager.h"
 #include "core/Data_ScenarioCombat.h"
+#include "core/DiveZiz.h"
 #include "core/DiveZiz_Assets.h"
 #include "core/Features.h"
 #include "core/GameManager.h"
+#include "core/GameManager_Save.h"
 #include "core/QData_GameManager.h"
 #include "engine/Clock.h"
 #include "engine/object/World.h"
@@ -13,7 +15,7 @@
 #include "storyboard/QStoryboarding_RolePage.h"
 #include "storyboard/QStoryboarding_RoleTrigger.h"
 
-FIELDS(QStoryboarding_RoleRealisateur, _mainCutoutMask, _finger, _stagePointer, _onLoadDelay)
+FIELDS(QStoryboarding_RoleRealisateur, _mainCutoutMask, _finger, _stagePointer, _heroTutosID, _onLoadDelay)
 
 using QData_Enum::TipePageDeclencheur;
 
@@ -67,6 +69,7 @@ void QStoryboarding_RoleRealisateur::onDestroyed() {
 }
 
 void QStoryboarding_RoleRealisateur::onFrame() {
+  if (_isCombatPaused) QCombat_Manager::SetCombatTimeScale(0);  // Whoever else sets it meanwhile.
   if (!_isInit) return;
   _onPause = GameManager::isGamePause && _currentScene == SceneLoad::PuzzleCombat;
   if (LoadingManager::LoadingScreenActive()) return;
@@ -98,7 +101,8 @@ void QStoryboarding_RoleRealisateur::endPages() {
 
 void QStoryboarding_RoleRealisateur::OnSceneChanged(SceneLoad scene) {
   leaveScene();
-  QStoryboarding_RoleTrigger::Clear(true);
+  // Twice: what has only just come belongs to the last scene too.
+  for (int i = 0; i < 2; ++i) QStoryboarding_RoleTrigger::Clear(true);
   if (!_isInit || !progress()) return;
   _interrupteursLocaux.clear();
   SaveRolesPlayed();
@@ -199,10 +203,13 @@ Task<> QStoryboarding_RoleRealisateur::ExecuteRole(Page page, Cancel token, bool
     _rolesConditionChkXCombats[page->_roleUID] = 0;
     _evalChrono = 1;
     SaveRolesPlayed();
+    // Nobody hears a lesson twice because his phone died.
+    if (DiveZiz::sauvegardeAuto) GameManager::SavePartie();
   }
   if (current != page) co_return;
   current = nullptr;
   _priorityRoleExecution = false;
+  if (_isCombatPaused) SetCombatPause(false);
 }
 
 Task<> QStoryboarding_RoleRealisateur::CheckAndForceRole(Page page, int parentID) {

@@ -11,6 +11,9 @@
 #include "engine/task/Task.h"
 #include "engine/ui/Button.h"
 
+struct Data_Heros;
+struct Data_IA;
+struct Data_Warrior;
 struct QStoryboarding_RolePage;
 class UI_CutOutComp;
 namespace QData_Enum {
@@ -25,7 +28,13 @@ class QStoryboarding_RoleRealisateur final : public Component {
   // --- What windows and buttons ask ---
 
   // A page plays: the player's own steps wait, but for the one button that it asks for.
-  static bool IsAScenarioPlaying() { return _instance && _instance->_currentStoryboardingRole; }
+  static bool IsAScenarioPlaying() { return _instance && _instance->_currentStoryboardingRole && !_handsFree; }
+  // While one exists the page that plays asks nothing of the player, and holds nothing up.
+  struct HandsFree {
+    HandsFree() { ++_handsFree; }
+    ~HandsFree() { --_handsFree; }
+    HandsFree(const HandsFree&) = delete;
+  };
   inline static Ref<Button> WaitingThisButton;
   // Both in one: may this button do its work now?
   static bool Allows(const Ref<Button>& button) {
@@ -53,8 +62,17 @@ class QStoryboarding_RoleRealisateur final : public Component {
 
   // --- Scripted fights ---
 
+  // Another hero fights on, without skills; the lessons' own one when none is named. False when that can't be.
+  static Task<bool> Swaphero(Cancel token, Ptr<Data_Heros> target);
   // Gives the player back the hero that a script took away for a fight.
-  static Task<> SwapBackHero() { co_return; }
+  static Task<> SwapBackHero();
+  // He comes at once when there is room in the last wave, which is the one that fights; else with a wave.
+  static Task<bool> AddEnemy(Ptr<Data_Warrior> enemy, Ptr<Data_IA> ai, bool forceNewWave);
+  // All big gems, or all that wear a skill, go; then the hero comes to rest.
+  static Task<bool> StopSpecialGemGameplay(Cancel token);
+  static Task<bool> StopSkillGemGameplay(Cancel token);
+  // Holds the fighters until it is taken back, or the page that did it ends.
+  static void SetCombatPause(bool value);
 
   // --- What commands point at; none where it isn't on the screen ---
 
@@ -99,9 +117,11 @@ class QStoryboarding_RoleRealisateur final : public Component {
   Task<> EvaluerConditionsEtExecuter(List<Page> list, int parentId);
   Task<> ExecuteRole(Page page, Cancel token, bool priorityMode);
   void endPages();
+  static Task<bool> clearGems(Cancel token, Task<> (*remove)(Cancel));
   void SaveRolesPlayed() const;
 
   inline static Ref<QStoryboarding_RoleRealisateur> _instance;
+  inline static int _handsFree = 0;
 
   Ref<UI_CutOutComp> _mainCutoutMask;
   Ref<Object> _finger, _stagePointer;
@@ -122,6 +142,10 @@ class QStoryboarding_RoleRealisateur final : public Component {
   bool _priorityRoleExecution = false;
   int unfinished = 0;  // Pages whose commands are under way; one that was cancelled takes a moment to clear up.
   Cancel _tokenExecution, _tokenPriority, _tokenExist;
+
+  int _heroTutosID = -1;
+  Ptr<Data_Heros> _heroBackUp;  // Who fought before the first swap.
+  bool _isCombatPaused = false;
 
   float _evalChrono = 0;
   int _passCount = 0;  // -1 while the pages wait for their delay.

@@ -1,4 +1,7 @@
 // The things that lessons point at, and the light and the hand that do it.
+#include "combat/QItemCollection_SacCombat.h"
+#include "combat_screens/QCombatSystem_ChooseGlyphe_UIWin.h"
+#include "combat_screens/UI_hudHpScorePause.h"
 #include "core/QData_Enum_Story.h"
 #include "engine/draw/Screen.h"
 #include "engine/object/World.h"
@@ -21,12 +24,20 @@ struct Place {
 };
 
 constexpr char stageWindow[] = "QCombatSystem_ChooseEtape_UiWin", heroWindow[] = "QHeroesManagement_MenuHero_WIN",
-               fightHud[] = "UI_hudHpScorePause", bag[] = "QItemCollection_SacCombat";
+               fightHud[] = "UI_hudHpScorePause";
 
 constexpr Place buttons[] = {
     {Btn_HUD_Heros_IDX, "QWorldMap_ButtonPanel_HUD", "tuto_btnHero"},
+    {Btn_HUD_Heros_IDX, "UI_WinContinent", "btn_heros"},
     {Btn_HUD_Attack, "Comp_Systems", "btnZoneAttackMax"},
     {Btn_HUD_BurstBtn, fightHud, "btn_attack"},
+    {Btn_Menu_Hero_stats_Force, heroWindow, "tuto_force_btn"},
+    {Btn_Menu_Hero_stats_Defence, heroWindow, "tuto_defense_btn"},
+    {Btn_Menu_Hero_stats_Sante, heroWindow, "tuto_life_btn"},
+    {Btn_Menu_Hero_stats_Attaques, heroWindow, "tuto_attacks_btn"},
+    {Btn_Menu_Hero_skillGem4, heroWindow, "tuto_gem4_btn"},
+    {Btn_Menu_Hero_skillGem5, heroWindow, "tuto_gem5_btn"},
+    {Btn_Menu_Hero_EquipSkill, heroWindow, "tuto_skillTab_btn"},
     {MenuHero_BtnTabSkills, heroWindow, "tuto_skillTab_btn"},
     {Btn_Menu_Hero_stats_Force, heroWindow, "tuto_force_btn"},
     {Btn_Menu_Hero_stats_Defence, heroWindow, "tuto_defense_btn"},
@@ -77,29 +88,41 @@ Object* find(const Place& place) {
 template <std::size_t N>
 Object* find(const Place (&places)[N], QData_Enum::TipeCommande code) {
   for (auto& place : places)
-    if (place.code == code) return find(place);
+    if (place.code == code)
+      if (Object* thing = find(place)) return thing;
   return nullptr;
 }
 
 }  // namespace
 
-Ref<Button> Director::GetButton(TipeCommande code, int) {
+Ref<Button> Director::GetButton(TipeCommande code, int option) {
+  if (code == Btn_HUD_Bouffe_SlotW) return QItemCollection_SacCombat::GetSlotButton(option);
+  if (code == MenuSelectEtape_BtnGlypheIDX) {
+    auto* breakfast = theWorld().find<QCombatSystem_ChooseGlyphe_UIWin>();
+    return breakfast ? breakfast->GetGlypheButton(option) : nullptr;
+  }
   Object* thing = find(buttons, code);
   return thing ? thing->inChildren<Button>(false) : nullptr;
 }
 
-Ref<Object> Director::GetHud(TipeCommande code, int) { return find(panels, code); }
+Ref<Object> Director::GetHud(TipeCommande code, int option) {
+  Ref<Component> slot;
+  if (code == Scope_Slot_glypheW) slot = QItemCollection_SacCombat::GetSlotButton(option);
+  else if (code != Scope_Slot_SkillEquip) return find(panels, code);
+  else if (auto* hud = theWorld().find<UI_hudHpScorePause>()) slot = hud->GetSkillSlotImage(option);
+  return slot ? Ref<Object>(slot->object()) : nullptr;
+}
 
 bool Director::IsPlace(TipeCommande code) {
-  return std::any_of(std::begin(panels), std::end(panels), [&](auto& place) { return place.code == code; });
+  return code == Scope_Slot_glypheW || code == Scope_Slot_SkillEquip ||
+         std::any_of(std::begin(panels), std::end(panels), [&](auto& place) { return place.code == code; });
 }
 
 Box Director::onScreen(const Object& thing) {
   Box box = thing.worldBox();
   auto* canvas = thing.inParents<Canvas>();
-  if (!canvas || !canvas->camera) return box;
-  Vec2 from = canvas->camera->toScreen(box.min), to = canvas->camera->toScreen(box.max);
-  return {from, to};
+  Camera* camera = canvas ? canvas->camera.get() : Camera::main();
+  return camera ? Box{camera->toScreen(box.min), camera->toScreen(box.max)} : box;
 }
 
 // --- The light ---
@@ -107,6 +130,7 @@ Box Director::onScreen(const Object& thing) {
 void Director::CutoutMask(const Light& light) {
   if (!_instance || !_instance->_mainCutoutMask) return;
   auto& mask = *_instance->_mainCutoutMask;
+  mask.object().active(true);
   auto* canvas = mask.object().inParents<Canvas>();
   if (light.camera && canvas) {
     Box area = light.camera->area();

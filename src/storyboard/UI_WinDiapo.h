@@ -1,8 +1,21 @@
-// Shows slideshows, one after the other.
+// Tells the story: films first, then slideshows, one after the other. It stands in the slideshow scene, where the way
+// leads on when it has ended, and hidden in the map's scene, where others open it.
+//
+//   UI_WinDiapo::listDiapo = {11, 12};                          // for the slideshow scene: what it plays
+//   UI_WinDiapo::Instance()->OpenDiapo([] { ... }, {13});       // here and now
 #pragma once
 
 #include "core/QMonoSingleton.h"
+#include "engine/task/Task.h"
 #include "engine/type/Value.h"
+#include "engine/ui/Parts.h"
+
+class SlidePicture;
+class Slider;
+class VideoPlayer;
+class Animator;
+struct QData_Diapo;
+struct QData_VoiceDiapo;
 
 class UI_WinDiapo final : public QMonoSingleton<UI_WinDiapo> {
  public:
@@ -13,5 +26,49 @@ class UI_WinDiapo final : public QMonoSingleton<UI_WinDiapo> {
   inline static List<std::string> videoClip;
   inline static int exModeGameplay;
 
-  void OpenDiapo(Action atTheEnd, List<int> diapos);
+  // Over the present scene; the action follows at the end.
+  void OpenDiapo(Action onDiapoEnds, List<int> diaposIDs);
+  // Without ids it plays the list above. `avoidScenechange` stays in this scene at the end.
+  Task<> openUI(bool avoidScenechange, List<int> diapoIDs = {});
+
+  // Puts a slideshow among those that the player has seen, from where the encyclopaedia takes them. False when it was.
+  static bool MarkAsSeen(const QData_Diapo& diapo);
+
+  Ref<Label> title, pagination, txtStory;
+  Ref<Button> btnNext, btnPrev, btnSkip, btnReplay, btnPause;
+  Ref<Object> goStory, goTutoriel;
+  Ref<SlidePicture> imgStory;
+  Ref<Image> imgTutoriel;
+  List<Ref<Label>> txtTutoriel;
+  Ref<Object> mask, canvastuto, pauseIcon;  // Between two films; where animated slides stand.
+  Ref<VideoPlayer> videoPlayer;
+  Ref<Slider> videoBar;
+
+  void onStart() override;
+  void onFrame() override;
+  void onDisabled() override;
+
+ private:
+  Task<> load();
+  void begin();
+  void PlayVideoClip();
+  void endOfClip();
+  void endOfSlideshow();
+  void end();
+  void navigate(int way);
+  void startSlideshow(int place);
+  void DrawSlide();
+  void playVoice();
+  void stopVoice();
+  void TogglePauseBtn();
+  void ChangeSliderValue();
+  void showControls();
+  bool isOnFirst() const;
+
+  List<Ptr<QData_Diapo>> data_Diapo;
+  List<Ptr<QData_VoiceDiapo>> voiceDiapositive;  // By slide.
+  int index = 0, indexVideo = 0;
+  bool running = false, videoIsFinish = true, avoidSceneChange = false, follows = false, told = false;
+  Action onDiapoEnded;
+  Ref<Object> instantiatedPrefab;  // The animated slides in play.
 };

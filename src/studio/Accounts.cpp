@@ -51,9 +51,9 @@ json withNetwork(Studio& studio, const json& network) {
 }
 
 void link(Studio& studio, const std::string& uuid, const json& network) {
-  studio.data().rows("insert or replace into networks values (?, ?, ?, ?, ?)",
-                     {textIn(network, "provider"), textIn(network, "id"), uuid, textIn(network, "name"),
-                      textIn(network, "email")});
+  studio.data().rows(
+      "insert or replace into networks values (?, ?, ?, ?, ?)",
+      {textIn(network, "provider"), textIn(network, "id"), uuid, textIn(network, "name"), textIn(network, "email")});
 }
 
 // Signs in with a password; 400 is the game's word for a wrong one.

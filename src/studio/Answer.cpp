@@ -1,6 +1,6 @@
 #include "studio/Answer.h"
 
-#include <openssl/rand.h>
+#include "engine/file/Cipher.h"
 
 using nlohmann::json;
 
@@ -20,19 +20,10 @@ void answer(httplib::Response& reply, const json& body, int status) {
   reply.set_content(body.dump(-1, ' ', false, json::error_handler_t::replace), "application/json");
 }
 
-std::string newToken() {
-  unsigned char bytes[32];
-  if (RAND_bytes(bytes, sizeof bytes) != 1) throw std::runtime_error("this machine has no chance left");
-  std::string text;
-  for (auto byte : bytes) {
-    constexpr char digits[] = "0123456789abcdef";
-    text += {digits[byte >> 4], digits[byte & 15]};
-  }
-  return text;
-}
+std::string newToken() { return Cipher::chance(32); }
 
 std::string newId() {
-  std::string text = newToken().substr(0, 32);
+  std::string text = Cipher::chance(16);
   for (int place : {20, 16, 12, 8}) text.insert(place, "-");
   return text;
 }

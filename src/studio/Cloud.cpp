@@ -10,9 +10,11 @@ using nlohmann::json;
 namespace {
 
 const bool tables =
-    Database::table("create table if not exists cloud (user text primary key, password text, username text,"
-                    " name text default '', copy text default '')") &&
-    Database::table("create table if not exists cloud_texts (user text, key text, value text, primary key (user, key))");
+    Database::table(
+        "create table if not exists cloud (user text primary key, password text, username text,"
+        " name text default '', copy text default '')") &&
+    Database::table(
+        "create table if not exists cloud_texts (user text, key text, value text, primary key (user, key))");
 
 [[noreturn]] void fail(int status, const char* why) { throw Refused{status, {{"message", why}}}; }
 

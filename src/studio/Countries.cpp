@@ -16,9 +16,9 @@ void tellCurrency(Studio& studio, const httplib::Request& request, httplib::Resp
     const char *code, *name, *symbol, *thousands;
   };
   static constexpr Currency currencies[] = {
-      {"CAD", "Canadian dollar", "$", ","}, {"CHF", "Swiss franc", "CHF", "'"},  {"EUR", "Euro", "€", " "},
-      {"GBP", "Pound sterling", "£", ","},  {"GHS", "Cedi", "GH₵", ","},         {"GNF", "Guinean franc", "FG", " "},
-      {"MGA", "Ariary", "Ar", " "},         {"NGN", "Naira", "₦", ","},          {"USD", "US dollar", "$", ","},
+      {"CAD", "Canadian dollar", "$", ","}, {"CHF", "Swiss franc", "CHF", "'"}, {"EUR", "Euro", "€", " "},
+      {"GBP", "Pound sterling", "£", ","},  {"GHS", "Cedi", "GH₵", ","},        {"GNF", "Guinean franc", "FG", " "},
+      {"MGA", "Ariary", "Ar", " "},         {"NGN", "Naira", "₦", ","},         {"USD", "US dollar", "$", ","},
       {"XAF", "CFA franc", "FCFA", " "},    {"XOF", "CFA franc", "FCFA", " "}};
   json question = questionIn(request), countries = allCountries();
   Players::asking(studio, question);
@@ -27,7 +27,8 @@ void tellCurrency(Studio& studio, const httplib::Request& request, httplib::Resp
   std::string code = country == countries.end() ? "USD" : (*country)["currency"];
   for (auto& one : currencies)
     if (one.code == code)
-      answer(reply, {{"name", one.name}, {"code", code}, {"symbol", one.symbol}, {"thousands_separator", one.thousands}});
+      answer(reply,
+             {{"name", one.name}, {"code", code}, {"symbol", one.symbol}, {"thousands_separator", one.thousands}});
 }
 
 }  // namespace
@@ -35,19 +36,20 @@ void tellCurrency(Studio& studio, const httplib::Request& request, httplib::Resp
 static const bool added = Studio::add([](Studio& studio) {
   studio.on("POST", "/api-zorarivoroz/public/v3/game/countries",
             [&](const httplib::Request& request, httplib::Response& reply) { tellCurrency(studio, request, reply); });
-  studio.on("GET", "/api-zorarivoroz/public/countries", [&studio](const httplib::Request& request, httplib::Response& reply) {
-    json countries = json::array();
-    for (auto& country : allCountries()) {
-      std::string iso = country["iso"], currency = country["currency"], flag = iso;
-      for (char& c : flag) c = static_cast<char>(std::tolower(c));
-      countries.push_back({{"iso", iso},
-                           {"name", country[request.get_param_value("locale") == "fr" ? "fr" : "en"]},
-                           {"flag", studio.address() + "/pictures/flags/" + flag + ".png"},
-                           {"phonecode", country["phonecode"]},
-                           {"currency", currency},
-                           {"hud_name", currency == "XOF" || currency == "XAF" ? "FCFA" : currency}});
-    }
-    reply.set_content(json{{"countries", countries}, {"country_lastsync_time", std::time(nullptr)}}.dump(),
-                      "application/json");
-  });
+  studio.on("GET", "/api-zorarivoroz/public/countries",
+            [&studio](const httplib::Request& request, httplib::Response& reply) {
+              json countries = json::array();
+              for (auto& country : allCountries()) {
+                std::string iso = country["iso"], currency = country["currency"], flag = iso;
+                for (char& c : flag) c = static_cast<char>(std::tolower(c));
+                countries.push_back({{"iso", iso},
+                                     {"name", country[request.get_param_value("locale") == "fr" ? "fr" : "en"]},
+                                     {"flag", studio.address() + "/pictures/flags/" + flag + ".png"},
+                                     {"phonecode", country["phonecode"]},
+                                     {"currency", currency},
+                                     {"hud_name", currency == "XOF" || currency == "XAF" ? "FCFA" : currency}});
+              }
+              reply.set_content(json{{"countries", countries}, {"country_lastsync_time", std::time(nullptr)}}.dump(),
+                                "application/json");
+            });
 });

@@ -16,10 +16,14 @@ std::vector<const char*>& tables() {
 }
 
 void bind(sqlite3_stmt* statement, int place, const json& value) {
-  if (value.is_null()) sqlite3_bind_null(statement, place);
-  else if (value.is_boolean()) sqlite3_bind_int(statement, place, value.get<bool>());
-  else if (value.is_number_integer()) sqlite3_bind_int64(statement, place, value.get<std::int64_t>());
-  else if (value.is_number()) sqlite3_bind_double(statement, place, value.get<double>());
+  if (value.is_null())
+    sqlite3_bind_null(statement, place);
+  else if (value.is_boolean())
+    sqlite3_bind_int(statement, place, value.get<bool>());
+  else if (value.is_number_integer())
+    sqlite3_bind_int64(statement, place, value.get<std::int64_t>());
+  else if (value.is_number())
+    sqlite3_bind_double(statement, place, value.get<double>());
   else {
     std::string text = value.is_string() ? value.get<std::string>() : value.dump();
     sqlite3_bind_text(statement, place, text.data(), static_cast<int>(text.size()), SQLITE_TRANSIENT);
@@ -28,9 +32,12 @@ void bind(sqlite3_stmt* statement, int place, const json& value) {
 
 json column(sqlite3_stmt* statement, int place) {
   switch (sqlite3_column_type(statement, place)) {
-    case SQLITE_NULL: return nullptr;
-    case SQLITE_INTEGER: return sqlite3_column_int64(statement, place);
-    case SQLITE_FLOAT: return sqlite3_column_double(statement, place);
+    case SQLITE_NULL:
+      return nullptr;
+    case SQLITE_INTEGER:
+      return sqlite3_column_int64(statement, place);
+    case SQLITE_FLOAT:
+      return sqlite3_column_double(statement, place);
     default: {
       auto* text = reinterpret_cast<const char*>(sqlite3_column_text(statement, place));
       return std::string(text, sqlite3_column_bytes(statement, place));

@@ -1,4 +1,5 @@
-// What the studio gives to players: packs, until the game has confirmed them, and gifts, until it has reported them once.
+// What the studio gives to players: packs, until the game has confirmed them, and gifts, until it has reported them
+// once.
 #include "studio/Players.h"
 
 using httplib::Request;
@@ -9,8 +10,9 @@ namespace {
 
 const bool tables =
     Database::table("create table if not exists packs (id integer, tag text primary key)") &&
-    Database::table("create table if not exists gifts (uid text primary key, user text, rewards text, state text default"
-                    " '')");
+    Database::table(
+        "create table if not exists gifts (uid text primary key, user text, rewards text, state text default"
+        " '')");
 
 void givePacks(Studio& studio, const Request& request, Response& reply) {
   json question = questionIn(request);

@@ -17,8 +17,10 @@ static const bool added = Studio::add([](Studio& studio) {
 
   // A file location.json in the studio's folder moves the player to another country.
   studio.on("GET", "/v1/ip/geo(?:/(.+))?\\.json", [&studio](const Request& request, Response& reply) {
-    nlohmann::json place = {
-        {"ip", request.matches[1].matched ? request.matches[1].str() : request.remote_addr}, {"country_code", "FR"}, {"country", "France"}, {"timezone", "Europe/Paris"}};
+    nlohmann::json place = {{"ip", request.matches[1].matched ? request.matches[1].str() : request.remote_addr},
+                            {"country_code", "FR"},
+                            {"country", "France"},
+                            {"timezone", "Europe/Paris"}};
     place.update(readJsonFile(studio.folder() + "/location.json"));
     reply.set_content(place.dump(), "application/json");
   });

@@ -13,8 +13,9 @@ using nlohmann::json;
 namespace {
 
 const bool tables =
-    Database::table("create table if not exists letters (id integer primary key, date integer, recipient text, subject"
-                    " text, link text)") &&
+    Database::table(
+        "create table if not exists letters (id integer primary key, date integer, recipient text, subject"
+        " text, link text)") &&
     Database::table("create table if not exists resets (hash text primary key, user text, until integer)");
 
 std::string escaped(const std::string& text) {
@@ -24,10 +25,11 @@ std::string escaped(const std::string& text) {
 }
 
 void page(Response& reply, const std::string& content) {
-  reply.set_content("<!doctype html><meta name=viewport content='width=device-width'><title>Selvane</title>"
-                    "<body style='background:#1B0F45;color:#FFF4DC;font:1.4em sans-serif;padding:2em'>" +
-                        content,
-                    "text/html; charset=utf-8");
+  reply.set_content(
+      "<!doctype html><meta name=viewport content='width=device-width'><title>Selvane</title>"
+      "<body style='background:#1B0F45;color:#FFF4DC;font:1.4em sans-serif;padding:2em'>" +
+          content,
+      "text/html; charset=utf-8");
 }
 
 void writeLetter(Studio& studio, const json& question) {
@@ -35,7 +37,8 @@ void writeLetter(Studio& studio, const json& question) {
   if (user.is_null()) return;
   std::string key = newToken();
   bool french = textIn(question, "locale") == "fr";
-  studio.data().rows("insert into resets values (?, ?, ?)", {Cipher::sha256(key), user["uuid"], std::time(nullptr) + 3600});
+  studio.data().rows("insert into resets values (?, ?, ?)",
+                     {Cipher::sha256(key), user["uuid"], std::time(nullptr) + 3600});
   studio.data().rows("insert into letters (date, recipient, subject, link) values (?, ?, ?, ?)",
                      {std::time(nullptr), user["email"], french ? "Ton nouveau mot de passe" : "Your new password",
                       studio.address() + "/letters/password?key=" + key});

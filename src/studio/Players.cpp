@@ -8,22 +8,26 @@
 using nlohmann::json;
 
 static const bool tables =
-    Database::table("create table if not exists users (uuid text primary key, email text unique collate nocase,"
-                    " password text, name text default '', firstname text default '', countryCode text default '',"
-                    " phoneCode text default '', phone text default '', city text default '', gender text default '',"
-                    " welcomed integer default 0)") &&
+    Database::table(
+        "create table if not exists users (uuid text primary key, email text unique collate nocase,"
+        " password text, name text default '', firstname text default '', countryCode text default '',"
+        " phoneCode text default '', phone text default '', city text default '', gender text default '',"
+        " welcomed integer default 0)") &&
     Database::table("create table if not exists tokens (hash text primary key, user text, welcomes integer)") &&
-    Database::table("create table if not exists networks (provider text, id text, user text, username text, email text,"
-                    " primary key (provider, id), unique (provider, user))") &&
-    Database::table("create table if not exists profiles (uid text primary key, user text unique, pseudo text default"
-                    " '' collate nocase, avatar_id integer default 0, holder text default '')");
+    Database::table(
+        "create table if not exists networks (provider text, id text, user text, username text, email text,"
+        " primary key (provider, id), unique (provider, user))") &&
+    Database::table(
+        "create table if not exists profiles (uid text primary key, user text unique, pseudo text default"
+        " '' collate nocase, avatar_id integer default 0, holder text default '')");
 
 namespace {
 
 std::string slowHash(const std::string& password, const std::string& salt) {
   unsigned char key[32];
   auto* from = reinterpret_cast<const unsigned char*>(salt.data());
-  if (EVP_PBE_scrypt(password.data(), password.size(), from, salt.size(), 1 << 14, 8, 1, 64 << 20, key, sizeof key) != 1)
+  if (EVP_PBE_scrypt(password.data(), password.size(), from, salt.size(), 1 << 14, 8, 1, 64 << 20, key, sizeof key) !=
+      1)
     throw std::runtime_error("a password could not be hashed");
   return Cipher::toBase64({reinterpret_cast<char*>(key), sizeof key});
 }
@@ -51,9 +55,8 @@ std::string Players::newTokenFor(Studio& studio, const std::string& uuid, bool w
 }
 
 json Players::described(Studio& studio, const json& user, const std::string& token) {
-  json told = {{"uuidQWUser", user["uuid"]},
-               {"authToken", token},
-               {"email", user["email"].is_null() ? "" : user["email"]}};
+  json told = {
+      {"uuidQWUser", user["uuid"]}, {"authToken", token}, {"email", user["email"].is_null() ? "" : user["email"]}};
   for (auto key : {"name", "firstname", "countryCode", "phoneCode", "phone"}) told[key] = user[key];
   json networks = json::object();
   for (auto& one : studio.data().rows("select * from networks where user = ?", {user["uuid"]}))

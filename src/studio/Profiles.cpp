@@ -9,8 +9,9 @@ namespace {
 
 const std::string place = "/api-drell/public";
 
-const bool tables = Database::table("create table if not exists devices (uid text primary key, profile text, hardware"
-                                    " text, model text, os text)");
+const bool tables = Database::table(
+    "create table if not exists devices (uid text primary key, profile text, hardware"
+    " text, model text, os text)");
 
 json profileOf(Studio& studio, const json& question) {
   json user = Players::asking(studio, question), profile = Players::profileOf(studio, user["uuid"]);
@@ -25,9 +26,8 @@ void hold(Studio& studio, const json& profile, const std::string& device) {
 
 void tellProfile(Studio& studio, const Request& request, Response& reply) {
   json profile = profileOf(studio, questionIn(request));
-  answer(reply, {{"uidProfileService", profile["uid"]},
-                 {"pseudo", profile["pseudo"]},
-                 {"avatar_id", profile["avatar_id"]}});
+  answer(reply,
+         {{"uidProfileService", profile["uid"]}, {"pseudo", profile["pseudo"]}, {"avatar_id", profile["avatar_id"]}});
 }
 
 void startOn(Studio& studio, const Request& request, Response& reply) {
@@ -46,7 +46,8 @@ void stayOn(Studio& studio, const Request& request, Response& reply) {
   std::string device = textIn(question, "uidDeviceSession");
   json known = studio.data().row("select uid from devices where uid = ? and profile = ?", {device, profile["uid"]});
   if (known.is_null()) Players::refuse("uidDeviceSession");
-  if (question.value("active", json()) == false) hold(studio, profile, device);
+  if (question.value("active", json()) == false)
+    hold(studio, profile, device);
   else if (profile["holder"] != device) {
     json other = studio.data().row("select * from devices where uid = ?", {profile["holder"]});
     throw Refused{409, {{"deviceModel", other.value("model", "")}, {"deviceOs", other.value("os", "")}}};

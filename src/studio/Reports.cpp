@@ -1,5 +1,5 @@
-// The studio's support desk: keeps what players write, and the names of the files they send along. What would let others
-// into an account is not kept.
+// The studio's support desk: keeps what players write, and the names of the files they send along. What would let
+// others into an account is not kept.
 #include "studio/Answer.h"
 
 using httplib::Request;

@@ -24,14 +24,20 @@ void halve(json& value) {
   if (!value.is_structured()) return;
   int place = 0;
   for (auto one = value.begin(); one != value.end();)
-    if (value.is_object() && place++ % 2 == 0) one = value.erase(one);
-    else halve(*one++);
+    if (value.is_object() && place++ % 2 == 0)
+      one = value.erase(one);
+    else
+      halve(*one++);
 }
 void twist(json& value) {
-  if (value.is_object()) for (auto& one : value) twist(one);
-  else if (value.is_array()) value = json::object({{"0", "none"}});
-  else if (value.is_string()) value = json::array({7});
-  else value = "none";
+  if (value.is_object())
+    for (auto& one : value) twist(one);
+  else if (value.is_array())
+    value = json::object({{"0", "none"}});
+  else if (value.is_string())
+    value = json::array({7});
+  else
+    value = "none";
 }
 
 }  // namespace
@@ -172,10 +178,14 @@ void Studio::spoil(Mood mood, Response& reply) {
   };
   json body;
   switch (mood) {
-    case Mood::Nonsense: return say(200, "<p>[{\"nonsense\": ");
-    case Mood::Refusal: return say(401, "{}");
-    case Mood::Conflict: return say(409, "{}");
-    case Mood::Unprocessable: return say(422, "{}");
+    case Mood::Nonsense:
+      return say(200, "<p>[{\"nonsense\": ");
+    case Mood::Refusal:
+      return say(401, "{}");
+    case Mood::Conflict:
+      return say(409, "{}");
+    case Mood::Unprocessable:
+      return say(422, "{}");
     case Mood::Endless:
       reply.status = 200;
       return reply.set_chunked_content_provider("application/json", [this](std::size_t, httplib::DataSink& sink) {
@@ -200,8 +210,10 @@ void Studio::spoil(Mood mood, Response& reply) {
       reply.body.clear();
       return answer(reply, body, reply.status == -1 ? 200 : reply.status);
     case Mood::Normal:
-    case Mood::Late: return;
+    case Mood::Late:
+      return;
     case Mood::Errors:
-    case Mood::Silence: return say(500, "");
+    case Mood::Silence:
+      return say(500, "");
   }
 }

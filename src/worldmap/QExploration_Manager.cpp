@@ -59,6 +59,11 @@ float timeLeft(QExploration_HeroExplorationData& exploration) {
   return exploration.dureeDexplorationEnSec - static_cast<float>(now - exploration.dateDeDebutExploration);
 }
 
+// Found by an explorer, or opened by stars.
+bool isKnown(const Data_Glyphe& glyph) {
+  return data->glyphesDecouvert.contains(glyph.id) || data->glyphesUnlock.contains(glyph.id);
+}
+
 Ptr<Data_Heros> heroOf(int id) {
   auto* found = data ? data->heroesData.find([&](auto& one) { return one && one->id == id; }) : nullptr;
   return found ? *found : nullptr;
@@ -166,7 +171,7 @@ QExploration_Manager::Bag QExploration_Manager::ComputeRecompense(const QExplora
 int QExploration_Manager::UnlockGlyphe() {
   for (auto& glyph : DiveZiz::GetGlyphes(true).result()) {
     if (!glyph || glyph->dataSystem || glyph->visiblehudVostra > data->etoiles) continue;
-    if (data->glyphesDecouvert.contains(glyph->id)) continue;
+    if (isKnown(*glyph)) continue;
     data->glyphesDecouvert.add(glyph->id);
     DiveZiz::Log("[Exploration] - Discover glyphe {0}", glyph->id);
     return glyph->id;
@@ -193,10 +198,11 @@ QExploration_Manager::Finds QExploration_Manager::CheckExplorationPossible(int i
   if (auto stages = DiveZiz::GetScenarioCombats(idContinent, true).result(); stages != nullptr)
     for (auto& stage : stages) finds.allStages += stage && stage->tipe == TipeCombat::Hardcore;
   for (auto& one : data->storyBoolContinent) finds.stages += one.x == idContinent;
-  for (auto& glyph : DiveZiz::GetGlyphes(true).result())
-    finds.allGlyphs += glyph && !glyph->dataSystem &&
-                       (glyph->visiblehudVostra <= data->etoiles || data->glyphesDecouvert.contains(glyph->id));
-  finds.glyphs = data->glyphesDecouvert.size();
+  for (auto& glyph : DiveZiz::GetGlyphes(true).result()) {
+    if (!glyph || glyph->dataSystem) continue;
+    finds.glyphs += isKnown(*glyph);
+    finds.allGlyphs += isKnown(*glyph) || glyph->visiblehudVostra <= data->etoiles;
+  }
   return finds;
 }
 
@@ -212,7 +218,7 @@ void QExploration_Manager::onFrame() {
 
 // Bags wait for their land, and for a moment in which nothing else is going on.
 void QExploration_Manager::showBag() {
-  auto* map = theWorld().find<UI_WinContinent>();
+  auto& map = UI_WinContinent::Instance();
   bool busy = !map || map->disableCameraMove || QCore_UIManager::UIOpenned() ||
               QStoryboarding_RoleRealisateur::IsAScenarioPlaying();
   calm = busy ? 0 : calm + theClock().delta();

@@ -9,7 +9,6 @@
 #include "shell/QCore_UIManager.h"
 #include "worldmap/QExploration_Manager.h"
 #include "worldmap/QExploration_WidgetExploHero.h"
-#include "worldmap/UI_WinContinent.h"
 
 FIELDS(QExploration_WinExploration, txt_titleWin, txt_nomContinent, txt_Glyphe, txt_BatailEpic,
        txt_nothingMoreToDiscover, glyphs, stages, trs_listView, widget_heroSlot, closeBtn)
@@ -45,8 +44,4 @@ void QExploration_WinExploration::count() {
   show(txt_nothingMoreToDiscover, !finds.left() && !away);
 }
 
-void QExploration_WinExploration::onFrame() {
-  UI_WinContinent::FreezeCamera(true);
-  count();
-}
-void QExploration_WinExploration::onDisabled() { UI_WinContinent::FreezeCamera(false); }
+void QExploration_WinExploration::onFrame() { count(); }

@@ -21,7 +21,6 @@ class QExploration_WinExploration final : public Component, public ICoreBaseUIWi
   bool RefreshWindow(const Args&) override { return true; }
 
   void onFrame() override;
-  void onDisabled() override;
 
  private:
   void count();

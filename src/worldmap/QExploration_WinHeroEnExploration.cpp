@@ -14,7 +14,6 @@
 #include "worldmap/QExploration_Data.h"
 #include "worldmap/QExploration_Manager.h"
 #include "worldmap/QExploration_WinPopUpMissionReussi.h"
-#include "worldmap/UI_WinContinent.h"
 
 FIELDS(QExploration_WinHeroEnExploration, img_HeroExplo, txt_heroName, txt_heroLevel, txt_hpHero, txt_tempsRestant,
        txt_apExiger, btn_finirViteEtSeSoigner, btn_Close)
@@ -38,12 +37,9 @@ bool QExploration_WinHeroEnExploration::OpenModal(const Args& parameters) {
 }
 
 void QExploration_WinHeroEnExploration::onFrame() {
-  UI_WinContinent::FreezeCamera(true);
   if (!QExploration_Manager::IsHeroExploring(hero->id)) return close();
   setText(txt_tempsRestant, DiveZiz::ConvertSecToTime(QExploration_Manager::GetRemainingExploTime(hero->id)));
 }
-
-void QExploration_WinHeroEnExploration::onDisabled() { UI_WinContinent::FreezeCamera(false); }
 
 // The hero comes healed. Empty hands cost nothing.
 void QExploration_WinHeroEnExploration::FinirViteEtSeSoigner() {

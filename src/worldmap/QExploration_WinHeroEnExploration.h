@@ -19,7 +19,6 @@ class QExploration_WinHeroEnExploration final : public Component, public ICoreBa
   bool RefreshModal(const Args&) override { return false; }
 
   void onFrame() override;
-  void onDisabled() override;
 
  private:
   void FinirViteEtSeSoigner();

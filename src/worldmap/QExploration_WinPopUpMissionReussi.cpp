@@ -65,6 +65,3 @@ bool QExploration_WinPopUpMissionReussi::CloseModal(const Args&) {
   if (!sacDeVoyage->etapesTrouvees.empty()) UI_WinContinent::RefreshOneKnob(sacDeVoyage->etapesTrouvees[0].y, true);
   return true;
 }
-
-void QExploration_WinPopUpMissionReussi::onFrame() { UI_WinContinent::FreezeCamera(true); }
-void QExploration_WinPopUpMissionReussi::onDisabled() { UI_WinContinent::FreezeCamera(false); }

@@ -21,9 +21,6 @@ class QExploration_WinPopUpMissionReussi final : public Component, public ICoreB
   bool CloseModal(const Args& parameters) override;
   bool RefreshModal(const Args&) override { return false; }
 
-  void onFrame() override;
-  void onDisabled() override;
-
  private:
   void tell(const std::string& name, const std::string& details, const Picture& icon);
 

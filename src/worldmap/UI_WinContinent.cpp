@@ -94,7 +94,6 @@ void UI_WinContinent::onFrame() {
   showButtons();
   focus();
   CullKnoobsVisibility();
-  showWaitingWindows();
   for (auto& hero : data->heroesData)
     if (hero) hero->UpdateRegenTpsReel();
 }

@@ -1,7 +1,7 @@
 // The world map: the land where the player is, with its stages, and the buttons that lead everywhere else. A land is a
 // template in assets/templates/maps, with a marker (Comp_Etape) for each of its stages.
 //
-// Windows that open over the map hold its camera still with FreezeCamera, and let it go when they close.
+// Windows that open over the map hold its camera still: see Comp_HoldsMap.h.
 #pragma once
 
 #include "core/QMonoSingleton.h"
@@ -73,7 +73,6 @@ class UI_WinContinent final : public QMonoSingleton<UI_WinContinent> {
   void countSession();
   void tellOfAdverts();
   Task<> growShop();
-  void showWaitingWindows();
   void explainLock(const Data_ScenarioCombat& stage, const Comp_Etape& marker) const;
 
   Ref<Camera> cam;
@@ -85,7 +84,6 @@ class UI_WinContinent final : public QMonoSingleton<UI_WinContinent> {
 
   float timerButton = 2.5f;  // Seconds in which the buttons don't react yet.
   bool isInit = false, initializing = false;
-  float calm = 0;  // Seconds without anything in the way; below 0 once the waiting windows were shown.
   int idLastEtape = -1;  // The stage to show.
   int round = 0;         // Of showing the markers; a new one ends the one before.
   bool isFocus = false, isFocussing = false;

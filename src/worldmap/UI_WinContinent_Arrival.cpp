@@ -8,7 +8,6 @@
 #include "core/QCore_Condition.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
-#include "engine/Clock.h"
 #include "heroes/Data_Heros.h"
 #include "services/NotificationManager.h"
 #include "services/QAnalytic_Manager.h"
@@ -16,7 +15,6 @@
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotification_ModalWin.h"
 #include "shop/Zorarivoroz_ShopData.h"
-#include "storyboard/QStoryboarding_RoleRealisateur.h"
 #include "worldmap/QExploration_Manager.h"
 #include "worldmap/UI_WinContinent.h"
 
@@ -85,16 +83,4 @@ Task<> UI_WinContinent::growShop() {
   ++shop->level;
   if (!QCore_UIManager::GetOpenedModalOfType("UI_WinPopUpNewContinent"))
     QCore_UIManager::OpenModal<QNotification_ModalWin>({QData_Enum::TypeNotif::Info_BoutiqueLevelUp});
-}
-
-// What waited for a calm moment, once a visit.
-void UI_WinContinent::showWaitingWindows() {
-  constexpr float patience = 2;
-  if (calm < 0) return;
-  bool busy = !isFocus || disableCameraMove || QCore_UIManager::UIOpenned() ||
-              QStoryboarding_RoleRealisateur::IsAScenarioPlaying();
-  calm = busy ? 0 : calm + theClock().delta();
-  if (calm < patience) return;
-  calm = -1;
-  QCore_UIManager::RunAutoShowSequence();
 }

@@ -76,6 +76,3 @@ Task<> UI_WinListContinents::Voyager(int target, int price) {
   UI_WinContinent::EndTravel();
   QCore_UIManager::CloseWindow<UI_WinListContinents>();
 }
-
-void UI_WinListContinents::onFrame() { UI_WinContinent::FreezeCamera(true); }
-void UI_WinListContinents::onDisabled() { UI_WinContinent::FreezeCamera(false); }

@@ -22,9 +22,6 @@ class UI_WinListContinents final : public Component, public ICoreBaseUIWindow {
   // Asks whether to go there, for how much.
   void GetApExigerToTrave(int idContinentTarget);
 
-  void onFrame() override;
-  void onDisabled() override;
-
  private:
   Task<> Voyager(int target, int price);
 

@@ -49,5 +49,3 @@ bool UI_WinNotifLevel::OpenModal(const Args& parameters) {
 }
 
 void UI_WinNotifLevel::close() { QCore_UIManager::CloseModal(this); }
-void UI_WinNotifLevel::onFrame() { UI_WinContinent::FreezeCamera(true); }
-void UI_WinNotifLevel::onDisabled() { UI_WinContinent::FreezeCamera(false); }

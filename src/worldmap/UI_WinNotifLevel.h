@@ -24,9 +24,6 @@ class UI_WinNotifLevel final : public Component, public ICoreBaseUIModal {
   bool CloseModal(const Args&) override { return true; }
   bool RefreshModal(const Args&) override { return true; }
 
-  void onFrame() override;
-  void onDisabled() override;
-
  private:
   void close();
 };

@@ -2,7 +2,6 @@
 
 #include "core/QData_Continent.h"
 #include "shell/QCore_UIManager.h"
-#include "worldmap/UI_WinContinent.h"
 
 FIELDS(UI_WinPopUpNewContinent, txt_continentName, thumbnailNewContinent, btn_Close, ok)
 
@@ -16,8 +15,6 @@ bool UI_WinPopUpNewContinent::OpenModal(const Args& parameters) {
 }
 
 void UI_WinPopUpNewContinent::onFrame() {
-  UI_WinContinent::FreezeCamera(true);
   // The shop has its own say.
   if (QCore_UIManager::GetOpenedWindowOfType("QWPay_UIWin_BaseShops")) QCore_UIManager::CloseModal(this);
 }
-void UI_WinPopUpNewContinent::onDisabled() { UI_WinContinent::FreezeCamera(false); }

@@ -17,5 +17,4 @@ class UI_WinPopUpNewContinent final : public Component, public ICoreBaseUIModal 
   bool RefreshModal(const Args&) override { return false; }
 
   void onFrame() override;
-  void onDisabled() override;
 };

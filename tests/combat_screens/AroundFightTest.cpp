@@ -20,6 +20,7 @@
 #include "core/GameManager.h"
 #include "core/GameManager_Score.h"
 #include "core/QData_GameManager.h"
+#include "engine/Numbers.h"
 #include "engine/input/Input.h"
 #include "heroes/Data_Heros.h"
 #include "puzzle/Puzzle_Manager.h"
@@ -210,6 +211,50 @@ TEST_F(AroundFight, BreakfastIsPackedPaidAndEaten) {
   tap(QItemCollection_SacCombat::GetSlotButton(0));
   EXPECT_EQ(QItemCollection_SacCombat::GetGlypheCount(bread), 0);
   EXPECT_GT(hero.statsval[+QData_Enum::StatsValName::HP], 200);
+}
+
+// Map, stage window, breakfast, fight, victory, map: again and again.
+TEST_F(AroundFight, EverythingAddsUp) {
+  constexpr int bread = 0, rounds = 2, earned = 310;  // Too little for a lesson to come in between.
+  story(9);
+  GameManager::EtoileUpdate(21);
+  int ap = 0, stars = game().etoiles;
+  for (int round = 1; round <= rounds; ++round) {
+    SCOPED_TRACE(round);
+    game().data_Energie->vodavazNormaux = 5;
+    game().heroActuelData->mort = false;
+    int before = bolts();
+    openStage(17);
+    tap(open<StageWindow>()->btnSuivant);
+    Fight::pass(1);
+    auto breakfast = QCombatSystem_ChooseGlyphe_UIWin::Instance();
+    ASSERT_TRUE(breakfast && breakfast->object().activeInTree());
+    bool eats = round > 1;
+    if (eats && breakfast->glyphePaiement->APToPay == 0) tap(galette(bread));
+    int price = toInt(breakfast->glyphePaiement->APToPay);
+    EXPECT_EQ(price, eats ? 300 : 0);
+    tap(breakfast->btnPlay);
+    travel();
+    ASSERT_EQ(GameManager::CurrentScene(), QData_Enum::SceneLoad::PuzzleCombat);
+    EXPECT_EQ(GameManager::GetFullAp(), ap -= price);
+    EXPECT_EQ(bolts(), before - 1);
+
+    Fight::pass(1);
+    QCombat_Manager::timeSession = 100;
+    end(true, earned);
+    int paid = game().score - ap;  // With what the last gems still bring.
+    auto window = open<UI_WinVictory>();
+    ASSERT_TRUE(window);
+    Fight::pass(4);
+    EXPECT_NEAR(paid, earned, 200);
+    EXPECT_EQ(GameManager::GetFullAp(), ap += paid) << "once";
+    EXPECT_EQ(game().etoiles, stars + 1) << "the first wish, once";
+    tap(window->btnGoWorldMap);
+    travel();
+    ASSERT_EQ(GameManager::CurrentScene(), QData_Enum::SceneLoad::Continent);
+    Fight::pass(1);
+    UI::CloseAll();
+  }
 }
 
 TEST_F(AroundFight, ThreeWaysOutOfThePause) {

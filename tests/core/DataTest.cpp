@@ -44,18 +44,17 @@ TEST(Data, SaysWhatIsNotThere) {
 }
 
 TEST(Data, ContentUpdatesBringWhatWasNotInstalled) {
-  auto dialogue = [] { return DiveZiz::GetDialog(4, true).result(); };
-  DiveZiz::_assetCache->AddScriptable("bd_dialogs", {});
-  EXPECT_FALSE(dialogue());
-  Files::write(Content::folder() + "/bd_dialogs.json", R"({"bd_dialogs": [{"id": 4, "talkerAlaDroite": true}]})");
-  auto brought = dialogue();
+  auto voice = [] { return DiveZiz::GetVoiceDiapositives(4, 0, true).result(); };
+  EXPECT_FALSE(voice());
+  Files::write(Content::folder() + "/bd_voiceDiapos.json", R"({"bdVoiceDiapos": [{"id": 4}]})");
+  auto brought = voice();
   ASSERT_TRUE(brought);
   Files::remove(Content::folder());
-  EXPECT_EQ(dialogue(), brought) << "it was remembered";
-  AssetCache::ReleaseAllAssetsBut({"bd_dialogs"});
-  EXPECT_EQ(dialogue(), brought);
+  EXPECT_EQ(voice(), brought) << "it was remembered";
+  AssetCache::ReleaseAllAssetsBut({"bd_voiceDiapos"});
+  EXPECT_EQ(voice(), brought);
   AssetCache::ReleaseAllAssetsBut({"another"});
-  EXPECT_FALSE(dialogue());
+  EXPECT_FALSE(voice());
 }
 
 TEST(Language, FindsTextsByKey) {

@@ -20,6 +20,7 @@
 #include "heroes/SkillFacts.h"
 #include "save/Player.h"
 #include "shell/QCore_UIManager.h"
+#include "worldmap/QExploration_Manager.h"
 
 using GameManager::data;
 using QData_Enum::StatsValName;
@@ -123,6 +124,13 @@ TEST_F(HeroWindow, EverybodyMayBeLookedAtButOnlyThoseAtHomeLearn) {
   frames(2);
   EXPECT_EQ(data->heroActuelID, 2);
   EXPECT_TRUE(window.StatView_Widget->Btn_UpgradeAP[1]->object().active());
+
+  ASSERT_TRUE(QExploration_Manager::SendHeroExploration(data->heroesData[1], 1));
+  window.heroSelection_Widget->SetHeroSelectionAtID(1);
+  frames(2);
+  EXPECT_EQ(data->heroActuelID, 2) << "who is away is not chosen";
+  EXPECT_EQ(window.waitingText->text, "En exploration");
+  EXPECT_FALSE(window.StatView_Widget->Btn_UpgradeAP[1]->object().active());
 }
 
 TEST_F(HeroWindow, OneTapEquipsAndSaysWhichGemsCarryIt) {
@@ -159,7 +167,13 @@ TEST_F(HeroWindow, OneTapEquipsAndSaysWhichGemsCarryIt) {
   EXPECT_FALSE(detail.Btn_Upgrade->object().active());
   tap(*detail.btnClose);
   EXPECT_FALSE(detail.object().active());
-  EXPECT_TRUE(UI::IsWindowOpened());
+  tap(*yellow[1]->btn_Detail);
+  pass(0.5);
+  UI::NavigationBack({}, false, true);
+  EXPECT_FALSE(detail.object().active());
+  EXPECT_TRUE(UI::IsWindowOpened()) << "the back key closes one thing at a time";
+  UI::NavigationBack({}, false, true);
+  EXPECT_FALSE(UI::IsWindowOpened());
 }
 
 TEST_F(HeroWindow, RefusesWrongArguments) {

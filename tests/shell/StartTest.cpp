@@ -22,7 +22,6 @@
 #include "save/PlayerRun_Manager.h"
 #include "save/QMgr_SaveManager.h"
 #include "shell/Comp_SceneTitre.h"
-#include "shell/Comp_SceneWaiting.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QLaunchingScreen_Manager.h"
@@ -105,16 +104,15 @@ TEST_F(StartTest, NewPlayerIsTakenToTheBoard) {
   answer(true);
   EXPECT_TRUE(GameManager::dataProfilPlayer()->userAcceptedShareDatas);
   // A button is there once what it opens is.
-  if (QCore_UIManager::IsWindowRegistered("UI_WinConnectionForGetOnlineSave"))
+  if (QCore_UIManager::IsWindowRegistered("QWorld_UIWin_Presentationqw"))
     button("recover");
   else
     EXPECT_THROW(button("recover"), std::runtime_error);
   button("play").click();
 
   waitFor(5, [] { return isIn(SceneLoad::Diapositive); });
-  EXPECT_TRUE(shows("Scene_Next"));
-  button("next").click();
-  waitFor(5, [] { return isIn(SceneLoad::PuzzleCombat); });
+  for (int slide = 0; slide < 6; ++slide) button("next").click(), frames(2);
+  waitFor(10, [] { return isIn(SceneLoad::PuzzleCombat); });
   EXPECT_TRUE(theWorld().find<Puzzle_Grid>());
   EXPECT_EQ(GameManager::scenCombatActuel->id, 10);
 }

@@ -45,7 +45,10 @@ struct AccountServerTest : testing::Test {
 };
 
 json identity(std::string id, std::string email) {
-  return {{"provider", "google"}, {"id", id}, {"email", email}, {"name", "Ada"},
+  return {{"provider", "google"},
+          {"id", id},
+          {"email", email},
+          {"name", "Ada"},
           {"token", Cipher::sha256("google|" + id + "|" + email + "|" + Settings::text("networks.seal"))}};
 }
 

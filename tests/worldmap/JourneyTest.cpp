@@ -173,7 +173,11 @@ TEST_F(JourneyTest, OtherLandsSleepAndNoFerryLeaves) {
   win(30);
   data->unlocksContinents.add(2);
   data->unlocksNewContinents.add(2);
+  data->unlocksNewHeros.add(2);
   arrive();
+  EXPECT_TRUE(QCore_UIManager::GetOpenedModalOfType("UI_WinHeroDebloquer")) << "Ngarba is awake";
+  EXPECT_TRUE(data->unlocksNewHeros.empty());
+  QCore_UIManager::CloseAll();
   EXPECT_FALSE(QCore_UIManager::GetOpenedModalOfType("UI_WinPopUpNewContinent")) << "it still sleeps";
   welcome(60);
   QCore_UIManager::OpenWindow<UI_WinListContinents>();
@@ -203,7 +207,7 @@ TEST_F(JourneyTest, FerryTakesItsFareAndTheMapShowsTheNextThing) {
     frames(3);
     QCore_UIManager::GetOpenedModalOfType<QNotification_Confirmation_ModalWin>()->btnYes->click();
     frames(3);
-    pass(5);
+    pass(3.5);
     QCore_UIManager::CloseAll();
     pass(2);
   };
@@ -215,14 +219,19 @@ TEST_F(JourneyTest, FerryTakesItsFareAndTheMapShowsTheNextThing) {
   EXPECT_EQ(GameManager::GetFullAp(), 14999);
 
   GameManager::ScoreUpdate(15001, true);
+  QExploration_Manager::SendHeroExploration(data->heroesData[1], 1);
   travel(2);
   EXPECT_EQ(data->continentActu, 2);
   EXPECT_EQ(GameManager::GetFullAp(), 15000);
+  later(86400);
+  EXPECT_EQ(welcome(20), 0) << "his bag is for the land that he explored";
+  EXPECT_FALSE(QExploration_Manager::IsHeroExploring(1));
   travel(1);
   EXPECT_EQ(data->continentActu, 1);
   Vec2 next = UI_WinContinent::GetKnoobEtape(22)->object().worldPosition();
   EXPECT_TRUE(Camera::main()->view().contains(next)) << "the camera goes there, too";
   EXPECT_NEAR(Camera::main()->object().worldPosition().y, next.y, 0.1);
+  EXPECT_EQ(welcome(20), 1);
 }
 
 TEST_F(JourneyTest, StarsOpenEpicStagesGlyphsAndSkillsOnce) {
@@ -242,7 +251,8 @@ TEST_F(JourneyTest, StarsOpenEpicStagesGlyphsAndSkillsOnce) {
   EXPECT_GE(count(QData_Enum::RewardType::Legacy), 2) << "at 12, 15 and 24 stars";
   EXPECT_GE(count(QData_Enum::RewardType::Consumable), 5);
 
-  // They are told of, one after the other, when nothing else is going on.
+  // They are told of, one after the other, at the next calm moment.
+  QCore_UIManager::RunAutoShowSequence();
   int told = 0;
   for (int i = 0; i < 200; ++i, pass(0.25))
     if (QCore_UIManager::IsWindowOpened()) {
@@ -253,4 +263,23 @@ TEST_F(JourneyTest, StarsOpenEpicStagesGlyphsAndSkillsOnce) {
   int all = rewards.size() + data->GameSavedEvo->payments->recompense_log.size();
   arrive();
   EXPECT_EQ(rewards.size() + data->GameSavedEvo->payments->recompense_log.size(), all) << "once";
+}
+
+TEST_F(JourneyTest, CameraShowsAStageAndComesBack) {
+  win(5);
+  arrive();
+  welcome(20);
+  auto look = [](int stage) {
+    return QCore_UIManager::OpenWindow("QWorldMap_FocusOnStageWindow", {stage, nullptr, 4.f, 0.65f, true, 0.75f});
+  };
+  allowErrors("Could'nt Open");
+  EXPECT_FALSE(look(7)) << "developers' stages are on no map";
+  Vec3 before = Camera::main()->object().worldPosition();
+  EXPECT_TRUE(look(29));
+  pass(1.2);
+  EXPECT_NEAR(Camera::main()->object().worldPosition().y, UI_WinContinent::GetKnoobEtape(29)->object().worldPosition().y, 0.1);
+  EXPECT_NEAR(Camera::main()->orthographicSize, 4, 0.1);
+  pass(2);
+  EXPECT_LT((Camera::main()->object().worldPosition() - before).length(), 0.1f);
+  EXPECT_FALSE(QCore_UIManager::IsWindowOpened());
 }

@@ -298,12 +298,12 @@ void Animator::hold(int place) {
     read(target, here, width ? &rests[lane] : here.rest.get());
   }
   still(target, here);
-  if (fresh) std::copy_n(&lanes[lane], width, &before[lane]);
+  if (fresh) std::copy_n(lanes.data() + lane, width, before.data() + lane);
 }
 
 // As if no clip changed it.
 void Animator::still(const Animation::Target& target, Bound& here) {
-  std::copy_n(&rests[target.lane], target.width, &lanes[target.lane]);
+  std::copy_n(rests.data() + target.lane, target.width, lanes.data() + target.lane);
   here.wanted = here.rest.get();
 }
 
@@ -329,7 +329,7 @@ void Animator::letGo() {
   for (std::size_t i = 0; i < targets.size(); ++i)
     if (std::exchange(targets[i].held, false)) {
       auto& target = bound->targets[i];
-      write(target, targets[i], target.width ? &rests[target.lane] : targets[i].rest.get());
+      write(target, targets[i], target.width ? rests.data() + target.lane : targets[i].rest.get());
     }
 }
 

@@ -1,6 +1,7 @@
 #include "engine/file/Cipher.h"
 
 #include <openssl/evp.h>
+#include <openssl/rand.h>
 
 namespace {
 
@@ -78,4 +79,14 @@ std::string Cipher::fromBase64(std::string_view text) {
       "this is no Base64 text");
   bytes.resize(bytes.size() - filling);
   return bytes;
+}
+
+std::string Cipher::chance(int bytes) {
+  std::string chosen(bytes, '\0'), text;
+  require(RAND_bytes(data(chosen), bytes) == 1, "this machine has no chance left");
+  for (unsigned char byte : chosen) {
+    constexpr char digits[] = "0123456789abcdef";
+    text += {digits[byte >> 4], digits[byte & 15]};
+  }
+  return text;
 }

@@ -14,6 +14,9 @@ std::string decrypt(std::string_view secret, std::string_view key, std::string_v
 // A key from a pass phrase (PBKDF2 with HMAC-SHA1): slow on purpose, so keep the result.
 std::string deriveKey(std::string_view passPhrase, std::string_view salt, int rounds, int length);
 
+// As many bytes as nobody can guess, written with hexadecimal digits: for names that must be the only ones, and tokens.
+std::string chance(int bytes);
+
 // Hashes as small hexadecimal digits. MD5 only names things; it protects nothing.
 std::string md5(std::string_view bytes);
 std::string sha256(std::string_view bytes);

@@ -49,12 +49,13 @@ const Anchor anchorNames[] = {
 // Parsed once; a button stands in many windows.
 const Json& parsed(const std::string& file) {
   static std::map<std::string, Json> all;
-  auto known = all.find(file);
+  const std::string path = assetFolder() + '/' + file;
+  auto known = all.find(path);
   if (known != all.end()) return known->second;
   try {
-    return all[file] = Json::parse(readAsset(file));
+    return all[path] = Json::parse(readAsset(file));
   } catch (const Json::exception& error) {
-    all.erase(file);
+    all.erase(path);
     throw JsonError(file + ": " + error.what());
   }
 }

@@ -26,8 +26,9 @@ Carrier& carrier() {
   return carrier;
 }
 
-std::size_t receive(char* bytes, std::size_t, std::size_t count, std::string* reply) {
-  reply->append(bytes, count);
+std::size_t receive(char* bytes, std::size_t, std::size_t count, WebRequest* request) {
+  if (request->reply.size() + count > request->longestReply) return 0;  // Ends it with an error.
+  request->reply.append(bytes, count);
   return count;
 }
 
@@ -109,7 +110,7 @@ Answer<bool> WebRequest::send() {
   transfer->setTimeOut(timeOut);
   transfer->set(CURLOPT_ERRORBUFFER, transfer->problem);
   transfer->set(CURLOPT_WRITEFUNCTION, receive);
-  transfer->set(CURLOPT_WRITEDATA, &reply);
+  transfer->set(CURLOPT_WRITEDATA, this);
 
   carrier().requests[transfer->handle] = shared_from_this();
   curl_multi_add_handle(carrier().multi, transfer->handle);

@@ -1,0 +1,212 @@
+// Everything in a row, when the player is at rest on the map: save, session, shop, gifts, and the copy in the cloud. A
+// log-out is the same, and then makes this phone a new player's.
+#include "account/QWorld_AccountWindow.h"
+#include "account/QworldServer_Manager.h"
+#include "account/Zorarivoroz_AccountManager.h"
+#include "core/DiveZiz_Log.h"
+#include "core/Features.h"
+#include "core/GameManager.h"
+#include "core/GameManager_Save.h"
+#include "core/QData_GameManager.h"
+#include "core/QTrad_Manager.h"
+#include "engine/Background.h"
+#include "engine/Clock.h"
+#include "engine/file/Files.h"
+#include "engine/file/Folders.h"
+#include "platform/Networks.h"
+#include "save/OnlineSaveManager.h"
+#include "save/PlayerRun_Manager.h"
+#include "save/QData_SaveInfos.h"
+#include "save/QMgr_SaveManager.h"
+#include "shell/HudManagement_Comp.h"
+#include "shell/LoadingManager.h"
+#include "shell/QCore_UIManager.h"
+#include "shell/UI_WinMessageSystem.h"
+#include "shop/QWPay_Manager.h"
+#include "storyboard/QStoryboarding_RoleRealisateur.h"
+
+using Client = QworldServer_Manager;
+using Phase = QWorld_Enum::FlorPhase;
+using QWorld_Enum::qw_ProfilHudState;
+
+void Client::FLOR_Launch(bool launchDirect) {
+  // Another phone may have let go of the account meanwhile.
+  if (config->florTimer && florPhase == Phase::f2_Paused) {
+    florChrono += 5;
+    florPhase = Phase::f1_WaitingNextFullSyncOnRun;
+  } else if (launchDirect && (config->florTimer || florPhase != Phase::f2_Paused)) {
+    florChrono = 0;
+    florPhase = Phase::f3_DebutFullSync;
+  } else {
+    if (config->florTimer) florChrono = config->florDuree;
+    florPhase = Phase::f1_WaitingNextFullSyncOnRun;
+  }
+}
+
+void Client::FLOR_Pause() {
+  florSyncSessionQW = false;
+  florPhase = Phase::f2_Paused;
+}
+
+void Client::FLOR_Stop() {
+  florSyncSessionQW = false;
+  florPhase = Phase::f0_Disabled;
+}
+
+bool Client::FLOR_CheckConflitautreModule() {
+  for (auto* window : {&_winPresentationQW, &_winConnexion, &_winCreationCompte, &_winPassport, &_winReport})
+    if (auto* open = QWorld_AccountWindow::in(*window); open && open->myState >= 1) return true;
+  return false;
+}
+
+void Client::Update_FLOR() {
+  // Whoever closes the window has changed his mind.
+  bool closed = logOutWindow && !(*logOutWindow && (*logOutWindow)->object().activeInTree());
+  if (florLaunchByLogOut && closed) florLaunchByLogOut = false;
+  bool conflict = FLOR_CheckConflitautreModule();
+  if (florPhase >= Phase::f3_DebutFullSync && conflict && !florLaunchByLogOut) {
+    HudManagement_Comp::LoadOnlineSaveActivation(false);
+    florPhase = Phase::f1_WaitingNextFullSyncOnRun;
+  }
+  switch (florPhase) {
+    case Phase::f1_WaitingNextFullSyncOnRun:
+      if (conflict) return;
+      if (config->florTimer) {
+        if ((florChrono -= theClock().delta()) > 0) return;
+        florjeuLibre = true;
+      } else if (GameManager::CurrentScene() == QData_Enum::SceneLoad::Continent && !QCore_UIManager::UIOpenned() &&
+                 !QStoryboarding_RoleRealisateur::IsAScenarioPlaying()) {
+        florjeuLibre = true;
+      }
+      if (florjeuLibre) florPhase = Phase::f3_DebutFullSync;
+      return;
+    case Phase::f3_DebutFullSync:
+      HudManagement_Comp::LoadOnlineSaveActivation(true);
+      florSyncSessionQW = false;
+      florPhase = Phase::f4_SaveLocale;
+      return;
+    case Phase::f4_SaveLocale:
+      GameManager::SavePartie(0, false, 0, true);
+      florPhase = Phase::f5_SyncZorariVoroz_Start;
+      return;
+    case Phase::f5_SyncZorariVoroz_Start:
+      florPhase = Phase::f6_SyncZorariVoroz_Run;
+      florSyncSessionQW = true;
+      SyncSessionServer_Launch();
+      return;
+    case Phase::f6_SyncZorariVoroz_Run:  // The end of the session leads on.
+      if (!florSyncSessionQW) florPhase = Phase::f7_3rdPartySync_Start;
+      return;
+    case Phase::f7_3rdPartySync_Start:
+    case Phase::f8_3rdPartySync_Run:
+      florPhase = Phase::f9_BoutiqueEconomySync_Start;
+      return;
+    case Phase::f9_BoutiqueEconomySync_Start:
+      florPhase = Phase::f10_BoutiqueEconomySync_Run;
+      QWPay_Manager::magSyncLaunchedByFLOR = true;
+      QWPay_Manager::LaunchSyncMagasin(false);
+      return;
+    case Phase::f11_QWPaiementSync_Start:
+    case Phase::f12_QWPaiementSync_Run:
+      florPhase = Phase::f13_QWMessageSync_Start;
+      return;
+    case Phase::f13_QWMessageSync_Start:
+      florPhase = Phase::f14_QWMessageSync_Run;
+      phaseKdo = QData_Enum::KDOPhase::k01_SyncKdoServer_Start;
+      launcher = 2;
+      return;
+    case Phase::f15_CloudSave_Start:
+      florPhase = Phase::f16_CloudSave_Run;
+      cloudSaveCalledByFloor = true;
+      if (OnlineSaveManager::Instance)
+        OnlineSaveManager::Instance->StartOnlineSave();
+      else
+        florPhase = Phase::f17_SuccessFullLivesOpsSyncOnRun;
+      return;
+    case Phase::f17_SuccessFullLivesOpsSyncOnRun:
+      florPhase = Phase::f0_Disabled;
+      HudManagement_Comp::LoadOnlineSaveActivation(false);
+      DiveZiz::Log("flor, le flor est terminee avec success");
+      if (std::exchange(florLaunchByLogOut, false)) endLogOut();
+      cloudSaveCalledByFloor = false;
+      return;
+    default:
+      return;
+  }
+}
+
+// --- After a sign-in ---
+
+Task<> Client::LaunchSynchroCloudSave(bool forceShowWinChooseSave) {
+  if (OnlineSaveManager::Instance) co_await OnlineSaveManager::Instance->Initialize({}, forceShowWinChooseSave);
+}
+
+// --- Log-out ---
+
+void Client::ServerOp_UXDeconnexion() {
+  auto window =
+      QWorld_AccountWindow::in(_winPassport) ? _winPassport : QCore_UIManager::GetOpenedWindowOfType("UI_WinOption");
+  logOutWindow = window ? std::optional(window) : std::nullopt;
+  FLOR_Launch(true);
+  florLaunchByLogOut = true;
+}
+
+// Without a copy in the cloud the game on this phone is the only one: then nobody can leave yet.
+void Client::endLogOut() {
+  auto endWindow = [](int state) {
+    if (auto* open = QWorld_AccountWindow::in(_winPassport)) open->myState = state;
+  };
+  if (OnlineSaveManager::Instance && OnlineSaveManager::Instance->cloudHoldsThisGame) {
+    endWindow(+qw_ProfilHudState::s12_Ending);
+    return ClearDataAfterLogOut();
+  }
+  // He has just been shown another game there, and decides first.
+  if (OnlineSaveManager::Instance &&
+      OnlineSaveManager::Instance->myState == QWorld_Enum::CloudSaveSynchro_State::s4_WaitingPlayerChoose)
+    return endWindow(+qw_ProfilHudState::s3_NoOperation);
+  auto text = [](const char* key) { return Data_GameVocab::GetTexte(key); };
+  Action backToWindow = [endWindow] { endWindow(+qw_ProfilHudState::s3_NoOperation); };
+  HudManagement_Comp::LoadPanelActivation(false, "");
+  QCore_UIManager::OpenModal<UI_WinMessageSystem>(UI_WinMessageSystem::Special{.title = text("LogOut_NotSaved_Title"),
+                                                                               .message = text("LogOut_NotSaved"),
+                                                                               .okAction = backToWindow,
+                                                                               .okText = "OK",
+                                                                               .cancelAction = backToWindow,
+                                                                               .executeCancelInClose = true},
+                                                  true);
+}
+
+// The next player of this phone finds nothing of the last one.
+void Client::ClearDataAfterLogOut() {
+  QMgr_SaveManager::savesWereRead = QData_SaveZorariVoroz::AlreadyLoaded = false;  // Nothing is written any more.
+  EraseAllZorariVorozFiles();
+  if (auto profile = GameManager::dataProfilPlayer()) profile->EraseAllSaveFilesTambour();
+  make<QData_SaveEvo>()->EraseAllSaveFilesTambour();
+  make<QData_SaveInfos>()->EraseAllSaveFilesTambour();
+  QMgr_SaveManager::EraseAllOldData();
+  Zorarivoroz_AccountManager::forget();
+  inBackground([folder = Folders::data()] {
+    for (auto file : {QData_SaveZorariVoroz::fileName, "SaveOnlineConfig"}) Files::remove(folder + "/" + file);
+    Files::remove(folder + "/SaveExport");
+  });
+  Networks::signOut();
+  stopSession();
+  ++identityTurn;
+  qwDeviceSession = nullptr;
+  qwProfileInfos = nullptr;
+  qwUserInfos = nullptr;
+  if (PlayerRun_Manager::instance) PlayerRun_Manager::instance->dataPlayerRun = make<PlayerRunSave_Data>();
+  int language = GameManager::data ? GameManager::data->langue() : 0;
+  auto place = GameManager::CurrentScene();
+  GameManager::data = make<QData_GameManager>();
+  GameManager::data->langue(language);
+  GameManager::data->GameSavedEvo->ConfigSaveTambour();
+  Features::resetAll();
+
+  DiveZiz::Log("logout Reloading scene");
+  GameManager::scenCombatActuel = nullptr;
+  using QData_Enum::ModeGameplay;
+  bool onMap = place == QData_Enum::SceneLoad::Continent;
+  GameManager::data->exmodeGameplay = +(onMap ? ModeGameplay::Continent : ModeGameplay::TitreLogo);
+  LoadingManager::LoadScene(QData_Enum::SceneLoad::Nowloading, false, nullptr, true);
+}

@@ -1,0 +1,272 @@
+// What the account's client does about failures: it tries again by itself, makes anew what the servers don't know, and
+// at last asks the player. One button tries again; every other one leads on without the servers.
+#include "account/QWorld_AccountWindow.h"
+#include "account/QworldServer_Manager.h"
+#include "core/DiveZiz_Log.h"
+#include "engine/Clock.h"
+#include "engine/web/WebRequest.h"
+#include "shell/QCore_UIManager.h"
+#include "shell/QLaunchingScreen_Manager.h"
+#include "shell/QNotificationPopUp_Manager.h"
+
+using Client = QworldServer_Manager;
+using Offline = QWorld_Enum::errorConnexionPhase;
+using Refused = QWorld_Enum::errorAuthPhase;
+using Refusal = QWorld_Enum::tipeErreurAuthQW;
+using QData_Enum::notificationName;
+using QWorld_Enum::qw_HudState;
+using QWorld_Enum::qw_ProfilHudState;
+using SessionPhase = QWorld_Enum::syncSessionPhase;
+using LoadingPhase = QWorld_Enum::LoadingScreenPhase;
+
+namespace {
+
+struct Step {
+  int from, to;
+};
+
+// A window that waits goes back to where the step under way began.
+void goBack(const Ref<Component>& window, std::initializer_list<Step> steps) {
+  auto* open = QWorld_AccountWindow::in(window);
+  if (!open) return;
+  for (auto [from, to] : steps)
+    if (open->myState == from) {
+      open->myState = to;
+      open->waitingTimeCoolDown = Client::instance->config->QWSynchroCompteWaitingTime;
+      return;
+    }
+}
+
+void end(const Ref<Component>& window, int state) {
+  if (auto* open = QWorld_AccountWindow::in(window)) open->myState = state;
+}
+
+void closePresentation() {
+  if (Client::_winPresentationQW) QCore_UIManager::CloseWindow("QWorld_UIWin_Presentationqw");
+}
+
+constexpr auto signSteps = {Step{7, 6}, {4, 5}, {5, 5}, {6, 5}};
+constexpr auto presentationSteps = {Step{2, 1}, {4, 5}, {5, 5}};
+constexpr auto infosSteps = {Step{2, 1}, {4, 12}, {5, 12}, {6, 5}, {7, 6}};
+constexpr auto networkSteps = {Step{2, 1}, {4, 5}, {5, 5}, {6, 6}, {7, 6}};
+
+}  // namespace
+
+// --- No internet ---
+
+void Client::Update_ErrorConnexion() {
+  if (+errorAuthPhase > 0) return;
+  switch (erreurConnexionPhase) {
+    case Offline::f1_TryAutoRepair:
+      // The game starts without internet, too: the title says so, and the next arrival on the map tries again.
+      if (kloadingScrenSyncServerQW) {
+        qwServerIsDown = true;
+        return continueWithout()();
+      }
+      erreurQwCooldownChrono = config->errorConnexionWaitTimeToRetry;
+      erreurConnexionPhase = ++erreurConnexionCompteur <= config->errorConnexionMax ? Offline::f2_AutoRepairCooldown
+                                                                                    : Offline::f4_LaunchWinError;
+      return;
+    case Offline::f2_AutoRepairCooldown:
+      if ((erreurQwCooldownChrono -= theClock().realDelta()) <= 0) erreurConnexionPhase = Offline::f3_AutoRepair;
+      return;
+    case Offline::f3_AutoRepair:
+      return retry(false);
+    case Offline::f4_LaunchWinError:
+      return askAboutConnexion();
+    default:
+      return;
+  }
+}
+
+void Client::askAboutConnexion() {
+  erreurConnexionCompteur = 0;
+  erreurConnexionPhase = Offline::f5_WaitingWinErrorChoice;
+  Action goOn = continueWithout();
+  // Nobody asked for it, so nobody is disturbed. The next arrival on the map tries again.
+  if (florPhase > FlorPhase::f2_Paused && !florLaunchByLogOut) return goOn();
+  bool unknown = !tempRequest || tempRequest->status != 0 || internetPasse;
+  QNotificationPopUp_Manager::ShowNotif(
+      unknown ? notificationName::alert_connexionError_inconnue : notificationName::alert_internet_degre1,
+      weak(this, [this] { retry(true); }), goOn, unknown);
+}
+
+// What was under way begins again: who waits for it decides what that is.
+void Client::retry(bool byHand) {
+  bool inProfile = byHand && synchManuelLaunchedByWinProfil;
+  if (kloadingScrenSyncServerQW) {
+    if (QLaunchingScreen_Manager::instance)
+      QLaunchingScreen_Manager::instance->SetPhase(LoadingPhase::ls12_SyncQw_Start);
+    erreurConnexionPhase = Offline::f0_NoErrorConnexion;
+    return;
+  }
+  if (!byHand && synchManuelLaunchedByWinTavrinPresentation)
+    goBack(_winPresentationQW, presentationSteps);
+  else if (+statut_UXCompteCrea > 0)
+    goBack(_winCreationCompte, signSteps);
+  else if (+statut_UXCompteConnexion > 0)
+    goBack(_winConnexion, signSteps);
+  else if (+statut_UXUserInfosUpdate > 0 || inProfile)
+    goBack(_winPassport, infosSteps);
+  else if (+statut_UXUserRSUpdate > 0)
+    goBack(_winPassport, networkSteps);
+  else if (florPhase > FlorPhase::f2_Paused)
+    return Retry_FLOR();
+  else if (synchManuelLaunchedByWinTavrinPresentation)
+    goBack(_winPresentationQW, presentationSteps);
+  else
+    return RetryFixErrorSyncSession();
+  erreurConnexionPhase = Offline::f0_NoErrorConnexion;
+}
+
+void Client::RetryFixErrorSyncSession() {
+  if (int phase = +syncSessionPhase; phase >= 2 && phase <= 12 && phase % 2 == 0)
+    syncSessionPhase = SessionPhase(phase - 1);
+  erreurConnexionPhase = Offline::f0_NoErrorConnexion;
+}
+
+void Client::Retry_FLOR() {
+  int phase = +florPhase;
+  if (phase >= 6 && phase <= 16 && phase % 2 == 0) florPhase = FlorPhase(phase - 1);
+  erreurConnexionPhase = Offline::f0_NoErrorConnexion;
+}
+
+void Client::RetryUXFixConnexionCompte() {
+  if (!instance) return;
+  goBack(_winConnexion, signSteps);
+  instance->erreurConnexionPhase = Offline::f0_NoErrorConnexion;
+}
+
+void Client::RetryUXFixCreationCompte() {
+  if (!instance) return;
+  goBack(_winCreationCompte, signSteps);
+  instance->erreurConnexionPhase = Offline::f0_NoErrorConnexion;
+}
+
+// --- Servers that answer, but not as they should ---
+
+void Client::Update_ErreurAuthentification() {
+  if (+errorAuthPhase != 1) return;
+  bool knowsWho = isIdentified();
+  bool tooOften = ++erreurAuthCompteur >= config->errorAuthMax;
+  errorAuthPhase = Refused::f0_NoErrorAuthentification;
+  auto makeAnew = [&](auto& record, SessionPhase phase) {
+    tmpLogErrorRequete += LogErreurAvantAuthFix();
+    record = nullptr;
+    syncSessionPhase = phase;
+  };
+  if (tooOften || !tipeErreurAuth) return tellAboutRefusal();
+  switch (*tipeErreurAuth) {
+    case Refusal::uidDeviceSessionInconnu:
+      return makeAnew(qwDeviceSession, SessionPhase::f9_CreateDeviceSession_Start);
+    case Refusal::uidProfileServiceInconnu:
+      if (!knowsWho) return makeAnew(qwProfileInfos, SessionPhase::f5_CreateProfileService_Start);
+      break;
+    case Refusal::uuiDInconnu:
+    case Refusal::authTokenInconnu:
+      if (!knowsWho) return makeAnew(qwUserInfos, SessionPhase::f1_CreerQwUserGhost_Start);
+      break;
+    default:
+      break;
+  }
+  tellAboutRefusal();
+}
+
+void Client::tellAboutRefusal() {
+  auto kind = tipeErreurAuth.value_or(Refusal::erreurInconnue);
+  Action goOn = continueWithout(), again = weak(this, [this] { retry(true); });
+  bool toldBefore = qwServerIsDown;
+  tmpLogErrorRequete += LogErreurAvantAuthFix();
+  erreurConnexionPhase = Offline::f0_NoErrorConnexion;
+  ErreurAuth_Deconexion();
+  // Who has asked for nothing is only disturbed when it costs him his account.
+  bool named = kind <= Refusal::uidDeviceSessionInconnu;
+  bool quiet = kloadingScrenSyncServerQW || (florPhase > FlorPhase::f2_Paused && !florLaunchByLogOut);
+  if (quiet && (toldBefore || !named)) return goOn();
+  auto name = kind == Refusal::uuiDInconnu                ? notificationName::erreurAuth_uuIDQwUserInconnu
+              : kind == Refusal::authTokenInconnu         ? notificationName::erreurAuth_authTokenPB
+              : kind == Refusal::uidProfileServiceInconnu ? notificationName::erreurAuth_uidProfileServicePB
+              : kind == Refusal::erreurServeur500         ? notificationName::alert_connexionQw_degre1
+                                                          : notificationName::erreurAuth_Inconnue;
+  QNotificationPopUp_Manager::ShowNotif(name, again, goOn);
+}
+
+// Gives up for now. What the servers have refused by name is forgotten, and nothing else: an outage costs nobody his
+// account.
+void Client::ErreurAuth_Deconexion() {
+  qwServerIsDown = true;
+  auto kind = tipeErreurAuth.value_or(Refusal::erreurInconnue);
+  bool working = +statut_UXCompteCrea || +statut_UXCompteConnexion || +statut_UXUserInfosUpdate ||
+                 +statut_UXUserRSUpdate || +statut_UXReportError;
+  if (!working && (kind == Refusal::uuiDInconnu || kind == Refusal::authTokenInconnu)) {
+    EraseAllZorariVorozFiles();
+    qwUserInfos = nullptr;
+    qwProfileInfos = nullptr;
+    qwDeviceSession = nullptr;
+  } else if (!working && kind == Refusal::uidProfileServiceInconnu) {
+    qwProfileInfos = nullptr;
+  }
+  ++sessionTurn;
+  syncSessionPhase = SessionPhase::f14_ServerDown;
+}
+
+// How whoever waits for the servers goes on without them.
+Action Client::continueWithout() {
+  using QWorld_Enum::statutUxCreaCompte;
+  auto action = [this](void (*then)(Client&)) {
+    return weak(this, [this, then] {
+      erreurConnexionPhase = Offline::f0_NoErrorConnexion;
+      stopSession();
+      then(*this);
+    });
+  };
+  if (kloadingScrenSyncServerQW)
+    return action([](Client& client) {
+      if (!std::exchange(client.kloadingScrenSyncServerQW, false) || !QLaunchingScreen_Manager::instance) return;
+      QLaunchingScreen_Manager::instance->SetPhase(LoadingPhase::ls14_SyncCDNAbsolu_Start);
+    });
+  if (synchManuelLaunchedByWinProfil || +statut_UXUserInfosUpdate || +statut_UXUserRSUpdate)
+    return action([](Client& client) {
+      client.synchManuelLaunchedByWinProfil = false;
+      end(_winPassport, +qw_ProfilHudState::s12_Ending);
+      statut_UXUserInfosUpdate = {};
+      statut_UXUserRSUpdate = {};
+    });
+  if (synchManuelLaunchedByWinTavrinPresentation)
+    return action([](Client& client) {
+      client.synchManuelLaunchedByWinTavrinPresentation = false;
+      end(_winPresentationQW, +qw_HudState::s8_Ending);
+    });
+  if (+statut_UXCompteCrea)
+    return action([](Client&) {
+      end(_winCreationCompte, +qw_HudState::s8_Ending);
+      statut_UXCompteCrea = {};
+      closePresentation();
+    });
+  if (+statut_UXCompteConnexion)
+    return action([](Client&) {
+      end(_winConnexion, +qw_HudState::s8_Ending);
+      statut_UXCompteConnexion = {};
+      closePresentation();
+    });
+  if (synchManuelLaunchedBywinReport || +statut_UXReportError)
+    return action([](Client& client) {
+      client.synchManuelLaunchedBywinReport = false;
+      end(_winReport, +qw_HudState::s8_Ending);
+      statut_UXReportError = {};
+    });
+  if (florSyncSessionQW)
+    return action([](Client& client) {
+      client.florSyncSessionQW = false;
+      if (std::exchange(client.florLaunchByLogOut, false)) end(_winPassport, +qw_ProfilHudState::s12_Ending);
+      client.florPhase = FlorPhase::f17_SuccessFullLivesOpsSyncOnRun;
+    });
+  return action([](Client&) {});
+}
+
+std::string Client::LogErreurAvantAuthFix() const {
+  if (!qwUserInfos) return "Ex User etait Null ";
+  return "---- Log Anciennes datas avant de Recréer un Ghost \nEx uuid user = " + qwUserInfos->uuidQWUser +
+         " \nEx Profile Session = " + (qwProfileInfos ? qwProfileInfos->uidProfileService : "") +
+         "\nEx Device Session = " + (qwDeviceSession ? qwDeviceSession->uuidDeviceSession : "") + "\n";
+}

@@ -1,0 +1,93 @@
+// Accounts through other networks: the phone's chooser says who the player is there, and the studio's servers check it.
+#include "account/QWorld_AccountWindow.h"
+#include "account/QworldRequest.h"
+#include "account/QworldServer_Manager.h"
+#include "platform/Networks.h"
+#include "shell/QNotificationPopUp_Manager.h"
+
+using Client = QworldServer_Manager;
+using Kind = QWorld_Enum::qwRSTipeOperation;
+using Provider = QWorld_Enum::qw_InscriptionType;
+using QData_Enum::notificationName;
+
+namespace {
+
+void backToForm(Kind kind) {
+  auto rest = [](const Ref<Component>& window) {
+    if (auto* open = QWorld_AccountWindow::in(window)) open->myState = +QWorld_Enum::qw_HudState::s4_NoOperation;
+  };
+  if (kind == Kind::creationCompte) rest(Client::_winCreationCompte);
+  if (kind == Kind::connexion) rest(Client::_winConnexion);
+  // The profile's window counts its states in its own way.
+  if (kind == Kind::Synchro || kind == Kind::DeSynchro)
+    if (auto* open = QWorld_AccountWindow::in(Client::_winPassport))
+      open->myState = +QWorld_Enum::qw_ProfilHudState::s3_NoOperation;
+}
+
+Task<> askNetwork(std::string name, Provider provider, Kind kind) {
+  bool online = co_await Client::TestInternetConnexion();
+  if (!online) {
+    backToForm(kind);
+    QNotificationPopUp_Manager::ShowNotif(notificationName::alert_internet_degre1);
+    co_return;
+  }
+  auto found = co_await Networks::signIn(name);
+  auto& client = Client::instance;
+  if (!client) co_return;
+  if (found.answer == NetworkAnswer::Cancelled) co_return backToForm(kind);
+  if (found.answer == NetworkAnswer::Failed || found.token.empty() || found.id.empty())
+    co_return Client::ShowAuthentificationWithRsError(provider, kind);
+  auto identity = make<QWorldUserSocialNetwork_Data>();
+  identity->provider = name;
+  identity->id = found.id;
+  identity->token = found.token;
+  identity->email = found.email;
+  identity->name = found.name;
+  identity->nickname = found.firstName;
+  identity->avatar = found.picture;
+  if (kind == Kind::Synchro) {
+    auto form = make<QworldRequest_UXUserUpdateRS>();
+    form->network = identity;
+    client->ServerOp_UXUpdateUserRS(form, QWorld_Enum::RS_SyncOperation::sync);
+    co_return;
+  }
+  auto form = make<QworldRequest_UXCompteUserCreationConnexion>();
+  form->network = identity;
+  form->email = found.email;
+  form->pseudo = Client::playerPseudoForCreationWithRs;
+  auto mode = QWorld_Enum::modeRequeteCreaUX::rsnetwork;
+  if (kind == Kind::connexion) client->ServerOp_UXCompteUser_Connexion(form, mode);
+  if (kind == Kind::creationCompte) client->ServerOp_UXCompteUser_Creation(form, mode);
+}
+
+void unlink(const std::string& provider) {
+  auto& client = Client::instance;
+  if (!client) return;
+  auto form = make<QworldRequest_UXUserUpdateRS>();
+  auto* known = client->qwUserInfos ? client->qwUserInfos->network(provider) : nullptr;
+  if (known && *known) {
+    form->network->token = (*known)->token;
+    form->network->id = (*known)->id;
+    form->network->email = (*known)->email;
+    form->network->avatar = (*known)->avatar;
+  }
+  form->network->provider = provider;
+  client->ServerOp_UXUpdateUserRS(form, QWorld_Enum::RS_SyncOperation::desync);
+}
+
+}  // namespace
+
+void Client::LoginGoogle(Kind kind) { askNetwork("google", Provider::Google, kind); }
+void Client::LoginFacebook(Kind kind) { askNetwork("facebook", Provider::Facebook, kind); }
+void Client::LoginApple(Kind kind) { askNetwork("apple", Provider::Apple, kind); }
+void Client::DesynchroUserToGoogle() { unlink("google"); }
+void Client::DesynchroUserToFacebook() { unlink("facebook"); }
+void Client::DesynchroUserToApple() { unlink("apple"); }
+
+void Client::ShowAuthentificationWithRsError(Provider provider, Kind kind) {
+  backToForm(kind);
+  auto name = provider == Provider::Facebook ? notificationName::erreurConnexionFacebook
+              : provider == Provider::Google ? notificationName::erreurConnexionGoogle
+                                             : notificationName::erreurConnexionApple;
+  QNotificationPopUp_Manager::ShowNotif(name, nullptr, nullptr, true);
+}

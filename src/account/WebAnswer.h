@@ -1,0 +1,19 @@
+// How the account's client reads what servers answer. Only whole answers change what the player has.
+#pragma once
+
+#include <nlohmann/json.hpp>
+
+#include "engine/web/WebRequest.h"
+
+// The reply's object; null when the request failed or the reply is something else.
+nlohmann::json objectIn(const WebRequest& request);
+
+// Each of these keys holds a text, and those in `filled` one that isn't empty.
+bool hasTexts(const nlohmann::json& object, const std::vector<const char*>& filled,
+              const std::vector<const char*>& others = {});
+
+// A value as its text; empty when it is missing or null.
+std::string webText(const nlohmann::json& object, const std::string& key);
+
+// Empties everything that would let others in, in linked accounts too: for what leaves this phone.
+void blankSecrets(nlohmann::json& record);

@@ -1,0 +1,92 @@
+#include "account/Zorarivoroz_Account.h"
+
+#include <nlohmann/json.hpp>
+
+#include "account/WebAnswer.h"
+#include "account/Zorarivoroz_AccountManager.h"
+#include "core/DiveZiz_Json.h"
+#include "core/DiveZiz_Log.h"
+#include "core/GameManager_Save.h"
+#include "engine/Clock.h"
+#include "engine/file/Files.h"
+#include "engine/file/Folders.h"
+#include "engine/file/Preferences.h"
+#include "platform/Device.h"
+#include "save/PlayerRunSave_Data.h"
+
+FIELDS(Zorarivoroz_RsRequest, token, refreshToken, expiresIn, id, nickname, name, provider, email, avatar,
+       avatar_original, profileUrl)
+FIELDS(Zorarivoroz_SocialAuth, name, id_user)
+FIELDS(ServiceProduct, id, name, tag, logo, description, website, social_pages, marque_id, created_at, updated_at,
+       metadata, categorie_id, active)
+FIELDS(Zorarivoroz_Account, id, email, access_token, device_id, game_install, name, firstname, password, last_sync_at,
+       ville, pays, social_page, last_login_type, phone, phone2, avatar, ghost, pseudo, active, suspend_at,
+       token_expire_at, living_country, nationality, birthday, address, secutiers, created_at, updated_at, status, sex,
+       identity, profil_complete, networks, password_register, updateOptimising, lastSynchronisation, service_products,
+       services, onlineSaveEmail, isConnected, confirmedAccount, ghostSend, acceptedUserAgreement, acceptedAdsAgreement)
+
+using Account = Zorarivoroz_Account;
+
+namespace {
+
+std::string path() { return Folders::data() + "/" + Account::nomSave; }
+
+// Older versions also wrote it in the clear.
+std::optional<std::string> textInFile() {
+  for (bool encrypted : {true, false}) try {
+      auto text = DiveZiz::json::read(path(), encrypted);
+      if (!text) return std::nullopt;
+      if (nlohmann::json::parse(*text).is_object()) return text;
+    } catch (const std::exception&) {
+    }
+  return std::nullopt;
+}
+
+}  // namespace
+
+bool Account::IsValid() const { return device_id == deviceId(); }
+
+Ptr<Account> Account::SessionFile_Create() {
+  auto fresh = make<Account>();
+  fresh->device_id = fresh->ghost = deviceId();
+  return fresh;
+}
+
+Ptr<Account> Account::SessionFile_Decrypt() {
+  auto text = textInFile();
+  if (!text) return SessionFile_Create();
+  auto known = make<Account>();
+  try {
+    fromJson(*known, *text, Form::General);
+  } catch (const std::exception& error) {
+    DiveZiz::LogWarning("[Session]-[SessionFile_Decrypt] {0}", error.what());
+    return SessionFile_Create();
+  }
+  known->password.clear();
+  access_token_ram = known->access_token;
+  return known;
+}
+
+void Account::SessionFile_Encrypt() {
+  if (!access_token_ram.empty()) access_token = access_token_ram;
+  auto profile = GameManager::dataProfilPlayer();
+  acceptedUserAgreement = profile && profile->userAcceptedShareDatas;
+  acceptedAdsAgreement = Zorarivoroz_AccountManager::userAdsConditions;
+  Preferences::write("UserAgreement", int{acceptedUserAgreement});
+  std::string typed = std::exchange(password, "");
+  DiveZiz::json::write(path(), toJson(*this, Form::General), true);
+  password = typed;
+}
+
+void Account::SessionFile_Update() {
+  last_sync_at = theClock().unixSeconds();
+  SessionFile_Encrypt();
+}
+
+std::optional<std::string> Account::GetSessionForReportPb() {
+  auto text = textInFile();
+  if (!text) return std::nullopt;
+  auto record = nlohmann::json::parse(*text);
+  blankSecrets(record);
+  return record.dump();
+}

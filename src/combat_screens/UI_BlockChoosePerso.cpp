@@ -1,0 +1,113 @@
+#include "combat_screens/UI_BlockChoosePerso.h"
+
+#include "core/DiveZiz_Number.h"
+#include "core/QTrad_Manager.h"
+#include "engine/Text.h"
+#include "heroes/Data_Heros.h"
+#include "heroes/HeroFrame.h"
+#include "shell/ScreenType.h"
+#include "worldmap/QExploration_Manager.h"
+
+FIELDS(UI_BlockChoosePerso, Avatar, HealthGaugeColor, UltraSkill, EnExploText, Name, Health, StateText, txt_soin,
+       KOText, StateBlock, HealthGauge, UpgradeBtn, btn_soin, StrengthValue, DefenseValue, StrengthRequired,
+       DefenseRequired, Gems, Skills, OKColor, NotOKColor, HealthText, LvlIntroText, StrengthText, DefenseText)
+
+using QData_Enum::StatsValName;
+
+namespace {
+
+std::string text(const char* key) { return Data_GameVocab::GetTexte(key); }
+
+// From red to green.
+Color healthColor(float share) {
+  float hue = share * 80 / 250 * 6;
+  return {std::clamp(2 - hue, 0.f, 1.f), std::clamp(hue, 0.f, 1.f), 0};
+}
+
+}  // namespace
+
+UI_BlockChoosePerso::Data UI_BlockChoosePerso::Data::of(const Ptr<Data_Heros>& hero, int minStatRequired,
+                                                        const List<Picture>& gemColors) {
+  Data data{.hero = hero->Poster,
+            .name = HeroFrame::name(*hero),
+            .health = hero->statsval[+StatsValName::HP],
+            .maxHealth = hero->statsval[+StatsValName::HPMax],
+            .enExploration = QExploration_Manager::IsHeroExploring(hero->id),
+            .minStatRequired = minStatRequired,
+            .StatHealthLvl = hero->statsLevel[+StatsValName::HPMax],
+            .statStrengthLvl = hero->statsLevel[+StatsValName::Force],
+            .statDefenseLvl = hero->statsLevel[+StatsValName::Defense],
+            .activeHeal = true,
+            .heroData = hero};
+  for (auto& skill : hero->skillEquipe) {
+    data.gems.push_back(skill && gemColors.has(skill->chargeGemColor) ? gemColors[skill->chargeGemColor] : Picture());
+    if (!skill || data.skills.size() < SKILLS_COUNT)
+      data.skills.push_back(skill ? skill->iconFace : Picture());
+    else
+      data.ultra_skill = skill->iconFace;
+  }
+  return data;
+}
+
+void UI_BlockChoosePerso::onStart() {
+  setText(EnExploText, text("UI_WinNotifExplorationPerso_5"));
+  setText(HealthText, text("MenuPerso_1"));
+  setText(LvlIntroText, text("UI_BlockChoosePerso_2"));
+  setText(StrengthText, text("MenuPerso_3"));
+  setText(DefenseText, text("MenuPerso_2"));
+  setText(UpgradeBtn, text("UI_BlockChoosePerso_3"));
+}
+
+void UI_BlockChoosePerso::SetData(const Data& payload, Action onUpgradeBtnClicked) {
+  setPicture(Avatar, payload.hero);
+  show(EnExploText, payload.enExploration);
+  show(KOText, payload.health == 0);
+  setText(Name, payload.name);
+  setText(Health, filled("{0} / {1}", payload.health, payload.maxHealth));
+  float share = payload.maxHealth > 0 ? static_cast<float>(payload.health) / payload.maxHealth : 0;
+  if (HealthGauge) HealthGauge->value(share);
+  if (HealthGaugeColor) HealthGaugeColor->color = healthColor(share);
+
+  if (onUpgradeBtnClicked)
+    onClick(UpgradeBtn, std::move(onUpgradeBtnClicked));
+  else
+    show(UpgradeBtn, false);
+  // There is no healing window to open yet.
+  setText(txt_soin, text("MenuPerso_9"));
+  bool wounded = payload.heroData && 0.95f * payload.maxHealth > payload.health;
+  show(btn_soin, payload.activeHeal && wounded && ScreenType("UI_WinSoinHero").includes(ScreenType("UI_WinSoinHero")));
+  onClick(btn_soin, [hero = payload.heroData] { ScreenType("UI_WinSoinHero").call("OpenWin", {hero, nullptr}); });
+
+  auto level = [&](const Ref<Label>& value, const Ref<Label>& required, int has) {
+    bool enough = has >= payload.minStatRequired;
+    setText(value, std::to_string(has));
+    if (value) value->color = enough ? OKColor : NotOKColor;
+    setText(required, replaced(text("UI_BlockChoosePerso_0"), "#X", std::to_string(payload.minStatRequired)));
+    show(required, !enough);
+    return enough;
+  };
+  bool strong = level(StrengthValue, StrengthRequired, payload.statStrengthLvl);
+  strong = level(DefenseValue, DefenseRequired, payload.statDefenseLvl) && strong;
+  setText(StateText, text("UI_BlockChoosePerso_1"));
+  show(StateBlock, !strong && !payload.enExploration && payload.health != 0);
+
+  batchSetImage(payload.gems, Gems, SKILLS_COUNT);
+  batchSetImage(payload.skills, Skills, SKILLS_COUNT);
+  batchSetImage({payload.ultra_skill}, {UltraSkill}, 1);
+}
+
+bool UI_BlockChoosePerso::SetParent(const Ref<Object>& parent) {
+  if (!parent) return false;
+  object().parent(*parent, false);
+  object().scale({1, 1});
+  return true;
+}
+
+void UI_BlockChoosePerso::batchSetImage(const std::vector<Picture>& source, const std::vector<Ref<Image>>& destination,
+                                        int limit) {
+  for (int i = 0; i < limit && i < static_cast<int>(destination.size()); ++i) {
+    bool there = DiveZiz::IsInRange(source, i) && source[i];
+    show(destination[i], there);
+    if (there) setPicture(destination[i], source[i]);
+  }
+}

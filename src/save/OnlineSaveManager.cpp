@@ -1,0 +1,344 @@
+#include "save/OnlineSaveManager.h"
+
+#include "account/QworldServer_Manager.h"
+#include "core/DiveZiz.h"
+#include "core/DiveZiz_Json.h"
+#include "core/DiveZiz_Log.h"
+#include "core/Features.h"
+#include "core/GameManager.h"
+#include "core/GameManager_Save.h"
+#include "core/QData_GameManager.h"
+#include "engine/Clock.h"
+#include "engine/file/Cipher.h"
+#include "engine/file/Preferences.h"
+#include "engine/object/World.h"
+#include "save/DiveZiz_SavePatches.h"
+#include "save/PlayFabOnlineProvider.h"
+#include "save/PlayerRun_Manager.h"
+#include "save/QMgr_SaveManager.h"
+#include "shell/Comp_SceneTitre.h"
+#include "shell/HudManagement_Comp.h"
+#include "shell/LoadingManager.h"
+#include "shell/QCore_UIManager.h"
+#include "shell/QLaunchingScreen_Manager.h"
+#include "shell/QNotificationPopUp_Manager.h"
+#include "storyboard/QStoryboarding_RoleRealisateur.h"
+
+FIELDS(OnlineSaveManager)
+
+using GameManager::data;
+using Recovery = OnlineRecuperationSaveState;
+
+namespace {
+
+constexpr char lastTime[] = "LastTimeOnlineSave";
+
+const bool serves = Features::service([] {
+  auto& place = theWorld().lasting().addChild("~OnlineSaveManager");
+  place.add<OnlineSaveManager>();
+  place.add<PlayFabOnlineProvider>();
+});
+const bool resets = Features::reset([] {
+  OnlineSaveManager::OnlineSaveSystemState = {};
+  OnlineSaveManager::_recuperationState = Recovery::completed;
+  OnlineSaveManager::OnlineSaveDiff = OnlineSaveManager::OnlineSaveUserChooseLocal = false;
+});
+
+void log(const std::string& text) { DiveZiz::Log("[OnLineSave] - {0}", text); }
+
+// Something is under way as long as this lives, whatever way it ends.
+struct Working {
+  bool& flag;
+  explicit Working(bool& flag) : flag(flag) { flag = true; }
+  ~Working() { flag = false; }
+};
+
+Ptr<QWorldDeviceSession_Data> phone() {
+  auto& client = QworldServer_Manager::instance;
+  return client ? client->qwDeviceSession : nullptr;
+}
+
+}  // namespace
+
+void OnlineSaveManager::onCreated() {
+  if (Instance) return object().destroy();
+  Instance = this;
+}
+
+IOnlineSaveProvider* OnlineSaveManager::CurrentSaveProvider() {
+  return Instance ? Instance->_currentSaveProvider : nullptr;
+}
+
+void OnlineSaveManager::CurrentSaveProvider(IOnlineSaveProvider* provider) {
+  if (Instance && provider && !Instance->_currentSaveProvider && provider->ServicePlatform() == device().platform)
+    Instance->_currentSaveProvider = provider;
+}
+
+void OnlineSaveManager::Set_OnlineRecuperationSaveState(Recovery state) {
+  if (Comp_SceneTitre::Instance) _recuperationState = state;
+}
+
+bool OnlineSaveManager::comesFrom(const std::string& copy) const {
+  return data && data->GameSavedEvo && data->GameSavedEvo->cloudCopies.contains(copy);
+}
+
+// --- A run, from the sign-in to its end ---
+
+void OnlineSaveManager::onFrame() {
+  if (myState == State::s4_WaitingPlayerChoose && HudManagement_Comp::loadPanelIsActivate)
+    HudManagement_Comp::LoadPanelActivation(false, "");
+  // A scene change may have closed the window.
+  bool asks = myState == State::s4_WaitingPlayerChoose;
+  unasked = asks && !QCore_UIManager::GetOpenedModalOfType("UI_OnlineSavesManager") ? unasked + 1 : 0;
+  if (unasked > 10) myState = State::s6_Ending;
+  // A slow cloud holds nobody up; what it says later is still heard.
+  bool waits = cloudSaveSTartByLoading && (myState == State::s1_Start || myState == State::s3_WaitingSynchroResult);
+  startChrono = waits ? startChrono + theClock().realDelta() : 0;
+  if (startChrono > 4) letGameStart();
+  if (myState == State::s6_Ending) end();
+}
+
+void OnlineSaveManager::letGameStart() {
+  if (std::exchange(cloudSaveSTartByLoading, false) && QLaunchingScreen_Manager::instance)
+    QLaunchingScreen_Manager::instance->SetPhase(QWorld_Enum::LoadingScreenPhase::ls18_SyncCDRelatif_Start);
+}
+
+void OnlineSaveManager::end() {
+  myState = State::s0_desable;
+  _recuperationState = Recovery::completed;
+  if (HudManagement_Comp::loadPanelIsActivate) HudManagement_Comp::LoadPanelActivation(false, "");
+  letGameStart();
+}
+
+// Signed in, so that the cloud can be asked.
+Task<bool> OnlineSaveManager::open() {
+  auto* provider = _currentSaveProvider;
+  bool good = provider && co_await provider->Initialization(false, false);
+  good = good && co_await provider->Authentication(false, false);
+  if (good) OnlineSaveSystemState = ::OnlineSaveSystemState::active;
+  co_return good;
+}
+
+Task<> OnlineSaveManager::Initialize(Cancel ct, bool forceWinChoose) {
+  auto& client = QworldServer_Manager::instance;
+  bool pointless = cloudSaveSTartByLoading && client && client->qwServerIsDown;
+  if (!client || !client->isIdentified() || !_currentSaveProvider || ct.cancelled() || pointless) {
+    myState = State::s6_Ending;
+    co_return;
+  }
+  co_await until([this] { return !busy; });
+  Set_OnlineRecuperationSaveState(Recovery::inprogress);
+  myState = State::s1_Start;
+  try {
+    bool good = co_await open();
+    if (good) {
+      myState = State::s3_WaitingSynchroResult;
+      co_await compare(forceWinChoose);
+      co_return;
+    }
+    bool online = co_await QworldServer_Manager::TestInternetConnexion();
+    if (!online) {
+      askForInternet(forceWinChoose);
+      co_return;
+    }
+    log("the cloud can't be opened");
+    OnlineSaveSystemState = ::OnlineSaveSystemState::problemFound;
+  } catch (...) {
+    logCaught("the game in the cloud");
+  }
+  myState = State::s6_Ending;
+}
+
+// The account's client has asked already when the game starts: then he just plays on.
+void OnlineSaveManager::askForInternet(bool forceWinChoose) {
+  if (cloudSaveSTartByLoading) {
+    myState = State::s6_Ending;
+    return;
+  }
+  QNotificationPopUp_Manager::ShowNotif(QData_Enum::notificationName::alert_internet_degre1,
+                                        weak(this, [this, forceWinChoose] { Initialize({}, forceWinChoose); }),
+                                        weak(this, [this] { myState = State::s6_Ending; }));
+}
+
+Task<> OnlineSaveManager::compare(bool forceWinChoose) {
+  auto reading = _currentSaveProvider->OnlineLoad();
+  CloudCopy copy = co_await reading;
+  if (!copy.answered || copy.id.empty() || !data) {
+    log(copy.answered ? "the cloud holds no game yet" : "the cloud doesn't say what it holds");
+    myState = State::s6_Ending;
+    co_return;
+  }
+  auto describing = QData_SaveInfos::GetSaveInfos(data, phone(), true);
+  auto local = co_await describing;
+  if (!comesFrom(copy.id)) {
+    ask(copy, local);
+    co_return;
+  }
+  if (local->CompareTo(copy.meta) > 0 && !forceWinChoose) {
+    myState = State::s5_runSave;
+    auto saving = SaveGame({copy.id}, true);
+    co_await saving;
+  }
+  myState = State::s6_Ending;
+}
+
+// --- The player chooses ---
+
+void OnlineSaveManager::ask(const CloudCopy& copy, const Ptr<QData_SaveInfos>& local) {
+  shownCopy = copy.id;
+  myState = State::s4_WaitingPlayerChoose;
+  int ahead = copy.meta->CompareTo(local);
+  Ptr<QData_SaveInfos> advanced = ahead > 0 ? copy.meta : ahead < 0 ? local : nullptr;
+  Action none = weak(this, &OnlineSaveManager::KeepNone);
+  if (!QCore_UIManager::OpenModal("UI_OnlineSavesManager", {none, copy.meta, local, advanced, false}))
+    myState = State::s6_Ending;
+}
+
+void OnlineSaveManager::KeepNone() {
+  laterCopy = shownCopy;
+  myState = State::s6_Ending;
+}
+
+Task<bool> OnlineSaveManager::KeepLocalGame() {
+  myState = State::s5_runSave;
+  auto saving = SaveGame({shownCopy}, true);
+  auto result = co_await saving;
+  OnlineSaveUserChooseLocal = result == CloudWrite::Done;
+  if (result == CloudWrite::OtherCopy) {
+    co_await compare(false);  // Another phone was faster: its game was not seen yet.
+    co_return false;
+  }
+  myState = State::s6_Ending;
+  co_return result == CloudWrite::Done;
+}
+
+Task<bool> OnlineSaveManager::KeepCloudGame() {
+  myState = State::s5_runSave;
+  Working now(busy);
+  bool done = false;
+  try {
+    auto reading = _currentSaveProvider->OnlineLoad();
+    CloudCopy copy = co_await reading;
+    if (copy.answered && copy.id != shownCopy && !copy.id.empty()) {
+      co_await compare(false);
+      co_return false;
+    }
+    if (copy.answered && copy.save) {
+      auto installing = install(copy);
+      co_await installing;
+      done = true;
+    }
+  } catch (...) {
+    logCaught("taking the game from the cloud");
+  }
+  myState = State::s6_Ending;
+  co_return done;
+}
+
+// The game on this phone stays as it is until the other one stands whole beside it.
+Task<> OnlineSaveManager::install(CloudCopy copy) {
+  auto root = copy.save;
+  root->ConfigSaveTambour();
+  root->cloudCopies = {copy.id};
+  // Payments under way belong to this phone.
+  if (data && data->GameSavedEvo) root->zorariVoroz = data->GameSavedEvo->zorariVoroz;
+  auto restoring = root->RestoreFields(nullptr);
+  auto state = co_await restoring;
+  state->GameSavedEvo = root;
+  state->langue(data->langue());
+  state->modeGameplay = data->modeGameplay;
+  data = state;
+  auto& keeper = PlayerRun_Manager::instance;
+  if (keeper && copy.profile) {
+    copy.profile->ConfigSaveTambour();
+    copy.profile->followPile();
+    keeper->dataPlayerRun = copy.profile;
+  }
+  QStoryboarding_RoleRealisateur::LoadTutoPlayed();
+  Task<> patches = DiveZiz::ApplySavePatches(true, false);
+  co_await patches;
+  auto saving = QMgr_SaveManager::SaveGame();
+  co_await saving;
+  if (cloudSaveSTartByLoading) co_return;
+  GameManager::scenCombatActuel = nullptr;
+  data->exmodeGameplay = +QData_Enum::ModeGameplay::TitreLogo;
+  LoadingManager::LoadScene(QData_Enum::SceneLoad::Nowloading);
+}
+
+// --- Writing ---
+
+Task<CloudWrite> OnlineSaveManager::SaveGame(std::vector<std::string> replaces, bool forced) {
+  auto now = theClock().local();
+  auto last = lastSaveDate.ticks ? lastSaveDate
+                                 : DateTime::ofPacked(std::atoll(Preferences::read(lastTime, std::string()).c_str()));
+  const char* why = DiveZiz::GodMode                                           ? "no copies in god mode"
+                    : OnlineSaveSystemState != ::OnlineSaveSystemState::active ? "the service is not active"
+                    : !_currentSaveProvider                                    ? "there is no service"
+                    : !forced && now.ticks - last.ticks < SAVEONLINE_MINUTE_INTERVAL * 600000000ll
+                        ? "one copy a minute is enough"
+                    : busy                         ? "another copy is being written"
+                    : !data || !data->GameSavedEvo ? "there is no game"
+                                                   : nullptr;
+  if (why) {
+    log(why);
+    co_return CloudWrite::Failed;
+  }
+  Working writing(busy);
+  lastSaveDate = now;
+  Preferences::write(lastTime, std::to_string(now.packed()));
+
+  auto root = data->GameSavedEvo;
+  root->FillFields(*data);
+  auto describing = QData_SaveInfos::GetSaveInfosAdvanced(root, phone());
+  auto meta = co_await describing;
+  if (!data || data->GameSavedEvo != root) co_return CloudWrite::Failed;
+  // The texts first, then the file, then the cloud: what this phone remembers is never older than what it has sent, and
+  // it knows the copy again even when it dies before the answer.
+  root->FillFields(*data);
+  auto texts = _currentSaveProvider->TextsOf(meta, root, GameManager::dataProfilPlayer());
+  texts.id = Cipher::chance(16);
+  texts.replaces = replaces;
+  root->cloudCopies.add(texts.id);
+  auto saving = QMgr_SaveManager::SaveGame();
+  co_await saving;
+  auto sending = _currentSaveProvider->OnlineSaveGame(texts);
+  auto result = co_await sending;
+  if (result == CloudWrite::Done) root->cloudCopies = {texts.id};
+  log("the copy: " + nameOf(result));
+  co_return result;
+}
+
+// Quiet: the player is on the map and has asked for nothing. Only another game in the cloud is worth a question.
+Task<> OnlineSaveManager::StartOnlineSave() {
+  cloudHoldsThisGame = false;
+  auto& client = QworldServer_Manager::instance;
+  if (!client || !client->isIdentified() || busy || myState != State::s0_desable) {
+    endStep();
+    co_return;
+  }
+  try {
+    bool good = co_await open();
+    CloudCopy copy;
+    if (good) {
+      auto reading = _currentSaveProvider->OnlineLoad();
+      copy = co_await reading;
+    }
+    if (copy.answered && (copy.id.empty() || comesFrom(copy.id))) {
+      auto saving = SaveGame({copy.id}, true);
+      cloudHoldsThisGame = co_await saving == CloudWrite::Done;
+    } else if (copy.answered && (copy.id != laterCopy || client->florLaunchByLogOut)) {
+      auto describing = QData_SaveInfos::GetSaveInfos(data, phone(), true);
+      auto local = co_await describing;
+      ask(copy, local);
+    }
+  } catch (...) {
+    logCaught("the copy in the cloud");
+  }
+  endStep();
+}
+
+void OnlineSaveManager::endStep() {
+  auto& client = QworldServer_Manager::instance;
+  if (client && std::exchange(client->cloudSaveCalledByFloor, false))
+    client->florPhase = QWorld_Enum::FlorPhase::f17_SuccessFullLivesOpsSyncOnRun;
+}

@@ -1,0 +1,69 @@
+// Keeps a copy of the player's game in the cloud, and decides with him when the two differ. Outlives scenes.
+//
+// The rule: a copy in the cloud is only replaced by a game that comes from it, or by the player's word. The save
+// remembers the copies that it comes from (QData_SaveEvo::cloudCopies). When another one stands there, the player sees
+// both games and chooses; when the cloud doesn't answer, nothing is written, and he plays on.
+#pragma once
+
+#include "core/QWorld_Enum_Loading.h"
+#include "engine/object/Component.h"
+#include "save/IOnlineSaveProvider.h"
+
+ENUM(OnlineSaveSystemState, inactive, problemFound, active)
+ENUM(OnlineRecuperationSaveState, inprogress, completed)
+
+class OnlineSaveManager final : public Component {
+ public:
+  DESCRIBED(OnlineSaveManager, Component)
+  using State = QWorld_Enum::CloudSaveSynchro_State;
+
+  static constexpr int SAVEONLINE_MINUTE_INTERVAL = 1;  // between two copies that nobody asked for
+
+  inline static Ref<OnlineSaveManager> Instance;
+  inline static ::OnlineSaveSystemState OnlineSaveSystemState{};
+  inline static OnlineRecuperationSaveState _recuperationState = OnlineRecuperationSaveState::completed;
+  inline static bool OnlineSaveDiff, OnlineSaveUserChooseLocal;
+
+  State myState{};
+  bool cloudSaveSTartByLoading = false;  // The start of the game waits for it.
+  bool cloudHoldsThisGame = false;       // As it was when the last copy was asked for.
+
+  static IOnlineSaveProvider* CurrentSaveProvider();
+  // The first that fits this phone stays.
+  static void CurrentSaveProvider(IOnlineSaveProvider* provider);
+
+  // Signs in, looks at the cloud and brings both together. Guests have no cloud. After a sign-in `forceWinChoose` makes
+  // the player choose, unless this game comes from the copy there.
+  Task<> Initialize(Cancel ct, bool forceWinChoose);
+  // For the full synchronisation.
+  Task<> StartOnlineSave();
+  // What the window of the two games answers. Each ends once it is done, or has failed.
+  Task<bool> KeepCloudGame();
+  Task<bool> KeepLocalGame();
+  void KeepNone();
+  void ResetSaveIntervalLock() { lastSaveDate = {}; }
+
+  void onCreated() override;
+  void onFrame() override;
+
+ private:
+  static void Set_OnlineRecuperationSaveState(OnlineRecuperationSaveState state);
+  Task<bool> open();
+  Task<> compare(bool forceWinChoose);
+  Task<CloudWrite> SaveGame(std::vector<std::string> replaces, bool forced);
+  Task<> install(CloudCopy copy);
+  bool comesFrom(const std::string& copy) const;
+  void ask(const CloudCopy& copy, const Ptr<QData_SaveInfos>& local);
+  void askForInternet(bool forceWinChoose);
+  void end();
+  void letGameStart();
+  void endStep();
+
+  IOnlineSaveProvider* _currentSaveProvider = nullptr;
+  std::string shownCopy;  // in the window of the two games
+  std::string laterCopy;  // The player wants to think about that one: he isn't asked twice in one run.
+  bool busy = false;
+  float startChrono = 0;  // seconds for which the start of the game has waited
+  int unasked = 0;  // frames without the window that the player should answer
+  DateTime lastSaveDate;
+};

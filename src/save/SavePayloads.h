@@ -1,0 +1,23 @@
+// A save in the two parts that travel: what the player has reached, and what he has paid. Both share their records with
+// the save that they are made from.
+#pragma once
+
+#include "save/QData_SaveEvo.h"
+
+struct CoreGameSavedata {
+  DESCRIBED(CoreGameSavedata)
+  Ptr<QData_SaveGameEvo> gameEvo = make<QData_SaveGameEvo>();
+  Ptr<QData_SaveSystem> system = make<QData_SaveSystem>();
+  List<Ptr<QData_StatsEvo>> StatsEvoHeros, StatsEvoSkills;
+
+  static Ptr<CoreGameSavedata> FromSaveEvo(const Ptr<QData_SaveEvo>& source);
+  void ToSaveEvo(const Ptr<QData_SaveEvo>& source) const;
+};
+
+struct MiscSavedata {
+  DESCRIBED(MiscSavedata)
+  Ptr<QData_SavedPayment> payments = make<QData_SavedPayment>();
+
+  static Ptr<MiscSavedata> FromSaveEvo(const Ptr<QData_SaveEvo>& source);
+  void ToSaveEvo(const Ptr<QData_SaveEvo>& source) const;
+};

@@ -1,0 +1,70 @@
+#include "save/UI_OnlineSavesManager.h"
+
+#include "core/QTrad_Manager.h"
+#include "save/OnlineSaveManager.h"
+#include "shell/QCore_UIManager.h"
+#include "shell/UI_WinMessageSystem.h"
+#include "worldmap/UI_WinContinent.h"
+
+FIELDS(UI_OnlineSavesManager, txt_hudName, txt_description, txt_warning, btn_close, saveSlots)
+
+namespace {
+
+std::string text(const char* key) { return Data_GameVocab::GetTexte(key); }
+
+}  // namespace
+
+bool UI_OnlineSavesManager::OpenModal(const Args& parameters) {
+  if (parameters.empty()) return false;
+  ActionOnClose = arg<Action>(parameters, 0);
+  auto online = arg<Ptr<QData_SaveInfos>>(parameters, 1), local = arg<Ptr<QData_SaveInfos>>(parameters, 2),
+       advanced = arg<Ptr<QData_SaveInfos>>(parameters, 3);
+  bool withoutPictures = arg<bool>(parameters, 4);
+  if (saveSlots.size() < 2 || (!online && !local)) return false;
+  setText(txt_hudName, text("UI_OnlineSavesManager_3"));
+  setText(txt_description, text("Notif4_infos"));
+  setText(txt_warning, text("UI_OnlineSavesManager_Warning"));
+  bool localIsBetter = local && local->CompareTo(advanced) == 0;
+  if (online)
+    saveSlots[0]->Display(text("UI_OnlineSavesManager_0"), online, local,
+                          weak(this, &UI_OnlineSavesManager::OnclickSaveOnline), withoutPictures, !localIsBetter);
+  if (local)
+    saveSlots[1]->Display(text("UI_OnlineSavesManager_1"), local, online,
+                          weak(this, &UI_OnlineSavesManager::OnclickSaveLocale), withoutPictures, localIsBetter);
+  onClick(btn_close, [this] { OnBtnCloseClick(); });
+  return true;
+}
+
+void UI_OnlineSavesManager::onEnabled() { UI_WinContinent::FreezeCamera(true); }
+void UI_OnlineSavesManager::onDisabled() { UI_WinContinent::FreezeCamera(false); }
+
+// What is chosen goes on without this window.
+void UI_OnlineSavesManager::confirm(const char* message, Action then) {
+  Action chosen = weak(this, [this, then] {
+    QCore_UIManager::CloseModal(this);
+    then();
+  });
+  QCore_UIManager::OpenModal<UI_WinMessageSystem>(
+      UI_WinMessageSystem::Special{.title = text("UI_OnlineSavesManager_3"),
+                                   .message = text(message),
+                                   .okAction = chosen,
+                                   .okText = text("UI_WinNotifExplorationconfir_oui"),
+                                   .cancelAction = [] {},
+                                   .cancelTxt = text("UI_WinNotifExplorationconfir_non")},
+      true);
+}
+
+void UI_OnlineSavesManager::OnclickSaveOnline() {
+  confirm("save_ChooseOnline", [] { OnlineSaveManager::Instance->KeepCloudGame(); });
+}
+
+void UI_OnlineSavesManager::OnclickSaveLocale() {
+  confirm("save_ChooseLocale", [] { OnlineSaveManager::Instance->KeepLocalGame(); });
+}
+
+// He may decide later: both games stay as they are.
+void UI_OnlineSavesManager::OnBtnCloseClick() {
+  confirm("save_ChooseNothing", [close = ActionOnClose] {
+    if (close) close();
+  });
+}

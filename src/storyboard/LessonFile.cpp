@@ -1,0 +1,267 @@
+#include "storyboard/LessonFile.h"
+
+#include <sstream>
+
+#include "core/DataFiles.h"
+#include "core/Data_Dialogue.h"
+#include "core/Data_ScenarioCombat.h"
+#include "core/Features.h"
+#include "core/QAssets.h"
+#include "storyboard/QStoryboarding_RolePage.h"
+
+using QData_Enum::ComparaisonOperator;
+using QData_Enum::SceneLoad;
+using QData_Enum::TipeCommande;
+using QData_Enum::TipeCondition;
+using QData_Enum::TypeQData;
+
+// Where a page belongs: to the map, to all fights, to one stage's fight, or to the moment when that stage begins, is won,
+// lost or fled.
+ENUM(LessonPlace, Map, Fights, Stage, Begun, Won, Lost, Fled)
+// Who speaks. The places are those of the names' colours.
+ENUM(LessonSpeaker, Vedov, Enkwo, Ewineh, Ngarba, Nama)
+ENUM(LessonAnchor, Middle, OverFighters, OverBoard)
+
+// What must hold for a page to begin: "storyFrom 2", "played force".
+ENUM(LessonWhen, neverPlayed, played, notPlayed, storyStep, storyFrom, noWindow, canBuyLevel, canBuyForce, stageWindow, breakfast, heroStats,
+     heroSkills)
+
+namespace {
+
+// A command by the name of its code, and its numbers.
+struct CommandSource {
+  DESCRIBED(CommandSource)
+  TipeCommande command = TipeCommande::aucune;
+  float x = 0, y = 0, w = 0, z = 0, t = 0, k = 0;
+};
+FIELDS(CommandSource, command, x, y, w, z, t, k)
+
+// A command, or something that somebody says.
+struct StepSource : CommandSource {
+  DESCRIBED(StepSource, CommandSource)
+  bool mayPass = false;  // what isn't there is passed over
+
+  std::map<std::string, std::string> say;  // by language
+  LessonSpeaker who = LessonSpeaker::Vedov;
+  LessonAnchor at = LessonAnchor::Middle;
+  std::optional<CommandSource> light, until;  // what is lit meanwhile; what ends it
+  float seconds = 0;                          // or that long; without either it takes a tap
+};
+FIELDS(StepSource, mayPass, say, who, at, light, until, seconds)
+
+struct PageSource {
+  DESCRIBED(PageSource)
+  std::string name;
+  LessonPlace in = LessonPlace::Map;
+  int stage = -1;
+  std::vector<std::string> when;
+  QData_Enum::TipePageDeclencheur on = QData_Enum::TipePageDeclencheur::automatique;
+  bool onceInScene = false;
+  List<QData_Enum::TypeEtatStaticCombat> fightWithout;
+  List<QData_Enum::TypeEtatStaticPuzzle> boardWithout;
+  std::vector<StepSource> steps;
+};
+FIELDS(PageSource, name, in, stage, when, on, onceInScene, fightWithout, boardWithout, steps)
+
+// Read once, for all stages ask.
+std::optional<std::vector<PageSource>> known;
+const bool resets = Features::reset([] { known.reset(); });
+
+const std::vector<PageSource>& pages() {
+  if (!known) known = DataFiles::has("lessons") ? DataFiles::read<std::vector<PageSource>>("lessons") : std::vector<PageSource>();
+  return *known;
+}
+
+// Everything said has a number, in the order of the file.
+int numberOf(const std::vector<PageSource>& all, const StepSource& wanted) {
+  int number = 0;
+  for (auto& page : all)
+    for (auto& step : page.steps) {
+      if (&step == &wanted) return number;
+      number += !step.say.empty();
+    }
+  return -1;
+}
+
+Ptr<QVectorN> recordOf(const CommandSource& source) {
+  auto record = make<QVectorN>();
+  record->code = +source.command;
+  record->x = source.x, record->y = source.y, record->w = source.w;
+  record->z = source.z, record->t = source.t, record->k = source.k;
+  return record;
+}
+
+// --- Conditions ---
+
+Ptr<QVectorN> test(TipeCondition code, float x = 0, float y = 0) {
+  return make<QVectorN>(+code, x, y);
+}
+Ptr<QVectorN> storyIs(ComparaisonOperator comparison, float step) {
+  auto asked = test(TipeCondition::ValeurScenarioPrincipal);
+  asked->t = static_cast<float>(+comparison);
+  asked->z = step;
+  return asked;
+}
+
+// A window counts once it has come in.
+constexpr float settled = 0.4f;
+Ptr<QVectorN> isOpen(TipeCondition window) {
+  return test(window, static_cast<float>(+ComparaisonOperator::GreaterOrEqual), settled);
+}
+
+void addTests(const List<Ptr<QVectorN>>& tests, const std::string& text) {
+  std::istringstream words(text);
+  std::string name, value;
+  words >> name >> value;
+  float number = std::strtof(value.c_str(), nullptr);
+  auto when = valueOf<LessonWhen>(name);
+  if (!when) throw std::runtime_error("lessons.json: there is no condition \"" + name + "\"");
+  constexpr float equal = static_cast<float>(+ComparaisonOperator::Equal), presentHero = -1;
+  bool isPlayed = *when == LessonWhen::played;
+  auto other = test(TipeCondition::LeTutoYdeLaSceneZaEteLuWfois,
+                    static_cast<float>(+(isPlayed ? ComparaisonOperator::GreaterThan : ComparaisonOperator::Equal)));
+  switch (*when) {
+    case LessonWhen::played:
+    case LessonWhen::notPlayed:
+      other->Libelle = value;
+      return tests.add(other);
+    case LessonWhen::neverPlayed:
+      return tests.add(test(TipeCondition::LenombreDeRepetitionDuTutoDynamique, equal, 0));
+    case LessonWhen::storyStep:
+      return tests.add(storyIs(ComparaisonOperator::Equal, number));
+    case LessonWhen::storyFrom:
+      return tests.add(storyIs(ComparaisonOperator::GreaterOrEqual, number));
+    case LessonWhen::noWindow:
+      return tests.add(test(TipeCondition::AuncunMenuNestAffiche));
+    case LessonWhen::canBuyLevel:
+      return tests.add(test(TipeCondition::LeHeroActuelUpgradable));
+    case LessonWhen::canBuyForce:
+      return tests.add(test(TipeCondition::LaStatxduHeroYestUpgradable,
+                            static_cast<float>(+QData_Enum::StatsValName::Force), presentHero));
+    case LessonWhen::stageWindow:
+      if (!value.empty()) tests.add(test(TipeCondition::IDScenarioCombatActuel, equal, number));
+      return tests.add(isOpen(TipeCondition::LeMenuSelectionEtapeOuvertDureeYsec));
+    case LessonWhen::breakfast:
+      return tests.add(isOpen(TipeCondition::LeMenuSelectionGlypheOuvertDureeYsec));
+    case LessonWhen::heroStats:
+      return tests.add(isOpen(TipeCondition::LeMenuHeroOuvertSurStatsDureeYsecondes));
+    case LessonWhen::heroSkills:
+      return tests.add(isOpen(TipeCondition::LeMenuHeroOuvertSurSkillsDureeYsecondes));
+  }
+}
+
+bool isAboutWindow(const PageSource& page) {
+  static const std::vector<std::string> windows = {"stageWindow", "breakfast", "heroStats", "heroSkills"};
+  return std::any_of(page.when.begin(), page.when.end(), [](auto& when) {
+    return std::any_of(windows.begin(), windows.end(), [&](auto& window) { return when.starts_with(window); });
+  });
+}
+
+// --- Pages ---
+
+Ptr<QStoryboarding_RoleCommand> commandOf(const std::vector<PageSource>& all, const PageSource& page,
+                                          const StepSource& step) {
+  auto command = make<QStoryboarding_RoleCommand>();
+  command->_commandParameters = recordOf(step);
+  command->_passerSiNonDispo = step.mayPass;
+  if (step.say.empty()) return command;
+  command->_dialogID = numberOf(all, step);
+  auto& with = *command->_commandParameters;
+  with.code = +TipeCommande::AfficherMessage;
+  with.x = static_cast<float>(+step.at);
+  with.w = step.seconds;
+  with.z = !step.until && !step.seconds;
+  with.special = "huds";  // They hold what the player is to use.
+  with.val = isAboutWindow(page);
+  if (step.light) command->_commandDialogueMasque = recordOf(*step.light);
+  if (step.until) command->_commandDialogueToPass = recordOf(*step.until);
+  return command;
+}
+
+Ptr<QStoryboarding_RolePage> pageOf(const std::vector<PageSource>& all, const PageSource& source) {
+  auto page = make<QStoryboarding_RolePage>();
+  page->_id = static_cast<int>(&source - all.data());
+  page->_roleUID = page->_name = source.name;
+  page->_declencheur = source.on;
+  page->_playOnlyOnceInScene = source.onceInScene;
+  page->_combatPasiveEffects = source.fightWithout;
+  page->_puzzlePasiveEffects = source.boardWithout;
+  auto tests = make<QData_SubList>();
+  for (auto& when : source.when) addTests(tests->listeVectN, when);
+  if (!tests->listeVectN.empty()) page->_condition->listeConditions.add(tests);
+  for (auto& step : source.steps) page->_commands.add(commandOf(all, source, step));
+  return page;
+}
+
+Ptr<QStoryboarding_RoleListePage> listOf(LessonPlace place, int stage) {
+  auto list = make<QStoryboarding_RoleListePage>();
+  list->_labelName = nameOf(place);
+  auto& all = pages();
+  for (auto& page : all)
+    if (page.in == place && page.stage == stage) list->_rolePages.add(pageOf(all, page));
+  return list;
+}
+
+Ptr<QStoryboarding_RolePage> onlyPageOf(LessonPlace place, int stage) {
+  auto list = listOf(place, stage)->_rolePages;
+  if (list.size() > 1) throw std::runtime_error("lessons.json: two pages for one moment of stage " + std::to_string(stage));
+  return list.empty() ? nullptr : list[0];
+}
+
+}  // namespace
+
+void LessonFile::addTo(Data_ScenarioCombat& stage) {
+  stage.role_ListePageScenario = listOf(LessonPlace::Stage, stage.id);
+  stage.role_Page_DebutCombat = onlyPageOf(LessonPlace::Begun, stage.id);
+  stage.role_Page_FinCombat = onlyPageOf(LessonPlace::Won, stage.id);
+  stage.role_Page_Defeat = onlyPageOf(LessonPlace::Lost, stage.id);
+  stage.role_Page_Fuite = onlyPageOf(LessonPlace::Fled, stage.id);
+}
+
+List<Ptr<QText_Lignetrad>> LessonFile::linesIn(const std::string& language) {
+  List<Ptr<QText_Lignetrad>> lines;
+  auto add = [&](const std::string& key, const std::string& text) {
+    auto line = make<QText_Lignetrad>();
+    line->keyDicoTrad = key;
+    line->valText = text;
+    lines.add(line);
+  };
+  auto& all = pages();
+  for (auto& page : all)
+    for (auto& step : page.steps) {
+      if (step.say.empty()) continue;
+      QData_TextGame texts(+TypeQData::dialog, numberOf(all, step));
+      add(texts.KeyTradAttribut(0), nameOf(step.who));
+      if (auto said = step.say.find(language); said != step.say.end()) add(texts.KeyTradAttribut(1), said->second);
+    }
+  return lines;
+}
+
+Ptr<QAsset_BbDialog> QAsset_BbDialog::read(const std::string& key) {
+  if (key != "bd_dialogs") return nullptr;
+  auto asset = make<QAsset_BbDialog>();
+  auto& all = pages();
+  for (auto& page : all)
+    for (auto& step : page.steps) {
+      if (step.say.empty()) continue;
+      auto line = make<Data_Dialogue>();
+      line->id = numberOf(all, step);
+      line->textData = make<QData_TextGame>(+TypeQData::dialog, line->id);
+      line->talkerFace = Picture(step.who == LessonSpeaker::Vedov ? "heroes/vedov-face"
+                                                                  : "heroes/" + std::to_string(+step.who - 1) + "-face");
+      line->messageWinStyle = +step.who;
+      asset->bd_dialogs.add(line);
+    }
+  return asset;
+}
+
+Ptr<QStoryboarding_AssetDB> QStoryboarding_AssetDB::read(const std::string& key) {
+  std::map<std::string, LessonPlace> scenes = {
+      {"bd_QAsset_DynamicTutoDB_" + std::to_string(+SceneLoad::Continent), LessonPlace::Map},
+      {"bd_QAsset_DynamicTutoDB_" + std::to_string(+SceneLoad::PuzzleCombat), LessonPlace::Fights}};
+  auto scene = scenes.find(key);
+  if (scene == scenes.end()) return nullptr;
+  auto asset = make<QStoryboarding_AssetDB>();
+  asset->ListePagesBD.add(listOf(scene->second, -1));
+  return asset;
+}

@@ -1,0 +1,322 @@
+// Copies of the game in the cloud: two phones, one account.
+#include <nlohmann/json.hpp>
+
+#include <random>
+
+#include "Boot.h"
+#include "Testing.h"
+#include "account/Phone.h"
+#include "core/GameManager.h"
+#include "engine/Background.h"
+#include "engine/file/Files.h"
+#include "engine/file/Folders.h"
+#include "engine/web/WebRequest.h"
+#include "save/OnlineSaveManager.h"
+#include "shell/LoadingManager.h"
+#include "shell/QCore_UIManager.h"
+#include "shell/QNotificationPopUp_Manager.h"
+#include "shell/UI_WinMessageSystem.h"
+#include "studio/Database.h"
+#include "studio/Studio.h"
+
+using GameManager::data;
+using phone::client;
+using State = QWorld_Enum::CloudSaveSynchro_State;
+using FlorPhase = QWorld_Enum::FlorPhase;
+
+namespace {
+
+OnlineSaveManager& cloud() { return *OnlineSaveManager::Instance; }
+
+bool isAsked() { return bool(QCore_UIManager::GetOpenedModalOfType("UI_OnlineSavesManager")); }
+
+struct CloudTest : testing::Test {
+  std::string home = Folders::home();
+  Studio studio{0, home + "-studio"};
+  bool synced = false;
+
+  ~CloudTest() override {
+    WebRequest::patience = 1;
+    Files::remove(home + "-studio");
+    for (auto name : {"one", "two"}) Files::remove(home + "-" + name);
+    Folders::home(home);
+  }
+
+  // Takes up a phone. The game on the other one died where it stood.
+  void use(const std::string& name) {
+    WebRequest::cancelAll();
+    theWorld().clear();
+    Background::wait();
+    Folders::home(home + "-" + name);
+    boot();
+    phone::start();
+    phone::syncSession();
+  }
+  // What the start of the game, and a sign-in, ask for.
+  void look(bool afterSignIn = false) {
+    cloud().Initialize({}, afterSignIn);
+    frames(2);
+    phone::until([] {
+      phone::answerPopUp();
+      return cloud().myState == State::s0_desable || isAsked();
+    });
+  }
+  // The player comes to the map and rests there.
+  void rest() {
+    client().FLOR_Launch(true);
+    EXPECT_TRUE(phone::until([] {
+      phone::answerPopUp();
+      return client().florPhase == FlorPhase::f0_Disabled;
+    }));
+  }
+  // 0: the game in the cloud, 1: the one here.
+  void choose(int which) {
+    which == 0 ? void(cloud().KeepCloudGame()) : void(cloud().KeepLocalGame());
+    QCore_UIManager::CloseModal(
+        dynamic_cast<ICoreBaseUIModal*>(QCore_UIManager::GetOpenedModalOfType("UI_OnlineSavesManager").get()), true);
+    phone::until(
+        [] { return cloud().myState == State::s0_desable || cloud().myState == State::s4_WaitingPlayerChoose; });
+    frames(3);
+  }
+  std::string copy() {
+    auto row = studio.data().row("select copy from cloud", {});
+    return row.is_null() ? "" : row["copy"].get<std::string>();
+  }
+};
+
+}  // namespace
+
+TEST_F(CloudTest, AGameFollowsItsPlayerToANewPhone) {
+  use("one");
+  phone::signUp("ada@selvane.example", "Ada");
+  look(true);
+  EXPECT_FALSE(isAsked()) << "the cloud is empty";
+  for (int stage = 10; stage < 14; ++stage) player::winStage(stage);
+  rest();
+  EXPECT_NE(copy(), "");
+  EXPECT_TRUE(cloud().cloudHoldsThisGame);
+  int story = data->storyVar, stars = data->etoiles;
+
+  use("two");
+  EXPECT_EQ(data->storyVar, 0);
+  phone::signIn("ada@selvane.example");
+  look(true);
+  ASSERT_TRUE(isAsked());
+  choose(0);
+  EXPECT_EQ(data->storyVar, story);
+  EXPECT_EQ(data->etoiles, stars);
+  player::restart();
+  EXPECT_EQ(data->storyVar, story) << "it is on this phone's disk";
+}
+
+TEST_F(CloudTest, NothingIsWrittenOverAGameThatNobodyLookedAt) {
+  use("one");
+  phone::signUp("ada@selvane.example", "Ada");
+  player::winStage(10);
+  rest();
+  std::string first = copy();
+  use("two");
+  phone::signIn("ada@selvane.example");
+  phone::syncSession();
+  player::winStage(10);
+  player::winStage(11);
+  rest();
+  EXPECT_EQ(copy(), first) << "this phone is further, but has never seen that game";
+  ASSERT_TRUE(isAsked());
+  cloud().KeepNone();
+  frames(3);
+  rest();
+  EXPECT_EQ(copy(), first);
+  look();
+  ASSERT_TRUE(isAsked());
+  choose(1);
+  EXPECT_NE(copy(), first);
+
+  // A cloud that doesn't say what it holds.
+  allowErrors("the studio's answer");
+  std::string second = copy();
+  WebRequest::patience = 0.02f;
+  for (auto mood : {Mood::Errors, Mood::Nonsense, Mood::Silence, Mood::Refusal, Mood::Conflict, Mood::Unprocessable,
+                    Mood::Endless, Mood::Cut, Mood::HalfKeys, Mood::WrongTypes}) {
+    SCOPED_TRACE(nameOf(mood));
+    studio.mood(mood, "/cloud/read");
+    int story = data->storyVar;
+    look();
+    rest();
+    EXPECT_FALSE(isAsked());
+    EXPECT_EQ(data->storyVar, story);
+    EXPECT_EQ(copy(), second);
+    studio.mood(Mood::Normal, "/cloud/read");
+  }
+  // An answer that is lost on its way back: this phone knows its own copy again.
+  studio.mood(Mood::Cut, "/cloud/write");
+  player::winStage(12);
+  rest();
+  EXPECT_NE(copy(), second);
+  studio.mood(Mood::Normal, "/cloud/write");
+  player::restart();
+  QworldServer_Manager::Initialisation();
+  phone::syncSession();
+  look();
+  EXPECT_FALSE(isAsked());
+}
+
+TEST_F(CloudTest, ALogOutLeavesNothingAndLosesNothing) {
+  use("one");
+  phone::signUp("ada@selvane.example", "Ada");
+  player::winStage(10);
+  studio.mood(Mood::Errors, "/cloud");
+  allowErrors("the studio's answer");
+  client().ServerOp_UXDeconnexion();
+  phone::until([] { return client().florPhase == FlorPhase::f0_Disabled; });
+  frames(3);
+  EXPECT_TRUE(client().isIdentified()) << "the only copy of the game is here";
+  EXPECT_TRUE(QCore_UIManager::GetOpenedModalOfType<UI_WinMessageSystem>());
+  QCore_UIManager::CloseAll();
+  studio.mood(Mood::Normal, "/cloud");
+
+  Files::write(Folders::data() + "/save_zorarivoroz", "contacts");
+  Files::write(Folders::data() + "/session_zorarivoroz", "session");
+  client().ServerOp_UXDeconnexion();
+  phone::until([] { return client().florPhase == FlorPhase::f0_Disabled; });
+  EXPECT_FALSE(client().isIdentified());
+  EXPECT_EQ(data->storyVar, 0);
+  frames(5);
+  EXPECT_EQ(player::files("DataSelvaneZVXSaves_").size() + player::files("selvaneZVXQworldUser").size(), 0u);
+  for (auto file : {"save_zorarivoroz", "session_zorarivoroz"})
+    EXPECT_FALSE(Files::exists(Folders::data() + "/" + file));
+  use("one");
+  EXPECT_FALSE(client().isIdentified());
+  EXPECT_EQ(data->storyVar, 0);
+  phone::signIn("ada@selvane.example");
+  look(true);
+  ASSERT_TRUE(isAsked());
+  choose(0);
+  EXPECT_EQ(data->storyVar, 1);
+}
+
+// His account and his game in the cloud cost a second at most.
+TEST_F(CloudTest, AKnownPlayerIsSoonAtTheTitle) {
+  use("one");
+  phone::signUp("ada@selvane.example", "Ada");
+  rest();
+  ASSERT_NE(copy(), "");
+  Background::wait();
+  theWorld().clear();
+  Background::wait();
+  boot();
+  theWorld().load("Scene_Logo");
+  double start = theClock().realNow();
+  ASSERT_TRUE(phone::until([] {
+    return LoadingManager::CurrentScene == QData_Enum::SceneLoad::Titre && !LoadingManager::LoadingScreenActive();
+  }));
+  EXPECT_LT(theClock().realNow() - start, 2.9 + 1);
+  EXPECT_TRUE(client().isIdentified() && client().qwDeviceSession->active);
+  EXPECT_EQ(OnlineSaveManager::OnlineSaveSystemState, OnlineSaveSystemState::active);
+}
+
+// Each play leaves a mark in its save. Each mark stays on a phone or in the cloud, unless the player let it go when he
+// saw both games. tools/two-phones does it 1,000 times.
+TEST_F(CloudTest, TwoPhonesLoseNoMark) {
+  allowErrors("the studio's answer");
+  const char* wanted = std::getenv("PHONE_ROUNDS");
+  int rounds = wanted ? std::atoi(wanted) : 20;
+  std::mt19937 chance(5);
+  auto below = [&](int limit) { return static_cast<int>(chance() % limit); };
+  std::set<int> alive;  // marks that nobody let go
+  int lastMark = 0;
+  auto marksHere = [] {
+    std::set<int> marks;
+    if (data)
+      for (int mark : data->GameSavedEvo->gameEvo->eventIdList) marks.insert(mark);
+    return marks;
+  };
+  auto marksInCloud = [&] {
+    std::set<int> marks;
+    auto row = studio.data().row("select value from cloud_texts where key = 'Selvane_Online_Progression_A'", {});
+    if (row.is_null()) return marks;
+    auto save = nlohmann::json::parse(row["value"].get<std::string>());
+    for (int mark : save["gameEvo"]["eventIdList"]) marks.insert(mark);
+    return marks;
+  };
+  std::map<std::string, std::set<int>> onPhone;
+  std::string now = "one";
+  auto check = [&](int round, const std::string& what) {
+    std::set<int> found = marksInCloud();
+    for (auto& [name, marks] : onPhone) found.insert(marks.begin(), marks.end());
+    for (int mark : alive)
+      ASSERT_TRUE(found.contains(mark)) << "mark " << mark << " is lost in round " << round << " by " << what;
+  };
+  auto letGo = [&](const std::set<int>& gone, const std::set<int>& kept) {
+    for (int mark : gone)
+      if (!kept.contains(mark)) alive.erase(mark);
+  };
+
+  use(now);
+  phone::signUp("ada@selvane.example", "Ada");
+  for (int round = 0; round < rounds; ++round) {
+    std::string what;
+    int deed = below(10);
+    if (deed < 3) {
+      what = "play";
+      data->GameSavedEvo->gameEvo->eventIdList.add(++lastMark);
+      data->dureePartie += 60;
+      player::save();
+      alive.insert(lastMark);
+    } else if (deed < 5) {
+      what = "rest";
+      rest();
+    } else if (deed == 5) {
+      what = "outage";
+      studio.mood(std::array{Mood::Errors, Mood::Cut, Mood::Silence, Mood::HalfKeys}[below(4)],
+                  below(2) ? "/cloud" : "/");
+      WebRequest::patience = 0.05f;
+      rest();
+      WebRequest::patience = 1;
+      studio.mood(Mood::Normal, "/cloud");
+      studio.mood(Mood::Normal, "/");
+    } else if (deed == 6) {
+      what = "death in the midst of a synchronisation";
+      client().FLOR_Launch(true);
+      for (int frame = below(30); frame > 0; --frame) theWorld().frame(1 / 60.0);
+      use(now);
+    } else if (deed < 9) {
+      what = "another phone";
+      onPhone[now] = marksHere();
+      now = now == "one" ? "two" : "one";
+      use(now);
+      if (!client().isIdentified()) phone::signIn("ada@selvane.example");
+      look();
+    } else {
+      what = "log-out";
+      client().ServerOp_UXDeconnexion();
+      phone::until([] { return client().florPhase == FlorPhase::f0_Disabled; });
+      frames(3);
+      if (!client().isIdentified()) {
+        onPhone[now] = {};
+        use(now);
+        phone::signIn("ada@selvane.example");
+        look(true);
+      }
+      if (!isAsked()) QCore_UIManager::CloseAll();
+    }
+    if (isAsked()) {
+      auto here = marksHere(), there = marksInCloud();
+      int choice = below(3);
+      what += choice == 0 ? ", the cloud's game" : choice == 1 ? ", this game" : ", neither";
+      if (choice == 2) {
+        cloud().KeepNone();
+        QCore_UIManager::CloseAll();
+        frames(3);
+      } else {
+        choose(choice);
+        if (choice == 0 && marksHere() == there) letGo(here, there);
+        if (choice == 1 && marksInCloud() == here) letGo(there, here);
+      }
+    }
+    onPhone[now] = marksHere();
+    check(round, what);
+    if (HasFatalFailure()) return;
+  }
+  EXPECT_GT(lastMark, rounds / 10);
+}

@@ -1,0 +1,185 @@
+// The client of the older servers, with replies as the studio once gave them.
+#include <httplib.h>
+
+#include <nlohmann/json.hpp>
+
+#include "Testing.h"
+#include "account/Phone.h"
+#include "account/PlayerSelvaneZVX.h"
+#include "account/RequestResponse.h"
+#include "account/Zorarivoroz_AccountManager.h"
+#include "core/DiveZiz_Cipher.h"
+#include "core/DiveZiz_Json.h"
+#include "core/GameManager.h"
+#include "engine/file/Files.h"
+#include "engine/file/Folders.h"
+#include "heroes/Data_Heros.h"
+#include "platform/Device.h"
+#include "save/SaveDatas.h"
+#include "save/Zorarivoroz_SavePatchManager.h"
+#include "studio/Studio.h"
+
+using namespace Zorarivoroz_AccountManager;
+using GameManager::data;
+using nlohmann::json;
+using Account = Zorarivoroz_Account;
+
+namespace {
+
+struct OlderServersTest : testing::Test {
+  Studio studio;
+  int code = 200;
+  std::string reply, path;
+  json question;
+
+  OlderServersTest() {
+    phone::start();
+    LoadAccount();
+    Account::etatSession = Account::Session_error;
+    for (auto method : {"POST", "PUT", "GET"})
+      studio.on(method, "/api-(?:zorarivoroz|games)/public/(v2/.+|user|user/.+|sync_progression|patch-saves/.+)",
+                [this](const httplib::Request& request, httplib::Response& answer) {
+                  path = request.matches[1];
+                  question = json::parse(request.body, nullptr, false);
+                  answer.status = code;
+                  answer.set_content(reply, "application/json");
+                });
+    ConfigureServers(ConfigType::Local, studio.address());
+  }
+  ~OlderServersTest() override {
+    ConfigureServers(ConfigType::Online, "");
+    forget();
+    DebugModule = false;
+  }
+
+  template <class T>
+  T result(Task<T> task) {
+    phone::until([&] { return task.over(); });
+    return task.result();
+  }
+};
+
+}  // namespace
+
+TEST_F(OlderServersTest, OnlyAnAnswerSignsIn) {
+  struct Case {
+    int code;
+    const char* reply;
+    bool in;
+    int points;
+  };
+  std::string heard;
+  auto login = [&] {
+    heard.clear();
+    return result(LoginZorariVoroz(
+        "ada@selvane.example", "secret", [&] { heard = "password"; }, [&] { heard = "account"; }));
+  };
+  for (auto& [status, text, in, points] :
+       {Case{200, R"({"user":{"id":7,"email":"ada@selvane.example"},"access_token":"key"})", true, 0},
+        {201, R"({"user":{"id":8,"email":"ada@selvane.example"},"access_token":"key"})", true, 100000},
+        {202, R"({"user":{"id":9,"email":"ada@selvane.example"},"access_token":"key"})", true, 125000},
+        {200, "{}", false, 0},
+        {200, "nonsense", false, 0},
+        {500, "", false, 0}}) {
+    SCOPED_TRACE(std::to_string(status) + text);
+    code = status, reply = text;
+    int before = data->apCompte;
+    EXPECT_EQ(login(), in);
+    EXPECT_EQ(data->apCompte - before, points);
+  }
+  code = 401;
+  login();
+  EXPECT_EQ(heard, "password");
+  code = 404;
+  login();
+  EXPECT_EQ(heard, "account");
+  EXPECT_EQ(question["email"], "ada@selvane.example");
+  EXPECT_EQ(question["app_data"]["version"], device().version);
+  ConfigureServers(ConfigType::Online, "");
+  EXPECT_FALSE(login()) << "no server, no sign-in, not even for who was here before";
+}
+
+TEST_F(OlderServersTest, TheSessionFileKeepsNoPassword) {
+  userAccount->email = "ada@selvane.example";
+  userAccount->password = "secret";
+  Account::access_token_ram = "key";
+  SaveAccount();
+  std::string path = Folders::data() + "/session_zorarivoroz";
+  EXPECT_EQ(Files::read(path)->find("key"), std::string::npos);
+  EXPECT_EQ(json::parse(*DiveZiz::json::read(path, true))["password"], "");
+  LoadAccount();
+  EXPECT_EQ(userAccount->email, "ada@selvane.example");
+  EXPECT_EQ(userAccount->access_token, "key");
+  DiveZiz::json::write(path, R"({"email":"eve","device_id":"another phone"})", false);
+  LoadAccount();
+  EXPECT_EQ(userAccount->email, "") << "a file of another phone";
+  EXPECT_EQ(userAccount->ghost, deviceId());
+}
+
+TEST_F(OlderServersTest, TheSessionIsWhatTheServerSays) {
+  struct Case {
+    int code;
+    const char* reply;
+    bool good;
+  };
+  for (auto& [status, text, good] : {Case{204, "", true}, {404, "", false}, {422, "", false}, {500, "", false}}) {
+    code = status, reply = text;
+    EXPECT_EQ(result(CheckProfilChangedOnline(nullptr)), good) << status;
+    EXPECT_EQ(Account::etatSession == Account::Session_update, good) << status;
+  }
+  code = 201, reply = "nonsense";
+  EXPECT_FALSE(result(SignGhostIn_v2()));
+  code = 201, reply = R"({"user":{"id":5},"access_token":"key"})";
+  EXPECT_TRUE(result(SignGhostIn_v2()));
+  EXPECT_EQ(userAccount->id, 5);
+  forget();
+  frames(1);  // The file goes in the background.
+  LoadAccount();
+  EXPECT_EQ(userAccount->id, 0) << "a log-out lasts";
+}
+
+TEST_F(OlderServersTest, ProgressNamesEachHeroOnce) {
+  auto update = [] {
+    Task<> task = UpdateProgressionToSync();
+    phone::until([&] { return task.over(); });
+  };
+  player::winStage(10);
+  data->heroesData[1]->isUnlock = false;
+  data->heroesData[2]->isUnlock = true;
+  update();
+  data->heroesData[1]->isUnlock = true;
+  update();
+  auto& told = *data->dataProgressionJoueur;
+  std::vector<int> heroes;
+  for (auto& hero : told.heroes) heroes.push_back(hero->id);
+  EXPECT_EQ(heroes, (std::vector{0, 2, 1}));
+  EXPECT_EQ(told.country_code, "FR");
+  ASSERT_EQ(told.progressions.size(), 1);
+  EXPECT_EQ(told.progressions[0]->name, "Kah_Odane");
+  EXPECT_EQ(told.progressions[0]->etapes.size(), 1);
+}
+
+TEST_F(OlderServersTest, AMendedSaveIsFetchedAndUsed) {
+  namespace Patches = Zorarivoroz_SavePatchManager;
+  player::winStage(10);
+  std::string save = DiveZiz::Encrypt(SaveDatas::ExtractAll(data), DiveZiz::SavePassPhrase());
+  studio.on("GET", "/mended/7.save", [=](auto&, httplib::Response& answer) { answer.set_content(save, "text/plain"); });
+  code = 202;
+  for (std::string address : {"file:///etc/passwd", "http://a/..", "http://a/"}) {
+    reply = json{{"id", 7}, {"backup_file", address}}.dump();
+    EXPECT_TRUE(result(Patches::GetPatchData()));
+    EXPECT_FALSE(result(Patches::LoadSavePatch())) << address;
+  }
+  reply = json{{"id", 7}, {"backup_file", studio.address() + "/mended/7.save"}}.dump();
+  code = 200;
+  EXPECT_FALSE(result(Patches::GetPatchData())) << "only 202 means one";
+  code = 202;
+  EXPECT_TRUE(result(Patches::GetPatchData()));
+  code = 200;
+  EXPECT_TRUE(result(Patches::LoadSavePatch()));
+  EXPECT_EQ(question, (json{{"id", 7}, {"status", 1}}));
+  data = make<QData_GameManager>();
+  EXPECT_TRUE(result(Patches::ApplyPatchedSave()));
+  EXPECT_EQ(question["status"], 2);
+  EXPECT_EQ(data->storyVar, 1);
+}

@@ -1,0 +1,26 @@
+// A phone for the tests of the account: the game runs on it, with the account's client and the studio within reach.
+#pragma once
+
+#include "account/QworldRequest.h"
+#include "account/QworldServer_Manager.h"
+#include "save/Player.h"
+
+namespace phone {
+
+// The game has started and knows its player's save. The session has not begun.
+void start();
+// Frames until it holds, for at most so many seconds.
+bool until(const std::function<bool()>& test, double seconds = 20);
+// Whatever the game asks in a pop-up: "not now", or "try again".
+bool answerPopUp(bool again = false);
+
+// Brings the session to its end, answering "not now" to all questions. False when it doesn't end.
+bool syncSession();
+// A guest gives his address and becomes known.
+void signUp(const std::string& email, const std::string& pseudo = "");
+// The account of another phone, with the same password.
+void signIn(const std::string& email);
+
+QworldServer_Manager& client();
+
+}  // namespace phone

@@ -1,0 +1,178 @@
+// The session with the studio's servers, good and bad.
+#include <httplib.h>
+
+#include <nlohmann/json.hpp>
+
+#include "Testing.h"
+#include "account/CountryList_Widget.h"
+#include "account/NetworkChooser.h"
+#include "account/Phone.h"
+#include "account/QCountry_Manager.h"
+#include "core/DiveZiz_Cipher.h"
+#include "core/GameManager_Report.h"
+#include "engine/web/WebRequest.h"
+#include "shell/QCore_UIManager.h"
+#include "shell/QNotificationPopUp_Manager.h"
+#include "studio/Database.h"
+#include "studio/Studio.h"
+
+using phone::client;
+using SessionPhase = QWorld_Enum::syncSessionPhase;
+
+namespace {
+
+struct SessionTest : testing::Test {
+  Studio studio;
+  SessionTest() { phone::start(); }
+  ~SessionTest() override { WebRequest::patience = 1; }
+
+  int count(const std::string& table) { return studio.data().rows("select count(*) as n from " + table)[0]["n"]; }
+};
+
+}  // namespace
+
+TEST_F(SessionTest, ANewPlayerIsAGuestWhomTheServersKnowAgain) {
+  std::vector<SessionPhase> phases;
+  client().SyncSessionServer_Launch();
+  ASSERT_TRUE(phone::until([&] {
+    if (phases.empty() || phases.back() != client().syncSessionPhase) phases.push_back(client().syncSessionPhase);
+    return client().syncSessionPhase == SessionPhase::f0_EnAttenteSync;
+  }));
+  EXPECT_TRUE(client().VerifyFullSession());
+  EXPECT_TRUE(client().qwUserInfos->isGhost());
+  EXPECT_EQ(client().qwDeviceSession->countryCode, "FR");
+  std::string user = client().qwUserInfos->uuidQWUser, device = client().qwDeviceSession->uuidDeviceSession;
+
+  player::restart();
+  QworldServer_Manager::Initialisation();
+  EXPECT_TRUE(client().VerifyFullSession()) << "from this phone's files";
+  EXPECT_FALSE(client().qwDeviceSession->active);
+  ASSERT_TRUE(phone::syncSession());
+  EXPECT_EQ(client().qwUserInfos->uuidQWUser, user);
+  EXPECT_EQ(client().qwDeviceSession->uuidDeviceSession, device);
+  EXPECT_TRUE(client().qwDeviceSession->active);
+  EXPECT_EQ(count("users"), 1);
+}
+
+TEST_F(SessionTest, AGuestBecomesKnownAndChangesWhatIsKnown) {
+  ASSERT_TRUE(phone::syncSession());
+  std::string guest = client().qwUserInfos->uuidQWUser;
+  phone::signUp("ada@selvane.example", "Ada");
+  EXPECT_EQ(client().qwUserInfos->uuidQWUser, guest);
+  EXPECT_TRUE(client().isIdentified());
+  ASSERT_TRUE(phone::syncSession());
+  EXPECT_EQ(client().qwProfileInfos->pseudo, "Ada");
+
+  auto form = make<QworldRequest_UXUserUpdateInfos>();
+  form->FillRequestWithSessionInfo();
+  form->name = "Lovelace \"the first\"";
+  form->profile->avatar_id = 3;
+  client().ServerOp_UXUpdteUserinfos(form);
+  ASSERT_TRUE(phone::until([] { return +QworldServer_Manager::statut_UXUserInfosUpdate > 1; }));
+  EXPECT_EQ(QworldServer_Manager::statut_UXUserInfosUpdate,
+            QWorld_Enum::statutUxUserInfosUpdate::s2_Success_InfosUpdted);
+  QworldServer_Manager::statut_UXUserInfosUpdate = {};
+  ASSERT_TRUE(phone::syncSession());
+  EXPECT_EQ(client().qwUserInfos->name, form->name);
+  EXPECT_EQ(client().qwProfileInfos->avatar_id, 3) << "the servers have heard of it";
+}
+
+// Each server, in each mood, for guests and for known players. The start of the game always ends, and nobody loses who
+// he is: only a refusal that names him may do that.
+TEST_F(SessionTest, NoMischiefCostsAnIdentity) {
+  allowErrors("the studio's answer");
+  WebRequest::patience = 0.02f;
+  for (bool known : {false, true}) {
+    ASSERT_TRUE(phone::syncSession());
+    if (known) phone::signUp("ada@selvane.example", "Ada");
+    ASSERT_TRUE(phone::syncSession());
+    auto user = *client().qwUserInfos;
+    auto profile = client().qwProfileInfos->uidProfileService;
+    for (std::string path :
+         {"/", "/api-zorarivoroz/public/v3/users/sync", "/api-drell/public/v3/users", "/api-drell/public/v3/devices"})
+      for (auto mood : {Mood::Errors, Mood::Nonsense, Mood::Silence, Mood::Refusal, Mood::Conflict, Mood::Unprocessable,
+                        Mood::Endless, Mood::Cut, Mood::HalfKeys, Mood::WrongTypes}) {
+        SCOPED_TRACE(path + " " + nameOf(mood) + (known ? ", known" : ", guest"));
+        studio.mood(mood, path);
+        // The game has just started, and asks for everything.
+        client().qwUserInfos->last_sync_at = {};
+        client().qwDeviceSession->active = false;
+        EXPECT_TRUE(phone::syncSession());
+        studio.mood(Mood::Normal, path);
+        ASSERT_TRUE(client().qwUserInfos);
+        EXPECT_EQ(client().qwUserInfos->uuidQWUser, user.uuidQWUser);
+        EXPECT_EQ(client().qwUserInfos->authTokenQW, user.authTokenQW);
+        EXPECT_EQ(client().qwUserInfos->email, user.email);
+        ASSERT_TRUE(client().qwProfileInfos);
+        EXPECT_EQ(client().qwProfileInfos->uidProfileService, profile);
+      }
+    ASSERT_TRUE(phone::syncSession());
+    EXPECT_TRUE(client().VerifyFullSession()) << "and afterwards all is well";
+    EXPECT_FALSE(client().qwServerIsDown);
+  }
+}
+
+TEST_F(SessionTest, OnlyANamedRefusalDropsAnIdentity) {
+  ASSERT_TRUE(phone::syncSession());
+  std::string guest = client().qwUserInfos->uuidQWUser;
+  studio.data().rows("delete from users");
+  client().qwUserInfos->last_sync_at = {};
+  ASSERT_TRUE(phone::syncSession());
+  EXPECT_TRUE(client().VerifyFullSession());
+  EXPECT_NE(client().qwUserInfos->uuidQWUser, guest) << "a guest whom nobody knows is made anew";
+
+  phone::signUp("ada@selvane.example");
+  ASSERT_TRUE(phone::syncSession());
+  studio.data().rows("delete from devices");
+  ASSERT_TRUE(phone::syncSession());
+  EXPECT_TRUE(client().isIdentified()) << "only the phone was unknown";
+  studio.data().rows("delete from tokens");
+  ASSERT_TRUE(phone::syncSession());
+  EXPECT_FALSE(client().isIdentified());
+}
+
+TEST_F(SessionTest, ACountryIsFoundHoweverItIsTyped) {
+  auto& picker = *Template("ui/country-list").copy(theWorld().scene()).get<CountryList_Widget>();
+  Ptr<Data_Country> chosen;
+  picker.OnCountrySelected.add([&](Ptr<Data_Country> country) { chosen = country; });
+  picker.OpenCountryList();
+  frames(60);
+  picker.Filter(" BENIN ");
+  std::vector<CountryInfos_Comp*> shown;
+  for (auto* row : theWorld().findAll<CountryInfos_Comp>(false)) shown.push_back(row);
+  ASSERT_EQ(shown.size(), 1u);
+  shown[0]->object().get<Button>()->click();
+  ASSERT_TRUE(chosen);
+  EXPECT_EQ(chosen->iso, "BJ");
+  EXPECT_FALSE(picker.object().active());
+  EXPECT_EQ(QCountry_Manager::GetCountryPhoneCodeById(QCountry_Manager::GetCountryIdByIso("BJ")), "229");
+}
+
+TEST_F(SessionTest, OtherNetworksAskThePlayer) {
+  ASSERT_TRUE(phone::syncSession());
+  auto ask = [&](auto answer, const char* address) {
+    QworldServer_Manager::statut_UXCompteCrea = {};
+    QworldServer_Manager::LoginGoogle(QWorld_Enum::qwRSTipeOperation::creationCompte);
+    ASSERT_TRUE(phone::until([] { return bool(QCore_UIManager::GetOpenedModalOfType<NetworkChooser>()); }));
+    auto chooser = QCore_UIManager::GetOpenedModalOfType<NetworkChooser>();
+    chooser->address->text(address);
+    ((*chooser).*answer)->click();
+    pass(1);
+  };
+  ask(&NetworkChooser::cancel, "");
+  EXPECT_FALSE(QNotificationPopUp_Manager::instance->CurrentNotif());
+  ask(&NetworkChooser::fail, "");
+  EXPECT_TRUE(phone::answerPopUp());
+  EXPECT_FALSE(client().isIdentified());
+  ask(&NetworkChooser::choose, "zoe@selvane.example");
+  EXPECT_TRUE(client().isIdentified());
+  EXPECT_EQ(client().qwUserInfos->email, "zoe@selvane.example") << "the cloud needs one";
+  EXPECT_TRUE(client().qwUserInfos->rsGoogle->isSync());
+  QworldServer_Manager::statut_UXCompteCrea = {};
+
+  auto files = GameManager::CopieAndPackageSaveToZip();
+  std::string token = client().qwUserInfos->authTokenQW;
+  ASSERT_FALSE(files.empty());
+  for (auto& [content, name] : files)
+    EXPECT_EQ(DiveZiz::Decrypt(content, DiveZiz::SavePassPhrase()).find(token), std::string::npos) << name;
+}

@@ -1,0 +1,194 @@
+// Saves of earlier versions: each format gives back what it holds.
+#include <cstring>
+#include <nlohmann/json.hpp>
+
+#include "Testing.h"
+#include "core/Data_EvoMission.h"
+#include "core/DiveZiz_Cipher.h"
+#include "core/GameManager.h"
+#include "core/GameManager_Cost.h"
+#include "engine/Background.h"
+#include "engine/file/Files.h"
+#include "engine/file/Folders.h"
+#include "heroes/Data_Heros.h"
+#include "save/ObjectStream.h"
+#include "save/Player.h"
+#include "save/QData_SaveInfos.h"
+#include "save/QMgr_SaveManager.h"
+#include "save/SaveDatas.h"
+#include "save/SavePayloads.h"
+
+using GameManager::data;
+using nlohmann::json;
+using QData_Enum::StatsValName;
+
+namespace {
+
+// Writes records as the oldest versions streamed them: enough of that format for what a save holds.
+class Streamer {
+ public:
+  std::string bytes = std::string("\0\1\0\0\0\xff\xff\xff\xff\1\0\0\0\0\0\0\0", 17);
+
+  std::string of(const json& object) {
+    bytes += std::string("\x0c\2\0\0\0\4Game", 10);
+    value(object);
+    return bytes += '\x0b';
+  }
+
+ private:
+  void number(std::int32_t value) { bytes.append(reinterpret_cast<char*>(&value), 4); }
+  void text(const std::string& text) {
+    for (std::size_t left = text.size();; left >>= 7) {
+      bytes += static_cast<char>(left > 127 ? (left & 127) | 128 : left);
+      if (left <= 127) break;
+    }
+    bytes += text;
+  }
+  void value(const json& value) {
+    if (value.is_null()) {
+      bytes += '\x0a';
+    } else if (value.is_string()) {
+      bytes += '\x06';
+      number(++last);
+      text(value);
+    } else if (value.is_array()) {
+      bytes += '\x10';
+      number(++last);
+      number(static_cast<int>(value.size()));
+      for (auto& one : value) this->value(one);
+    } else if (value.is_object()) {
+      bytes += '\x05';
+      number(++last);
+      text("Record");
+      number(static_cast<int>(value.size()));
+      for (auto& [name, one] : value.items()) text("<" + name + ">k__BackingField");
+      bytes.append(value.size(), '\2');
+      number(2);
+      for (auto& one : value) this->value(one);
+    } else {
+      bytes += '\x08';
+      char kind = value.is_boolean() ? 1 : value.is_number_integer() ? 9 : 6;
+      bytes += kind;
+      std::int64_t whole = kind == 9 ? value.get<std::int64_t>() : 0;
+      double real = kind == 6 ? value.get<double>() : 0;
+      if (kind == 1) bytes += static_cast<char>(value.get<bool>());
+      if (kind == 9) bytes.append(reinterpret_cast<char*>(&whole), 8);
+      if (kind == 6) bytes.append(reinterpret_cast<char*>(&real), 8);
+    }
+  }
+  int last = 0;
+};
+
+std::string secret(const std::string& text) { return DiveZiz::Encrypt(text, DiveZiz::SavePassPhrase()); }
+
+template <class Record>
+std::string text(const Ptr<Record>& record) {
+  return toJson(*record, Form::General);
+}
+std::string streamed(const std::string& text) { return Streamer().of(json::parse(text)); }
+
+// What a player would miss.
+json belongings() {
+  auto& game = *data;
+  json all = {{"story", game.storyVar},
+              {"stars", game.etoiles},
+              {"points", game.score},
+              {"bought", game.apCompte},
+              {"slides", game.diaposVues.items()},
+              {"glyphs", game.glyphesDecouvert.items()},
+              {"language", game.langue()},
+              {"volume", game.MusicVolume},
+              {"hero", game.heroActuelID},
+              {"payment", game.lastPaiementId},
+              {"days", game.nbJoursJouer},
+              {"stages", 0}};
+  for (auto& continent : game.evoMission)
+    for (auto& stage : continent->listeDataEvoMission)
+      all["stages"] = all["stages"].get<int>() + (stage && stage->isLevelPass);
+  for (auto& hero : game.heroesData) {
+    json one = {{"unlocked", hero->isUnlock},
+                {"levels", hero->statsLevel.items()},
+                {"force", hero->statsval[+StatsValName::Force]}};
+    for (auto& skill : hero->skillEquipe) one["worn"].push_back(skill ? skill->id : -1);
+    for (auto& skill : hero->skillEvo) one["skills"].push_back(skill ? skill->level : -1);
+    all["heroes"].push_back(one);
+  }
+  return all;
+}
+
+void playForAWhile() {
+  for (int stage = 10; stage < 18; ++stage) player::winStage(stage);
+  data->apCompte = 500000;
+  auto hero = data->heroesData[0];
+  for (auto stat : {StatsValName::HPMax, StatsValName::Force, StatsValName::Force, StatsValName::Defense})
+    ASSERT_EQ(GameManager::StatsLevelUpByCurrency(hero, stat), 0);
+  hero->skillEvo[0]->AddExp(hero->skillEvo[0]->expNext[1], 1);
+  hero->UnEquipedSlot(1);
+  data->glyphesDecouvert.add(1);
+  data->diaposVues.add(12);
+  data->langue(0);
+  data->MusicVolume = -7;
+  data->dureePartie = 3600;
+  data->lastPaiementId = 5;
+  data->nbJoursJouer = 9;
+}
+
+}  // namespace
+
+TEST(OlderSaves, EachFormatGivesBackWhatItHolds) {
+  auto file = [](std::string name) { return Folders::data() + "/SelvaneZVXSaves_" + name; };
+  auto slot = [](std::string name) { return QMgr_SaveManager::DataSaveDirectory() + "/SelvaneZVXSaves_" + name; };
+  auto writeSlot = [&](auto form) {
+    auto& root = data->GameSavedEvo;
+    root->FillFields(*data);
+    Files::write(slot("Meta_2"), form(QData_SaveInfos::GetSaveInfosSimple(root, nullptr)->AsJson()));
+    Files::write(slot("A_2"),
+                 DiveZiz::EncryptBytes(form(text(CoreGameSavedata::FromSaveEvo(root))), DiveZiz::SavePassPhrase()));
+    Files::write(slot("B_2"), form(text(MiscSavedata::FromSaveEvo(root))));
+  };
+  const std::vector<std::pair<const char*, std::function<void()>>> formats = {
+      {"slots", [&] { writeSlot([](const std::string& text) { return text; }); }},
+      {"streamed slots", [&] { writeSlot(streamed); }},
+      {"a whole root",
+       [&] {
+         data->GameSavedEvo->FillFields(*data);
+         Files::write(file("LigthweightSave_v3_0_7"), secret(text(data->GameSavedEvo)));
+       }},
+      {"a split save", [&] { Files::write(file("LigthweightSave"), secret(SaveDatas::ExtractAll(data))); }},
+      {"a copy of a split save",
+       [&] { Files::write(file("LigthweightSave_0_3"), secret(SaveDatas::ExtractAll(data))); }},
+      {"a live state",
+       [&] {
+         json state = json::parse(text(data));
+         for (auto key : {"GameSavedEvo", "heroActuelData"}) state.erase(key);
+         state["langue"] = data->langue();
+         Files::write(file("0_12"), secret(state.dump()));
+       }},
+      {"compact heroes", [&] { Files::write(file("LigthweightSave"), secret(SaveDatas::ExtractAll(data, true))); }}};
+  for (auto& [name, write] : formats) {
+    SCOPED_TRACE(name);
+    Background::wait();
+    Files::remove(Folders::data());
+    ASSERT_FALSE(player::restart());
+    playForAWhile();
+    json before = belongings();
+    Background::wait();
+    Files::remove(QMgr_SaveManager::DataSaveDirectory());
+    write();
+    Files::write(file("LigthweightSave_0_9"), "damaged");
+    ASSERT_TRUE(player::restart());
+    for (auto& change : json::diff(before, belongings())) ADD_FAILURE() << change;
+    frames(3);
+    for (auto& left : Files::list(Folders::data())) EXPECT_FALSE(left.starts_with("SelvaneZVX")) << left;
+    EXPECT_TRUE(Files::exists(Folders::data() + "/damaged/SelvaneZVXSaves_LigthweightSave_0_9"));
+    player::restart();
+    EXPECT_EQ(data->storyVar, before["story"]) << "saved anew";
+  }
+}
+
+TEST(OlderSaves, ABrokenStreamIsNoSave) {
+  std::string good = streamed(R"({"a": [1, null, "x"], "b": {"c": true}})");
+  EXPECT_EQ(ObjectStream::read(good), json::parse(R"({"a": [1, null, "x"], "b": {"c": true}})"));
+  for (std::size_t length = 0; length + 1 < good.size(); ++length)
+    EXPECT_ANY_THROW(ObjectStream::read(good.substr(0, length))) << length;
+}

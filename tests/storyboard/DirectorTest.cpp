@@ -1,0 +1,174 @@
+#include "combat/QCombat_Manager.h"
+#include "engine/input/Input.h"
+#include "puzzle/Puzzle_Manager.h"
+#include "save/Player.h"
+#include "shell/LoadingManager.h"
+#include "shell/QCore_UIManager.h"
+#include "shell/UI_WinOption.h"
+#include "storyboard/Lesson.h"
+#include "storyboard/QStoryboarding_DialogMessage_Win.h"
+#include "storyboard/QStoryboarding_RoleTrigger.h"
+
+using namespace QStoryboarding_RoleTrigger;
+using enum QData_Enum::TipeCommande;
+using Trigger = QData_Enum::TipePageDeclencheur;
+using Window = QStoryboarding_DialogMessage_Win;
+
+TEST(Triggers, EventsWaitUntilTheyAreTaken) {
+  TriggerEvent(Trigger::automatique);
+  TriggerEvent(Trigger::aucun);
+  EXPECT_FALSE(GetEvent(Trigger::aucun));
+  for (int i = 0; i < 3; ++i) TriggerEvent(Trigger::OnEndWave);
+  EXPECT_EQ(ConsumeEvent(Trigger::OnGemDestroy, 1), 0);
+  EXPECT_EQ(ConsumeEvent(Trigger::OnEndWave, 2), 3);
+  EXPECT_TRUE(GetEvent(Trigger::OnEndWave));
+  EXPECT_EQ(ConsumeEvent(Trigger::OnEndWave, 5), 1);
+  EXPECT_FALSE(GetEvent(Trigger::OnEndWave));
+  EXPECT_EQ(GetCount(Trigger::OnEndWave), 3) << "commands see all of them";
+
+  TriggerEvent(Trigger::OnEndWave);
+  Clear(false);
+  EXPECT_TRUE(GetEvent(Trigger::OnEndWave)) << "it has only just come";
+  Clear(true);
+  EXPECT_FALSE(GetEvent(Trigger::OnEndWave));
+  EXPECT_EQ(GetCount(Trigger::OnEndWave), 0);
+}
+
+TEST_F(Lesson, PagesPlayInTurnAndOnlyOnce) {
+  auto first = page("first", {message(1)}), second = page("second", {message(1)}), third = page("third", {message(1)});
+  auto each = page("each visit", {command(InterrupteurLocalX, 3, 1)}, {});
+  each->_playOnlyOnceInScene = true;
+  // It comes before the others, and its event never does.
+  auto waiting = page("waiting", {message(1)});
+  waiting->_declencheur = Trigger::OnSpecialGemFormation;
+  third->_declencheur = Trigger::OnEndWave;
+  arrive(Scene::PuzzleCombat, {each, first, second, third, waiting});
+  EXPECT_FALSE(Director::IsAScenarioPlaying());
+  pass(0.5);
+  EXPECT_TRUE(Director::IsAScenarioPlaying());
+  EXPECT_TRUE(QCore_UIManager::GetOpenedModalOfType<Window>());
+  EXPECT_EQ(played("first") + played("second"), 0);
+  pass(1.5);
+  EXPECT_EQ(played("second"), 1) << "the last one first";
+  TriggerEvent(Trigger::OnEndWave);
+  pass(4);
+  for (auto* name : {"first", "second", "third", "each visit"}) EXPECT_EQ(played(name), 1) << name;
+  EXPECT_EQ(played("waiting"), 0);
+  EXPECT_TRUE(Director::LireInterrupteurLocal(3));
+  EXPECT_FALSE(Director::IsAScenarioPlaying());
+  EXPECT_FALSE(QCore_UIManager::IsModalOpened());
+  EXPECT_GT(Director::TimeSinceLastPlayed("third"), 0.5f);
+
+  // The player comes back another day.
+  player::save();
+  player::restart();
+  EXPECT_EQ(played("third"), 1);
+  arrive(Scene::PuzzleCombat, {each, first, third});
+  EXPECT_FALSE(Director::LireInterrupteurLocal(3));
+  pass(3);
+  EXPECT_EQ(played("third"), 1);
+  EXPECT_EQ(played("each visit"), 2);
+}
+
+TEST_F(Lesson, WhatIsBrokenOffComesAgain) {
+  auto long_ = page("long", {message(1), command(AttenteOnAttackUp, 1)});
+  arrive(Scene::PuzzleCombat, {long_});
+  pass(3);
+  EXPECT_TRUE(Director::IsAScenarioPlaying());
+  QCombat_Manager::combatEnd = true;
+  pass(0.1);
+  EXPECT_FALSE(Director::IsAScenarioPlaying()) << "the windows after a fight must not wait for it";
+  pass(2);
+  EXPECT_FALSE(Director::IsAScenarioPlaying());
+  QCombat_Manager::combatEnd = false;
+
+  // The next fight tells it again; a page of the stage breaks in.
+  arrive(Scene::PuzzleCombat, {long_});
+  pass(0.5);
+  EXPECT_TRUE(Director::IsAScenarioPlaying());
+  auto closing = page("closing", {message(1)});
+  Task<> forced = Director::CheckAndForceRole(closing, 10);
+  pass(0.5);
+  EXPECT_FALSE(forced.over());
+  EXPECT_TRUE(QCore_UIManager::GetOpenedModalOfType<Window>()) << "the other one took its own window away, not this one";
+  pass(1.5);
+  EXPECT_TRUE(forced.over());
+  EXPECT_EQ(played("closing"), 1);
+  EXPECT_EQ(played("long"), 0);
+  EXPECT_TRUE(Director::CheckAndForceRole(nullptr, 10).over());
+
+  // On to another scene, in the middle of it.
+  pass(2);
+  EXPECT_TRUE(Director::IsAScenarioPlaying());
+  arrive(Scene::Continent, {});
+  pass(1);
+  EXPECT_FALSE(Director::IsAScenarioPlaying());
+  EXPECT_FALSE(QCore_UIManager::IsModalOpened());
+  EXPECT_EQ(played("long"), 0);
+}
+
+// Each command that waits ends with what it waits for, and with its page.
+TEST_F(Lesson, EveryCommandEnds) {
+  struct Case {
+    QData_Enum::TipeCommande code;
+    float x;
+    std::function<void()> ends;
+  };
+  auto event = [](Trigger trigger) { return [trigger] { TriggerEvent(trigger); }; };
+  std::vector<Case> cases = {
+      {AttendreXsecondes, 1, [] { pass(1); }},
+      {AfficherMessage, 0, [] {}},
+      {InterrupteurLocalX, 1, [] {}},
+      {EffetStatiqueCombatX, 10, [] {}},
+      {EffetStatiquePuzzleX, 1, [] {}},
+      {AttenteFinVague, 0, event(Trigger::OnEndWave)},
+      {WaitPlayerGetHitXTimes, 1, event(Trigger::OnPlayerGotHit)},
+      {AttentePlayerLaunchXSkill, 1, event(Trigger::OnSkillMatchedLaunch)},
+      {AttenteFormationGemSpeciale, 0, event(Trigger::OnSpecialGemFormation)},
+      {AttenteDestructionXGemSpeciale, 1, event(Trigger::OnSpecialGemDestroy)},
+      {AttenteFormationSkill, 1, event(Trigger::OnGridSkillAppear)},
+      {AttenteOnAttackUp, 1, event(Trigger::OnGetNewAttack)},
+  };
+  for (auto& [code, x, ends] : cases) {
+    SCOPED_TRACE(nameOf(code));
+    for (bool brokenOff : {false, true}) {
+      Cancel token;
+      auto task = QStoryboarding_RoleCommand::ExecuteCommand({command(code, x), page("a", {}), token, nullptr});
+      brokenOff ? token.cancel() : ends();
+      pass(1);
+      EXPECT_TRUE(task.over());
+    }
+  }
+}
+
+TEST_F(Lesson, MessagesAreReadAndAnswered) {
+  auto tapped = message(0);
+  tapped->_commandParameters->z = 1;
+  tapped->_commandParameters->t = 2;
+  auto asked = message(0);
+  asked->_commandText->choices = {"Yes", "No"};
+  asked->_commandesChoixDialogue->listeVectN = {make<QVectorN>(+InterrupteurLocalX, 1, 1), make<QVectorN>(+InterrupteurLocalX, 2, 1)};
+  arrive(Scene::PuzzleCombat, {page("talk", {tapped, asked})});
+  pass(2);
+  using enum QData_Enum::TypeEtatStaticPuzzle;
+  auto tap = [](Vec2 at) { theInput().press(at), theInput().release(), frames(2); };
+  // A window covers it; nothing is held up, and it comes back.
+  QCore_UIManager::OpenWindow<UI_WinOption>();
+  frames(3);
+  auto window = QCore_UIManager::GetOpenedModalOfType<Window>();
+  EXPECT_FALSE(window->_mainMessageBody->activeInTree());
+  EXPECT_FALSE(Director::IsAScenarioPlaying());
+  QCore_UIManager::CloseWindow<UI_WinOption>();
+  frames(3);
+  EXPECT_TRUE(window->_mainMessageBody->activeInTree());
+  tap({360, 1000});
+  pass(1.2);
+  window = QCore_UIManager::GetOpenedModalOfType<Window>();
+  ASSERT_TRUE(window && window->_choices[1]->object().activeInTree());
+  EXPECT_FALSE(window->_choices[2]->object().activeInTree());
+  tap(window->_choices[1]->object().worldPosition());
+  pass(1);
+  EXPECT_EQ(played("talk"), 1);
+  EXPECT_FALSE(Director::LireInterrupteurLocal(1));
+  EXPECT_TRUE(Director::LireInterrupteurLocal(2));
+}
