@@ -13,7 +13,6 @@
 #include "core/GameManager_Tuning.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
-#include "engine/Background.h"
 #include "engine/Clock.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
@@ -107,7 +106,7 @@ void forget() {
   Account::access_token_ram = tmpEmail = tmpMdp = tmpAvatar = "";
   data_rs = nullptr;
   session(Account::Session_error);
-  inBackground([folder = Folders::data()] { return Files::remove(folder + "/" + Account::nomSave); });
+  Files::remove(Folders::data() + "/" + Account::nomSave);
 }
 
 // --- The session ---

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/QMonoSingleton.h"
+#include "engine/Clock.h"
 #include "engine/ui/Parts.h"
 #include "shell/ICoreBaseUIWindow.h"
 
@@ -47,7 +48,10 @@ class QCombatSystem_ChooseGlyphe_UIWin final : public QMonoSingleton<QCombatSyst
   // The item of this glyph in the list; none when it isn't there.
   Ref<Button> GetGlypheButton(int glypheID) const;
 
+  float openFor() const { return static_cast<float>(theClock().realNow() - openedAt); }  // Seconds.
+
   void onStart() override;
+  void onEnabled() override { openedAt = theClock().realNow(); }
   void onDisabled() override;
   void onFrame() override;
 
@@ -64,5 +68,6 @@ class QCombatSystem_ChooseGlyphe_UIWin final : public QMonoSingleton<QCombatSyst
   void tellThatItIsFull();
   void fly(const Ptr<Data_Glyphe>& glyph, const UI_hudChooseGlyphSlot& slot, bool back);
 
+  double openedAt = 0;
   Ref<Object> _freeSlotNotifPrefab;  // What was last said about it, while it is shown.
 };

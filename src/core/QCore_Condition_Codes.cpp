@@ -1,6 +1,7 @@
 // What each code of a condition asks.
 #include "account/PlayerSelvaneZVX.h"
 #include "combat_screens/QCombatSystem_ChooseEtape_UiWin.h"
+#include "combat_screens/QCombatSystem_ChooseGlyphe_UIWin.h"
 #include "core/Data_Glyphe.h"
 #include "core/Data_ScenarioCombat.h"
 #include "core/DiveZiz_Data.h"
@@ -116,6 +117,13 @@ class Question {
   std::string page;
   bool anyScreen = false;
 };
+
+// Breakfast comes later than the window on which it stands.
+float breakfastDuration() {
+  float window = UI::GetWindowOpenDuration<StageWindow>();
+  auto& breakfast = QCombatSystem_ChooseGlyphe_UIWin::Instance();
+  return breakfast ? std::min(window, breakfast->openFor()) : window;
+}
 
 bool Question::answer() const {
   auto& data = GameManager::data;
@@ -246,7 +254,7 @@ bool Question::answer() const {
     case TipeCondition::LeMenuSelectionEtapeOuvertYfois:
       return stageWindowIs(UI::GetWindowOpenCount<StageWindow>(), false);
     case TipeCondition::LeMenuSelectionGlypheOuvertDureeYsec:
-      return stageWindowIs(UI::GetWindowOpenDuration<StageWindow>(), true);
+      return stageWindowIs(breakfastDuration(), true);
     case TipeCondition::LeMenuSelectionGlypheOuvertYfois:
       return stageWindowIs(UI::GetWindowOpenCount<StageWindow>(), true);
     case TipeCondition::IDScenarioCombatActuel:

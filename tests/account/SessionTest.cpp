@@ -176,3 +176,61 @@ TEST_F(SessionTest, OtherNetworksAskThePlayer) {
   for (auto& [content, name] : files)
     EXPECT_EQ(DiveZiz::Decrypt(content, DiveZiz::SavePassPhrase()).find(token), std::string::npos) << name;
 }
+
+// What windows ask for always ends, and half an answer changes nothing.
+TEST_F(SessionTest, NoMischiefKeepsAWindowWaiting) {
+  allowErrors("the studio's answer");
+  using Client = QworldServer_Manager;
+  auto form = [] {
+    auto made = make<QworldRequest_UXCompteUserCreationConnexion>();
+    made->email = "ada@selvane.example";
+    made->password = "secret1";
+    return made;
+  };
+  auto mode = QWorld_Enum::modeRequeteCreaUX::email;
+  struct Operation {
+    const char *name, *path;
+    std::function<void()> start;
+    std::function<bool()> ended;
+  };
+  const std::vector<Operation> operations = {
+      {"creation", "/api-zorarivoroz", [&] { client().ServerOp_UXCompteUser_Creation(form(), mode); },
+       [] { return +Client::statut_UXCompteCrea != 2; }},
+      {"login", "/api-zorarivoroz", [&] { client().ServerOp_UXCompteUser_Connexion(form(), mode); },
+       [] { return +Client::statut_UXCompteConnexion != 2; }},
+      {"contacts", "/api-zorarivoroz",
+       [&] { client().ServerOp_UXUpdteUserinfos(make<QworldRequest_UXUserUpdateInfos>()); },
+       [] { return +Client::statut_UXUserInfosUpdate != 1; }},
+      {"password", "/api-zorarivoroz", [&] { client().ServerOp_UXMForgetPassword("ada@selvane.example"); },
+       [] { return +Client::statut_UXForgetPassword != 2; }},
+      {"report", "/api-gateway", [&] { client().ServerOp_UXReportError("Ada", "", "", "", "?"); },
+       [] { return +Client::statut_UXReportError != 2; }},
+      {"gifts", "/payment-gateway", [&] { Client::LaunchKDOSyncExternal(0); },
+       [] { return Client::PhaseKdo() == QData_Enum::KDOPhase::k00_Disabled; }}};
+  ASSERT_TRUE(phone::syncSession());
+  std::string user = client().qwUserInfos->uuidQWUser, token = client().qwUserInfos->authTokenQW;
+  WebRequest::patience = 0.02f;
+  for (auto& [name, path, start, ended] : operations)
+    for (auto mood : {Mood::Errors, Mood::Nonsense, Mood::Silence, Mood::Refusal, Mood::Conflict, Mood::Unprocessable,
+                      Mood::Endless, Mood::Cut, Mood::HalfKeys, Mood::WrongTypes}) {
+      SCOPED_TRACE(std::string(name) + " " + nameOf(mood));
+      studio.mood(mood, path);
+      start();
+      EXPECT_TRUE(phone::until(ended));
+      Client::statut_UXCompteCrea = Client::statut_UXCompteConnexion = {};
+      Client::statut_UXUserInfosUpdate = {};
+      Client::statut_UXReportError = Client::statut_UXForgetPassword = {};
+      studio.mood(Mood::Normal, path);
+      phone::until([] {
+        phone::answerPopUp();
+        return +client().erreurConnexionPhase == 0 && +client().errorAuthPhase == 0;
+      });
+      ASSERT_TRUE(client().qwUserInfos);
+      EXPECT_EQ(client().qwUserInfos->uuidQWUser, user);
+      EXPECT_EQ(client().qwUserInfos->authTokenQW, token);
+      EXPECT_FALSE(client().isIdentified());
+    }
+  WebRequest::patience = 1;
+  phone::signUp("ada@selvane.example");
+  EXPECT_EQ(client().qwUserInfos->uuidQWUser, user) << "the answers were lost, not the account";
+}

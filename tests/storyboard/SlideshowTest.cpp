@@ -1,0 +1,110 @@
+#include "Testing.h"
+#include "core/Data_ScenarioCombat.h"
+#include "core/DiveZiz_Assets.h"
+#include "core/DiveZiz_Data.h"
+#include "core/GameManager.h"
+#include "core/QAssets.h"
+#include "core/QData_Diapo.h"
+#include "core/QData_GameManager.h"
+#include "platform/VideoPlayer.h"
+#include "save/Player.h"
+#include "shell/LoadingManager.h"
+#include "storyboard/UI_WinDiapo.h"
+
+using GameManager::data;
+using QData_Enum::ModeGameplay;
+using QData_Enum::SceneLoad;
+
+namespace {
+
+struct StoryWindow : testing::Test {
+  StoryWindow() {
+    player::start();
+    UI_WinDiapo::exModeGameplay = +ModeGameplay::Continent;
+    GameManager::scenCombatActuel = make<Data_ScenarioCombat>();
+  }
+  void enterScene(List<int> shows) {
+    UI_WinDiapo::listDiapo = shows;
+    theWorld().load("Scene_Diapo");
+    frames(3);
+  }
+  static UI_WinDiapo& window() { return *UI_WinDiapo::Instance(); }
+  static std::string place() { return window().title->text + " " + window().pagination->text; }
+};
+
+}  // namespace
+
+TEST_F(StoryWindow, ShowsWhatIsNewAndLeadsOn) {
+  data->diaposVues = {13};
+  enterScene({13, 14, 15});
+  EXPECT_TRUE(place().ends_with("1/2"));
+  EXPECT_FALSE(window().btnPrev->interactable);
+  std::string first = place();
+  pass(8);
+  EXPECT_TRUE(place().ends_with("2/2")) << "slides turn by themselves";
+  window().btnNext->click();
+  frames(2);
+  EXPECT_NE(place(), first);
+  EXPECT_TRUE(place().ends_with("1/2"));
+  window().btnPrev->click();
+  frames(2);
+  EXPECT_EQ(place(), first);
+  for (int i = 0; i < 4; ++i) window().btnNext->click(), frames(2);
+  EXPECT_TRUE(LoadingManager::LoadingScreenActive());
+  EXPECT_TRUE(data->diaposVues.contains(14) && data->diaposVues.contains(15));
+}
+
+TEST_F(StoryWindow, NobodyIsLeftInAnEmptyScene) {
+  data->diaposVues = {14};
+  enterScene({14});
+  EXPECT_TRUE(LoadingManager::LoadingScreenActive());
+}
+
+TEST_F(StoryWindow, FilmsComeBeforeSlides) {
+  auto film = [](int id, const char* name) {
+    auto show = make<QData_Diapo>();
+    show->id = id;
+    show->videoToPlayUrl = {name, name};
+    return show;
+  };
+  auto all = make<QAsset_ListDiapo>();
+  for (int id = 0; id < 14; ++id) all->bdDiapos.add(make<QData_Diapo>());
+  all->bdDiapos.add(film(14, "art:gems/red"));
+  all->bdDiapos.add(film(15, "art:no/such film"));  // is passed over
+  auto slides = make<QData_Diapo>();
+  slides->id = 16;
+  slides->diapo = {Picture("title/sky")};
+  all->bdDiapos.add(slides);
+  DiveZiz::_assetCache->AddScriptable("bd_diapos", all);
+  bool over = false;
+  theWorld().load("Scene_Continent");
+  frames(2);
+  window().OpenDiapo([&] { over = true; }, {16, 14, 15});
+  frames(2);
+  EXPECT_TRUE(window().btnSkip->object().active());
+  EXPECT_FALSE(window().btnNext->object().active());
+  pass(1);
+  EXPECT_TRUE(window().goStory->active());
+  EXPECT_FALSE(over);
+  window().btnNext->click();
+  frames(2);
+  EXPECT_TRUE(over);
+  EXPECT_FALSE(window().object().active());
+}
+
+TEST_F(StoryWindow, ALessonCardShowsOnceWhileItsStageLoads) {
+  auto secondsToFight = [] {
+    data->exmodeGameplay = +ModeGameplay::Continent;
+    LoadingManager::LoadScene();
+    double start = theClock().realNow();
+    while (LoadingManager::CurrentScene != SceneLoad::PuzzleCombat && theClock().realNow() < start + 20) frames(1);
+    double took = theClock().realNow() - start;
+    while (LoadingManager::LoadingScreenActive()) frames(1);
+    theWorld().load("Scene_Continent");
+    return took;
+  };
+  GameManager::scenCombatActuel = DiveZiz::GetScenarioCombat(12, 1, false).result();
+  EXPECT_GT(secondsToFight(), 4);
+  EXPECT_TRUE(data->diaposVues.contains(8)) << "the encyclopaedia has it now";
+  EXPECT_LT(secondsToFight(), 1);
+}
