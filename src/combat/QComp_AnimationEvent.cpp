@@ -20,6 +20,15 @@ void QComp_AnimationEvent::show(const std::string& effect, Vec2 place, const std
   if (auto* group = made->get<DrawGroup>()) group->color = colorOf(tint);
 }
 
+void QComp_AnimationEvent::onStart() {
+  auto* animator = object().get<Animator>();
+  if (!animator || !animator->animation || !object().inParents<QComp_Character>()) return;
+  for (auto& clip : animator->animation->clips)
+    for (auto& event : clip.events)
+      if (auto name = event.with.empty() ? std::nullopt : event.with[0].as<std::string>(); name && name->starts_with("effects/"))
+        Template(*name).source().eachInChildren<Drawable>([](Drawable& one) { one.preload(); });
+}
+
 void QComp_AnimationEvent::Here(std::string effect, std::string tint, float larger) {
   show(effect, (from ? *from : object()).worldPosition(), tint, (larger > 0 ? larger : 1) * weight);
 }

@@ -24,6 +24,9 @@ class QComp_AnimationEvent final : public Component {
   void Arrive();  // stands in its place
   void Squeak();
 
+  // Has all that its fighter will show ready before the first blow.
+  void onStart() override;
+
  private:
   void show(const std::string& effect, Vec2 place, const std::string& tint, float larger);
 };
