@@ -5,7 +5,6 @@
 #include "core/DiveZiz_Log.h"
 #include "engine/Clock.h"
 #include "engine/web/WebRequest.h"
-#include "shell/QCore_UIManager.h"
 #include "shell/QLaunchingScreen_Manager.h"
 #include "shell/QNotificationPopUp_Manager.h"
 
@@ -39,10 +38,6 @@ void goBack(const Ref<Component>& window, std::initializer_list<Step> steps) {
 
 void end(const Ref<Component>& window, int state) {
   if (auto* open = QWorld_AccountWindow::in(window)) open->myState = state;
-}
-
-void closePresentation() {
-  if (Client::_winPresentationQW) QCore_UIManager::CloseWindow("QWorld_UIWin_Presentationqw");
 }
 
 constexpr auto signSteps = {Step{7, 6}, {4, 5}, {5, 5}, {6, 5}};
@@ -210,7 +205,7 @@ void Client::ErreurAuth_Deconexion() {
   syncSessionPhase = SessionPhase::f14_ServerDown;
 }
 
-// How whoever waits for the servers goes on without them.
+// How whoever waits for the servers goes on without them. A form stays, with all that was typed into it.
 Action Client::continueWithout() {
   using QWorld_Enum::statutUxCreaCompte;
   auto action = [this](void (*then)(Client&)) {
@@ -227,8 +222,8 @@ Action Client::continueWithout() {
     });
   if (synchManuelLaunchedByWinProfil || +statut_UXUserInfosUpdate || +statut_UXUserRSUpdate)
     return action([](Client& client) {
-      client.synchManuelLaunchedByWinProfil = false;
-      end(_winPassport, +qw_ProfilHudState::s12_Ending);
+      bool opening = std::exchange(client.synchManuelLaunchedByWinProfil, false);
+      end(_winPassport, +(opening ? qw_ProfilHudState::s12_Ending : qw_ProfilHudState::s3_NoOperation));
       statut_UXUserInfosUpdate = {};
       statut_UXUserRSUpdate = {};
     });
@@ -239,20 +234,18 @@ Action Client::continueWithout() {
     });
   if (+statut_UXCompteCrea)
     return action([](Client&) {
-      end(_winCreationCompte, +qw_HudState::s8_Ending);
+      end(_winCreationCompte, +qw_HudState::s4_NoOperation);
       statut_UXCompteCrea = {};
-      closePresentation();
     });
   if (+statut_UXCompteConnexion)
     return action([](Client&) {
-      end(_winConnexion, +qw_HudState::s8_Ending);
+      end(_winConnexion, +qw_HudState::s4_NoOperation);
       statut_UXCompteConnexion = {};
-      closePresentation();
     });
   if (synchManuelLaunchedBywinReport || +statut_UXReportError)
     return action([](Client& client) {
       client.synchManuelLaunchedBywinReport = false;
-      end(_winReport, +qw_HudState::s8_Ending);
+      end(_winReport, +qw_HudState::s4_NoOperation);
       statut_UXReportError = {};
     });
   if (florSyncSessionQW)

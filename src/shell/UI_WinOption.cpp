@@ -1,7 +1,8 @@
 #include "shell/UI_WinOption.h"
 
 #include "account/QworldServer_Manager.h"
-#include "account/Zorarivoroz_AccountManager.h"
+#include "account_screens/QComp_ProfilButton.h"
+#include "account_screens/QWorld_UIWin_Profil.h"
 #include "core/DiveZiz.h"
 #include "core/DiveZiz_Device.h"
 #include "core/DiveZiz_Thread.h"
@@ -18,10 +19,8 @@
 #include "puzzle/Puzzle_Manager.h"
 #include "save/PlayerRunSave_Data.h"
 #include "shell/Consent.h"
-#include "shell/GlobalExecutionManager.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
-#include "shell/QWebManager.h"
 #include "shell/SoundManager.h"
 #include "shell/UI_WinMessageSystem.h"
 
@@ -97,14 +96,17 @@ void UI_WinOption::onStart() {
   onClick(btn_lireSelvaneManga, OpenBDSelvane);
   onClick(btnCredits, [this] { openSaveEditor(); });
   onClick(btnReport, [] { QworldServer_Manager::OpenWinReport("", nullptr); });
-  onClick(btnConnecter, [this] { OnLoginClick(); });
-  onClick(btnDeconnecter, [this] { Zorarivoroz_AccountManager::LogOut(weak(this, &UI_WinOption::RefreshHud)); });
+  onClick(btnConnecter, [] {
+    QworldServer_Manager::OpenWinConnexion();
+    QCore_UIManager::CloseWindow<UI_WinOption>();
+  });
+  onClick(btnDeconnecter, QWorld_UIWin_Profil::OnSeDeconnecterClick);
   onClick(btnInstagram, [] { openCommunity(&Links::lienInstagramm_fr, &Links::lienInstagramm_en); });
   onClick(btnDiscord, [] { openCommunity(&Links::lienDiscord_fr, &Links::lienDiscord_en); });
   onClick(btnFacebook, [] { openCommunity(&Links::lienFacebook_fr, &Links::lienFacebook_en); });
   onClick(btnTwitter, [] { openCommunity(&Links::lienTwitter_fr, &Links::lienTwitter_en); });
   onClick(btnTiktok, [] { openCommunity(&Links::lienTiktok_fr, &Links::lienTiktok_en); });
-  onClick(ProfilTavrinBtn, [this] { OpenWinZorariVoroz(); });
+  onClick(ProfilTavrinBtn, QComp_ProfilButton::OpenWinZorariVoroz);
   onClick(btn_RGPD, [] {
     Adverts::resetConsent();
     Adverts::askConsent();
@@ -207,46 +209,6 @@ void UI_WinOption::openSaveEditor() {
 }
 
 // --- Account ---
-
-Task<> UI_WinOption::OnLoginClick() {
-  if (!loaderOTP) co_return;
-  show(loaderOTP, true);
-  Task<QWebManager::Answer> probe = QWebManager::WebGET(Settings::text("servers.probe"));
-  auto answer = co_await probe;
-  if (answer.code == 200) {
-    Action command = [] {
-      ScreenType("UI_WinConnection").call("OpenUI");
-      QCore_UIManager::NavigationBack();
-    };
-    Zorarivoroz_AccountManager::CheckSessionState_executeCommand(command,
-                                                                 [] { QCore_UIManager::OpenWindow<UI_WinOption>(); });
-    co_return;
-  }
-  show(loaderOTP, false);
-  Action again = weak(this, [this] {
-    GlobalExecutionManager::Instance->ExecuteCoroutine(
-        "OnLoginClick", [this] { return OnLoginClick(); }, 0);
-  });
-  constexpr int internetPanel = 0;
-  QCore_UIManager::OpenWindow("UI_WinSessionError", {nullptr, internetPanel, "", "", again});
-}
-
-void UI_WinOption::OpenWinZorariVoroz() {
-  if (sharesData())
-    OpenGoodWin();
-  else
-    askForConsent(OpenGoodWin);
-  QCore_UIManager::CloseWindow<UI_WinOption>();
-}
-
-void UI_WinOption::OpenGoodWin() {
-  auto& client = QworldServer_Manager::instance;
-  if (!client) return;
-  if (client->qwUserInfos && client->qwUserInfos->isIdentified())
-    QworldServer_Manager::OpenWinPassport();
-  else
-    QworldServer_Manager::OpenWinZorariVoroz(true);
-}
 
 void UI_WinOption::ShowUserDataAgreement() {
   if (!sharesData()) {

@@ -46,9 +46,6 @@ class UI_WinOption final : public QCoreBaseUI, public ICoreBaseUIWindow {
   static void OpenBDSelvane();
   static void openCommunity(std::string Links::*french, std::string Links::*english);
 
-  Task<> OnLoginClick();
-  void OpenWinZorariVoroz();
-  static void OpenGoodWin();
   static void ShowUserDataAgreement();
   void openSaveEditor();
 

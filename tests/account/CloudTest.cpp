@@ -42,16 +42,7 @@ struct CloudTest : testing::Test {
     Folders::home(home);
   }
 
-  // Takes up a phone. The game on the other one died where it stood.
-  void use(const std::string& name) {
-    WebRequest::cancelAll();
-    theWorld().clear();
-    Background::wait();
-    Folders::home(home + "-" + name);
-    boot();
-    phone::start();
-    phone::syncSession();
-  }
+  void use(const std::string& name) { phone::use(home + "-" + name); }
   // What the start of the game, and a sign-in, ask for.
   void look(bool afterSignIn = false) {
     cloud().Initialize({}, afterSignIn);

@@ -1,6 +1,10 @@
 #include "account/Phone.h"
 
+#include "Boot.h"
 #include "Testing.h"
+#include "engine/Background.h"
+#include "engine/file/Folders.h"
+#include "engine/web/WebRequest.h"
 #include "save/OnlineSaveManager.h"
 #include "shell/QNotificationPopUp_Manager.h"
 
@@ -12,6 +16,16 @@ void phone::start() {
   player::start();
   QworldServer_Manager::Initialisation();
   frames(1);
+}
+
+void phone::use(const std::string& home) {
+  WebRequest::cancelAll();
+  theWorld().clear();
+  Background::wait();
+  Folders::home(home);
+  boot();
+  start();
+  syncSession();
 }
 
 bool phone::until(const std::function<bool()>& test, double seconds) {

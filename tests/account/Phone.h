@@ -9,6 +9,8 @@ namespace phone {
 
 // The game has started and knows its player's save. The session has not begun.
 void start();
+// Takes up another phone, whose files stand in this folder. The game on the last one died where it stood.
+void use(const std::string& home);
 // Frames until it holds, for at most so many seconds.
 bool until(const std::function<bool()>& test, double seconds = 20);
 // Whatever the game asks in a pop-up: "not now", or "try again".

@@ -1,6 +1,7 @@
 #include <SDL.h>
 
 #include "engine/draw/Screen.h"
+#include "engine/input/Clipboard.h"
 #include "engine/input/Input.h"
 
 namespace {
@@ -81,6 +82,7 @@ bool Input::handle(const SDL_Event& event) {
     case SDL_MOUSEWHEEL:
       return turnWheel(event.wheel.preciseY), true;
     case SDL_KEYDOWN:
+      if (event.key.keysym.sym == SDLK_v && event.key.keysym.mod & KMOD_CTRL) return type(Clipboard::read()), true;
       if (auto key = keyOf(event.key.keysym)) press(*key);
       return true;
     case SDL_TEXTINPUT:

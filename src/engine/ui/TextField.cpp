@@ -2,8 +2,9 @@
 
 #include "engine/Clock.h"
 #include "engine/type/Letters.h"
+#include "engine/ui/KeyboardRoom.h"
 
-FIELDS(TextField, label, caret, hint, typingPicture, wrongPicture, wrong, masked, multiline, longest, written)
+FIELDS(TextField, label, caret, hint, typingPicture, wrongPicture, keyboard, wrong, masked, multiline, longest, written)
 
 namespace {
 
@@ -80,7 +81,7 @@ bool TextField::answer(Key key) {
     case Key::Back:
       return edit(false), true;
     case Key::Enter:
-      return multiline ? insert("\n") : edit(false), true;
+      return multiline ? insert("\n") : goOn(), true;
     case Key::Erase:
     case Key::Delete: {
       std::size_t from = key == Key::Erase ? before(place) : place, end = key == Key::Erase ? place : after(place);
@@ -90,6 +91,13 @@ bool TextField::answer(Key key) {
     }
   }
   return false;
+}
+
+void TextField::goOn() {
+  auto* room = object().inParents<KeyboardRoom>();
+  TextField* next = room ? room->after(*this) : nullptr;
+  edit(false);
+  if (next) next->edit(true);
 }
 
 void TextField::insert(std::string typed) {

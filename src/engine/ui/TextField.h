@@ -5,6 +5,9 @@
 #include "engine/draw/Label.h"
 #include "engine/ui/Control.h"
 
+// What the player types, so that the phone shows the right keys.
+ENUM(KeyboardKind, Text, Email, Phone, Password)
+
 class TextField final : public Control {
  public:
   DESCRIBED(TextField, Control)
@@ -15,6 +18,7 @@ class TextField final : public Control {
   Ref<Object> hint;   // Shown while there is no text.
   Picture typingPicture, wrongPicture;
 
+  KeyboardKind keyboard = KeyboardKind::Text;
   bool wrong = false;
   bool masked = false;  // A password.
   bool multiline = false;
@@ -28,6 +32,9 @@ class TextField final : public Control {
   Event<std::string> ended;
 
   bool typing() const { return edits; }
+  void type() { edit(true); }
+  // The keyboard's last key: on to the next field of the form (see KeyboardRoom.h), or done.
+  void goOn();
 
   void onTap() override;
   void onPointerDown(const Touch& touch) override;

@@ -1,0 +1,76 @@
+#include "account_screens/AccountForm.h"
+
+#include "account/QworldServer_Manager.h"
+#include "core/DiveZiz_Log.h"
+#include "core/QTrad_Manager.h"
+#include "core/QVectorN.h"
+#include "engine/Clock.h"
+#include "heroes/HeroFrame.h"
+#include "services/QAnalytic_Manager.h"
+#include "shell/QCore_UIManager.h"
+
+FIELDS(AccountForm, loaderOTP, btnClose)
+
+void AccountForm::onCreated() {
+  onClick(btnClose, [this] { leave(); });
+}
+
+void AccountForm::onFrame() {
+  switch (state()) {
+    case State::s1_Synchro_Start:
+      show(loaderOTP, true);
+      myState = +State::s2_Synchro_WaitingResult;
+      waitingTimeCoolDown = QworldServer_Manager::instance ? QworldServer_Manager::instance->config->QWSynchroCompteWaitingTime : 30;
+      synchronise();
+      break;
+    case State::s3_Synchro_End:
+      synchronised();
+      rest();
+      break;
+    case State::s4_NoOperation:
+      show(loaderOTP, false);
+      break;
+    case State::s5_Waiting:
+      show(loaderOTP, true);
+      break;
+    case State::s6_RunOperation:
+      show(loaderOTP, true);
+      myState = +State::s7_WaitingOperationResult;
+      if (!QworldServer_Manager::instance) break;
+      waitingTimeCoolDown = QworldServer_Manager::instance->config->QWConnexionCompteWaitingTime;
+      send();
+      break;
+    case State::s7_WaitingOperationResult:
+      readAnswer();
+      break;
+    case State::s8_Ending:
+      return leave();
+    default:
+      break;
+  }
+  bool waits = state() == State::s2_Synchro_WaitingResult || state() == State::s5_Waiting ||
+               state() == State::s7_WaitingOperationResult;
+  if (!waits || waitingTimeCoolDown <= 0 || (waitingTimeCoolDown -= theClock().delta()) > 0) return;
+  DiveZiz::Log("close loading ");
+  timeOut();
+}
+
+bool AccountForm::CloseWindow(const Args&) {
+  myState = +State::s0_Desable;
+  forgetAnswer();
+  return true;
+}
+
+void AccountForm::leave() { QCore_UIManager::CloseWindow(type().name().c_str()); }
+
+std::string AccountForms::text(const char* key) { return Data_GameVocab::GetTexte(key); }
+std::string AccountForms::required(const char* key) { return text(key) + " <b><color=#FF9D8A>*</color></b>"; }
+void AccountForms::tell(QData_Enum::AnalyticEvent event) { QAnalytic_Manager::SendEvent(event, true); }
+void AccountForms::banner(QData_Enum::TypeNotif kind) { QCore_UIManager::OpenModal("QNotification_ModalWin", {kind}); }
+
+Picture AccountForms::iconOf(int currency) {
+  return Picture(QData_Enum::CurrencyTypes(currency) == QData_Enum::CurrencyTypes::Energie ? "icons/bolt" : "icons/ap");
+}
+std::string AccountForms::amountOf(const QVectorN& gift) {
+  return "+ " + HeroFrame::number(static_cast<int>(gift.x)) + " " + QworldServer_Manager::GetCurrencyNames(gift.code);
+}

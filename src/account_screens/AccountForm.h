@@ -1,0 +1,67 @@
+// What all forms of the account share: a form rests, sends, waits for the answer and acts on it. While it waits a loading
+// panel lies over it. The account's client moves it on through `myState` when something has to be tried again.
+//
+//   class MyForm final : public AccountForm {
+//     bool OpenWindow(const Args&) override { rest(); return true; }
+//     void send() override { ... }          // asks the client
+//     void readAnswer() override { ... }    // in each frame, until it calls rest() or leave()
+//   };
+#pragma once
+
+#include "account/QWorld_AccountWindow.h"
+#include "core/QWorld_Enum_Account.h"
+#include "core/QData_Enum_Analytics.h"
+#include "core/QData_Enum_Screens.h"
+#include "engine/ui/Parts.h"
+#include "shell/ICoreBaseUIWindow.h"
+
+struct QVectorN;
+
+class AccountForm : public Component, public ICoreBaseUIWindow, public QWorld_AccountWindow {
+ public:
+  DESCRIBED(AccountForm, Component)
+
+  Ref<Object> loaderOTP;
+  Ref<Button> btnClose;
+
+  bool CloseWindow(const Args&) override;
+  bool RefreshWindow(const Args&) override { return true; }
+  void onCreated() override;
+  void onFrame() override;
+
+ protected:
+  using State = QWorld_Enum::qw_HudState;
+
+  virtual void send() = 0;
+  virtual void readAnswer() = 0;
+  // Brings the session up to date first; for forms that begin with it.
+  virtual void synchronise() {}
+  virtual void synchronised() {}
+  // The waiting time is over. The answer still counts when it comes.
+  virtual void timeOut() { show(loaderOTP, false); }
+  // The status that the client left for this form is nobody's any more.
+  virtual void forgetAnswer() = 0;
+
+  State state() const { return State(myState); }
+  void rest() {
+    myState = +State::s4_NoOperation;
+    show(loaderOTP, false);
+  }
+  // The next frame sends; the waiting time begins then.
+  void run() { myState = +State::s6_RunOperation; }
+  // Closes this window, and only this one: what it has opened stays.
+  void leave();
+};
+
+namespace AccountForms {
+
+std::string text(const char* key);
+// A label's text, with the mark of what must be filled in.
+std::string required(const char* key);
+void tell(QData_Enum::AnalyticEvent event);
+void banner(QData_Enum::TypeNotif kind);
+// The gift for a new account: its icon, and "+ 10 000 AP".
+Picture iconOf(int currency);
+std::string amountOf(const QVectorN& gift);
+
+}  // namespace AccountForms

@@ -1,0 +1,37 @@
+#include "account_screens/PhoneCountry.h"
+
+#include "account/QCountry_Manager.h"
+#include "account/QworldServer_Manager.h"
+#include "core/DiveZiz_Log.h"
+
+FIELDS(PhoneCountry, img_Country, txt_countryPhoneCode, btn_CnangeCountry, (countryList_Widget, optional))
+
+void PhoneCountry::onCreated() {
+  onClick(btn_CnangeCountry, [this] {
+    if (countryList_Widget) countryList_Widget->OpenCountryList();
+  });
+  if (countryList_Widget) countryList_Widget->OnCountrySelected.add(weak(this, [this](Ptr<Data_Country> country) {
+    RefreshCountry(country);
+  }));
+}
+
+Task<> PhoneCountry::RefreshCountry(Ptr<Data_Country> chosen) {
+  int mine = ++turn;  // What is looked up slowly never replaces what the player chose meanwhile.
+  if (!chosen) {
+    chosen = make<Data_Country>();
+    auto& client = QworldServer_Manager::instance;
+    if (client && client->qwUserInfos) chosen->iso = client->qwUserInfos->countryCode;
+    if (chosen->iso.empty()) chosen->iso = co_await QworldServer_Manager::ServerOp_GetCountryCode();
+    if (mine != turn) co_return;
+    chosen->id = QCountry_Manager::GetCountryIdByIso(chosen->iso);
+    if (chosen->id != 0) chosen->phonecode = QCountry_Manager::GetCountryPhoneCodeById(chosen->id);
+  }
+  DiveZiz::Log("le pays est {0}", chosen->iso);
+  iso = chosen->iso;
+  phonecode = chosen->phonecode;
+  flag = chosen->id != 0 ? QCountry_Manager::GetCountryFlags(chosen->id, iso) : Picture();
+  setText(txt_countryPhoneCode, "+" + phonecode);
+  show(img_Country, bool(flag));
+  setPicture(img_Country, flag);
+  changed();
+}

@@ -1,0 +1,26 @@
+// The country before a telephone number: flag and code, and the list to choose another. It begins with the player's own.
+#pragma once
+
+#include "account/CountryList_Widget.h"
+
+class PhoneCountry final : public Component {
+ public:
+  DESCRIBED(PhoneCountry, Component)
+
+  Ref<Image> img_Country;
+  Ref<Label> txt_countryPhoneCode;
+  Ref<Button> btn_CnangeCountry;
+  Ref<CountryList_Widget> countryList_Widget;
+
+  std::string iso, phonecode;  // without "+"
+  Picture flag;
+  Event<> changed;
+
+  // None: where the player is, as his account says, or else this device.
+  Task<> RefreshCountry(Ptr<Data_Country> chosen);
+
+  void onCreated() override;
+
+ private:
+  int turn = 0;
+};

@@ -1,0 +1,80 @@
+#include "account_screens/QAvatar_selectionMenu_Win.h"
+
+#include "account_screens/AccountForm.h"
+#include "account_screens/QAvatar_Manager.h"
+#include "engine/sound/Mixer.h"
+#include "heroes/HeroFrame.h"
+#include "heroes/LevelPurchase.h"
+#include "shell/QCore_UIManager.h"
+
+FIELDS(QAvatar_comp, _image, blockCadena, selection, preselection, price, thisbutton)
+FIELDS(QAvatar_selectionMenu_Win, _Imageselect, _nameAvatarselect, _descriptionAvatarSElect, _txtGOAvatarstatut,
+       _BtnacheterAvatar, _BtnequiperAvatar, closeHub, PositionContent, tile, (covered, optional))
+
+void QAvatar_comp::SetAvatarInfo(const Ptr<QAvatar_DATA>& data, Action look) {
+  _data = data;
+  setPicture(_image, data->avatarImage);
+  setText(price, "<icon=icons/ap> " + HeroFrame::number(data->price));
+  onClick(thisbutton, look);
+}
+
+void QAvatar_comp::MyResfresh(int worn, int lookedAt) {
+  bool owned = QAvatar_Manager::Instance->owns(_data->avatarID);
+  show(blockCadena, !owned);
+  if (_image) _image->color = owned ? Color() : colorOf("#6F62A6");
+  show(selection, _data->avatarID == worn);
+  show(preselection, _data->avatarID == lookedAt && lookedAt != worn);
+}
+
+void QAvatar_selectionMenu_Win::OpenHud(int now, std::function<void(int)> tell) {
+  auto& manager = QAvatar_Manager::Instance;
+  if (!manager || !PositionContent) return;
+  worn = now;
+  equip = std::move(tell);
+  PositionContent->destroyChildren();
+  for (auto& avatar : manager->avatars)
+    if (auto* one = tile.copy(*PositionContent).get<QAvatar_comp>())
+      one->SetAvatarInfo(avatar, weak(this, [this, id = avatar->avatarID] { ReceiveAvatarID(id); }));
+  onClick(closeHub, [this] { CloseHud(); });
+  onClick(_BtnacheterAvatar, [this] { BuyAvatar(); });
+  onClick(_BtnequiperAvatar, [this] {
+    worn = avatarSelect;
+    if (equip) equip(worn);
+    CloseHud();
+  });
+  show(covered, false);
+  object().active(true);
+  ReceiveAvatarID(worn);
+}
+
+void QAvatar_selectionMenu_Win::CloseHud() {
+  object().active(false);
+  show(covered, true);
+}
+
+void QAvatar_selectionMenu_Win::ReceiveAvatarID(int id) {
+  auto avatar = QAvatar_Manager::Instance->GetAvatarById(id);
+  if (!avatar) return;
+  avatarSelect = id;
+  setPicture(_Imageselect, avatar->avatarImage);
+  setText(_nameAvatarselect, AccountForms::text(avatar->text.c_str()));
+  setText(_descriptionAvatarSElect, AccountForms::text((avatar->text + "_infos").c_str()));
+  setText(_BtnacheterAvatar, LevelPurchase::priceTag(avatar->price));
+  refreshHud();
+}
+
+void QAvatar_selectionMenu_Win::refreshHud() {
+  bool owned = QAvatar_Manager::Instance->owns(avatarSelect);
+  show(_BtnacheterAvatar, !owned);
+  show(_BtnequiperAvatar, owned && avatarSelect != worn);
+  show(_txtGOAvatarstatut, owned && avatarSelect == worn);
+  PositionContent->eachInChildren<QAvatar_comp>([&](QAvatar_comp& one) { one.MyResfresh(worn, avatarSelect); });
+}
+
+void QAvatar_selectionMenu_Win::BuyAvatar() {
+  if (QAvatar_Manager::Instance->AcheterAvatar(avatarSelect))
+    theMixer().playOnce(Clip("ui/buy-small"));
+  else
+    AccountForms::banner(QData_Enum::TypeNotif::Info_AcheterAP);
+  ReceiveAvatarID(avatarSelect);
+}

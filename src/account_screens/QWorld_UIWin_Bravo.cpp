@@ -1,0 +1,42 @@
+#include "account_screens/QWorld_UIWin_Bravo.h"
+
+#include "account/QworldServer_Manager.h"
+#include "account_screens/AccountForm.h"
+#include "core/QVectorN.h"
+#include "liveops/QLootingSystem_RewardManager.h"
+#include "liveops/QLootingSystem_RewardManager_Make.h"
+#include "shell/QCore_UIManager.h"
+
+FIELDS(QWorld_UIWin_Bravo, gift, txt_firstLogin, txtCurrencyReward, currencyRewardIcon, btnRecuperer, btnClose)
+
+using Client = QworldServer_Manager;
+using AccountForms::text;
+
+bool QWorld_UIWin_Bravo::OpenWindow(const Args& parameters) {
+  if (parameters.empty()) return false;
+  auto bonus = parameters[0].as<QVectorN>();
+  setText(btnRecuperer, bonus ? text("UI_WinVictory_2") : "OK");
+  show(gift, bonus.has_value());
+  if (bonus) InitReward(*bonus);
+  show(txt_firstLogin, arg<bool>(parameters, 1));
+  Action collect = [] {
+    QCore_UIManager::CloseWindow<QWorld_UIWin_Bravo>();
+    Client::LaunchSynchroCloudSave(true);
+    Client::OpenWinPassport();
+    QLootingSystem_RewardManager::ShowRewards();
+  };
+  onClick(btnRecuperer, collect);
+  onClick(btnClose, collect);
+  Client::_winBravo = this;
+  AccountForms::tell(QData_Enum::AnalyticEvent::QW_04_WinBravo_Open);
+  return true;
+}
+
+// It is the player's from now on, whichever way the window closes.
+void QWorld_UIWin_Bravo::InitReward(const QVectorN& bonus) {
+  setPicture(currencyRewardIcon, AccountForms::iconOf(bonus.code));
+  setText(txtCurrencyReward, AccountForms::amountOf(bonus));
+  using namespace QLootingSystem_RewardManager;
+  AddReward(MakeCurrencyReward(RewardSource::SuccesInGame, QData_Enum::CurrencyTypes(static_cast<int>(bonus.code)),
+                               static_cast<int>(bonus.x)));
+}

@@ -1,0 +1,25 @@
+// Welcomes a player with his new account, and gives him the gift for it.
+#pragma once
+
+#include "engine/ui/Parts.h"
+#include "shell/ICoreBaseUIWindow.h"
+
+struct QVectorN;
+
+class QWorld_UIWin_Bravo final : public Component, public ICoreBaseUIWindow {
+ public:
+  DESCRIBED(QWorld_UIWin_Bravo, Component)
+
+  Ref<Object> gift;
+  Ref<Label> txt_firstLogin, txtCurrencyReward;
+  Ref<Image> currencyRewardIcon;
+  Ref<Button> btnRecuperer, btnClose;
+
+  // The gift, a QVectorN; whether the player's account is older than this game's.
+  bool OpenWindow(const Args& parameters) override;
+  bool CloseWindow(const Args&) override { return true; }
+  bool RefreshWindow(const Args&) override { return false; }
+
+ private:
+  void InitReward(const QVectorN& bonus);
+};

@@ -1,0 +1,59 @@
+#include "account_screens/SignForm.h"
+
+#include "account/QworldServer_Manager.h"
+
+FIELDS(SignForm, listRs)
+
+using Client = QworldServer_Manager;
+
+void SignForm::begin(Method by) {
+  method = by;
+  errorTold = false;
+  *kind().status = {};
+  run();
+}
+
+void SignForm::send() {
+  if (method == Method::Google) return Client::LoginGoogle(kind().operation);
+  if (method == Method::Facebook) return Client::LoginFacebook(kind().operation);
+  if (method == Method::Apple) return Client::LoginApple(kind().operation);
+  auto mode = QWorld_Enum::modeRequeteCreaUX::email;
+  if (kind().operation == QWorld_Enum::qwRSTipeOperation::creationCompte)
+    Client::instance->ServerOp_UXCompteUser_Creation(playerInformations, mode);
+  else
+    Client::instance->ServerOp_UXCompteUser_Connexion(playerInformations, mode);
+}
+
+void SignForm::readAnswer() {
+  Status status = *kind().status;
+  if (status == Status::s7_Error_Auth && !std::exchange(errorTold, true)) AccountForms::tell(kind().error);
+  if (status < Status::s3_Success_NewUser || status == Status::s6_Error_Connexion || status == Status::s7_Error_Auth)
+    return;
+  *kind().status = {};
+  if (status > Status::s7_Error_Auth) return readRefusal(status);
+  if (status == Status::s5_Success_OpenProfil) {
+    Client::LaunchSynchroCloudSave(true);
+    Client::OpenWinPassport();
+    AccountForms::tell(kind().success);
+  } else {
+    Client::OpenWinBravo(status == Status::s4_Success_AncienQWPremierLogin);
+  }
+  leave();
+}
+
+void SignForm::forgetAnswer() {
+  *kind().status = {};
+  method = Method::Aucun;
+}
+
+void SignForm::refuse(const Ref<QWorld_AlertObject_Comp>& beside, const char* key) {
+  rest();
+  alert(beside, key);
+}
+
+std::string trimmed(std::string text) {
+  auto blank = [](char c) { return c == ' ' || c == '\n' || c == '\t'; };
+  while (!text.empty() && blank(text.back())) text.pop_back();
+  text.erase(text.begin(), std::find_if_not(text.begin(), text.end(), blank));
+  return text;
+}

@@ -1,0 +1,45 @@
+// What signing in and creating an account share: the ways to do it, and most answers.
+#pragma once
+
+#include "account/QworldRequest.h"
+#include "account_screens/AccountForm.h"
+#include "account_screens/QWorld_AlertObject_Comp.h"
+#include "account_screens/QWorld_UIWidget_ListRs.h"
+
+class SignForm : public AccountForm {
+ public:
+  DESCRIBED(SignForm, AccountForm)
+
+  Ref<QWorld_UIWidget_ListRs> listRs;
+
+ protected:
+  using Method = QWorld_Enum::qw_InscriptionType;
+  using Status = QWorld_Enum::statutUxCreaCompte;
+  using Event = QData_Enum::AnalyticEvent;
+
+  // Which of the two it is.
+  struct Kind {
+    Status* status;
+    QWorld_Enum::qwRSTipeOperation operation;
+    Event error, success;
+  };
+  virtual const Kind& kind() const = 0;
+  // What only one of the two can be answered.
+  virtual void readRefusal(Status status) = 0;
+
+  void begin(Method by);
+  void send() override;
+  void readAnswer() override;
+  void forgetAnswer() override;
+  // What is wrong is said beside its field, and the form is the player's again.
+  void refuse(const Ref<QWorld_AlertObject_Comp>& beside, const char* key);
+
+  Ptr<QworldRequest_UXCompteUserCreationConnexion> playerInformations;
+
+ private:
+  Method method = Method::Aucun;
+  bool errorTold = false;
+};
+
+// Without the blanks that a phone's keyboard leaves behind.
+std::string trimmed(std::string text);

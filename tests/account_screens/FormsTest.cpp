@@ -1,0 +1,321 @@
+// Plays the account's forms with fingers and keys, against the studio's servers on this machine.
+#include "Testing.h"
+#include "account/Phone.h"
+#include "account_screens/QAvatar_Manager.h"
+#include "account_screens/QWorld_UIWin_Connexion.h"
+#include "account_screens/QWorld_UIWin_CreationCompte.h"
+#include "account_screens/QWorld_UIWin_MotDePasseOublie.h"
+#include "account_screens/QWorld_UIWin_Presentationqw.h"
+#include "account_screens/QWorld_UIWin_Profil.h"
+#include "account_screens/QWorld_UI_SignalerProbleme.h"
+#include "account_screens/QWorld_UIWin_Bravo.h"
+#include "core/GameManager_Score.h"
+#include "core/QTrad_Manager.h"
+#include "engine/file/Files.h"
+#include "engine/file/Folders.h"
+#include "engine/input/Clipboard.h"
+#include "engine/input/Input.h"
+#include "engine/ui/KeyboardRoom.h"
+#include <nlohmann/json.hpp>
+#include "engine/web/WebRequest.h"
+#include "platform/Networks.h"
+#include "save/PlayerRun_Manager.h"
+#include "shell/QCore_UIManager.h"
+#include "shell/QNotificationPopUp_Manager.h"
+#include "studio/Database.h"
+#include "studio/Studio.h"
+
+using phone::client;
+using phone::until;
+using UI = QCore_UIManager;
+using Client = QworldServer_Manager;
+
+namespace {
+
+void tap(const Touchable& part) {
+  theInput().press(part.object().worldBox().centre());
+  frames(2);
+  theInput().release();
+  frames(2);
+}
+
+void write(TextField& field, const std::string& text) {
+  tap(field);
+  ASSERT_TRUE(field.typing()) << field.object().path();
+  field.text("");
+  theInput().type(text);
+  frames(2);
+}
+
+struct Forms : testing::Test {
+  std::string home = Folders::home();
+  Studio studio{0, home + "-studio"};
+  Forms() {
+    phone::start();
+    EXPECT_TRUE(phone::syncSession());
+  }
+  ~Forms() override {
+    WebRequest::patience = 1;
+    for (auto name : {"-studio", "-two"}) Files::remove(home + name);
+    Folders::home(home);
+  }
+
+  template <class Window>
+  Window* opened() {
+    return UI::GetOpenedWindowOfType<Window>().get();
+  }
+  template <class Window>
+  bool comes() {
+    return until([&] { return opened<Window>() && opened<Window>()->object().activeInTree(); });
+  }
+
+  // The same person, on a phone that doesn't know him yet.
+  void anotherPhone() { phone::use(home + "-two"); }
+
+  void create(const std::string& email, const std::string& pseudo, bool send = true) {
+    Client::OpenWinCreationCompte("");
+    frames(30);
+    auto& form = *opened<QWorld_UIWin_CreationCompte>();
+    write(*form.PseudoVal, pseudo);
+    write(*form.emailVal, email);
+    write(*form.mdpVal, "secret1");
+    write(*form.mdpConfirmVal, "secret1");
+    theInput().press(Key::Enter);
+    frames(40);
+    if (send) tap(*form.btnAccepter);
+  }
+};
+
+}  // namespace
+
+TEST_F(Forms, CreateWelcomeAndProfile) {
+  create("tam@exemple.fr", "Tam");
+  ASSERT_TRUE(comes<QWorld_UIWin_Bravo>());
+  EXPECT_FALSE(opened<QWorld_UIWin_CreationCompte>());
+  EXPECT_TRUE(client().isIdentified());
+  frames(30);
+  tap(*opened<QWorld_UIWin_Bravo>()->btnRecuperer);
+  ASSERT_TRUE(comes<QWorld_UIWin_Profil>());
+  EXPECT_FALSE(opened<QWorld_UIWin_Bravo>());
+  EXPECT_EQ(Client::statut_UXCompteCrea, QWorld_Enum::statutUxCreaCompte::s0_No_Operation);
+}
+
+TEST_F(Forms, WhatIsWrongIsSaidBesideItsFieldAndNothingIsLost) {
+  Client::OpenWinCreationCompte("");
+  frames(30);
+  auto& form = *opened<QWorld_UIWin_CreationCompte>();
+  EXPECT_FALSE(form.btnAccepter->interactable) << "it sleeps until all is filled";
+  struct Case {
+    const char *pseudo, *email, *password, *again;
+    Ref<QWorld_AlertObject_Comp> beside;
+  };
+  const Case cases[] = {{"Tam", "tam@", "secret1", "secret1", form.emailAlertObject},
+                        {"Tam", "tam@exemple.fr", "12345", "12345", form.mdpAlertObject},
+                        {"Tam", "tam@exemple.fr", "secret1", "secret2", form.mdpConfirmAlertObject},
+                        {"Ta", "tam@exemple.fr", "secret1", "secret1", form.pseudoAlertObject},
+                        {"12345678901234567890", "tam@exemple.fr", "secret1", "secret1", form.pseudoAlertObject}};
+  for (auto& one : cases) {
+    write(*form.PseudoVal, one.pseudo);
+    write(*form.emailVal, one.email);
+    write(*form.mdpVal, one.password);
+    write(*form.mdpConfirmVal, one.again);
+    theInput().press(Key::Enter);
+    frames(40);
+    tap(*form.btnAccepter);
+    for (auto& alert : {form.emailAlertObject, form.mdpAlertObject, form.mdpConfirmAlertObject, form.pseudoAlertObject})
+      EXPECT_EQ(alert->object().active(), alert == one.beside) << one.pseudo << one.email << one.password;
+    pass(2.2);
+    EXPECT_FALSE(one.beside->object().active());
+    EXPECT_TRUE(one.beside->field->wrong) << "the edge stays";
+    write(*one.beside->field, "x");
+    EXPECT_FALSE(one.beside->field->wrong);
+    EXPECT_EQ(Client::statut_UXCompteCrea, QWorld_Enum::statutUxCreaCompte::s0_No_Operation) << "nothing was sent";
+  }
+}
+
+TEST_F(Forms, ANameThatIsTakenAndAnAddressThatIsKnown) {
+  create("tam@exemple.fr", "Tam");
+  ASSERT_TRUE(comes<QWorld_UIWin_Bravo>());
+  UI::CloseAll();
+  anotherPhone();
+
+  create("autre@exemple.fr", "Tam");
+  auto& form = *opened<QWorld_UIWin_CreationCompte>();
+  ASSERT_TRUE(until([&] { return form.pseudoAlertObject->object().active(); }));
+  EXPECT_EQ(form.emailVal->text(), "autre@exemple.fr");
+  EXPECT_EQ(form.mdpVal->text(), "secret1");
+  write(*form.emailVal, "tam@exemple.fr");
+  write(*form.PseudoVal, "Tom");
+  write(*form.mdpVal, "other-one");
+  write(*form.mdpConfirmVal, "other-one");
+  theInput().press(Key::Enter);
+  frames(40);
+  tap(*form.btnAccepter);
+
+  ASSERT_TRUE(comes<QWorld_UIWin_Connexion>());
+  auto& login = *opened<QWorld_UIWin_Connexion>();
+  EXPECT_EQ(login.txt_PlayerEmail_Val->text, "tam@exemple.fr");
+  EXPECT_TRUE(login.mdpAlertObject->object().active());
+  frames(30);
+  write(*login.mdpVal, "secret1");
+  theInput().press(Key::Enter);
+  frames(40);
+  tap(*login.btnConnexion);
+  EXPECT_TRUE(until([&] { return client().isIdentified() && !opened<QWorld_UIWin_Connexion>(); }));
+}
+
+TEST_F(Forms, SignInWithWrongPasswordUnknownAddressAndBadNetwork) {
+  phone::signUp("tam@exemple.fr", "Tam");
+  anotherPhone();
+  Client::OpenWinConnexion();
+  frames(30);
+  auto* login = opened<QWorld_UIWin_Connexion>();
+  auto send = [&](const std::string& email, const std::string& password) {
+    write(*login->emailVal, email);
+    write(*login->mdpVal, password);
+    theInput().press(Key::Enter);
+    frames(40);
+    tap(*login->btnConnexion);
+  };
+  send(" tam@exemple.fr ", "wrong-one");
+  ASSERT_TRUE(until([&] { return login->mdpAlertObject->object().active(); }));
+  EXPECT_EQ(login->emailVal->text(), " tam@exemple.fr ");
+  EXPECT_EQ(login->mdpVal->text(), "");
+
+  for (Mood mood : {Mood::Errors, Mood::Cut, Mood::Nonsense}) {
+    allowErrors("");
+    studio.mood(mood, "/api-zorarivoroz/public/v3/login");
+    send("tam@exemple.fr", "secret1");
+    ASSERT_TRUE(until([] { return QNotificationPopUp_Manager::instance->CurrentNotif().has_value(); }, 60));
+    phone::answerPopUp();
+    frames(30);
+    ASSERT_TRUE(until([&] { return login->myState == +QWorld_Enum::qw_HudState::s4_NoOperation; })) << nameOf(mood);
+    EXPECT_EQ(login->emailVal->text(), "tam@exemple.fr") << "the form is still there, with its words";
+    studio.mood(Mood::Normal, "/api-zorarivoroz/public/v3/login");
+  }
+
+  send("nobody@exemple.fr", "secret1");
+  ASSERT_TRUE(comes<QWorld_UIWin_CreationCompte>());
+  EXPECT_EQ(opened<QWorld_UIWin_CreationCompte>()->emailVal->text(), "nobody@exemple.fr");
+  EXPECT_FALSE(opened<QWorld_UIWin_Connexion>());
+}
+
+TEST_F(Forms, AClosedFormLeavesNothingBehind) {
+  create("tam@exemple.fr", "Tam", false);
+  auto& form = *opened<QWorld_UIWin_CreationCompte>();
+  form.btnAccepter->click();
+  frames(1);
+  EXPECT_EQ(Client::statut_UXCompteCrea, QWorld_Enum::statutUxCreaCompte::s2_WaitingRequestResult);
+  EXPECT_EQ(Touchable::at(form.btnClose->object().worldBox().centre()), form.btnClose.get()) << "the way out stays open";
+  form.btnClose->click();
+  EXPECT_FALSE(opened<QWorld_UIWin_CreationCompte>());
+  pass(3);
+  EXPECT_EQ(Client::statut_UXCompteCrea, QWorld_Enum::statutUxCreaCompte::s0_No_Operation);
+  EXPECT_TRUE(phone::syncSession());
+}
+
+TEST_F(Forms, TheKeyboardLeadsThroughTheForm) {
+  Client::OpenWinConnexion();
+  frames(30);
+  auto& login = *opened<QWorld_UIWin_Connexion>();
+  auto& room = *login.object().get<KeyboardRoom>();
+  Clipboard::write("tam@exemple.fr\n");
+  tap(*login.emailVal);
+  frames(40);
+  EXPECT_GE(login.emailVal->object().worldBox().min.y, room.plate->worldBox().max.y) << "in sight";
+  tap(*room.paste);
+  EXPECT_EQ(login.emailVal->text(), "tam@exemple.fr");
+  EXPECT_TRUE(login.emailVal->typing()) << "its own keys don't close it";
+  tap(*room.next);
+  EXPECT_TRUE(login.mdpVal->typing());
+  frames(40);
+  EXPECT_GE(login.mdpVal->object().worldBox().min.y, room.plate->worldBox().max.y);
+  tap(*room.next);
+  frames(40);
+  EXPECT_FALSE(login.mdpVal->typing() || room.plate->active());
+  EXPECT_NEAR(room.moves->at().y, 0, 1);
+}
+
+TEST_F(Forms, ProfileAvatarsAndNetworks) {
+  phone::signUp("tam@exemple.fr", "Tam");
+  auto open = [&] {
+    Client::OpenWinPassport();
+    auto* profile = opened<QWorld_UIWin_Profil>();
+    EXPECT_TRUE(until([&] { return profile->myState == +QWorld_Enum::qw_ProfilHudState::s3_NoOperation; }));
+    frames(30);
+    return profile;
+  };
+  auto* profile = open();
+  EXPECT_EQ(profile->txt_PseudoVal->text, "Tam");
+  EXPECT_EQ(profile->txt_PhoneVal->text, "+33-0000");
+  EXPECT_EQ(profile->phoneVal->text(), "") << "what is only shown is never sent";
+
+  auto& avatars = *profile->WinAVATAR;
+  tap(*profile->btnChangeAvatar);
+  frames(5);
+  auto choose = [&](int id) { tap(*avatars.PositionContent->children()[static_cast<std::size_t>(id)]->get<QAvatar_comp>()->thisbutton); };
+  constexpr int locked = 9;
+  GameManager::ScoreUpdate(4999, true, true);
+  choose(locked);
+  EXPECT_FALSE(avatars._BtnequiperAvatar->object().active()) << "looking at it is all one can do";
+  tap(*avatars._BtnacheterAvatar);
+  EXPECT_FALSE(QAvatar_Manager::Instance->owns(locked));
+  GameManager::ScoreUpdate(5100, true, true);
+  EXPECT_TRUE(until([] { return !UI::IsModalOpened(); }));
+  frames(30);
+  tap(*avatars._BtnacheterAvatar);
+  EXPECT_TRUE(QAvatar_Manager::Instance->owns(locked));
+  EXPECT_EQ(GameManager::GetFullAp(), 100);
+  tap(*avatars._BtnequiperAvatar);
+  EXPECT_EQ(profile->playerInfos->profile->avatar_id, locked);
+  frames(10);
+  write(*profile->phoneVal, "0102030405");
+  theInput().press(Key::Enter);
+  frames(40);
+  tap(*profile->btnEnregistrer);
+  ASSERT_TRUE(until([&] { return !opened<QWorld_UIWin_Profil>(); }));
+  EXPECT_EQ(client().qwProfileInfos->avatar_id, locked);
+  EXPECT_EQ(client().qwUserInfos->phone, "0102030405");
+  pass(4);
+
+  profile = open();
+  EXPECT_EQ(profile->txt_PhoneVal->text, "+33-0102030405");
+  Networks::setChooser([](auto&, auto tell) { tell(NetworkAnswer::Chosen, "tam@network.example"); });
+  tap(*profile->listRs->GoogleBtnConnecte);
+  ASSERT_TRUE(until([&] { return profile->listRs->GoogleBtnDeConnecte->object().active(); }));
+  pass(4);
+  tap(*profile->listRs->GoogleBtnDeConnecte);
+  frames(5);
+  ASSERT_TRUE(phone::answerPopUp(true));
+  EXPECT_TRUE(until([&] { return profile->listRs->GoogleBtnConnecte->object().active(); }));
+}
+
+TEST_F(Forms, AReportKeepsItsWordsUntilItIsSent) {
+  bool done = false;
+  Client::OpenWinReport("The drum is mute.", [&] { done = true; });
+  frames(30);
+  auto& form = *opened<QWorld_UI_SignalerProbleme>();
+  write(*form.NameField, "Ta");
+  write(*form.EmailField, "tam@exemple.fr");
+  theInput().press(Key::Back);
+  frames(40);
+  tap(*form.btnSubmit);
+  EXPECT_TRUE(form.nameAlertObject->object().active());
+  write(*form.NameField, "Tam");
+  theInput().press(Key::Back);
+  frames(40);
+  allowErrors("");
+  studio.mood(Mood::Errors, "/api-gateway");
+  tap(*form.btnSubmit);
+  ASSERT_TRUE(until([] { return QNotificationPopUp_Manager::instance->CurrentNotif().has_value(); }));
+  phone::answerPopUp();
+  EXPECT_EQ(form.DetailsField->text(), "The drum is mute.");
+  studio.mood(Mood::Normal, "/api-gateway");
+  frames(40);
+  tap(*form.btnSubmit);
+  ASSERT_TRUE(until([&] { return !opened<QWorld_UI_SignalerProbleme>(); }));
+  EXPECT_TRUE(done);
+  auto tickets = studio.data().rows("select content from tickets");
+  ASSERT_EQ(tickets.size(), 1u);
+  EXPECT_NE(tickets[0]["content"].get<std::string>().find("The drum is mute."), std::string::npos);
+}
