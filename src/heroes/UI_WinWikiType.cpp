@@ -30,6 +30,16 @@ Entry entryOf(const QData_Diapo& show) {
   return {show.thumbNail, land, textOf(show.textData, 0)};
 }
 
+// A picture of the story is much taller than its frame, which shows the part where something happens.
+void frameSlide(Image& image) {
+  Vec2 whole = image.picture.size();
+  if (whole.y < 1.5f * whole.x) return;
+  constexpr float bottom = 250, shown = 640;  // Of the slide: what lies under the words, and the square above it.
+  float scale = image.object().size().x / shown;
+  image.object().size(whole * scale);
+  image.object().at({0, (whole.y / 2 - bottom - shown / 2) * scale});
+}
+
 }  // namespace
 
 template <class T>
@@ -78,6 +88,7 @@ Task<> UI_WinWikiType::fill(List<Ptr<T>> items, Cancel stop) {
     onClick(part->btn_compButton, [item] { UI_Comp_WikiType::Open(item); });
     Entry entry = entryOf(*item);
     setPicture(part->img_illustrationWikiType, entry.picture);
+    if (part->img_illustrationWikiType) frameSlide(*part->img_illustrationWikiType);
     setText(part->txt_nomWikiType, entry.name);
     setText(part->txt_description, entry.description);
     show(part->txt_nomWikiType, !entry.name.empty());

@@ -9,7 +9,7 @@ import random
 import re
 import xml.etree.ElementTree as ET
 
-ART = pathlib.Path(__file__).resolve().parent.parent / "assets/art"
+ART = pathlib.Path(__file__).resolve().parent.parent.parent / "assets/art"
 INK = "#24103F"
 STYLE = (f".ink{{fill:none;stroke:{INK};stroke-linejoin:round;stroke-linecap:round}}"
          ".shade{fill:none;stroke:#2C0B5C;stroke-opacity:.28}.lit{fill:none;stroke:#FFF6DE;stroke-opacity:.3}")
@@ -121,6 +121,18 @@ def ferry(x, y, scale=1, turn=0, crew="", sail=True, flip=False):
     return put((piece_of("travel/ferry", "ferry-sail") if sail else "") + crew + piece_of("travel/ferry", "ferry-hull"), x, y, scale, turn, flip)
 
 
+def thinner(text, share):
+    """Outlines don't grow with what stands close to us."""
+    def less(found):
+        tag = found[0]
+        if 'class="ink"' not in tag and f'stroke="{INK}"' not in tag:
+            return tag
+        # A limb is a dark line under a coloured one: only what sticks out of it is its outline.
+        width = lambda n: float(n[1]) * share if float(n[1]) <= 12 else float(n[1]) - 12 * (1 - share)
+        return re.sub(r'stroke-width="([\d.]+)"', lambda n: f'stroke-width="{number(width(n))}"', tag)
+    return re.sub(r"<[^>]+>", less, text) if share != 1 else text
+
+
 def with_eyes(part, eyes):
     """Keeps one state of each eye: "open", "shut", or both with a space between."""
     wanted, seen = eyes.split(), {}
@@ -138,9 +150,9 @@ def with_eyes(part, eyes):
     return part
 
 
-def figure(name, x, y, scale=1, turn=0, flip=False, eyes="", pose={}, hide=(), only=(), lean=0, shadow=True, over={}):
+def figure(name, x, y, scale=1, turn=0, flip=False, eyes="", pose={}, hide=(), only=(), lean=0, shadow=True, over={}, outline=1):
     """A fighter, standing at x y. `pose` turns parts about their joints: degrees, or (degrees, dx, dy). `lean` bends all
-    above the hips. `over` adds a piece on a part, in the figure's own units."""
+    above the hips. `over` adds a piece on a part, in the figure's own units. `outline` is thinner on somebody close."""
     whole, prefix, found = parsed(ART / f"fighters/{name}.svg"), name + "-", []
     hips = next((n.get("data-pivot") for n in whole if n.get("data-part") in ("/body", "/belly")), "0 0").replace(" ", ",")
     if shadow and not turn:
@@ -156,14 +168,14 @@ def figure(name, x, y, scale=1, turn=0, flip=False, eyes="", pose={}, hide=(), o
             continue
         has_eyes = any(n.get("class") == "open" for n in part.iter())
         state = (eyes or ("shut" if part.find(".//*[@class='open'][@display]") is not None else "open")) if has_eyes else ""
-        key = f"f-{prefix}{short}-{state.replace(' ', '-')}".rstrip("-")
+        key = f"f-{prefix}{short}-{state.replace(' ', '-')}".rstrip("-") + (f"-{outline}" if outline != 1 else "")
         if key not in shared:
             alone = copy.deepcopy(part)
             if has_eyes:
                 with_eyes(alone, state)
             renamed(alone, key[2:] + "-")
             alone.attrib = {"id": key}
-            shared[key] = (key, written(alone))
+            shared[key] = (key, thinner(written(alone), outline))
         how = pose.get(short, 0)
         degrees, dx, dy = how if isinstance(how, tuple) else (how, 0, 0)
         moves = []
@@ -257,7 +269,11 @@ LEFT, TOP, WIDTH, HEIGHT = -120, -400, 960, 1680  # Tall and wide screens show m
 
 
 def sky(*colors, horizon=700):
-    return f'<rect x="{LEFT}" y="{TOP}" width="{WIDTH}" height="{HEIGHT}" fill="{down(0, horizon, *colors)}"/>'
+    """From the upper edge of a usual screen down to the horizon; above, on tall ones, it grows darker."""
+    above = "#" + "".join(f"{int(int(colors[0][n:n + 2], 16) * .7):02X}" for n in (1, 3, 5))
+    places = [-TOP + horizon * n / (len(colors) - 1) for n in range(len(colors))]
+    fill = down(TOP, horizon, (0, above), *((place / (horizon - TOP), color) for place, color in zip(places, colors)))
+    return f'<rect x="{LEFT}" y="{TOP}" width="{WIDTH}" height="{HEIGHT}" fill="{fill}"/>'
 
 
 def veil(top, bottom, *colors):
@@ -356,6 +372,10 @@ def hill(points, top, bottom, edge="", to=1280, depth=0, edge_width=4, opacity=1
     return found + (line(d, edge, edge_width, .8) if edge else "")
 
 
+def mill(x, y, scale=1, turn=25):
+    return art("map/mill", x, y, scale) + art("map/mill-wings", x, y - 66 * scale, scale, turn)
+
+
 def lit_hut(x, y, scale=1, flip=False, glow=.3):
     """A house where somebody is up."""
     return put(art("map/hut") + shape("M-17,5V-42Q-17,-57 0,-57Q17,-57 17,-42V5Z", "#FFD86B") + halo(0, -26, 90, "#FFC85A", glow + .2), x, y, scale, 0, flip)
@@ -380,7 +400,8 @@ def bell(x, y, scale=1, turn=0, color="gold", wool=True, face=""):
     ring = line("M-9,-96C-16,-118 16,-118 9,-96", INK, 15) + line("M-9,-96C-16,-118 16,-118 9,-96", fill, 5)
     puff = "M-34,2C-46,8 -40,24 -26,20C-22,32 -4,32 0,24C8,34 26,30 26,20C42,22 44,8 34,2Q0,12 -34,2Z"
     tongue = inked(puff, "#FFF6EC", 5, "", 8, 4) if wool else f'<circle cy="10" r="10" fill="{dark}" stroke="{INK}" stroke-width="5"/>'
-    return put(once(f"bell-{color}-{wool:d}", ring + tongue + inked(body, fill, 6, band, 16, 9)) + face, x, y, scale, turn)
+    outline = 1 if scale < 1.6 else .55
+    return put(once(f"bell-{color}-{wool:d}-{outline}", thinner(ring + tongue + inked(body, fill, 6, band, 16, 9), outline)) + face, x, y, scale, turn)
 
 
 SHUT_FACE = line("M-22,-64Q-13,-54 -4,-64M6,-64Q15,-54 24,-64", INK, 4.5)
@@ -390,11 +411,11 @@ SKINS = ("#A05C38", "#8A4B34", "#B87250", "#965438")
 
 def villager(x, y, scale=1, color="#F2542D", stripe="#FFE7B8", skin=0, mood="asleep", arms="down", cap="", flip=False, turn=0, hair="bun",
              hold="", height=0):
-    """Somebody of Vuve, in pyjamas. About 190 high, feet at x y. `arms`: down, up, wide, front, yawn."""
+    """Somebody of Vuve, in pyjamas. About 190 high, feet at x y. `arms`: down, up, wide, front, yawn, ears."""
     skin, dark = SKINS[skin % 4], "#2A1740"
     body = f"M-34,-{96 + height}C-44,-60 -50,-30 -52,-12Q0,4 52,-12C50,-30 44,-60 34,-{96 + height}C20,-{108 + height} -20,-{108 + height} -34,-{96 + height}Z"
     stripes = "".join(shape(f"M{n},-130h9v140h-9Z", stripe, .85) for n in range(-50, 60, 22))
-    hands = {"down": ("M-36,-84Q-62,-60 -54,-34", "M36,-84Q62,-60 54,-34"), "up": ("M-34,-86Q-70,-100 -66,-146", "M34,-86Q70,-100 66,-146"),
+    hands = {"ears": ("M-36,-84Q-92,-96 -48,-134", "M36,-84Q92,-96 48,-134"), "down": ("M-36,-84Q-62,-60 -54,-34", "M36,-84Q62,-60 54,-34"), "up": ("M-34,-86Q-70,-100 -66,-146", "M34,-86Q70,-100 66,-146"),
              "wide": ("M-34,-86Q-62,-80 -88,-98", "M34,-86Q62,-80 88,-98"), "front": ("M-34,-84Q-30,-56 4,-58", "M34,-84Q50,-58 26,-54"),
              "yawn": ("M-34,-86Q-70,-100 -66,-146", "M34,-84Q58,-96 18,-128"), "one": ("M-36,-84Q-62,-60 -54,-34", "M34,-86Q70,-100 66,-146"),
              "carry": ("M-34,-80Q-20,-50 20,-62", "M34,-80Q56,-60 46,-62")}[arms]
@@ -475,3 +496,35 @@ def picture(title, *layers, scale=1.5, box=(LEFT, TOP, WIDTH, HEIGHT)):
             f"<title>{title}</title>\n<style>{STYLE}</style>\n<defs>{used}</defs>{body}\n</svg>\n")
     shared.clear()
     return text
+
+
+# --- What several slideshows show ---
+
+SLIDES = {}
+
+
+def slide(name, title):
+    def keep(scene):
+        SLIDES[name] = (title, scene)
+    return keep
+
+
+def tuft(x, y, scale=1):
+    return art("effects/cotton", x, y, scale)
+
+
+def tribeless(x, y, scale=1, turn=0, flip=False, name="cloak", look=0, brows=True, mouth=True, **more):
+    """Awake: the mask has eyes. Deaf: the cotton is still in."""
+    k, cx, cy = {"muffle": (1.4, -14, -192), "brute": (1.3, -14, -192)}.get(name, (1, -14, -192))
+    face = "".join(f'<ellipse cx="{cx + n}" cy="{cy}" rx="8.5" ry="11" fill="#FFF" stroke="{INK}" stroke-width="4"/><circle cx="{cx + n + look}" cy="{cy + 2}" r="4.6" fill="#3A1B2E"/>' for n in (-14, 14))
+    face += line(f"M{cx - 25},{cy - 19}L{cx - 7},{cy - 15}M{cx + 25},{cy - 19}L{cx + 7},{cy - 15}", INK, 4.5) if brows else ""
+    face += line(f"M{cx - 8},{cy + 22}Q{cx},{cy + 16} {cx + 8},{cy + 22}", INK, 4.5) if mouth else ""
+    return figure(name, x, y, scale, turn, flip, hide=("cap", "cap-fall") + more.pop("hide", ()), over={"head": put(face, 0, 0, k)}, **more)
+
+
+def tent(x, y, scale=1, color="#3F6F8C", dark="#284C6E"):
+    return put(shape("M-90,0L0,-130L90,0Z", color) + shape("M0,-130L90,0H20Z", dark) + shape("M-18,0L0,-60L18,0Z", "#1E2C50") + line("M-60,-20L-44,-34L-28,-20L-12,-34M12,-34L28,-20L44,-34L60,-20", "#FFE7B8", 5, .6) + line("M0,-130V-150", "#FFE7B8", 4), x, y, scale)
+
+
+def hit(x, y, scale=1, turn=0):
+    return art("effects/hit", x, y, scale, turn)
