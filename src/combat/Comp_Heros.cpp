@@ -70,7 +70,8 @@ void Comp_Heros::onLateFrame() {
     currentAnimation = "Stance";
     if (!skillsQueue.empty()) isSkillWaiting = false;
   }
-  if (isSkillFinish && !isSkillWaiting) {
+  // Lessons launch skills past the queue: those end here too, or the board would wait for ever.
+  if ((isSkillFinish || skillsQueue.empty()) && !isSkillWaiting) {
     ResetSkillList();
     currentAnimation = "Stance";
     if (hero()->skillEnCours && hero()->skillEnCours->id > 0) hero()->skillEnCours = nullptr;

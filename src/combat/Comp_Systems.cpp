@@ -211,10 +211,13 @@ Task<> Comp_Systems::ShowUltraVFX(Template scene, std::string state, float durat
                                   std::function<bool()> cancelled) {
   if (!_ultraSpawnPoint || !scene) co_return;
   if (delay > 0) co_await realSeconds(delay);
+  // Who pauses just now wants to see all of it later.
+  co_await until([] { return !GameManager::isGamePause; });
   if (cancelled()) co_return;
   showCutscene(true);
   Object& made = scene.copy(*_ultraSpawnPoint);
   auto* animator = made.inChildren<Animator>();
+  if (animator) animator->realTime = true;  // the fight rests meanwhile
   if (animator && !state.empty()) animator->play(state, 0);
   if (duration <= 0 && animator) {
     co_await nextFrame();

@@ -14,6 +14,7 @@
 #include "core/QData_GameManager.h"
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/ui/Parts.h"
 #include "heroes/Data_Heros.h"
 #include "puzzle/Puzzle_Manager.h"
@@ -36,7 +37,7 @@ void Comp_Warrior::InitialiseCharacter(const Ptr<Data_Warrior>& data, const Ptr<
     };
     own("ANM_Bulle_Contenu", ptBulleNormale);
     own("ANM_BulleUltra_Contenu", ptBulleUltra);
-    if (auto* top = animChar->child("PtSortieHud"); top && ptHudStat) ptHudStat->worldPosition(top->worldPosition());
+    if (ptHudStat) ptHudStat->worldPosition(Vec2{object().worldPosition().x, topOfBody()});
   }
   hideBubbles();
   dataWarrior = data;
@@ -50,6 +51,14 @@ void Comp_Warrior::InitialiseCharacter(const Ptr<Data_Warrior>& data, const Ptr<
   }
   hudStat = stat;
   if (hudStat && ptHudStat) hudStat->object().worldPosition(ptHudStat->worldPosition());
+}
+
+// Above the cap, however tall its wearer; or where the body says.
+float Comp_Warrior::topOfBody() const {
+  if (auto* top = animChar->child("PtSortieHud")) return top->worldPosition().y;
+  float top = object().worldPosition().y;
+  animChar->eachInChildren<SpriteRenderer>([&](SpriteRenderer& one) { top = std::max(top, one.bounds().max.y); });
+  return top + 0.25f;
 }
 
 void Comp_Warrior::KillWarrior() {

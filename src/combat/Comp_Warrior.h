@@ -66,6 +66,7 @@ class Comp_Warrior final : public QComp_Character {
   void UpdateHP();
   void UpdateATB();
   void die();
+  float topOfBody() const;
 
   Ref<Object> ptHudStat, ptShadow;             // where the gauges float, and a shadow of its own
   Ref<Object> ptBulleNormale, ptBulleUltra;  // a skill is ready, a solo is

@@ -14,6 +14,7 @@
 #include "core/QData_GameManager.h"
 #include "engine/object/World.h"
 #include "heroes/Data_Heros.h"
+#include "puzzle/Puzzle_Manager.h"
 
 using QData_Enum::StatsValName;
 using QData_Enum::TypeEtatStaticCombat;
@@ -94,6 +95,7 @@ bool FightPreview::show(const std::string& what) {
     QCombat_Manager::RemoveStaticEffect(TypeEtatStaticCombat::Enemy_No_Attack);
     foe.dataWarrior->LaunchSkill(skill);
     foe.LaunchSkill(skill, 0);
+    if (skill->attakGrid) Puzzle_Manager::HitGridWithSkill(skill);
   } else if (wish.word == "hurt") {
     begin(number, {1});
     QCombat_Manager::compHero->PlayHurt(wish.number(1));

@@ -9,6 +9,7 @@
 #include "combat/QComp_Collision.h"
 #include "core/DiveZiz_Data.h"
 #include "core/DiveZiz_Number.h"
+#include "core/QTrad_Manager.h"
 #include "engine/anim/Tween.h"
 #include "shell/QCore_CameraShake.h"
 #include "shell/SoundManager.h"
@@ -122,7 +123,7 @@ void SpawnDamageFX(const QCombatCollisionImpactParams* impact, Vec2 place, Color
 void PlayDamageFX(const QCombatCollisionImpactParams* impact, Vec2 place, HitType type, int damage) {
   if (impact)
     SpawnDamageFX(impact, place, impact->DamageFxColor, 1 + impact->DamageFxScale.x,
-                  type == HitType::Break ? "Break" : std::to_string(damage));
+                  type == HitType::Break ? Data_GameVocab::GetTexte("Fight_Break") : std::to_string(damage));
 }
 
 void SpawnHealFX(Vec2 place, int amount) {

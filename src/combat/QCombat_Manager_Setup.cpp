@@ -6,6 +6,7 @@
 #include "combat/Comp_Warrior.h"
 #include "combat/Comp_Waypoint.h"
 #include "combat/QCombatSystem_HudEnemy.h"
+#include "combat/QCombatSystem_TerrainFitter.h"
 #include "combat/QCombat_Manager_Feedback.h"
 #include "combat/QCombat_Manager_Hits.h"
 #include "combat/QCombat_Manager_Levels.h"
@@ -29,6 +30,7 @@
 #include "puzzle/Puzzle_Manager.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/LoadingManager.h"
+#include "shell/QCore_CameraBoundsLimiter.h"
 #include "shell/QCore_CameraShake.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
 
@@ -152,6 +154,9 @@ Task<> NewGame(Ptr<Data_ScenarioCombat> stage, Ptr<Data_RegionCombat> region, Re
   if (!land) co_return Abandon("PAs de terrain dans cette region");
   _currentRegion = region;
   terrainBg = SpawnTerrain(land, camera, checkpointVaguesWarrior.size(), *compSystem->decorRoot);
+  auto* limiter = camera ? camera->object().get<QCore_CameraBoundsLimiter>() : nullptr;
+  auto* fitter = terrainBg ? terrainBg->inChildren<QCombatSystem_TerrainFitter>() : nullptr;
+  if (limiter && fitter && fitter->TerrainLimits()) limiter->limits = fitter->TerrainLimits();
   if (CanCreateVague()) CreateVague(nextVague);
   countPlay();
 

@@ -1,14 +1,20 @@
 #include "combat/QComp_AnimationEvent.h"
 
 #include "combat/Comp_Heros.h"
+#include "combat/Comp_Magic.h"
+#include "combat/Comp_Warrior.h"
 #include "combat/Comp_Waypoint.h"
 #include "combat/QCombat_Manager_Feedback.h"
 #include "combat/QCombat_Manager_Line.h"
+#include "core/DiveZiz_Json.h"
+#include "core/GameManager.h"
+#include "core/QData_GameManager.h"
 #include "engine/object/Call.h"
+#include "heroes/Data_Heros.h"
 #include "shell/SoundManager.h"
 
 FIELDS(QComp_AnimationEvent, from, weight, squeak)
-ACTIONS(QComp_AnimationEvent, Here, Home, Foe, Foes, Sound, Shake, Step, Arrive, Squeak)
+ACTIONS(QComp_AnimationEvent, Here, Home, Foe, Foes, InstantiateObject, Sound, Shake, Step, Arrive, Squeak)
 
 namespace {
 constexpr float heavy = 1.3f;
@@ -49,6 +55,18 @@ void QComp_AnimationEvent::Foes(std::string effect, std::string tint, float larg
   if (!object().inParents<Comp_Heros>()) return Foe(effect, tint, larger);
   for (auto& place : QCombat_Manager::wpList)
     if (place && place->occupied()) show(effect, place->object().worldPosition(), tint, larger);
+}
+
+void QComp_AnimationEvent::InstantiateObject(std::string effect, int place) {
+  auto& line = QCombat_Manager::wpList;
+  if (effect.empty() || place < 0 || place >= static_cast<int>(line.size()) || !line[place]->occupant) return;
+  auto made = QCombat_Manager::PlayFX(effect, (from ? *from : object()).worldPosition());
+  auto* spell = made ? made->inChildren<Comp_Magic>() : nullptr;
+  if (!spell) return;
+  auto& hero = GameManager::data->heroActuelData;
+  spell->speedPerso = {20, 0};
+  spell->begin(hero && hero->skillEnCours ? DiveZiz::Clone(hero->skillEnCours) : nullptr, false,
+               line[place]->occupant->object().worldPosition());
 }
 
 void QComp_AnimationEvent::Sound(std::string clip, float volume, float pitch) {

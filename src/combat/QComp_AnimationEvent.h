@@ -18,6 +18,7 @@ class QComp_AnimationEvent final : public Component {
   void Home(std::string effect, std::string tint, float larger);  // where it stands at rest
   void Foe(std::string effect, std::string tint, float larger);   // below the one it fights, the first of them
   void Foes(std::string effect, std::string tint, float larger);  // below each of them
+  void InstantiateObject(std::string effect, int place);  // something that flies from here to who stands there
   void Sound(std::string clip, float volume, float pitch);
   void Shake(float force, float seconds);
   void Step();    // comes down from a hop

@@ -136,7 +136,20 @@ void QComp_Character::SetSortingGroupPosition(int layer) {
   if (_sortingGroup) _sortingGroup->order = layer;
 }
 
+namespace {
+
+// Tints above 1 shine: half of the body's own colours stays, the more they shine the whiter it gets.
+Color shownTint(Color tint) {
+  float brightest = std::max({tint.r, tint.g, tint.b});
+  if (brightest <= 1) return tint;
+  float glow = (brightest - 1) / (brightest + 30);
+  auto part = [&](float value) { return lerp(1.f, value / brightest, 0.55f) + glow * value / brightest; };
+  return {part(tint.r), part(tint.g), part(tint.b), 1};
+}
+
+}  // namespace
+
 void QComp_Character::TintCharacter(Color color) {
   if (color == std::exchange(_currentTintColor, color)) return;
-  if (_sortingGroup) _sortingGroup->color = color;
+  if (_sortingGroup) _sortingGroup->color = shownTint(color);
 }

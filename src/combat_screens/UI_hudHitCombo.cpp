@@ -1,6 +1,7 @@
 #include "combat_screens/UI_hudHitCombo.h"
 
 #include "combat/QCombat_Manager.h"
+#include "core/QTrad_Manager.h"
 #include "engine/anim/Tween.h"
 #include "engine/ui/Parts.h"
 
@@ -21,7 +22,7 @@ void UI_hudHitCombo::onFrame() {
   int hits = std::max(0, QCombat_Manager::hitComboNumber);
   if (hits == shown || !textHitCombo) return;
   bool grows = hits > std::exchange(shown, hits);
-  setText(textHitCombo, hits < 1 ? "" : std::to_string(hits) + (hits < 2 ? " Hit" : " HitS"));
+  setText(textHitCombo, hits < 1 ? "" : std::to_string(hits) + " " + Data_GameVocab::GetTexte(hits < 2 ? "Fight_Hit" : "Fight_Hits"));
   if (!grows) return;
   textHitCombo->color = warmth(hits);
   Object& text = textHitCombo->object();

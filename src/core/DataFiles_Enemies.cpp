@@ -99,6 +99,8 @@ Ptr<Data_Skill> skillOf(const EnemySource& enemy, int id, const TrickSource& tri
     skill->IdMaladieGemme = +*trick.ailment;
     skill->attakGridNbre = trick.gems;
     skill->attakGridBlason = trick.skillGems;
+    skill->gridAnimation = "board/sign";
+    skill->iconFace = Picture("gems/ailment-" + std::to_string(+*trick.ailment));
   }
   return skill;
 }

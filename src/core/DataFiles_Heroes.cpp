@@ -127,6 +127,10 @@ Ptr<Data_Skill> skillOf(int id, const SkillSource& source, const SkillsSource& c
   skill->atbCibleReset = source.reset > 0;
   skill->atbCibleResetProba = source.reset;
 
+  if (solo || colour) {
+    skill->gridAnimation = "board/sign";  // as soon as its emblem breaks
+    skill->attakGridDelai = 1;
+  }
   skill->animationState = source.plays;
   skill->animationStateLv = List<std::string>(levels, source.plays);
   skill->ultraVfxAnimator = source.scene;

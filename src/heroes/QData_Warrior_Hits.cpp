@@ -45,7 +45,10 @@ int QData_Warrior::SubitQSkill(const Ptr<QData_Skill>& skill, float multiAnim, b
     }
     atLeast = std::max(damage, 5.f);
     if (!immortalis) health -= toInt(clampToOne ? atLeast : damage);
-    if (health < 1 && CannotDieFunc && CannotDieFunc()) health = 1;
+    if (health < 1 && CannotDieFunc) {
+      health = 0;  // so that bread brings all it is worth, however hard the blow
+      if (CannotDieFunc() && health < 1) health = 1;
+    }
   }
   if (health < 1) mort = true;
   StatsLimit();

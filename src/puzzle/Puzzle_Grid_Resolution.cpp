@@ -1,6 +1,7 @@
 // What a match does: gems break and tell the fight, one rises, combos grow. And the last special gems at the end.
 #include "combat/Puzzle_MatchCard.h"
 #include "core/DiveZiz_Data.h"
+#include "core/QTrad_Manager.h"
 #include "engine/anim/Tween.h"
 #include "engine/ui/Parts.h"
 #include "heroes/Data_Heros.h"
@@ -176,10 +177,11 @@ void Puzzle_Grid::advanceCombo() {
   popCombo();
   if (!comboTextDesc || comboCount >= 6) return;
   int third = maxComboCount / 3;
-  std::string word = comboCount >= 2 && comboCount < third           ? "Rooky"
-                     : comboCount >= third && comboCount < 2 * third ? "Master"
-                     : comboCount >= maxComboCount                   ? "Expert"
+  std::string word = comboCount >= 2 && comboCount < third           ? "Combo_Rooky"
+                     : comboCount >= third && comboCount < 2 * third ? "Combo_Master"
+                     : comboCount >= maxComboCount                   ? "Combo_Expert"
                                                                      : "";
+  if (!word.empty()) word = Data_GameVocab::GetTexte(word);
   Object& caption = comboTextDesc->object();
   if (!caption.activeInTree() || isTweened(caption)) return setText(comboTextDesc, word);
   scaleTo(caption, {0, 0}, 0.25f).then([this, word] {

@@ -1,5 +1,7 @@
 #include "shell/QCore_CameraFullScopeAdjust.h"
 
+#include "combat/Comp_Waypoint.h"
+#include "combat/QCombat_Manager_Line.h"
 #include "engine/Clock.h"
 #include "engine/draw/Screen.h"
 
@@ -26,8 +28,12 @@ void QCore_CameraFullScopeAdjust::onEnabled() {
   if (cameraBounds) cameraBounds->AutoSetBounds = false;  // One hand on the camera is enough.
 }
 
-// Nobody fights yet.
-Vec2 QCore_CameraFullScopeAdjust::FocusOnActionOffset() const { return {}; }
+// Closer to the hero while only the first places are taken.
+Vec2 QCore_CameraFullScopeAdjust::FocusOnActionOffset() const {
+  if (!IsCameraFocusOnAction) return {};
+  auto last = QCombat_Manager::MostRightOccupiedPoint();
+  return {!last ? 0 : last->index == 0 ? -1.15f : last->index == 1 ? -0.35f : 0, 0};
+}
 
 // Wide screens show more than there is to both sides.
 float QCore_CameraFullScopeAdjust::sideOffset(float aspect) const {

@@ -44,8 +44,12 @@ void Fight::newGame() {
 }
 
 bool Fight::begin(int stage, int hero) {
+  return begin(DiveZiz::GetScenarioCombat(stage, GameManager::data->continentActu, false).result(), hero);
+}
+
+bool Fight::begin(const Ptr<Data_ScenarioCombat>& stage, int hero) {
   GameManager::SwapHeros(hero);
-  GameManager::scenCombatActuel = DiveZiz::GetScenarioCombat(stage, GameManager::data->continentActu, false).result();
+  GameManager::scenCombatActuel = stage;
   GameManager::data->scoreCombat = 0;
   theWorld().load("Scene_Puzzle");
   for (int i = 0; i < 900 && !QCombat_Manager::gameStart; ++i) theWorld().frame(frame);
@@ -81,6 +85,12 @@ GemColor colorAt(const Puzzle_Grid& board, Int2 cell) {
   return gem && Puzzle_Grid::isAvailable(*gem) ? gem->GemColor : GemColor::NoColor;
 }
 
+// Chained or of stone: who drags it again and again plays no more.
+bool isHeld(const Puzzle_Grid& board, Int2 cell) {
+  auto* gem = board.gemAt(cell);
+  return gem && (gem->freezeSwap() || gem->freezeSelection());
+}
+
 // How many gems this colour would join at a cell.
 int joined(const Puzzle_Grid& board, Int2 cell, Int2 without, GemColor color) {
   int all = 0;
@@ -110,7 +120,7 @@ std::vector<Fight::Swap> Fight::swaps(const Puzzle_Grid& board, bool careful) {
     for (int y = 0; y < board.rows(); ++y)
       for (Int2 way : {Int2{1, 0}, Int2{0, 1}}) {
         Int2 from{x, y}, to{x + way.x, y + way.y};
-        if (!board.has(to)) continue;
+        if (!board.has(to) || isHeld(board, from) || isHeld(board, to)) continue;
         GemColor one = colorAt(board, from), other = colorAt(board, to);
         if (one == other || one == GemColor::NoColor || other == GemColor::NoColor) continue;
         int count = joined(board, to, from, one) + joined(board, from, to, other);
@@ -142,7 +152,7 @@ bool Fight::useSpecialGem(const Puzzle_Grid& board, Player player) {
   for (int x = 0; x < board.columns(); ++x)
     for (int y = 0; y < board.rows(); ++y) {
       auto* gem = board.gemAt({x, y});
-      if (!gem || !Puzzle_Grid::isAvailable(*gem) || (gem->Level < 4 && !gem->Currentblason)) continue;
+      if (!gem || !Puzzle_Grid::isAvailable(*gem) || (gem->Level < 4 && !gem->Currentblason) || isHeld(board, {x, y})) continue;
       tap({x, y});
       return true;
     }

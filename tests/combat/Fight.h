@@ -6,6 +6,7 @@
 #include "save/Int4.h"
 
 class Puzzle_Grid;
+struct Data_ScenarioCombat;
 
 // How somebody plays.
 struct Player {
@@ -21,6 +22,7 @@ class Fight {
 
   // Goes into a stage of the first land with that hero, through the game's own launch. False when it can't begin.
   static bool begin(int stage, int hero = 0);
+  static bool begin(const Ptr<Data_ScenarioCombat>& stage, int hero = 0);
   // Until somebody has won and the last window is there, or so many seconds have passed.
   static QCombat_Manager::Outcome play(Player player, double longest = 400);
   // One look at the board, and a move.

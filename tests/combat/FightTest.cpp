@@ -1,38 +1,214 @@
 // Whole fights, played on the real scene.
 #include "Testing.h"
+#include "combat/Comp_Heros.h"
+#include "combat/Comp_Systems.h"
+#include "combat/Comp_Warrior.h"
+#include "combat/Comp_Waypoint.h"
 #include "combat/Fight.h"
+#include "combat/Puzzle_MatchCard.h"
+#include "combat/QCombat_Manager_Levels.h"
+#include "combat/QCombat_Manager_Line.h"
+#include "combat/QCombat_Manager_StaticEffects.h"
+#include "combat/QItemCollection_SacCombat.h"
 #include "core/Data_EvoMission.h"
+#include "core/Data_ScenarioCombat.h"
+#include "core/Data_Warrior.h"
+#include "core/DiveZiz_Data.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
 #include "core/QData_GameManager.h"
 #include "heroes/Data_Heros.h"
+#include "puzzle/Puzzle_Manager.h"
+#include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
 
+using GameManager::data;
 using QCombat_Manager::Outcome;
+using QData_Enum::GemColor;
+using QData_Enum::StatsValName;
+using QData_Enum::TypeEtatStaticCombat;
+
+namespace {
 
 struct FightTest : testing::Test {
   FightTest() {
     allowErrors("Auto country");
     Fight::newGame();
   }
+  static Comp_Heros& hero() { return *QCombat_Manager::compHero; }
+  static int& health(QData_Warrior& one) { return one.statsval[+StatsValName::HP]; }
+  // Seconds until it holds; none after so many.
+  static std::optional<double> until(const std::function<bool()>& test, double longest = 20) {
+    for (double passed = 0; passed < longest; passed += Fight::frame) {
+      if (test()) return passed;
+      theWorld().frame(Fight::frame);
+    }
+    return std::nullopt;
+  }
+  static bool allArrived() {
+    auto& all = QCombat_Manager::compWarrios;
+    return !all.empty() && std::all_of(all.begin(), all.end(), [](auto& one) { return one->canReachHero; });
+  }
+  static void breakGems(int count) {
+    for (int i = 0; i < count; ++i) Puzzle_Manager::PuzzleMatchCard->AddGemByColor(GemColor::White, 0, nullptr, false, 0);
+  }
+  static bool windowOpens() { return until([] { return QCore_UIManager::UIOpenned(); }).has_value(); }
 };
 
-TEST_F(FightTest, IsWon) {
-  allowErrors("No Window of type");
+}  // namespace
+
+TEST_F(FightTest, IsWonAndPaid) {
   ASSERT_TRUE(Fight::begin(10));
-  int story = GameManager::data->storyVar, points = GameManager::data->score;
-  EXPECT_EQ(Fight::play({Player::Careful}), Outcome::Won);
-  EXPECT_EQ(GameManager::data->storyVar, story + 1);
-  EXPECT_GT(GameManager::data->score, points + 500);
-  EXPECT_GE(GameManager::data->etoiles, 1);
-  EXPECT_TRUE(QCore_UIManager::UIOpenned());
+  int story = data->storyVar, points = data->score;
+  EXPECT_EQ(static_cast<int>(Fight::play({Player::Careful})), static_cast<int>(Outcome::Won));
+  EXPECT_EQ(data->storyVar, story + 1);
+  EXPECT_EQ(data->score, points + data->scoreCombat);
+  EXPECT_EQ(data->etoiles, GameManager::missionActuelle->GetEtoiles());
 }
 
-TEST_F(FightTest, IsLost) {
-  allowErrors("No Window of type");
+TEST_F(FightTest, IsLostAndGoesOnAfterARevival) {
   ASSERT_TRUE(Fight::begin(39));
-  EXPECT_EQ(Fight::play({Player::Careless}), Outcome::Lost);
-  EXPECT_EQ(GameManager::data->storyVar, 0);
-  EXPECT_EQ(GameManager::data->score, 0);
-  EXPECT_TRUE(QCore_UIManager::UIOpenned());
+  EXPECT_EQ(static_cast<int>(Fight::play({Player::Careless})), static_cast<int>(Outcome::Lost));
+  EXPECT_EQ(data->storyVar, 0);
+  EXPECT_EQ(data->score, 0);
+  EXPECT_EQ(QCombat_Manager::deathTime, 1);
+  QCombat_Manager::HealPerso(true);
+  Fight::leave();
+  EXPECT_TRUE(until([] { return hero().PlayingAnimation().is("Stance"); }));
+  for (int i = 0; i < 40 && !QCombat_Manager::combatEnd; ++i) {
+    for (auto& foe : QCombat_Manager::compWarrios) health(*foe->dataWarrior) = 1;
+    Fight::play({Player::Careful}, 5);
+  }
+  EXPECT_EQ(static_cast<int>(QCombat_Manager::outcome), static_cast<int>(Outcome::Won));
+}
+
+// The last foe and the hero fall together: that is a loss, also for the window.
+TEST_F(FightTest, BothFallTogether) {
+  ASSERT_TRUE(Fight::begin(1));
+  ASSERT_TRUE(until(allArrived));
+  QCombat_Manager::statsCombat->totalEnnemiVaincus = QCombat_Manager::listeDataWarrior.size();
+  health(*data->heroActuelData) = 0;
+  data->heroActuelData->mort = true;
+  EXPECT_TRUE(windowOpens());
+  EXPECT_EQ(static_cast<int>(QCombat_Manager::outcome), static_cast<int>(Outcome::Lost));
+  EXPECT_EQ(QCombat_Manager::deathTime, 1);
+  EXPECT_FALSE(GameManager::missionActuelle->isLevelPass);
+}
+
+TEST_F(FightTest, WhoIsCalledTooLateStaysAway) {
+  ASSERT_TRUE(Fight::begin(1));
+  ASSERT_TRUE(until(allArrived));
+  auto caller = QCombat_Manager::compWarrios.front();
+  caller->InvoquerWarrior(1, 1, 0.5f);
+  health(*caller->dataWarrior) = 0;
+  caller->dataWarrior->mort = true;
+  EXPECT_TRUE(windowOpens());
+  EXPECT_EQ(static_cast<int>(QCombat_Manager::outcome), static_cast<int>(Outcome::Won));
+  EXPECT_EQ(QCombat_Manager::listeDataWarrior.size(), 1);
+}
+
+// Each hero's solo: the player pauses as it begins, and puts the phone away in the middle.
+TEST_F(FightTest, GoesOnAfterABreakInTheMiddleOfASolo) {
+  auto plays = [] { return QCombat_Manager::compSystem->cutsceneCamera->object().active(); };
+  for (auto& one : data->heroesData) one->isUnlock = true;
+  for (int who = 0; who < data->heroesData.size(); ++who) {
+    SCOPED_TRACE(who);
+    ASSERT_TRUE(Fight::begin(1, who));
+    ASSERT_TRUE(until(allArrived));
+    auto solo = data->heroActuelData->skillEvo[3];
+    ASSERT_TRUE(solo && solo->IsUltra());
+    solo->level = 1;
+    solo->ultraVfxAnimator = "effects/burst";
+    hero().PushSkillsList(solo, true);
+    Fight::pass(0.5);
+    ASSERT_TRUE(QCore_UIManager::OpenWindow("UI_WinPause"));
+    Fight::pass(3);
+    EXPECT_FALSE(plays()) << "it waits behind the pause";
+    QCore_UIManager::CloseWindow("UI_WinPause");
+    ASSERT_TRUE(until(plays));
+    EXPECT_TRUE(GameManager::isGamePause);
+    theWorld().pause();
+    theWorld().resume();
+    EXPECT_TRUE(plays());
+    ASSERT_TRUE(until([&] { return !plays(); }));
+    EXPECT_FALSE(GameManager::isGamePause);
+    EXPECT_EQ(theClock().scale, 1);
+    ASSERT_TRUE(until([] { return hero().PlayingAnimation().is("Stance") && Puzzle_Manager::AllowInputs; }));
+    int before = QCombat_Manager::hitComboNumber;
+    EXPECT_GT(before, 0) << "the solo struck";
+    breakGems(3);
+    EXPECT_TRUE(until([&] { return QCombat_Manager::hitComboNumber > before || QCombat_Manager::combatEnd; }));
+    Fight::leave();
+  }
+}
+
+// When the hero stands ready, his blow lands at most 0.6 s after the fight has heard of the gems.
+TEST_F(FightTest, HeroesStrikeOnTheBeat) {
+  for (auto& one : data->heroesData) one->isUnlock = true;
+  for (int who = 0; who < data->heroesData.size(); ++who) {
+    ASSERT_TRUE(Fight::begin(1, who));
+    ASSERT_TRUE(until(allArrived));
+    QCombat_Manager::AddStaticEffect(TypeEtatStaticCombat::Enemy_No_Attack);
+    QCombat_Manager::AddStaticEffect(TypeEtatStaticCombat::Enemies_Immortel);
+    for (int blow = 0; blow < 6; ++blow) {
+      ASSERT_TRUE(until([] { return hero().PlayingAnimation().is("Stance") && QCombat_Manager::CombatTimeScale == 1; }));
+      int before = QCombat_Manager::hitComboNumber;
+      breakGems(3);
+      auto waited = until([&] { return QCombat_Manager::hitComboNumber > before; });
+      ASSERT_TRUE(waited) << who;
+      EXPECT_LE(*waited, 0.6) << "hero " << who << ", blow " << blow;
+    }
+  }
+}
+
+// Who stands behind comes forward when there is room, and stays there.
+TEST_F(FightTest, TheLineClosesUp) {
+  ASSERT_TRUE(Fight::begin(2));
+  ASSERT_TRUE(until(allArrived));
+  QCombat_Manager::AddStaticEffect(TypeEtatStaticCombat::Enemy_No_Attack);
+  auto second = QCombat_Manager::wpList[1]->occupant, third = QCombat_Manager::wpList[2]->occupant;
+  auto& first = *QCombat_Manager::wpList[0]->occupant->dataWarrior;
+  health(first) = 0;
+  first.mort = true;
+  Fight::pass(5);
+  for (int i = 0; i < 100; ++i) {
+    ASSERT_TRUE(QCombat_Manager::wpList[0]->occupied() && QCombat_Manager::wpList[1]->occupied());
+    ASSERT_TRUE(QCombat_Manager::wpList[0]->occupant == second && QCombat_Manager::wpList[1]->occupant == third);
+    theWorld().frame(Fight::frame);
+  }
+}
+
+// Breakfast saves who would fall asleep, also a hero who was changed for another.
+TEST_F(FightTest, BreadSavesTheHero) {
+  GameManager::listGlypheEquiper = {{DiveZiz::GetGlyphe(0, false).result(), 1}};
+  ASSERT_TRUE(Fight::begin(1));
+  ASSERT_TRUE(until(allArrived));
+  GameManager::SwapHeros(1);
+  Fight::pass(0.1);
+  auto& ewineh = *data->heroActuelData;
+  health(ewineh) = 1;
+  auto blow = DiveZiz::GetSkill(41, false).result();
+  blow->statsOwner = List<int>(11, 100000);
+  ewineh.SubitSkill(blow, 1, false, nullptr, nullptr, false);
+  EXPECT_FALSE(ewineh.mort);
+  EXPECT_GT(health(ewineh), 1);
+  EXPECT_EQ(QItemCollection_SacCombat::GetGlypheCount(0), 0);
+}
+
+TEST_F(FightTest, UnknownEnemiesDontCount) {
+  allowErrors("there is no enemy 999");
+  auto stage = DiveZiz::GetScenarioCombat(2, 1, false).result();
+  stage->ennemisData[1] = 999;
+  ASSERT_TRUE(Fight::begin(stage));
+  EXPECT_EQ(QCombat_Manager::listeDataWarrior.size(), 2);
+  for (auto& one : data->heroesData) one->StatsLevelUpSetLevel(+StatsValName::Force, 30, true);
+  EXPECT_EQ(static_cast<int>(Fight::play({Player::Careful})), static_cast<int>(Outcome::Won));
+}
+
+TEST_F(FightTest, ThatCantBeginLeadsBack) {
+  expectError("this fight can't begin");
+  auto stage = DiveZiz::GetScenarioCombat(2, 1, false).result();
+  stage->ennemisData = stage->ennemisIA = {};
+  EXPECT_FALSE(Fight::begin(stage));
+  EXPECT_TRUE(LoadingManager::LoadingScreenActive() || theWorld().scene().name != "Scene_Puzzle");
 }

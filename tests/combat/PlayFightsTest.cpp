@@ -111,7 +111,6 @@ bool conquer(int stage, Player player, bool tell) {
 struct PlayFights : testing::Test {
   PlayFights() {
     allowErrors("Auto country");
-    allowErrors("No Window of type");
     Fight::newGame();
     theRandom().seed(static_cast<std::uint64_t>(setting("FIGHTS_SEED", 1)));
   }
@@ -125,7 +124,28 @@ TEST_F(PlayFights, ThroughTheFirstLand) {
   spend(player);
   for (int stage = 10; stage <= last; ++stage)
     if (!conquer(stage, player, std::getenv("FIGHTS_SEED"))) break;
-  if (!std::getenv("FIGHTS_SEED")) EXPECT_GE(data->storyVar, 5);
+  if (!std::getenv("FIGHTS_SEED")) {
+    EXPECT_GE(data->storyVar, 5);
+  }
+}
+
+// How hard is one stage for a first hero of one level, without breakfast?
+TEST_F(PlayFights, OneStage) {
+  int stage = setting("FIGHTS_STAGE", 29), level = setting("FIGHTS_LEVEL", 14), count = setting("FIGHTS_COUNT", 1), won = 0;
+  Player player{static_cast<Player::Kind>(setting("FIGHTS_PLAYER", Player::Casual))};
+  auto hero = data->heroesData[0];
+  for (auto stat : {StatsValName::Force, StatsValName::HPMax, StatsValName::Defense}) hero->StatsLevelUpSetLevel(+stat, level, true);
+  for (int i = 0; i < 4; ++i) {
+    hero->skillEvo[i]->level = level < 14 ? 1 : 2;
+    hero->EquipSkill(hero->skillEvo[i], true);
+  }
+  for (int i = 0; i < count; ++i) {
+    ASSERT_TRUE(Fight::begin(stage, 0));
+    won += Fight::play(player, 900) == Outcome::Won;
+    Fight::leave();
+    hero->SoigneTout(true);
+  }
+  if (count > 1) std::cout << "WON " << won << std::endl;
 }
 
 // Any stage, any hero at any level, however badly played.

@@ -8,6 +8,7 @@
 #include "core/DiveZiz_Data.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "core/QTrad_Manager.h"
 #include "engine/object/SceneFile.h"
 #include "engine/ui/Canvas.h"
 #include "heroes/Data_Heros.h"
@@ -107,7 +108,9 @@ TEST_F(FightHud, SkillGaugeFlashesOnceItIsNearlyFull) {
 TEST_F(FightHud, HitsInARow) {
   show();
   auto* combo = hud->object().inChildren<UI_hudHitCombo>();
-  const char* texts[] = {"", "1 Hit", "2 HitS"};
+  DiveZiz::gamevocab.dicoVocab["Fight_Hit"] = "coup";
+  DiveZiz::gamevocab.dicoVocab["Fight_Hits"] = "coups";
+  const char* texts[] = {"", "1 coup", "2 coups"};
   for (int hits : {1, 2, 0}) {
     QCombat_Manager::hitComboNumber = hits;
     frames(1);

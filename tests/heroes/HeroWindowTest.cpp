@@ -85,6 +85,10 @@ TEST_F(HeroWindow, SellsOneLevelForItsPrice) {
       EXPECT_EQ(ware.level(), before + (more >= 0)) << more;
       EXPECT_EQ(GameManager::GetFullAp(), more >= 0 ? more : price + more) << "paid once, or not at all";
       pass(0.5);
+      // Who can't pay may be offered a way to.
+      auto offer = QCore_UIManager::GetOpenedModalOfType("QCurrencies_NoEnergy_ModalWin");
+      if (offer) QCore_UIManager::CloseModal(dynamic_cast<ICoreBaseUIModal*>(offer.get()), true);
+      pass(0.5);
     }
     data->score = 99999999;
     int before = ware.level();
@@ -92,7 +96,7 @@ TEST_F(HeroWindow, SellsOneLevelForItsPrice) {
     tap(ware.button());
     EXPECT_EQ(ware.level(), before + 1) << "a double tap is one purchase";
     pass(0.5);
-    while (ware.level() < ware.cap) {
+    for (int taps = 0; taps < 100 && ware.level() < ware.cap; ++taps) {
       tap(ware.button());
       pass(0.4);
     }

@@ -82,6 +82,7 @@ struct Promise : testing::Test {
       foe->hitCancel_skill = 0;
       lost.push_back(foe->statsval[health]);
     }
+    QCombat_Manager::hitComboNumber = 0;
     QCombat_Manager::compHero->LaunchSkill(skill);
     Fight::pass(0.2);
     for (int i = 0; i < 30 && QCombat_Manager::compHero->IsSkill; ++i) Fight::pass(0.2);
@@ -127,11 +128,12 @@ TEST_F(Promise, SkillsDoWhatTheySay) {
           for (int one : lost) {
             if (!one) continue;
             ++struck;
-            // One of several blows may miss a foe that moves.
+            // A foe that strikes just now holds half of a blow back.
             EXPECT_GT(one, whole * (several ? 0.5 : 0.8) - 25 * hits);
             EXPECT_LT(one, whole * 1.12 + 5);
           }
           EXPECT_EQ(struck, text.says("tous") ? 3 : 1);
+          EXPECT_EQ(QCombat_Manager::hitComboNumber, static_cast<int>(hits) * struck);
           std::size_t more = several ? 2 : 1;
           if (text.says("arrêter")) {
             EXPECT_EQ(skill->atbCiblePauseProba, said[more]);

@@ -1,0 +1,3 @@
+#include "combat/QCombatSystem_TerrainFitter.h"
+
+FIELDS(QCombatSystem_TerrainFitter, fitterLimit)

@@ -1,0 +1,82 @@
+#include "combat/QComp_DashAndSkill.h"
+
+#include "combat/Comp_Heros.h"
+#include "combat/Comp_Waypoint.h"
+#include "combat/QCombat_Manager.h"
+#include "combat/QCombat_Manager_Line.h"
+#include "core/GameManager.h"
+#include "core/GameManager_Combat.h"
+#include "core/QData_GameManager.h"
+#include "engine/Numbers.h"
+#include "engine/anim/Tween.h"
+#include "engine/object/Call.h"
+#include "heroes/Data_Heros.h"
+
+FIELDS(QComp_DashAndSkill, rules, speedDash, dashAnim)
+ACTIONS(QComp_DashAndSkill, DashAndSkill, StopCombo)
+
+using DashRule = QComp_DashAndSkill::DashRule;
+FIELDS(DashRule, condition, parametre, destination, plays, offset)
+
+namespace {
+
+bool holds(const DashRule& rule) {
+  auto hero = GameManager::data ? GameManager::data->heroActuelData : nullptr;
+  if (!hero) return false;
+  int x = toInt(rule.parametre.x), y = toInt(rule.parametre.y);
+  switch (rule.condition) {
+    case DashRule::Always: return true;
+    case DashRule::HeroLevel: return x <= hero->level;
+    case DashRule::GreatAttacks: return x <= hero->comboDispo;
+    case DashRule::SkillLevel: {
+      auto skill = GameManager::GetSkillEvoById(x);
+      return skill && y <= skill->level;
+    }
+  }
+  return false;
+}
+
+}  // namespace
+
+void QComp_DashAndSkill::onStart() {
+  animator = object().get<Animator>();
+  startPos = currentDest = object().worldPosition();
+}
+
+const DashRule* QComp_DashAndSkill::ChooseCondition() const {
+  auto found = std::find_if(rules.begin(), rules.end(), holds);
+  return found == rules.end() ? nullptr : &*found;
+}
+
+void QComp_DashAndSkill::LooQDestination(Vec3 to) {
+  object().scale({to.x >= object().worldPosition().x ? 1.f : -1.f, 1});
+}
+
+void QComp_DashAndSkill::go(Vec3 to, std::function<void()> then) {
+  if (animator) animator->play(dashAnim, 0);
+  LooQDestination(to);
+  moveToPoint(object(), to, speedDash).then(std::move(then));
+}
+
+void QComp_DashAndSkill::DashAndSkill() {
+  const DashRule* rule = ChooseCondition();
+  if (!rule) return;
+  Ref<Comp_Waypoint> place;
+  if (rule->destination == 0) currentDest = startPos;
+  if (rule->destination == 1 && QCombat_Manager::compHero) currentDest = QCombat_Manager::compHero->object().worldPosition();
+  if (rule->destination >= 2 && rule->destination <= 4) place = QCombat_Manager::GetWaypointTarget(rule->destination - 2);
+  if (rule->destination == 5) place = QCombat_Manager::MostRightOccupiedPoint();
+  if (place) currentDest = place->object().worldPosition();
+  go(currentDest + rule->offset, [this, plays = rule->plays] {
+    LooQDestination(currentDest);
+    if (animator) animator->play(plays, 0);
+  });
+}
+
+void QComp_DashAndSkill::StopCombo() {
+  if (QCombat_Manager::compHero) QCombat_Manager::compHero->etatCombo = 0;
+  if ((object().worldPosition() - startPos).length() <= 0.001f) return;
+  go(startPos, [this] {
+    if (animator) animator->play("Stance", 0);
+  });
+}
