@@ -26,7 +26,7 @@ def update(folder, tool, files):
         if target.exists() and kept.exists() and target.samefile(kept):
             return 0
         if not kept.exists():
-            fresh = kept.with_name("new-" + kept.name)
+            fresh = kept.with_name(f"new-{os.getpid()}-{kept.name}")  # Two may render at once.
             render(fresh)
             fresh.rename(kept)
         target.parent.mkdir(parents=True, exist_ok=True)

@@ -126,7 +126,6 @@ void win(const Data_ScenarioCombat& stage, const Ptr<Data_RegionCombat>& region)
     GameManager::missionActuelle->EvalAllObjectives(true);
     openWhatFollows(stage, *GameManager::missionActuelle);
   }
-  paidStars = paidPoints = 0;
   pay();
 }
 
@@ -135,6 +134,7 @@ void win(const Data_ScenarioCombat& stage, const Ptr<Data_RegionCombat>& region)
 Task<> EndGame() {
   // First of all, while the hero who fought is still the present one.
   outcome = GameManager::data->heroActuelData->mort ? Outcome::Lost : Outcome::Won;
+  paidStars = paidPoints = 0;
   SetCombatTimeScale(1);
   if (compHero) compHero->IsGreatAttack = false;
   QStoryboarding_RoleRealisateur::SwapBackHero();

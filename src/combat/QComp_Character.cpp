@@ -111,25 +111,12 @@ void QComp_Character::onPhysicsStep() {
 
 // --- Looks ---
 
-namespace {
-
-// What lasts must leave the face to be seen: a flash may hide it, a colour may not.
-Color lasting(Color tint) {
-  constexpr float most = 1.3f;
-  float brightest = std::max({tint.r, tint.g, tint.b});
-  if (brightest <= most) return tint;
-  float share = most / brightest;
-  return {tint.r * share, tint.g * share, tint.b * share, tint.a};
-}
-
-}  // namespace
-
 void QComp_Character::updateCharacter() {
   if (!QCombat_Manager::gameStart || QCombat_Manager::combatEnd) return;
   UpdateSuperArmor(theClock().delta() * QCombat_Manager::CombatTimeScale);
   if (PlayingAnimation().is("Stance")) SetSortingGroupPosition(DefaultCharacterSortingOrder());
   IdleTint = IsSuperArmorBroken ? Color{0.302f, 0.03f, 0.5f, 1} : Color();
-  TintCharacter(isTint(OnTimeTint) ? OnTimeTint : lasting(ConstantTint()));
+  TintCharacter(isTint(OnTimeTint) ? OnTimeTint : ConstantTint());
 }
 
 void QComp_Character::SetSortingGroupPosition(int layer) {
@@ -138,10 +125,9 @@ void QComp_Character::SetSortingGroupPosition(int layer) {
 
 namespace {
 
-// Tints above 1 shine: half of the body's own colours stays, the more they shine the whiter it gets.
+// Half of the body's own colours stays, so that its face can be read. Above 1 a tint shines: the more, the whiter.
 Color shownTint(Color tint) {
-  float brightest = std::max({tint.r, tint.g, tint.b});
-  if (brightest <= 1) return tint;
+  float brightest = std::max({1.f, tint.r, tint.g, tint.b});
   float glow = (brightest - 1) / (brightest + 30);
   auto part = [&](float value) { return lerp(1.f, value / brightest, 0.55f) + glow * value / brightest; };
   return {part(tint.r), part(tint.g), part(tint.b), 1};
