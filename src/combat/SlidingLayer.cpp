@@ -1,10 +1,13 @@
 #include "combat/SlidingLayer.h"
 
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/ui/Canvas.h"
 
 FIELDS(SlidingLayer, share)
 
 void SlidingLayer::onStart() {
+  // A window that comes in takes its picture of the land along as a whole.
+  if (object().inParents<Canvas>()) return enabled(false);
   rest = object().position();
   start = object().parent()->worldPosition();
   if (auto* sprite = object().get<SpriteRenderer>())

@@ -1,6 +1,7 @@
 #include "heroes/QHeroesManagement_StatUpgrade.h"
 
 #include "engine/anim/Animator.h"
+#include "engine/anim/Tween.h"
 #include "heroes/Data_Heros.h"
 #include "heroes/HeroFrame.h"
 
@@ -20,4 +21,7 @@ void QHeroesManagement_StatUpgrade::InitComposant(QData_Enum::SlotStats slot, in
   setText(txtstatAdd, now > prevVal ? "+" + HeroFrame::number(now - prevVal) : "0");
   setText(txtstatFinal, now >= 1 ? HeroFrame::number(now) : "0");
   object().active(true);
+  after(*this, 2.5f, [this, mine = ++told] {
+    if (mine == told) object().active(false);
+  }).realTime();
 }

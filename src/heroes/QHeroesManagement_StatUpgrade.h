@@ -17,4 +17,7 @@ class QHeroesManagement_StatUpgrade final : public Component {
   List<Picture> statIcone;  // health, strength, defence, the Round
 
   void InitComposant(QData_Enum::SlotStats slot, int prevVal, const Ptr<Data_Heros>& heroSelect, bool isCombo);
+
+ private:
+  int told = 0;  // The last one takes it away.
 };

@@ -59,6 +59,8 @@ struct QStoryboarding_RoleCommand {
   static Task<bool> WaitButtonPress(Run run);
   static Task<bool> ScopeTo(Run run);
   static Task<bool> DisplayMessage(Run run);
+  // Waits until what a command lights up has come in and stands still.
+  static Task<> WaitUntilStill(Run run);
   // Lights something up, until the director hides its light. Gives its box in pixels; none when it isn't there.
   static std::optional<Box> Highlight(const Run& run);
 };

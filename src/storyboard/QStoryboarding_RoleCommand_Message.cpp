@@ -77,7 +77,12 @@ Task<bool> Command::DisplayMessage(Run run) {
   auto command = run.command;
   auto with = run.with;
   bool lit = isSet(command->_commandDialogueMasque);
-  auto light = lit ? Highlight({command, run.page, run.token, command->_commandDialogueMasque}) : std::nullopt;
+  Run lighting{command, run.page, run.token, command->_commandDialogueMasque};
+  if (lit) {
+    Task<> still = WaitUntilStill(lighting);
+    co_await still;
+  }
+  auto light = lit ? Highlight(lighting) : std::nullopt;
   // Nobody would know what it is about.
   if (lit && !light) co_return false;
   Silence silence(toInt(with->t));

@@ -140,6 +140,17 @@ std::optional<Director::Light> lightOf(const Command::Run& run) {
 
 }  // namespace
 
+Task<> Command::WaitUntilStill(Run run) {
+  auto thing = Director::GetHud(TipeCommande(run.with->code), toInt(run.with->w));
+  double end = theClock().realNow() + 0.8;
+  // What hasn't begun to come in yet has no size.
+  for (Box before; thing && run.goesOn() && theClock().realNow() < end; co_await nextFrame()) {
+    Box now = Director::onScreen(*thing);
+    if (now == before && !(now.size() == Vec2())) break;
+    before = now;
+  }
+}
+
 std::optional<Box> Command::Highlight(const Run& run) {
   auto light = lightOf(run);
   if (!light) return std::nullopt;

@@ -2,6 +2,7 @@
 #include "Testing.h"
 #include "combat/Fight.h"
 #include "combat/QItemCollection_SacCombat.h"
+#include "combat/SlidingLayer.h"
 #include "combat_screens/QCombatSystem_ChooseEtape_UiWin.h"
 #include "combat_screens/QCombatSystem_ChooseGlyphe_UIWin.h"
 #include "combat_screens/QCombatSystem_Defaite_UIWin.h"
@@ -174,6 +175,9 @@ TEST_F(AroundFight, BreakfastIsPackedPaidAndEaten) {
   GameManager::ScoreUpdate(5000, true);
   openStage(17);
   auto window = open<StageWindow>();
+  for (auto* layer : theWorld().findAll<SlidingLayer>(false))
+    if (layer->object().inParents<StageWindow>())
+      EXPECT_LT(std::abs(layer->object().position().x), 12) << "the land has slid out of its frame";
   tap(window->btnSuivant);
   Fight::pass(1);
   auto breakfast = QCombatSystem_ChooseGlyphe_UIWin::Instance();
