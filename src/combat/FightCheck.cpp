@@ -7,6 +7,8 @@
 #include "core/DiveZiz_Data.h"
 #include "engine/Text.h"
 #include "engine/anim/Animator.h"
+#include "engine/file/Assets.h"
+#include "engine/file/Files.h"
 #include "heroes/Data_Heros.h"
 
 using QData_Enum::StatsValName;
@@ -32,7 +34,20 @@ struct Check {
     expect(movements, "a fighter needs an Animator");
     if (!movements) return;
     file = "animations/" + movements->name + ".json";
+    checkShown();
     for (auto* state : {"Stance", "Guard", "Hurt", "Die"}) expect(movements->state(state) >= 0, "there is no {0}", state);
+  }
+
+  // What movements show and sound must be there.
+  void checkShown() {
+    for (auto& clip : movements->clips)
+      for (auto& event : clip.events) {
+        auto name = event.with.empty() ? std::nullopt : event.with[0].as<std::string>();
+        if (!name) continue;
+        bool sounds = event.action == "Sound";
+        expect(Files::exists(assetFile(sounds ? "sounds/" + *name + ".wav" : "templates/" + *name + ".json")),
+               "{0} wants {1}, which isn't there", clip.name, *name);
+      }
   }
 
   // How often a movement does this; -1 when there is no such movement.
@@ -69,7 +84,7 @@ struct Check {
   void checkFoe(const Data_Warrior& foe) {
     look(foe.playerCombat);
     if (!movements) return;
-    for (auto* state : {"Mob_move_Deb", "Mob_move_Retour", "Tour"}) expect(movements->state(state) >= 0, "there is no {0}", state);
+    for (auto* state : {"Mob_move_Deb", "Mob_move_Retour", "Tour", "Tour_Guard", "Tour_Heal", "Tour_Call"}) expect(movements->state(state) >= 0, "there is no {0}", state);
     expect(count("Coup", "Strike") == 1, "Coup must strike once");
     expect(count("Jet", "Shoot") == 1, "Jet must throw once");
     body->eachInChildren<QComp_ShootMagic>([&](QComp_ShootMagic& one) {
@@ -85,11 +100,16 @@ struct Check {
     expect(table && table->FallbackCollisionParams->NormalImpact->DamageText, "hits need a number");
     if (!table) return;
     auto check = [&](QComp_Collision& one) {
-      if (one.collisionType != QData_Enum::CollisionType::HitBox) return;
+      if (one.collisionType == QData_Enum::CollisionType::HurtBox) return;
       expect(table->CollisionMatrice->ContainKey({+one.collisionMaterial, 0}), "there is no look for {0}", nameOf(one.collisionMaterial));
     };
     for (auto& hero : heroes) hero->playerCombat.source().eachInChildren<QComp_Collision>(check);
-    for (auto& foe : foes) foe->playerCombat.source().eachInChildren<QComp_Collision>(check);
+    for (auto& foe : foes) {
+      foe->playerCombat.source().eachInChildren<QComp_Collision>(check);
+      foe->playerCombat.source().eachInChildren<QComp_ShootMagic>([&](QComp_ShootMagic& one) {
+        if (auto thrown = DiveZiz::GetCombatFX(one.prefabAnimFx).result()) thrown.source().eachInChildren<QComp_Collision>(check);
+      });
+    }
     for (auto& skill : DiveZiz::GetAllSkills(true).result())
       for (int element = 1; element < skill->elemental.size(); ++element)
         if (skill->elemental[element] > 0)

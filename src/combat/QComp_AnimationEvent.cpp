@@ -13,8 +13,12 @@
 #include "heroes/Data_Heros.h"
 #include "shell/SoundManager.h"
 
-FIELDS(QComp_AnimationEvent, from)
-ACTIONS(QComp_AnimationEvent, Here, Home, Foe, Foes, InstantiateObject, Sound, Shake)
+FIELDS(QComp_AnimationEvent, from, weight, squeak)
+ACTIONS(QComp_AnimationEvent, Here, Home, Foe, Foes, InstantiateObject, Sound, Shake, Step, Arrive, Squeak)
+
+namespace {
+constexpr float heavy = 1.3f;
+}
 
 void QComp_AnimationEvent::show(const std::string& effect, Vec2 place, const std::string& tint, float larger) {
   auto made = QCombat_Manager::PlayFX(Template(effect), place, larger);
@@ -22,12 +26,21 @@ void QComp_AnimationEvent::show(const std::string& effect, Vec2 place, const std
   if (auto* group = made->get<DrawGroup>()) group->color = colorOf(tint);
 }
 
+void QComp_AnimationEvent::onStart() {
+  auto* animator = object().get<Animator>();
+  if (!animator || !animator->animation || !object().inParents<QComp_Character>()) return;
+  for (auto& clip : animator->animation->clips)
+    for (auto& event : clip.events)
+      if (auto name = event.with.empty() ? std::nullopt : event.with[0].as<std::string>(); name && name->starts_with("effects/"))
+        Template(*name).source().eachInChildren<Drawable>([](Drawable& one) { one.preload(); });
+}
+
 void QComp_AnimationEvent::Here(std::string effect, std::string tint, float larger) {
-  show(effect, (from ? *from : object()).worldPosition(), tint, larger);
+  show(effect, (from ? *from : object()).worldPosition(), tint, (larger > 0 ? larger : 1) * weight);
 }
 
 void QComp_AnimationEvent::Home(std::string effect, std::string tint, float larger) {
-  show(effect, object().worldPosition(), tint, larger);
+  show(effect, object().worldPosition(), tint, (larger > 0 ? larger : 1) * weight);
 }
 
 void QComp_AnimationEvent::Foe(std::string effect, std::string tint, float larger) {
@@ -61,3 +74,21 @@ void QComp_AnimationEvent::Sound(std::string clip, float volume, float pitch) {
 }
 
 void QComp_AnimationEvent::Shake(float force, float seconds) { QCombat_Manager::CameraShake(force, seconds); }
+
+void QComp_AnimationEvent::Step() {
+  if (weight <= heavy) return;
+  Home("effects/dust", "", 1);
+  Sound("foes/blow-large", 0.5f, 0.7f);
+  Shake(0.08f * weight, 0.2f);
+}
+
+void QComp_AnimationEvent::Arrive() {
+  if (weight <= heavy) return;
+  Home("effects/sound", "#FFCF3D", 1);
+  Sound("jingles/boss", 1, 1);
+  Shake(0.2f, 0.7f);
+}
+
+void QComp_AnimationEvent::Squeak() {
+  if (!squeak.empty()) Sound(squeak, 0.8f, 1);
+}

@@ -133,6 +133,7 @@ class Check {
       }
       named(*skill.textData, 6);
       there(skill.iconFace, "icon");
+      if (skill.ultraVfxAnimator) there(skill.ultraVfxAnimator, "scene");
       expect(!skill.skillHeal, "heal", "only breakfast heals heroes");
       expect(skill.chargedGemPallier[0] > 0, "gemsToCharge", "must be above 0");
       expect(skill.expNext.size() == GameManager::levelCapSkill, "prices", "needs a price for each level");

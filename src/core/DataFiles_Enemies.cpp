@@ -89,7 +89,8 @@ Ptr<Data_Skill> skillOf(const EnemySource& enemy, int id, const char* plays, Blo
 
 Ptr<Data_Skill> skillOf(const EnemySource& enemy, int id, const TrickSource& trick, int throughDefense) {
   BlowSource blow = trick.blow.value_or(BlowSource{enemy.near.turns, trick.heal});
-  auto skill = skillOf(enemy, id, trick.blow ? "Jet" : "Tour", blow, trick.heal ? 0 : throughDefense);
+  auto* plays = trick.blow ? "Jet" : trick.guard ? "Tour_Guard" : trick.heal ? "Tour_Heal" : trick.call ? "Tour_Call" : "Tour";
+  auto skill = skillOf(enemy, id, plays, blow, trick.heal ? 0 : throughDefense);
   skill->skillHeal = trick.heal > 0;
   skill->skillParade = trick.guard > 0;
   skill->hitCancelPerLv = List<int>(6, trick.guard);

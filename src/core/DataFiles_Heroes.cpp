@@ -18,6 +18,7 @@ struct SkillSource {
   std::string name;
   Gem gem = Gem::attack;
   std::string plays;  // the hero's movement
+  Template scene;     // what a solo shows in between
   int hits = 1;
   bool all = false;            // every foe, not the first one
   std::array<int, 2> force{};  // percent of the hero's own
@@ -31,7 +32,7 @@ struct SkillSource {
   int level = 0, stars = 0;
   int icon = 0;  // another skill's, by its id
 };
-FIELDS(SkillSource, name, gem, plays, hits, all, force, elements, stagger, guard, aptitude, pause, reset, board, level,
+FIELDS(SkillSource, name, gem, plays, scene, hits, all, force, elements, stagger, guard, aptitude, pause, reset, board, level,
        stars, icon)
 
 struct SkillsSource {
@@ -132,7 +133,7 @@ Ptr<Data_Skill> skillOf(int id, const SkillSource& source, const SkillsSource& c
   }
   skill->animationState = source.plays;
   skill->animationStateLv = List<std::string>(levels, source.plays);
-  if (solo) skill->ultraAnimationStateLv = skill->animationStateLv.copy();
+  skill->ultraVfxAnimator = source.scene;
   skill->hitLimitePerLv = List<int>(levels, source.hits);
   skill->StaggerBarDamagePerLv = List<float>(levels, source.stagger);
   skill->hitCancelPerLv = {};
