@@ -3,6 +3,7 @@
 #include <iostream>
 #include <sstream>
 
+#include "Look.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Score.h"
 #include "core/QData_GameManager.h"
@@ -30,7 +31,8 @@ constexpr char help[] =
     "key Back|Enter     type WORDS\n"
     "wait S             lets the game go on for so many seconds\n"
     "moves N            swaps gems where three of a colour come together, up to N times; ends with the fight\n"
-    "shot FILE.png      state            away S: the phone shows something else for so long\n";
+    "shot FILE.png      state            away S: the phone shows something else for so long\n"
+    "player WHAT N      a game that is further on: stars, ap, story, met, hero, level, health, as tools/render takes them\n";
 
 void frames(double seconds) {
   for (double passed = 0; passed < seconds; passed += 1 / 60.0) {
@@ -149,6 +151,11 @@ void obey(const std::string& line) {
     frames(0.01);
     Screen::savePicture(file);
     theWorld().draw = nullptr;
+  } else if (verb == "player") {
+    std::string option;
+    int value = 0;
+    words >> option >> value;
+    if (!changePlayer(option, value)) std::cout << "a player has no " << option << "\n";
   } else if (verb == "away") {
     words >> seconds;
     theWorld().pause();

@@ -98,6 +98,11 @@ const std::map<std::string, std::function<void(int)>> playerOptions{
     {"--points", [](int points) { GameManager::data->scoreCombat = points; }},
     {"--ap", [](int points) { GameManager::ScoreUpdate(points, true, true); }},
     {"--hero", [](int id) { GameManager::SwapHeros(id); }},
+    {"--story",
+     [](int step) {
+       GameManager::data->storyVar = GameManager::data->GameSavedEvo->gameEvo->storyVar = step;
+       GameManager::data->dejaplay = true;
+     }},
     {"--met",
      [](int count) {
        for (int id = 1; id <= count; ++id) GameManager::data->enemisRencontres.add(id);
@@ -115,6 +120,12 @@ const std::map<std::string, std::function<void(int)>> playerOptions{
 };
 
 }  // namespace
+
+bool changePlayer(const std::string& option, int value) {
+  auto found = playerOptions.find("--" + option);
+  if (found != playerOptions.end()) found->second(value);
+  return found != playerOptions.end();
+}
 
 int look(std::vector<std::string> words) {
   auto language = QData_Enum::Langue::Francais;
