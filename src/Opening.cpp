@@ -18,14 +18,9 @@ struct Moment {
   Vec2 tap;      // a button pressed once the picture is taken
   int taps = 1;  // how often, a second apart
 };
-constexpr Moment moments[] = {{0.3f, "1-loading", {}},
-                              {0.65f, "2-makers", {}},
-                              {1.05f, "3-on-the-way", {}},
-                              {3, "4-question", {500, 495}},
-                              {2, "5-title", {350, 110}},
-                              {4, "6-story", {655, 98}, 6},
-                              {3, "7-lesson", {360, 640}},
-                              {6, "8-fight", {}}};
+constexpr Moment moments[] = {{0.3f, "1-loading", {}},       {0.65f, "2-makers", {}},    {1.05f, "3-on-the-way", {}},
+                              {3, "4-question", {500, 495}}, {2, "5-title", {350, 110}}, {4, "6-story", {655, 98}, 6},
+                              {3, "7-lesson", {360, 640}},   {6, "8-fight", {}}};
 
 void pass(float seconds) {
   for (float passed = 0; passed < seconds; passed += 1 / 60.f) {
