@@ -88,6 +88,8 @@ void regulate(int places) {
 Task<> payAndFight(int price, int heroID, int ScenarioID, int oldScenarioID, int continentID) {
   PayOnce turn;
   if (!turn) co_return;
+  GameManager::RetirerScore(price);
+  if (UI_hudScoreVostra::Instance) UI_hudScoreVostra::Instance->RefreshScore(false);
   QAdsSystem_Manager::glyphePriceAtZero_ = QCombatSystem_GlyphePaiement_UiWidget::boostedInAWay = false;
   if (auto& hero = GameManager::data->heroActuelData; hero && hero->mort) QCombat_Manager::HealPerso(true);
   if (auto banner = QCore_UIManager::GetOpenedModalOfType<QNotification_ModalWin>())
@@ -95,9 +97,6 @@ Task<> payAndFight(int price, int heroID, int ScenarioID, int oldScenarioID, int
   if (!GameManager::listGlypheEquiper.empty())
     QAnalytic_Manager::SendEvent(QData_Enum::AnalyticEvent::Game_Combat_WithGlyphes, true);
   co_await GameManager::LaunchCombat(heroID, ScenarioID, continentID, GameManager::listGlypheEquiper, oldScenarioID);
-  // Like the bolt, it is taken after the game was saved: a phone that gives up on the way takes nothing.
-  GameManager::RetirerScore(price);
-  if (UI_hudScoreVostra::Instance) UI_hudScoreVostra::Instance->RefreshScore(false);
   const double latest = theClock().realNow() + 3;
   co_await until([latest] { return LoadingManager::LoadingScreenActive() || theClock().realNow() > latest; });
 }
