@@ -73,7 +73,7 @@ TEST_F(OlderWindows, TheSheetSellsAndSaysWhatCanBeBought) {
   sheet().btn_AddExpForce->click();
   EXPECT_EQ(hero->statsLevel[+StatsValName::Force], 2);
   EXPECT_EQ(data->score, 0);
-  EXPECT_EQ(sheet().tmpro_StatsForce_lv->text, "Niv. 2");
+  EXPECT_EQ(sheet().tmpro_StatsForce_lv->text, "Niv.\u00a02");
   sheet().UpdateNotification();
   EXPECT_FALSE(badge.active()) << "nothing left to pay with";
 
