@@ -66,6 +66,7 @@ void Comp_Heros::onLateFrame() {
   if (!isPersoLoad || !hero()) return;
   currentClipInfo = PlayingAnimation();
   if (!currentClipInfo.is("Stance")) return;
+  if (QCombat_Manager::outcome == QCombat_Manager::Outcome::Won) PlayAnimation("Cheer");
   IsSkill = false;
   if (etatCombo == 0) {
     ResetCombo();

@@ -2,11 +2,12 @@
 
 #include "combat/Comp_Heros.h"
 #include "combat/QCombat_Manager_Feedback.h"
+#include "combat/QComp_AnimationEvent.h"
 #include "core/QTrad_Manager.h"
 #include "engine/ui/Parts.h"
 #include "shell/SoundManager.h"
 
-FIELDS(RoundShow, sign, drums, hits)
+FIELDS(RoundShow, sign, drums, hits, above)
 FIELDS(BeyondTheEdge)
 
 void RoundShow::onEnabled() {
@@ -22,6 +23,16 @@ void RoundShow::onFrame() {
     show(sign, now);
   }
   if (now) light(std::clamp(QCombat_Manager::hitComboNumber - before, 0, blows));
+  makeRoom();
+}
+
+void RoundShow::makeRoom() {
+  auto& hero = QCombat_Manager::compHero;
+  auto* body = hero && hero->animChar ? hero->animChar->get<QComp_AnimationEvent>() : nullptr;
+  if (!above || !body || !body->from) return;
+  constexpr float hop = 0.3f;  // that much is free
+  float height = body->from->worldPosition().y - hero->object().worldPosition().y - hop;
+  above->color.a = std::clamp(1 - 3 * height, 0.25f, 1.f);
 }
 
 void RoundShow::begin() {

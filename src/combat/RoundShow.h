@@ -4,6 +4,7 @@
 
 #include "engine/anim/Animator.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Drawable.h"
 #include "engine/draw/Label.h"
 
 class RoundShow final : public Component {
@@ -17,10 +18,12 @@ class RoundShow final : public Component {
  private:
   void begin();
   void light(int blows);
+  void makeRoom();
 
   Ref<Object> sign;                // the word, and below it...
   std::vector<Ref<Object>> drums;  // ...one for each blow that is to come; its first part is its light
   Ref<Label> hits;
+  Ref<DrawGroup> above;  // what hangs over the hero's head: he is seen through it when he leaps
 
   bool shown = false;
   int listener = 0;
