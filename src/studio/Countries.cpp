@@ -1,4 +1,4 @@
-// The countries in which the shop sells, in the player's language, and what is paid with there.
+// The world's countries, in the player's language, and what is paid with there.
 #include <ctime>
 
 #include "engine/file/Files.h"
@@ -9,7 +9,8 @@ using nlohmann::json;
 
 namespace {
 
-json allCountries() { return json::parse(Files::read(Folders::game() + "/assets/studio/countries.json").value()); }
+json asset(const char* name) { return json::parse(Files::read(Folders::game() + "/assets/" + name + ".json").value()); }
+json allCountries() { return asset("studio/countries"); }
 
 void tellCurrency(Studio& studio, const httplib::Request& request, httplib::Response& reply) {
   struct Currency {
@@ -38,12 +39,13 @@ static const bool added = Studio::add([](Studio& studio) {
             [&](const httplib::Request& request, httplib::Response& reply) { tellCurrency(studio, request, reply); });
   studio.on("GET", "/api-zorarivoroz/public/countries",
             [&studio](const httplib::Request& request, httplib::Response& reply) {
-              json countries = json::array();
+              json countries = json::array(), names = asset("texts/gameVocab/countries");
+              std::string language = request.get_param_value("locale") == "fr" ? "fr" : "en";
               for (auto& country : allCountries()) {
                 std::string iso = country["iso"], currency = country["currency"], flag = iso;
                 for (char& c : flag) c = static_cast<char>(std::tolower(c));
                 countries.push_back({{"iso", iso},
-                                     {"name", country[request.get_param_value("locale") == "fr" ? "fr" : "en"]},
+                                     {"name", names["Country_" + iso][language]},
                                      {"flag", studio.address() + "/pictures/flags/" + flag + ".png"},
                                      {"phonecode", country["phonecode"]},
                                      {"currency", currency},
