@@ -18,6 +18,7 @@
 #include "engine/ui/KeyboardRoom.h"
 #include <nlohmann/json.hpp>
 #include "engine/web/WebRequest.h"
+#include "platform/Device.h"
 #include "platform/Networks.h"
 #include "save/PlayerRun_Manager.h"
 #include "shell/QCore_UIManager.h"
@@ -311,6 +312,7 @@ TEST_F(Forms, AnyCountryAndTheBackKey) {
   EXPECT_EQ(profile->country->phonecode, "225");
   EXPECT_TRUE(profile->country->flag);
 
+  device().platform = Platform::Android;
   auto back = [] {
     theInput().press(Key::Back);
     frames(40);
