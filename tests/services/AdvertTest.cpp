@@ -12,7 +12,6 @@
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Score.h"
-#include "core/GameManager_Unlock.h"
 #include "core/QData_GameManager.h"
 #include "engine/Numbers.h"
 #include "engine/input/Input.h"
@@ -310,7 +309,7 @@ TEST_F(AdvertAtAFight, RaisesTheApplauseOnceOrNotAtAll) {
 TEST_F(AdvertAtAFight, PaysForOneBreakfast) {
   GameManager::EtoileUpdate(21);
   GameManager::ScoreUpdate(5000, true);
-  GameManager::CheckUnlockGlyphe();
+  data->glyphesUnlock.add(0);
   for (bool free : {true, false}) {
     SCOPED_TRACE(free);
     auto stage = DiveZiz::GetScenarioCombat(17, 1, false).result();
