@@ -1,0 +1,109 @@
+#include "liveops/QLootingSystem_RewardCollect_Win.h"
+
+#include "core/DiveZiz_Log.h"
+#include "core/Extensions.h"
+#include "core/GameManager.h"
+#include "core/QData_GameManager.h"
+#include "core/QTrad_Manager.h"
+#include "engine/ui/Parts.h"
+#include "liveops/QLootingSystem_RewardItem_Widget.h"
+#include "liveops/QLootingSystem_RewardManager.h"
+#include "liveops/QLootingSystem_VedovHud.h"
+#include "shell/QCore_UIManager.h"
+#include "shell/SoundManager.h"
+
+FIELDS(QLootingSystem_RewardCollect_Win, _rewardWidgetSample, _rewardWidgetHolder, (_leanVFX, optional),
+       (mouth, optional), (mascot, optional))
+
+namespace {
+
+// Seconds. The purses need a moment to be seen.
+constexpr float apart = 0.12f, flight = 0.45f, countingUp = 0.8f;
+
+void play(const std::string& sound) {
+  if (SoundManager::instance) SoundManager::instance->PlayCombatSFX(Clip(sound));
+}
+
+}  // namespace
+
+bool QLootingSystem_RewardCollect_Win::OpenWindow(const Args& parameters) {
+  DiveZiz::LogWarning("open reward view");
+  return DisplayRewards(Extensions::CastParameterAs<List<Ptr<QVectorN>>>(parameters, 0, nullptr));
+}
+
+// What the player has taken is his, however the window goes.
+bool QLootingSystem_RewardCollect_Win::CloseWindow(const Args&) {
+  if (taken) Give();
+  return true;
+}
+
+// On its way out it has nothing more to show: what it doesn't give waits for the next time.
+bool QLootingSystem_RewardCollect_Win::RefreshWindow(const Args& parameters) {
+  if (taken) return true;
+  return DisplayRewards(Extensions::CastParameterAs<List<Ptr<QVectorN>>>(parameters, 0, nullptr));
+}
+
+void QLootingSystem_RewardCollect_Win::onStart() {
+  List<Ref<Button>> buttons;
+  if (TryGetUIComponents(btn_Collect_ID, buttons))
+    for (auto& button : buttons) {
+      onClick(button, [this] { Collect(); });
+      setText(button, Data_GameVocab::GetTexte("UI_Reward_2"));
+    }
+  List<Ref<Label>> titles;
+  if (TryGetUIComponents(txt_title_ID, titles))
+    for (auto& title : titles) setText(title, Data_GameVocab::GetTexte("UI_Reward_1"));
+}
+
+bool QLootingSystem_RewardCollect_Win::DisplayRewards(List<Ptr<QVectorN>> rewards) {
+  for (auto card = _rewardWidgets.rbegin(); card != _rewardWidgets.rend(); ++card)
+    if (*card) (*card)->object().destroy();
+  _rewardWidgets.clear();
+
+  auto& game = GameManager::data;
+  if (rewards == nullptr && game && game->GameSavedEvo && game->GameSavedEvo->payments)
+    rewards = game->GameSavedEvo->payments->recompense_pending;
+  if (rewards == nullptr || rewards.empty() || !_rewardWidgetSample || !_rewardWidgetHolder) return false;
+
+  for (auto& reward : rewards) {
+    Object& made = _rewardWidgetSample.copy(*_rewardWidgetHolder);
+    auto* card = made.get<QLootingSystem_RewardItem_Widget>();
+    if (card && card->Init(reward))
+      _rewardWidgets.push_back(card);
+    else
+      made.destroy();
+  }
+  _rewardList = rewards;
+  return !_rewardWidgets.empty();
+}
+
+// A second tap passes over the show.
+void QLootingSystem_RewardCollect_Win::Collect() {
+  if (!std::exchange(taken, true) && _leanVFX && mouth && mascot)
+    FlyToMascot();
+  else
+    QCore_UIManager::CloseWindow<QLootingSystem_RewardCollect_Win>();
+}
+
+// One after the other, each a note higher; then the lid falls shut, and the purses count up.
+Task<> QLootingSystem_RewardCollect_Win::FlyToMascot() {
+  int note = 0;
+  for (auto& card : _rewardWidgets) {
+    if (!card) continue;
+    play(note ? "gems/combo-" + std::to_string(std::min(note, 5) + 1) : "gems/combo");
+    ++note;
+    QLootingSystem_VedovHud::Fly(_leanVFX, object(), card->iconPlace(), mouth->worldPosition(), card->_icon, flight);
+    card->leave();
+    co_await realSeconds(apart);
+  }
+  co_await realSeconds(flight - apart);
+  mascot->play("Shut");
+  play("ui/laugh");
+  Give();
+  co_await realSeconds(countingUp);
+  QCore_UIManager::CloseWindow<QLootingSystem_RewardCollect_Win>();
+}
+
+void QLootingSystem_RewardCollect_Win::Give() {
+  if (!std::exchange(given, true)) QLootingSystem_RewardManager::CollectAllPendingRewards(_rewardList);
+}
