@@ -1,6 +1,7 @@
 #include "Hands.h"
 
 #include <iostream>
+#include <random>
 #include <sstream>
 
 #include "core/GameManager.h"
@@ -30,13 +31,21 @@ constexpr char help[] =
     "key Back|Enter     type WORDS\n"
     "wait S             lets the game go on for so many seconds\n"
     "moves N            swaps gems where three of a colour come together, up to N times; ends with the fight\n"
-    "shot FILE.png      state            away S: the phone shows something else for so long\n";
+    "shot FILE.png      state            away S: the phone shows something else for so long\n"
+    "monkey N [SEED]    N gestures at random, told in the log, so that what breaks can be played again\n";
 
 void frames(double seconds) {
   for (double passed = 0; passed < seconds; passed += 1 / 60.0) {
     Background::wait();
     theWorld().frame(1 / 60.0);
   }
+}
+
+void away(double seconds) {
+  theWorld().pause();
+  theClock().set(DateTime::ofUnix(theClock().unixSeconds() + static_cast<std::int64_t>(seconds)));
+  theWorld().resume();
+  frames(0.1);
 }
 
 // From the upper left corner, as pictures are read, to the game's own lower left one.
@@ -101,6 +110,43 @@ bool swapGems() {
   return true;
 }
 
+void monkey(int gestures, unsigned seed) {
+  std::mt19937 chance(seed);
+  auto below = [&](int end) { return static_cast<int>(chance() % static_cast<unsigned>(end)); };
+  auto anywhere = [&] { return Vec2(Screen::size().x * below(100) / 100, Screen::size().y * below(100) / 100); };
+  for (int i = 0; i < gestures; ++i) {
+    int kind = below(20);
+    auto buttons = reachable();
+    std::clog << "monkey " << i << ", " << theWorld().scene().name << ": ";
+    if (kind < 10 && !buttons.empty()) {
+      auto& [part, place] = buttons[chance() % buttons.size()];
+      std::clog << "taps " << nameOf(*part) << std::endl;
+      bool writes = dynamic_cast<TextField*>(part);
+      tap(place);
+      if (writes)
+        theInput().type(below(2) ? "ada@selvane.example" : "Zsélie 7"), frames(0.05);
+      else if (below(4) == 0)
+        tap(place);
+    } else if (kind < 15) {
+      std::clog << "swaps gems" << std::endl;
+      swapGems();
+    } else if (kind < 17) {
+      std::clog << "drags" << std::endl;
+      drag(anywhere(), anywhere(), 0.05 + below(5) / 10.0);
+    } else if (kind == 17) {
+      std::clog << "goes back" << std::endl;
+      theInput().press(Key::Back);
+    } else if (kind == 18) {
+      std::clog << "looks away" << std::endl;
+      away(below(3) ? 2 : 4000);
+    } else {
+      std::clog << "waits" << std::endl;
+      frames(3);
+    }
+    frames(below(8) / 4.0);
+  }
+}
+
 void tellState() {
   auto& game = GameManager::data;
   std::cout << "scene " << theWorld().scene().name;
@@ -116,26 +162,36 @@ void obey(const std::string& line) {
   words >> verb;
   Vec2 at, to;
   double seconds = 0.2;
-  if (verb == "help") std::cout << help;
-  else if (verb == "wait") words >> seconds, frames(seconds);
-  else if (verb == "state") tellState();
+  if (verb == "help")
+    std::cout << help;
+  else if (verb == "wait")
+    words >> seconds, frames(seconds);
+  else if (verb == "state")
+    tellState();
   else if (verb == "buttons")
     for (auto& [part, place] : reachable())
-      std::cout << static_cast<int>(place.x) << " " << static_cast<int>(flipped(place).y) << "  " << nameOf(*part) << "\n";
-  else if (verb == "tap" && words >> at.x >> at.y) tap(flipped(at));
+      std::cout << static_cast<int>(place.x) << " " << static_cast<int>(flipped(place).y) << "  " << nameOf(*part)
+                << "\n";
+  else if (verb == "tap" && words >> at.x >> at.y)
+    tap(flipped(at));
   else if (verb == "tap") {
     std::string name = line.substr(4);
     for (auto& [part, place] : reachable())
       if (nameOf(*part).find(name) != std::string::npos) return tap(place);
     std::cout << "nothing to tap is called " << name << "\n";
-  } else if (verb == "drag" && words >> at.x >> at.y >> to.x >> to.y) words >> seconds, drag(flipped(at), flipped(to), seconds);
-  else if (verb == "hold" && words >> at.x >> at.y >> seconds) theInput().press(flipped(at)), frames(seconds), theInput().release(), frames(0.1);
-  else if (verb == "type") theInput().type(line.substr(std::min<std::size_t>(5, line.size()))), frames(0.05);
+  } else if (verb == "drag" && words >> at.x >> at.y >> to.x >> to.y)
+    words >> seconds, drag(flipped(at), flipped(to), seconds);
+  else if (verb == "hold" && words >> at.x >> at.y >> seconds)
+    theInput().press(flipped(at)), frames(seconds), theInput().release(), frames(0.1);
+  else if (verb == "type")
+    theInput().type(line.substr(std::min<std::size_t>(5, line.size()))), frames(0.05);
   else if (verb == "key") {
     std::string name;
     words >> name;
-    if (auto key = valueOf<Key>(name)) theInput().press(*key), frames(0.1);
-    else std::cout << "no key is called " << name << "\n";
+    if (auto key = valueOf<Key>(name))
+      theInput().press(*key), frames(0.1);
+    else
+      std::cout << "no key is called " << name << "\n";
   } else if (verb == "moves") {
     int count = 1, made = 0;
     words >> count;
@@ -151,11 +207,15 @@ void obey(const std::string& line) {
     theWorld().draw = nullptr;
   } else if (verb == "away") {
     words >> seconds;
-    theWorld().pause();
-    theClock().set(DateTime::ofUnix(theClock().unixSeconds() + static_cast<std::int64_t>(seconds)));
-    theWorld().resume();
-    frames(0.1);
-  } else if (!verb.empty()) std::cout << "help tells what can be said\n";
+    away(seconds);
+  } else if (verb == "monkey") {
+    int gestures = 100;
+    unsigned seed = 1;
+    words >> gestures >> seed;
+    monkey(gestures, seed);
+    tellState();
+  } else if (!verb.empty())
+    std::cout << "help tells what can be said\n";
 }
 
 }  // namespace

@@ -15,11 +15,19 @@ namespace {
 struct Moment {
   float after;  // seconds since the moment before
   const char* name;
-  Vec2 tap;  // a button pressed once the picture is taken
+  Vec2 tap;      // a button pressed once the picture is taken
+  int taps = 1;  // how often, a second apart
 };
-constexpr Moment moments[] = {
-    {0.3f, "1-loading", {}},    {0.65f, "2-makers", {}},   {1.05f, "3-on-the-way", {}}, {3, "4-question", {500, 495}},
-    {2, "5-title", {350, 110}}, {4, "6-story", {360, 90}}, {8, "7-board", {}}};
+constexpr Moment moments[] = {{0.3f, "1-loading", {}},       {0.65f, "2-makers", {}},    {1.05f, "3-on-the-way", {}},
+                              {3, "4-question", {500, 495}}, {2, "5-title", {350, 110}}, {4, "6-story", {655, 98}, 6},
+                              {3, "7-lesson", {360, 640}},   {6, "8-fight", {}}};
+
+void pass(float seconds) {
+  for (float passed = 0; passed < seconds; passed += 1 / 60.f) {
+    Background::wait();
+    theWorld().frame(1 / 60.0);
+  }
+}
 
 }  // namespace
 
@@ -27,13 +35,13 @@ void playUnseen() {
   std::puts("There is no display. The opening plays in memory; these are pictures of it:");
   theWorld().draw = [] { theRenderer().draw(); };
   for (auto& moment : moments) {
-    for (float passed = 0; passed < moment.after; passed += 1 / 60.f) {
-      Background::wait();
-      theWorld().frame(1 / 60.0);
-    }
+    pass(moment.after);
     std::string file = Folders::home() + "/pictures/" + moment.name + ".png";
     Files::write(file, Screen::png());
     std::puts(file.c_str());
-    if (moment.tap != Vec2()) theInput().press(moment.tap), theInput().release();
+    for (int tap = 0; tap < moment.taps && moment.tap != Vec2(); tap++) {
+      if (tap) pass(1);
+      theInput().press(moment.tap), theInput().release();
+    }
   }
 }
