@@ -11,6 +11,7 @@
 #include "liveops/QLootingSystem_VedovHud.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/SoundManager.h"
+#include "shop_screens/QCurrencies_WalletMain_Hud.h"
 
 FIELDS(QLootingSystem_RewardCollect_Win, _rewardWidgetSample, _rewardWidgetHolder, (_leanVFX, optional),
        (mouth, optional), (mascot, optional))
@@ -31,15 +32,12 @@ bool QLootingSystem_RewardCollect_Win::OpenWindow(const Args& parameters) {
   return DisplayRewards(Extensions::CastParameterAs<List<Ptr<QVectorN>>>(parameters, 0, nullptr));
 }
 
-// What the player has taken is his, however the window goes.
-bool QLootingSystem_RewardCollect_Win::CloseWindow(const Args&) {
-  if (taken) Give();
-  return true;
-}
-
-// On its way out it has nothing more to show: what it doesn't give waits for the next time.
 bool QLootingSystem_RewardCollect_Win::RefreshWindow(const Args& parameters) {
-  if (taken) return true;
+  if (taken) {
+    show.cancel();
+    taken = false;
+    if (mascot) mascot->play("Open", 0);
+  }
   return DisplayRewards(Extensions::CastParameterAs<List<Ptr<QVectorN>>>(parameters, 0, nullptr));
 }
 
@@ -77,33 +75,33 @@ bool QLootingSystem_RewardCollect_Win::DisplayRewards(List<Ptr<QVectorN>> reward
   return !_rewardWidgets.empty();
 }
 
-// A second tap passes over the show.
+// They are the player's at once; all else is show, and a second tap passes over it.
 void QLootingSystem_RewardCollect_Win::Collect() {
-  if (!std::exchange(taken, true) && _leanVFX && mouth && mascot)
-    FlyToMascot();
-  else
-    QCore_UIManager::CloseWindow<QLootingSystem_RewardCollect_Win>();
+  if (std::exchange(taken, true)) return close();
+  QCurrencies_WalletMain_Hud::Await(flight + apart * static_cast<float>(_rewardWidgets.size() - 1));
+  QLootingSystem_RewardManager::CollectAllPendingRewards(_rewardList);
+  if (!_leanVFX || !mouth || !mascot) return close();
+  show = {};
+  FlyToMascot(show);
 }
 
 // One after the other, each a note higher; then the lid falls shut, and the purses count up.
-Task<> QLootingSystem_RewardCollect_Win::FlyToMascot() {
+Task<> QLootingSystem_RewardCollect_Win::FlyToMascot(Cancel ct) {
   int note = 0;
-  for (auto& card : _rewardWidgets) {
-    if (!card) continue;
-    play(note ? "gems/combo-" + std::to_string(std::min(note, 5) + 1) : "gems/combo");
+  for (auto& card : std::vector(_rewardWidgets)) {
+    if (!card || ct.cancelled()) continue;
     ++note;
+    play(note < 2 ? "gems/combo" : "gems/combo-" + std::to_string(std::min(note, 6)));
     QLootingSystem_VedovHud::Fly(_leanVFX, object(), card->iconPlace(), mouth->worldPosition(), card->_icon, flight);
     card->leave();
     co_await realSeconds(apart);
   }
   co_await realSeconds(flight - apart);
+  if (ct.cancelled()) co_return;
   mascot->play("Shut");
   play("ui/laugh");
-  Give();
   co_await realSeconds(countingUp);
-  QCore_UIManager::CloseWindow<QLootingSystem_RewardCollect_Win>();
+  if (!ct.cancelled()) close();
 }
 
-void QLootingSystem_RewardCollect_Win::Give() {
-  if (!std::exchange(given, true)) QLootingSystem_RewardManager::CollectAllPendingRewards(_rewardList);
-}
+void QLootingSystem_RewardCollect_Win::close() { QCore_UIManager::CloseWindow<QLootingSystem_RewardCollect_Win>(); }

@@ -20,13 +20,13 @@ class QLootingSystem_RewardCollect_Win final : public QCoreBaseUI, public ICoreB
 
   Template _rewardWidgetSample;
   Ref<Object> _rewardWidgetHolder;
-  // What flies from a card to the mascot's mouth. Without these three they are given without a show.
+  // What flies from a card to the mascot's mouth. Without these three there is no show.
   Template _leanVFX;
   Ref<Object> mouth;
   Ref<Animator> mascot;
 
   bool OpenWindow(const Args& parameters) override;
-  bool CloseWindow(const Args&) override;
+  bool CloseWindow(const Args&) override { return true; }
   bool RefreshWindow(const Args& parameters) override;
 
   void onStart() override;
@@ -34,10 +34,11 @@ class QLootingSystem_RewardCollect_Win final : public QCoreBaseUI, public ICoreB
  private:
   bool DisplayRewards(List<Ptr<QVectorN>> rewards);
   void Collect();
-  Task<> FlyToMascot();
-  void Give();
+  Task<> FlyToMascot(Cancel ct);
+  void close();
 
   List<Ptr<QVectorN>> _rewardList;
   std::vector<Ref<QLootingSystem_RewardItem_Widget>> _rewardWidgets;
-  bool taken = false, given = false;  // He has pressed the button; the rewards are his.
+  bool taken = false;
+  Cancel show;
 };

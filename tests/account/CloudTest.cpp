@@ -140,6 +140,7 @@ TEST_F(CloudTest, NothingIsWrittenOverAGameThatNobodyLookedAt) {
     studio.mood(Mood::Normal, "/cloud/read");
   }
   // An answer that is lost on its way back: this phone knows its own copy again.
+  WebRequest::patience = 1;
   studio.mood(Mood::Cut, "/cloud/write");
   player::winStage(12);
   rest();

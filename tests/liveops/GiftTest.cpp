@@ -78,8 +78,8 @@ TEST_F(GiftTest, OneTapTakesAllOnce) {
   EXPECT_FALSE(shown.over());
 
   takeAll();
-  pass(0.3);
-  EXPECT_EQ(ap(), had) << "they are still in the air";
+  EXPECT_EQ(ap(), had + 600) << "whatever happens to the phone while they fly";
+  EXPECT_TRUE(window());
   pass(3);
   EXPECT_FALSE(window());
   EXPECT_TRUE(shown.over() && shown.result());
@@ -97,15 +97,7 @@ TEST_F(GiftTest, NothingIsLostNorDoubledOnTheWay) {
   int had = ap();
   gift(CurrencyTypes::AP, 500);
   pass(0.5);
-  // The phone dies while they fly.
-  ShowRewards();
-  pass(1), takeAll();
-  player::restart();
-  EXPECT_EQ(ap(), had);
-  ASSERT_EQ(waiting().size(), 1);
-
   // The back key leaves them where they are.
-  theWorld().load("Scene_Continent");
   ShowRewards();
   pass(1);
   theInput().press(Key::Back);
@@ -113,19 +105,35 @@ TEST_F(GiftTest, NothingIsLostNorDoubledOnTheWay) {
   EXPECT_FALSE(window());
   EXPECT_EQ(waiting().size(), 1);
 
-  // A second tap doesn't wait for the show, and takes no second gift. Nor does more that comes meanwhile get lost.
+  // The phone dies before they are taken, and while they fly.
+  player::restart();
+  theWorld().load("Scene_Continent");
+  EXPECT_EQ(ap(), had);
+  ShowRewards();
+  pass(1), takeAll();
+  player::restart();
+  theWorld().load("Scene_Continent");
+  EXPECT_EQ(ap(), had + 500);
+  EXPECT_TRUE(waiting().empty());
+
+  // A second tap doesn't wait for the show, and takes no second gift.
+  gift(CurrencyTypes::AP, 20);
   ShowRewards();
   pass(1), takeAll(), takeAll();
   EXPECT_FALSE(window());
-  EXPECT_EQ(ap(), had + 500);
+  EXPECT_EQ(ap(), had + 520);
+
+  // What comes while others fly is shown like them.
   gift(CurrencyTypes::AP, 20);
   ShowRewards();
   pass(1), takeAll();
   gift(CurrencyTypes::AP, 3);
   ShowRewards();
   pass(3);
+  EXPECT_EQ(cards(), std::vector<std::string>{"3"});
+  takeAll(), pass(3);
   EXPECT_FALSE(window());
-  EXPECT_EQ(ap(), had + 523);
+  EXPECT_EQ(ap(), had + 543);
 }
 
 TEST_F(GiftTest, ShowsWhatItIsAskedFor) {
