@@ -70,6 +70,7 @@ std::vector<std::pair<Touchable*, Vec2>> reachable() {
     Vec2 place = part->object().worldBox().centre();
     // What stands on no canvas stands in the world: a stage of the map.
     if (auto* camera = canvas ? canvas->camera.get() : Camera::main()) place = camera->toScreen(place);
+    if (!Box{{}, Screen::size()}.contains(place)) continue;  // A panel that has slid away.
     if (Touchable::at(place) == part) found.emplace_back(part, place);
   }
   return found;
