@@ -170,7 +170,7 @@ namespace {
 
 // A fight always has an end, also where its window can't open.
 void openOr(const char* window, const Args& with, const char* title) {
-  if (QCore_UIManager::OpenWindow(window, with, {"QCurrencies_WalletMain_Hud"})) return;
+  if (QCore_UIManager::OpenWindow(window, with, {"QCurrencies_WalletMain_Hud"}, true)) return;
   auto leave = [] {
     GameManager::SavePartie();
     LoadingManager::leave(QData_Enum::ModeGameplay::Combat);
@@ -181,7 +181,7 @@ void openOr(const char* window, const Args& with, const char* title) {
       .okText = Data_GameVocab::GetTexte("Scene_Next"),
       .cancelAction = leave,
       .executeCancelInClose = true,
-  });
+  }, true);
 }
 
 }  // namespace
@@ -196,7 +196,7 @@ Task<> ShowEndCombatMenu() {
     ++deathTime;
     co_return openOr("QCombatSystem_Defaite_UIWin", {hero}, "Fight_Lost");
   }
-  PayOut();
+  guarded("what a fight pays", PayOut);
   if (hero) hero->SoigneTout(true);
   for (auto& one : game.heroesData)
     if (one) one->SoigneTout(true);
