@@ -4,12 +4,9 @@
 #include <random>
 #include <sstream>
 
-<<<<<<< HEAD
 #include "Look.h"
-=======
 #include "core/Data_ScenarioCombat.h"
 #include "core/DiveZiz_Data.h"
->>>>>>> main
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
 #include "core/GameManager_Score.h"
@@ -40,15 +37,11 @@ constexpr char help[] =
     "key Back|Enter     type WORDS\n"
     "wait S             lets the game go on for so many seconds\n"
     "moves N            swaps gems where three of a colour come together, up to N times; ends with the fight\n"
-<<<<<<< HEAD
-    "shot FILE.png      state            away S: the phone shows something else for so long\n"
     "player WHAT N      a game that is further on: stars, ap, story, met, hero, level, health, as tools/render takes them\n"
-=======
     "swap               the same once, without a pause after it\n"
     "fight STAGE [LEVEL] [HERO]   goes straight there, with a hero of that level and his four skills\n"
     "shot FILE.png      strip N FILE.png: so many pictures, 30 a second, of the upper part\n"
     "state              away S: the phone shows something else for so long\n"
->>>>>>> main
     "monkey N [SEED]    N gestures at random, told in the log, so that what breaks can be played again\n";
 
 void frames(double seconds) {
@@ -246,13 +239,11 @@ void obey(const std::string& line) {
     frames(0.01);
     Screen::savePicture(file);
     theWorld().draw = nullptr;
-<<<<<<< HEAD
   } else if (verb == "player") {
     std::string option;
     int value = 0;
     words >> option >> value;
     if (!changePlayer(option, value)) std::cout << "a player has no " << option << "\n";
-=======
   } else if (verb == "strip") {
     int count = 24;
     std::string file;
@@ -260,7 +251,6 @@ void obey(const std::string& line) {
     theWorld().draw = [] { theRenderer().draw(); };
     saveStrip(file, count);
     theWorld().draw = nullptr;
->>>>>>> main
   } else if (verb == "away") {
     words >> seconds;
     away(seconds);
