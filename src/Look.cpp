@@ -14,6 +14,7 @@
 #include "engine/Preview.h"
 #include "engine/object/World.h"
 #include "heroes/Data_Heros.h"
+#include "liveops/QLootingSystem_RewardManager_Make.h"
 #include "services/AdvertClip.h"
 #include "services/QAdsSystem_Manager.h"
 #include "shell/QCore_UIManager.h"
@@ -106,8 +107,26 @@ const std::map<std::string, std::function<void(int)>> playerOptions{
      }},
     {"--points", [](int points) { GameManager::data->scoreCombat = points; }},
     {"--ap", [](int points) { GameManager::ScoreUpdate(points, true, true); }},
+    // So many gifts wait for the player.
+    {"--gifts",
+     [](int count) {
+       using namespace QLootingSystem_RewardManager;
+       using QData_Enum::CurrencyTypes;
+       constexpr auto source = RewardSource::SuccesInGame;
+       const Ptr<QVectorN> some[] = {MakeCurrencyReward(source, CurrencyTypes::AP, 1000),
+                                     MakeCurrencyReward(source, CurrencyTypes::Energie, 5),
+                                     MakeConsummableReward(source, 3, 1),
+                                     MakeCurrencyReward(source, CurrencyTypes::Energie, -2),
+                                     MakeCurrencyReward(source, CurrencyTypes::AP, 1234567)};
+       for (int i = 0; i < count; ++i) AddReward(make<QVectorN>(*some[i % std::size(some)]));
+     }},
     {"--bolts", [](int count) { GameManager::data->data_Energie->vodavazNormaux = count; }},
     {"--hero", [](int id) { GameManager::SwapHeros(id); }},
+    {"--story",
+     [](int step) {
+       GameManager::data->storyVar = GameManager::data->GameSavedEvo->gameEvo->storyVar = step;
+       GameManager::data->dejaplay = true;
+     }},
     {"--met",
      [](int count) {
        for (int id = 1; id <= count; ++id) GameManager::data->enemisRencontres.add(id);
@@ -125,6 +144,12 @@ const std::map<std::string, std::function<void(int)>> playerOptions{
 };
 
 }  // namespace
+
+bool changePlayer(const std::string& option, int value) {
+  auto found = playerOptions.find("--" + option);
+  if (found != playerOptions.end()) found->second(value);
+  return found != playerOptions.end();
+}
 
 int look(std::vector<std::string> words) {
   auto language = QData_Enum::Langue::Francais;
