@@ -109,8 +109,7 @@ void QCurrencies_NoEnergy_ModalWin::InitialiseUIComponentAp(float nbreApToBuy) {
   setText(txt_textrecharger, text("UI_WinNotifPasDeAP_1"));
   int balance = GameManager::GetFullAp();
   std::string owned = HeroFrame::number(balance);
-  if (nbreApToBuy > 0)
-    owned = "<color=#FF9D8A>" + owned + "</color> / " + HeroFrame::number(toInt(nbreApToBuy));
+  if (nbreApToBuy > 0) owned = "<color=#FF9D8A>" + owned + "</color> / " + HeroFrame::number(toInt(nbreApToBuy));
   setText(txt_RessourceDispo, owned);
   show(ApIcone, true);
   for (auto& part : {EnergieIcone, chrono_GameObjet1, chrono_GameObjet2, go_PanelIllustrationEnergie,
