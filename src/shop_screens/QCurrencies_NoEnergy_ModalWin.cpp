@@ -178,6 +178,7 @@ void QCurrencies_NoEnergy_ModalWin::RefreshBtnPub() {
   std::int64_t start = 0;
   int left = content ? content->maxEnergieEventCount_() - QAdsSystem_Manager::GetFromDataEnergieEventCount(start) : 0;
   show(btn_regarderPub, left > 0);
+  show(txt_textrecharger, left > 0 || QCore_UIManager::IsWindowRegistered(shop));  // It announces the buttons.
   if (!content) return;
   setText(txt_elcairsGagnerPub, "+" + std::to_string(left > 0 ? boltsByAdvert() : 0));
   setText(txt_PubRestante, std::to_string(left) + "/" + std::to_string(content->maxEnergieEventCount_()));
