@@ -14,6 +14,7 @@
 #include "engine/Preview.h"
 #include "engine/object/World.h"
 #include "heroes/Data_Heros.h"
+#include "liveops/QLootingSystem_RewardManager_Make.h"
 #include "services/AdvertClip.h"
 #include "services/QAdsSystem_Manager.h"
 #include "shell/QCore_UIManager.h"
@@ -106,6 +107,19 @@ const std::map<std::string, std::function<void(int)>> playerOptions{
      }},
     {"--points", [](int points) { GameManager::data->scoreCombat = points; }},
     {"--ap", [](int points) { GameManager::ScoreUpdate(points, true, true); }},
+    // So many gifts wait for the player.
+    {"--gifts",
+     [](int count) {
+       using namespace QLootingSystem_RewardManager;
+       using QData_Enum::CurrencyTypes;
+       constexpr auto source = RewardSource::SuccesInGame;
+       const Ptr<QVectorN> some[] = {MakeCurrencyReward(source, CurrencyTypes::AP, 1000),
+                                     MakeCurrencyReward(source, CurrencyTypes::Energie, 5),
+                                     MakeConsummableReward(source, 3, 1),
+                                     MakeCurrencyReward(source, CurrencyTypes::Energie, -2),
+                                     MakeCurrencyReward(source, CurrencyTypes::AP, 1234567)};
+       for (int i = 0; i < count; ++i) AddReward(make<QVectorN>(*some[i % std::size(some)]));
+     }},
     {"--bolts", [](int count) { GameManager::data->data_Energie->vodavazNormaux = count; }},
     {"--hero", [](int id) { GameManager::SwapHeros(id); }},
     {"--met",

@@ -18,6 +18,7 @@
 #include "engine/ui/KeyboardRoom.h"
 #include <nlohmann/json.hpp>
 #include "engine/web/WebRequest.h"
+#include "liveops/QLootingSystem_RewardCollect_Win.h"
 #include "platform/Device.h"
 #include "platform/Networks.h"
 #include "save/PlayerRun_Manager.h"
@@ -104,6 +105,9 @@ TEST_F(Forms, CreateWelcomeAndProfile) {
   EXPECT_TRUE(client().isIdentified());
   frames(30);
   tap(*opened<QWorld_UIWin_Bravo>()->btnRecuperer);
+  using Gift = QLootingSystem_RewardCollect_Win;
+  ASSERT_TRUE(comes<Gift>());
+  tap(*opened<Gift>()->GetUIComponent<Button>(Gift::btn_Collect_ID)[0]);
   ASSERT_TRUE(comes<QWorld_UIWin_Profil>());
   EXPECT_FALSE(opened<QWorld_UIWin_Bravo>());
   EXPECT_EQ(Client::statut_UXCompteCrea, QWorld_Enum::statutUxCreaCompte::s0_No_Operation);
