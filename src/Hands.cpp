@@ -4,6 +4,7 @@
 #include <random>
 #include <sstream>
 
+#include "Look.h"
 #include "core/Data_ScenarioCombat.h"
 #include "core/DiveZiz_Data.h"
 #include "core/GameManager.h"
@@ -36,6 +37,7 @@ constexpr char help[] =
     "key Back|Enter     type WORDS\n"
     "wait S             lets the game go on for so many seconds\n"
     "moves N            swaps gems where three of a colour come together, up to N times; ends with the fight\n"
+    "player WHAT N      a game that is further on: stars, ap, story, met, hero, level, health, as tools/render takes them\n"
     "swap               the same once, without a pause after it\n"
     "fight STAGE [LEVEL] [HERO]   goes straight there, with a hero of that level and his four skills\n"
     "shot FILE.png      strip N FILE.png: so many pictures, 30 a second, of the upper part\n"
@@ -237,6 +239,11 @@ void obey(const std::string& line) {
     frames(0.01);
     Screen::savePicture(file);
     theWorld().draw = nullptr;
+  } else if (verb == "player") {
+    std::string option;
+    int value = 0;
+    words >> option >> value;
+    if (!changePlayer(option, value)) std::cout << "a player has no " << option << "\n";
   } else if (verb == "strip") {
     int count = 24;
     std::string file;
