@@ -21,7 +21,6 @@
 #include "platform/Device.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/SoundManager.h"
-#include "worldmap/UI_WinContinent.h"
 
 FIELDS(UI_WinChoosePerso, textRegion, textStage, textDecription, textGoalTitle, textEnemiTitle, textStoryTitle,
        textChoosePerso, btnStory, btnEnemis, btnPlay, btnClose, btnLeaderBoard, reinit, btnPrevArrow, btnNextArrow,
@@ -93,10 +92,8 @@ void UI_WinChoosePerso::onStart() {
 }
 
 void UI_WinChoosePerso::onEnabled() { show(reinit, DiveZiz::GodMode); }
-void UI_WinChoosePerso::onDisabled() { UI_WinContinent::FreezeCamera(false); }
 
 void UI_WinChoosePerso::onFrame() {
-  UI_WinContinent::FreezeCamera(true);
   if (device().platform == Platform::Android && theInput().pressed(Key::Back)) CloseMenu();
 }
 

@@ -20,11 +20,11 @@ using QData_Enum::TypeQData;
 ENUM(LessonPlace, Map, Fights, Stage, Begun, Won, Lost, Fled)
 // Who speaks. The places are those of the names' colours.
 ENUM(LessonSpeaker, Vedov, Enkwo, Ewineh, Ngarba, Nama)
-ENUM(LessonAnchor, Middle, OverFighters, OverBoard)
+ENUM(LessonAnchor, Middle, Top, OverBoard)
 
-// What must hold for a page to begin: "storyFrom 2", "played force".
-ENUM(LessonWhen, neverPlayed, played, notPlayed, storyStep, storyFrom, noWindow, canBuyLevel, canBuyForce, stageWindow, breakfast, heroStats,
-     heroSkills)
+// What must hold for a page to begin: "storyFrom 2", "played force", "roundReady 3": with three attacks.
+ENUM(LessonWhen, neverPlayed, played, notPlayed, storyStep, storyFrom, roundReady, roundNotReady, noWindow, canBuyLevel,
+     canBuyForce, stageWindow, breakfast, heroStats, heroSkills)
 
 namespace {
 
@@ -131,6 +131,10 @@ void addTests(const List<Ptr<QVectorN>>& tests, const std::string& text) {
       return tests.add(storyIs(ComparaisonOperator::Equal, number));
     case LessonWhen::storyFrom:
       return tests.add(storyIs(ComparaisonOperator::GreaterOrEqual, number));
+    case LessonWhen::roundReady:
+      return tests.add(test(TipeCondition::LeNombreDattaquesDispoEnCombat, static_cast<float>(+ComparaisonOperator::GreaterOrEqual), number));
+    case LessonWhen::roundNotReady:
+      return tests.add(test(TipeCondition::LeNombreDattaquesDispoEnCombat, static_cast<float>(+ComparaisonOperator::LessThan), number));
     case LessonWhen::noWindow:
       return tests.add(test(TipeCondition::AuncunMenuNestAffiche));
     case LessonWhen::canBuyLevel:

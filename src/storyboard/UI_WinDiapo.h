@@ -5,6 +5,7 @@
 //   UI_WinDiapo::Instance()->OpenDiapo([] { ... }, {13});       // here and now
 #pragma once
 
+#include "core/QData_Enum_Screens.h"
 #include "core/QMonoSingleton.h"
 #include "engine/task/Task.h"
 #include "engine/type/Value.h"
@@ -25,6 +26,9 @@ class UI_WinDiapo final : public QMonoSingleton<UI_WinDiapo> {
   inline static List<int> listDiapo;
   inline static List<std::string> videoClip;
   inline static int exModeGameplay;
+
+  // What the encyclopaedia has got since the map last told. There is its door; over the pictures it would be in the way.
+  inline static std::optional<QData_Enum::TypeNotif> news;
 
   // Over the present scene; the action follows at the end.
   void OpenDiapo(Action onDiapoEnds, List<int> diaposIDs);

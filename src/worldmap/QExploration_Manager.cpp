@@ -19,7 +19,6 @@
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotification_ModalWin.h"
-#include "storyboard/QStoryboarding_RoleRealisateur.h"
 #include "worldmap/QExploration_Data.h"
 #include "worldmap/QExploration_WinPopUpMissionReussi.h"
 #include "worldmap/UI_WinContinent.h"
@@ -218,9 +217,7 @@ void QExploration_Manager::onFrame() {
 
 // Bags wait for their land, and for a moment in which nothing else is going on.
 void QExploration_Manager::showBag() {
-  auto& map = UI_WinContinent::Instance();
-  bool busy = !map || map->disableCameraMove || QCore_UIManager::UIOpenned() ||
-              QStoryboarding_RoleRealisateur::IsAScenarioPlaying();
+  bool busy = !UI_WinContinent::IsFree() || QCore_UIManager::UIOpenned();
   calm = busy ? 0 : calm + theClock().delta();
   if (calm < quiet || !save() || save()->bagagesVoyage == nullptr) return;
   auto* bag = save()->bagagesVoyage.find([](auto& one) { return one && one->IdContinent == data->continentActu; });
