@@ -5,7 +5,9 @@
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
+#include "core/QData_Enum_Story.h"
 #include "core/QData_GameManager.h"
+#include "heroes/Data_Heros.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
 #include "storyboard/Newcomer.h"
@@ -68,6 +70,22 @@ TEST_F(NewGame, WrongTouchesLeadNobodyAstray) {
     return data && data->storyVar >= 3;
   };
   ASSERT_TRUE(player.playUntil(threeWon, 4000)) << player.story();
+}
+
+// He is told of his bread, and plays on.
+TEST_F(NewGame, WhoLeavesHisBreadLearnsTheRoundAllTheSame) {
+  Fight::newGame();
+  ASSERT_TRUE(Fight::begin(10));
+  auto isFull = [] { return data->heroActuelData->comboDispo >= data->heroActuelData->comboLv; };
+  auto asksForTheRound = [] {
+    auto drum = Director::GetButton(QData_Enum::TipeCommande::Btn_HUD_BurstBtn, 0);
+    return drum && Director::WaitingThisButton == drum;
+  };
+  for (int i = 0; i < 100 && !asksForTheRound(); ++i) {
+    if (!isFull()) Fight::move({Player::Careful});
+    Fight::pass(1.6);
+  }
+  EXPECT_TRUE(asksForTheRound());
 }
 
 // No bolt runs out before the first boss.
