@@ -9,6 +9,7 @@
 #include "core/QData_GameManager.h"
 #include "engine/Background.h"
 #include "engine/Clock.h"
+#include "engine/Preview.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
@@ -31,7 +32,9 @@ constexpr char help[] =
     "key Back|Enter     type WORDS\n"
     "wait S             lets the game go on for so many seconds\n"
     "moves N            swaps gems where three of a colour come together, up to N times; ends with the fight\n"
-    "shot FILE.png      state            away S: the phone shows something else for so long\n"
+    "swap               the same once, without a pause after it\n"
+    "shot FILE.png      strip N FILE.png: so many pictures, 30 a second, of the upper part\n"
+    "state              away S: the phone shows something else for so long\n"
     "monkey N [SEED]    N gestures at random, told in the log, so that what breaks can be played again\n";
 
 void frames(double seconds) {
@@ -67,6 +70,7 @@ std::vector<std::pair<Touchable*, Vec2>> reachable() {
     Vec2 place = part->object().worldBox().centre();
     // What stands on no canvas stands in the world: a stage of the map.
     if (auto* camera = canvas ? canvas->camera.get() : Camera::main()) place = camera->toScreen(place);
+    if (!Box{{}, Screen::size()}.contains(place)) continue;  // A panel that has slid away.
     if (Touchable::at(place) == part) found.emplace_back(part, place);
   }
   return found;
@@ -192,6 +196,8 @@ void obey(const std::string& line) {
       theInput().press(*key), frames(0.1);
     else
       std::cout << "no key is called " << name << "\n";
+  } else if (verb == "swap") {
+    if (!swapGems()) std::cout << "no gems can be swapped now\n";
   } else if (verb == "moves") {
     int count = 1, made = 0;
     words >> count;
@@ -204,6 +210,13 @@ void obey(const std::string& line) {
     theWorld().draw = [] { theRenderer().draw(); };
     frames(0.01);
     Screen::savePicture(file);
+    theWorld().draw = nullptr;
+  } else if (verb == "strip") {
+    int count = 24;
+    std::string file;
+    words >> count >> file;
+    theWorld().draw = [] { theRenderer().draw(); };
+    saveStrip(file, count);
     theWorld().draw = nullptr;
   } else if (verb == "away") {
     words >> seconds;

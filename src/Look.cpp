@@ -14,6 +14,9 @@
 #include "engine/Preview.h"
 #include "engine/object/World.h"
 #include "heroes/Data_Heros.h"
+#include "liveops/QLootingSystem_RewardManager_Make.h"
+#include "services/AdvertClip.h"
+#include "services/QAdsSystem_Manager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotificationPopUp_Manager.h"
 #include "shell/UI_WinOption.h"
@@ -40,6 +43,13 @@ bool showScreen(const std::string& name, const Args& with) {
   std::string last = name.substr(name.find('/') + 1);
   if (auto window = fightWindows.find(last); window != fightWindows.end() && with.empty())
     return showScreen(name, window->second());
+  // Of bolts; with a price, of AP.
+  if (last == "QCurrencies_NoEnergy_ModalWin" && with.size() < 2) {
+    using QData_Enum::ressourceFilter;
+    auto price = static_cast<float>(arg<int>(with, 0));
+    return showScreen(name, {price > 0 ? ressourceFilter::AP : ressourceFilter::Energy, price});
+  }
+  if (last == "AdvertClip") return QCore_UIManager::OpenModal<AdvertClip>({AdvertClip::Ended([](bool) {})});
   // Those about a hero get the present one.
   if (name.starts_with("modals/UI_WinHero") || last == "UI_WinSoinHero")
     return QCore_UIManager::OpenModal(last.c_str(), {GameManager::data->heroActuelData});
@@ -109,6 +119,20 @@ const std::map<std::string, std::function<void(int)>> playerOptions{
      }},
     {"--points", [](int points) { GameManager::data->scoreCombat = points; }},
     {"--ap", [](int points) { GameManager::ScoreUpdate(points, true, true); }},
+    // So many gifts wait for the player.
+    {"--gifts",
+     [](int count) {
+       using namespace QLootingSystem_RewardManager;
+       using QData_Enum::CurrencyTypes;
+       constexpr auto source = RewardSource::SuccesInGame;
+       const Ptr<QVectorN> some[] = {MakeCurrencyReward(source, CurrencyTypes::AP, 1000),
+                                     MakeCurrencyReward(source, CurrencyTypes::Energie, 5),
+                                     MakeConsummableReward(source, 3, 1),
+                                     MakeCurrencyReward(source, CurrencyTypes::Energie, -2),
+                                     MakeCurrencyReward(source, CurrencyTypes::AP, 1234567)};
+       for (int i = 0; i < count; ++i) AddReward(make<QVectorN>(*some[i % std::size(some)]));
+     }},
+    {"--bolts", [](int count) { GameManager::data->data_Energie->vodavazNormaux = count; }},
     {"--hero", [](int id) { GameManager::SwapHeros(id); }},
     {"--met",
      [](int count) {
@@ -135,6 +159,7 @@ int look(std::vector<std::string> words) {
     words.erase(option, option + 2);
   }
   QTrad_Manager::Init(+language);
+  QAdsSystem_Manager::Initialisation();
   for (std::size_t i = 0; i + 1 < words.size();) {
     auto option = playerOptions.find(words[i]);
     if (option == playerOptions.end()) {

@@ -8,7 +8,7 @@ FIELDS(CountryInfos_Comp, img_CnangeCountry, txt_CountryName, txt_PhoneCode, MyB
 FIELDS(CountryList_Widget, countryPrefab, content, btnClose, txt_title, FilterField)
 
 void CountryInfos_Comp::SetupCountry(const Ptr<Data_Country>& country, Action onSelectCountry) {
-  setText(txt_CountryName, country->name);
+  setText(txt_CountryName, Data_GameVocab::GetTexte(country->name));
   setText(txt_PhoneCode, "+" + country->phonecode);
   onClick(MyButton, onSelectCountry);
   Picture flag = QCountry_Manager::GetCountryFlags(country->id, country->iso);
@@ -29,19 +29,25 @@ Task<> CountryList_Widget::OpenCountryList() {
   setText(txt_title, Data_GameVocab::GetTexte("UI_WinSelectCountry_3"));
   if (FilterField) FilterField->text("", false);
   object().active(true);
-  auto countries = manager->listCountries;
-  for (auto& country : countries) {
-    if (!country || country->iso.empty()) continue;
+  std::map<std::string, Ptr<Data_Country>> countries;  // By what they are called in the player's language.
+  for (auto& country : manager->listCountries)
+    if (country && !country->iso.empty())
+      countries[UI_Dropdown::RemoveDiacritics(Data_GameVocab::GetTexte(country->name)) + country->iso] = country;
+  constexpr int atOnce = 10;
+  int made = 0;
+  for (auto& [order, country] : countries) {
     auto* row = countryPrefab.copy(*content).get<CountryInfos_Comp>();
     if (row)
       row->SetupCountry(country, weak(this, [this, country] {
                           SelectCountry(country);
                           Close();
                         }));
+    if (++made % atOnce != 0) continue;
     if (FilterField && !FilterField->text().empty()) Filter(FilterField->text());
     co_await nextFrame();
     if (mine != opening || !content) co_return;
   }
+  if (FilterField) Filter(FilterField->text());
 }
 
 void CountryList_Widget::SelectCountry(const Ptr<Data_Country>& country) { OnCountrySelected(country); }

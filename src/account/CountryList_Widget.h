@@ -30,7 +30,7 @@ class CountryList_Widget final : public Component {
 
   Event<Ptr<Data_Country>> OnCountrySelected;
 
-  // Shows it, and fills it by a row a frame. Nothing while the countries are unknown.
+  // Shows it, and fills it by and by, in the order of the names. Nothing while the countries are unknown.
   Task<> OpenCountryList();
   void SelectCountry(const Ptr<Data_Country>& country);
   void Close() { object().active(false); }

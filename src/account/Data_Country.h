@@ -8,7 +8,8 @@ struct Data_Country {
   DESCRIBED(Data_Country)
   int id = 0;
   std::string iso;  // "US"
-  std::string name, flagLink;
+  std::string name;  // the key of its text
+  std::string flagLink;
   Picture flag;
   std::string phonecode;  // without "+"
 

@@ -15,7 +15,14 @@ void PhoneCountry::onCreated() {
   }));
 }
 
+bool PhoneCountry::closeList() {
+  if (!countryList_Widget || !countryList_Widget->object().active()) return false;
+  countryList_Widget->Close();
+  return true;
+}
+
 Task<> PhoneCountry::RefreshCountry(Ptr<Data_Country> chosen) {
+  chosenByHand = chosen != nullptr;
   int mine = ++turn;  // What is looked up slowly never replaces what the player chose meanwhile.
   if (!chosen) {
     chosen = make<Data_Country>();

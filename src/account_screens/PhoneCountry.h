@@ -14,10 +14,14 @@ class PhoneCountry final : public Component {
 
   std::string iso, phonecode;  // without "+"
   Picture flag;
+  bool chosenByHand = false;
   Event<> changed;
 
   // None: where the player is, as his account says, or else this device.
   Task<> RefreshCountry(Ptr<Data_Country> chosen);
+
+  // False when the list wasn't open.
+  bool closeList();
 
   void onCreated() override;
 

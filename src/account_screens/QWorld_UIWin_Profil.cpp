@@ -10,7 +10,7 @@
 #include "shell/QNotificationPopUp_Manager.h"
 
 FIELDS(QWorld_UIWin_Profil, btnClose, btnChangeAvatar, btnModifier, btnEnregistrer, btnDeconnecter, modifyPanel, infosPanel,
-       loaderOTP, title, emailVal, txt_PhoneVal, txt_PseudoVal, txt_pseudoVal, phoneVal, avatar, flag, country, listRs,
+       loaderOTP, title, emailVal, emailVal2, txt_PhoneVal, txt_PseudoVal, txt_pseudoVal, phoneVal, avatar, flag, country, listRs,
        WinAVATAR, pseudoAlertObject, phoneAlertObject)
 
 using Client = QworldServer_Manager;
@@ -75,7 +75,8 @@ bool QWorld_UIWin_Profil::CloseWindow(const Args&) {
 void QWorld_UIWin_Profil::SetupPlayerInfos() {
   playerInfos->FillRequestWithSessionInfo();
   auto& client = Client::instance;
-  setText(emailVal, client && client->qwUserInfos ? client->qwUserInfos->email : "");
+  for (auto& label : {emailVal, emailVal2})
+    setText(label, client && client->qwUserInfos ? client->qwUserInfos->email : "");
   txt_pseudoVal->text(playerInfos->profile->pseudo);
   phoneVal->text(knownPhone());
   std::string pseudo = playerInfos->profile->pseudo;
@@ -116,11 +117,21 @@ bool QWorld_UIWin_Profil::CheckInfosChange() const {
   auto& client = Client::instance;
   if (!client || !client->qwProfileInfos) return false;
   std::string phone = phoneVal->text();
-  return client->qwProfileInfos->avatar_id != playerInfos->profile->avatar_id ||
+  return country->chosenByHand || client->qwProfileInfos->avatar_id != playerInfos->profile->avatar_id ||
          txt_pseudoVal->text() != client->qwProfileInfos->pseudo || (!phone.empty() && phone != knownPhone());
 }
 
-void QWorld_UIWin_Profil::OnClickButonClose() {
+// The phone's back key does what the close button of the page in front does.
+bool QWorld_UIWin_Profil::AllowSystemNavigationBack() const {
+  if (country->closeList()) return false;
+  if (WinAVATAR && WinAVATAR->object().active())
+    WinAVATAR->CloseHud();
+  else
+    OnClickButonClose();
+  return false;
+}
+
+void QWorld_UIWin_Profil::OnClickButonClose() const {
   if (!CheckInfosChange()) return closeWindow();
   Popup::ShowCustomNotif(QData_Enum::TypeNotificationDialog::Warning, text("hudNotif_profilCloseTitle"),
                          text("hudNotif_profilCloseDescription"), QData_Enum::notifTipeButtons::Continuer,

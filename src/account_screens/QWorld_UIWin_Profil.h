@@ -15,7 +15,7 @@ class QWorld_UIWin_Profil final : public Component, public ICoreBaseUIWindow, pu
 
   Ref<Button> btnClose, btnChangeAvatar, btnModifier, btnEnregistrer, btnDeconnecter;
   Ref<Object> modifyPanel, infosPanel, loaderOTP;
-  Ref<Label> title, emailVal, txt_PhoneVal, txt_PseudoVal;
+  Ref<Label> title, emailVal, emailVal2, txt_PhoneVal, txt_PseudoVal;
   Ref<TextField> txt_pseudoVal, phoneVal;
   Ref<Image> avatar, flag;
   Ref<PhoneCountry> country;
@@ -28,6 +28,7 @@ class QWorld_UIWin_Profil final : public Component, public ICoreBaseUIWindow, pu
   bool OpenWindow(const Args&) override;
   bool CloseWindow(const Args&) override;
   bool RefreshWindow(const Args&) override { return true; }
+  bool AllowSystemNavigationBack() const override;
   void onFrame() override;
 
   // Asks first. For other windows, too: this one opens and shows how far it is.
@@ -48,7 +49,7 @@ class QWorld_UIWin_Profil final : public Component, public ICoreBaseUIWindow, pu
   void ActivateEditionMode(bool on);
   void modifierAvatar();
   bool CheckInfosChange() const;
-  void OnClickButonClose();
+  void OnClickButonClose() const;
 
   void UpdateInfos();
   void readUpdate();

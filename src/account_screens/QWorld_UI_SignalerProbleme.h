@@ -19,6 +19,7 @@ class QWorld_UI_SignalerProbleme final : public AccountForm {
   bool OpenWindow(const Args& parameters) override;
   bool CloseWindow(const Args& parameters) override;
   bool RefreshWindow(const Args&) override { return false; }
+  bool AllowSystemNavigationBack() const override { return !country->closeList(); }
 
  private:
   void InitPlayerInfos();

@@ -9,12 +9,13 @@
 #include "core/GameManager.h"
 #include "core/GameManager_Tuning.h"
 #include "core/QData_GameManager.h"
+#include "engine/Clock.h"
 #include "engine/ui/Parts.h"
 #include "heroes/Data_Heros.h"
 #include "puzzle/Puzzle_Manager.h"
 #include "storyboard/QStoryboarding_RoleTrigger.h"
 
-FIELDS(Comp_Heros, fxDefenseAnimation, fxAttackAnimation)
+FIELDS(Comp_Heros, fxDefenseAnimation, fxAttackAnimation, beyond)
 
 using QData_Enum::StatsValName;
 using QData_Enum::TipePageDeclencheur;
@@ -50,6 +51,7 @@ void Comp_Heros::onFrame() {
   updateCharacter();
   hero()->Update();
   startGreatAttack();
+  grow();
   bool stronger = Puzzle_Manager::CheckGridBonus(QData_Enum::BonusGridType::BoostAttak);
   Color aura = stronger ? attackAura : hero()->hitCancel() > 0 ? defenseAura : noAura;
   OutlineCharacter(aura, aura == noAura ? 0 : 0.005f);
@@ -64,6 +66,7 @@ void Comp_Heros::onLateFrame() {
   if (!isPersoLoad || !hero()) return;
   currentClipInfo = PlayingAnimation();
   if (!currentClipInfo.is("Stance")) return;
+  if (QCombat_Manager::outcome == QCombat_Manager::Outcome::Won) PlayAnimation("Cheer");
   IsSkill = false;
   if (etatCombo == 0) {
     ResetCombo();
@@ -120,6 +123,18 @@ void Comp_Heros::startGreatAttack() {
   SetAllAttackTriggers(false);
   _greatAttackTimer = 2;
   QCombat_Manager::PlayerLaunchGreatAttack();
+}
+
+// Larger than life as long as the Round lasts: the movements' layer "Round" says how large.
+void Comp_Heros::grow() {
+  constexpr float seconds = 0.2f;
+  bool now = IsGreatAttack && !QCombat_Manager::combatEnd;
+  if (grown == (now ? 1 : 0)) return;
+  float step = theClock().delta() / seconds;
+  grown = std::clamp(grown + (now ? step : -step), 0.f, 1.f);
+  if (animator) animator->set("Round", grown);
+  if (_sortingGroup) _sortingGroup->layer = grown > 0 ? "Front" : "";
+  show(beyond, grown > 0);
 }
 
 // --- Attacks ---

@@ -50,8 +50,11 @@ class Comp_Heros final : public QComp_Character {
 
  private:
   void startGreatAttack();
+  void grow();
   void UpdateSkillList();
   void UpdateHP();
 
   Ref<Object> fxDefenseAnimation, fxAttackAnimation;  // auras
+  Ref<Object> beyond;  // shows him in front of all else, also over the board's edge
+  float grown = 0;     // from 0 to 1, for the Round
 };

@@ -61,6 +61,15 @@ float Comp_Warrior::topOfBody() const {
   return top + 0.25f;
 }
 
+// Those of a boss stay below the player's own, in front of his cap.
+void Comp_Warrior::placeGauges() {
+  if (!hudStat || !ptHudStat) return;
+  constexpr float ofThePlayer = 1.6f;
+  Vec2 place = ptHudStat->worldPosition();
+  if (auto& camera = QCombat_Manager::compSystem->combatCamera) place.y = std::min(place.y, camera->view().max.y - ofThePlayer);
+  hudStat->object().worldPosition(place);
+}
+
 void Comp_Warrior::KillWarrior() {
   KillPerso();
   if (hudStat) hudStat->Destroy();
@@ -75,7 +84,7 @@ void Comp_Warrior::onFrame() {
   updateCharacter();
   if (IsPersoDead || !compIA || !dataWarrior) return;
   UpdateWaypoint();
-  if (hudStat && ptHudStat) hudStat->object().worldPosition(ptHudStat->worldPosition());
+  placeGauges();
   if (!canReachHero) return;
   UpdateAnimation();
   UpdateShootMagic();

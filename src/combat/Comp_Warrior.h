@@ -67,6 +67,7 @@ class Comp_Warrior final : public QComp_Character {
   void UpdateATB();
   void die();
   float topOfBody() const;
+  void placeGauges();
 
   Ref<Object> ptHudStat, ptShadow;             // where the gauges float, and a shadow of its own
   Ref<Object> ptBulleNormale, ptBulleUltra;  // a skill is ready, a solo is

@@ -104,8 +104,12 @@ bool FightPreview::show(const std::string& what) {
     auto& foe = *QCombat_Manager::compWarrios.front();
     foe.dataWarrior->statsval[+StatsValName::HP] = 0;
     foe.dataWarrior->mort = true;
+  } else if (wish.word == "hero") {
+    begin(number, {1});
+    const char* movements[] = {"Cheer", "Die", "Wake", "Guard"};
+    QCombat_Manager::compHero->PlayAnimation(movements[std::clamp(wish.number(1), 0, 3)]);
   } else {
-    throw std::invalid_argument("fights/ knows skill, row, round, foe, hurt and wake, not " + what);
+    throw std::invalid_argument("fights/ knows skill, row, round, foe, hurt, wake and hero, not " + what);
   }
   return true;
 }

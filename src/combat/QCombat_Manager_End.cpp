@@ -171,7 +171,7 @@ namespace {
 
 // A fight always has an end, also where its window can't open.
 void openOr(const char* window, const Args& with, const char* title) {
-  if (QCore_UIManager::OpenWindow(window, with, {"QCurrencies_WalletMain_Hud"})) return;
+  if (QCore_UIManager::OpenWindow(window, with, {"QCurrencies_WalletMain_Hud"}, true)) return;
   auto leave = [] {
     GameManager::SavePartie();
     LoadingManager::leave(QData_Enum::ModeGameplay::Combat);
@@ -182,7 +182,7 @@ void openOr(const char* window, const Args& with, const char* title) {
       .okText = Data_GameVocab::GetTexte("Scene_Next"),
       .cancelAction = leave,
       .executeCancelInClose = true,
-  });
+  }, true);
 }
 
 }  // namespace
@@ -197,7 +197,7 @@ Task<> ShowEndCombatMenu() {
     ++deathTime;
     co_return openOr("QCombatSystem_Defaite_UIWin", {hero}, "Fight_Lost");
   }
-  pay();
+  guarded("what a fight pays", pay);
   if (hero) hero->SoigneTout(true);
   for (auto& one : game.heroesData)
     if (one) one->SoigneTout(true);

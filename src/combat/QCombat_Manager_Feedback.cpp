@@ -77,6 +77,8 @@ Ref<Object> PlayFX(const Template& effect, Vec2 place, float scale) {
   if (!effect || !compSystem) return nullptr;
   Object* parent = terrainBg ? terrainBg.get() : &compSystem->object();
   Object& made = EffectPool::take(effect, *parent);
+  // Beside a hero who has grown in front of all else.
+  if (auto* group = made.get<DrawGroup>()) group->layer = compHero && compHero->IsGreatAttack ? "Front" : effect.source().get<DrawGroup>()->layer;
   made.worldPosition(place);
   if (scale > 0) made.scale(made.scale() * scale);
   return made;
@@ -120,9 +122,9 @@ void SpawnDamageFX(const QCombatCollisionImpactParams* impact, Vec2 place, Color
   }
 }
 
-void PlayDamageFX(const QCombatCollisionImpactParams* impact, Vec2 place, HitType type, int damage) {
+void PlayDamageFX(const QCombatCollisionImpactParams* impact, Vec2 place, HitType type, int damage, float larger) {
   if (impact)
-    SpawnDamageFX(impact, place, impact->DamageFxColor, 1 + impact->DamageFxScale.x,
+    SpawnDamageFX(impact, place, impact->DamageFxColor, larger + impact->DamageFxScale.x,
                   type == HitType::Break ? Data_GameVocab::GetTexte("Fight_Break") : std::to_string(damage));
 }
 

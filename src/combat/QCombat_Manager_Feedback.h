@@ -35,7 +35,7 @@ void PlayFX(const QCombat_CollisionCard& card, const QCombatCollisionImpactParam
 // --- Numbers ---
 
 enum class HitType { Normal, Armoured, Stunned, Break, None };
-void PlayDamageFX(const QCombatCollisionImpactParams* impact, Vec2 place, HitType type, int damage);
+void PlayDamageFX(const QCombatCollisionImpactParams* impact, Vec2 place, HitType type, int damage, float larger = 1);
 void SpawnDamageFX(const QCombatCollisionImpactParams* impact, Vec2 place, Color color, float scale,
                    const std::string& text);
 // In green.

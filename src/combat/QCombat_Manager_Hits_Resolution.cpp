@@ -35,6 +35,8 @@ struct Hit {
   int damage = 0, element = -1;
   float strength = 0;
 
+  // The Round's blows look larger than others.
+  float size() const { return source.compHero && source.compHero->IsGreatAttack ? 1.35f : 1; }
   bool broken() const { return struck.IsSuperArmorBroken; }
   bool breaks() const { return !brokenBefore && broken(); }
   HitType type() const {
@@ -61,7 +63,7 @@ const QCombatCollisionImpactParams* show(const Hit& hit) {
   auto* impact = hit.element > 0 ? GetMagicCollisionVfx(hit.element, struck, how)
                                  : GetCollisionVfx(+hit.source.collisionMaterial, struck, how);
   if (impact && !hit.skill.skillHeal && !how.isDefense)
-    PlayFX(impact->Vfx, hit.card.contactPoint, hit.source.damageMultiplier);
+    PlayFX(impact->Vfx, hit.card.contactPoint, hit.source.damageMultiplier * hit.size());
   PlayFX(hit.card, impact, hit.superArmor || hit.parade || hit.breaks());
   return impact;
 }
@@ -157,7 +159,7 @@ void TraiterCollisionCard(const QCombat_CollisionCard& card) {
   Vec2 number = above ? Vec2(enemy->object().worldPosition()) : card.contactPoint;
   // A blow on all shows three at once: the middle one stands higher.
   if (enemy && enemy->currentWaypoint && enemy->currentWaypoint->index == 1) number.y += 0.36f;
-  PlayDamageFX(impact, number, hit.type(), hit.damage);
+  PlayDamageFX(impact, number, hit.type(), hit.damage, hit.size());
 }
 
 void ElementalEffect(QComp_Character& receiver, int element, float seconds) {

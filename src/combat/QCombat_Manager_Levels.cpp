@@ -62,8 +62,8 @@ void HealPerso(bool resurrect) {
   if (!compHero) return;
   // A script may have lent another hero for the fight.
   if (compHero->prefabAnimChar.name != hero->playerCombat.name) SpawnHero(hero);
-  compHero->IsPersoDead = hero->mort;
-  compHero->PlayAnimation("Stance");
+  bool wakes = std::exchange(compHero->IsPersoDead, hero->mort) && !hero->mort;
+  compHero->PlayAnimation(wakes ? "Wake" : "Stance");
 }
 
 namespace {

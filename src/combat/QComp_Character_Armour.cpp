@@ -1,4 +1,5 @@
-#include "combat/QComp_Character.h"
+#include "combat/Comp_Heros.h"
+#include "combat/QCombat_Manager.h"
 
 void QComp_Character::breakable(float most, float recovery) {
   _superArmorMaxDamages = most;
@@ -41,6 +42,9 @@ std::pair<int, int> QComp_Character::strongestElement(const Data_Skill& skill) {
 }
 
 void QComp_Character::PlayHurt(int element) {
+  // The Round sends whoever it strikes up into the air.
+  auto& hero = QCombat_Manager::compHero;
+  if (hero && hero.get() != this && hero->IsGreatAttack && PlayAnimation("Hurt_Round")) return;
   constexpr const char* hurts[] = {"Hurt",     "Hurt_Fire",      "Hurt_Water", "Hurt_Air",  "Hurt_Earth",  "Hurt_Ice",
                                    "Hurt_Lightning", "Hurt_Light", "Hurt_Dark",  "Hurt_Mystic", "Hurt_Spirit"};
   const char* hurt = element > 0 && element < static_cast<int>(std::size(hurts)) ? hurts[element] : hurts[0];

@@ -43,7 +43,7 @@ std::optional<AdvertsLeft> adverts() {
   auto content = QAdsSystem_Manager::GetDataContent();
   int seen = QAdsSystem_Manager::GetFromDataGlyphesEventCount(start);
   if (!content || seen < 0) return std::nullopt;
-  return AdvertsLeft{content->maxGlyphesEventCount_ - seen, content->maxGlyphesEventCount_};
+  return AdvertsLeft{content->maxGlyphesEventCount_() - seen, content->maxGlyphesEventCount_()};
 }
 
 std::string text(const char* key) { return Data_GameVocab::GetTexte(key); }

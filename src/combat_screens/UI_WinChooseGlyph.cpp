@@ -20,6 +20,7 @@
 #include "services/QAdsSystem_Manager.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/QComp_PlaySFX.h"
+#include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QWebManager.h"
 
@@ -39,7 +40,7 @@ std::optional<std::pair<int, int>> adverts() {
   auto content = QAdsSystem_Manager::GetDataContent();
   int seen = QAdsSystem_Manager::GetFromDataGlyphesEventCount(start);
   if (!content || seen < 0) return std::nullopt;
-  return std::pair(content->maxGlyphesEventCount_ - seen, content->maxGlyphesEventCount_);
+  return std::pair(content->maxGlyphesEventCount_() - seen, content->maxGlyphesEventCount_());
 }
 
 }  // namespace
@@ -232,6 +233,8 @@ void UI_WinChooseGlyph::ReGarderPub(int heroID, int ScenarioID, int oldScenarioI
 void UI_WinChooseGlyph::LaunchGame(int heroID, int ScenarioID, int oldScenarioID, int continentID) {
   if (APToPay <= GameManager::GetFullAp())
     GlyphBag::payAndFight(toInt(APToPay), heroID, ScenarioID, oldScenarioID, continentID);
+  else if (LoadingManager::CurrentScene == QData_Enum::SceneLoad::PuzzleCombat)
+    QCore_UIManager::OpenModal("QCurrencies_NoAp_ModalWin");
   else
     QCore_UIManager::OpenModal("QCurrencies_NoEnergy_ModalWin", {QData_Enum::ressourceFilter::AP, APToPay});
 }

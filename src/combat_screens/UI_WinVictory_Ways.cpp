@@ -59,7 +59,7 @@ void UI_WinVictory::RefreshBtnPubBoostScore() {
   auto [percent, seen] = advertBoost();
   setText(textBoostPubScore, "X" + std::to_string(percent) + "%");
   auto content = QAdsSystem_Manager::GetDataContent();
-  int most = content ? content->maxBoostEventCount_ : 0;
+  int most = content ? content->maxBoostEventCount_() : 0;
   if (content) setText(textCountPub, std::to_string(most - seen) + "/" + std::to_string(most));
   show(btnBoostPubScore, content && seen < most && !boostActivation_ && !boostedInAWay);
 }

@@ -200,9 +200,9 @@ FIELDS(DialogSource, kind, ok, cancel, report, then)
 
 struct CountrySource {
   DESCRIBED(CountrySource)
-  std::string iso, fr, en, phonecode, currency;
+  std::string iso, phonecode, currency;
 };
-FIELDS(CountrySource, iso, fr, en, phonecode, currency)
+FIELDS(CountrySource, iso, phonecode, currency)
 
 }  // namespace
 
@@ -287,7 +287,7 @@ Ptr<QNotificationPopUp_Asset> QNotificationPopUp_Asset::read(const std::string& 
   return asset;
 }
 
-// The countries in which the studio sells: one list for its servers and for the game.
+// The countries: one list for the studio's servers and for the game.
 Ptr<QAsset_Country> QAsset_Country::read(const std::string& key) {
   if (key != "bd_Countries/CountriesDatatabase") return nullptr;
   auto asset = make<QAsset_Country>();
@@ -295,7 +295,7 @@ Ptr<QAsset_Country> QAsset_Country::read(const std::string& key) {
     auto country = make<Data_Country>();
     country->id = asset->listCountries.size() + 1;
     country->iso = source.iso;
-    country->name = source.en;
+    country->name = "Country_" + source.iso;
     country->phonecode = source.phonecode;
     std::string flag = source.iso;
     for (char& letter : flag) letter = static_cast<char>(std::tolower(letter));

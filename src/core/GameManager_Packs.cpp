@@ -85,14 +85,15 @@ bool asking;
 
 }  // namespace
 
-void HandlePack(const Ptr<PackPaiement>& pack, RewardSource packSource, bool dontShowRewardWin, int dialogID) {
+void HandlePack(const Ptr<PackPaiement>& pack, RewardSource packSource, bool dontShowRewardWin,
+                bool forceSpecialRewardWin, int dialogID) {
   if (!pack || !data) return;
   if (QOnboardPayment_Manager::BuyPackPromo(pack->tag)) packSource = RewardSource::AchatPromoPopUp;
   for (auto& gain : pack->gains) {
     if (static_cast<TypePackGain>(gain->type) == TypePackGain::Perso)
       unlockHero(gain->value);
     else if (auto reward = rewardOf(*gain, packSource))
-      AddReward(reward, dialogID);
+      AddReward(reward, forceSpecialRewardWin, nullptr, dialogID);
   }
   SavePartie();  // A hero alone is no reward, which would be saved by itself.
   bool bought = packSource == RewardSource::AchatBoutique || packSource == RewardSource::AchatPromoPopUp;

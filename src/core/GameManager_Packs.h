@@ -8,9 +8,9 @@
 namespace GameManager {
 
 // Gives the player what is in the pack: heroes at once, all else as rewards to be collected. What was bought is shown
-// right away, gifts only on the map.
+// right away, gifts only on the map. The last two are for each reward: see AddReward.
 void HandlePack(const Ptr<PackPaiement>& pack, QData_Enum::RewardSource packSource, bool dontShowRewardWin = false,
-                int dialogID = -1);
+                bool forceSpecialRewardWin = false, int dialogID = -1);
 
 // Asks the studio for packs given to this player, and confirms those of the last time. One request at a time.
 Task<> HandlePackAsGifts();

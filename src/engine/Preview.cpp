@@ -115,7 +115,8 @@ void take(const std::string& step, const std::string& value) {
   wait(0.2f);
 }
 
-// The screen's upper part, as wide as it is high, is what moves in a fight; a smaller picture is shown whole.
+}  // namespace
+
 void saveStrip(const std::string& file, int count) {
   constexpr int columns = 6;
   Pixels sheet;
@@ -130,8 +131,6 @@ void saveStrip(const std::string& file, int count) {
   }
   std::ofstream(file, std::ios::binary) << pngOf(sheet.get());
 }
-
-}  // namespace
 
 int preview(const std::vector<std::string>& words,
             const std::function<bool(const std::string& name, const Args& with)>& show) {

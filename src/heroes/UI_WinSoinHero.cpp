@@ -14,10 +14,11 @@
 #include "heroes/HeroFrame.h"
 #include "heroes/LevelPurchase.h"
 #include "services/QAdsSystem_Manager.h"
+#include "services/QAnalytic_Manager.h"
 #include "shell/QCore_UIManager.h"
 
-FIELDS(UI_WinSoinHero, btn_Close, btn_soinPub, btn_soinAp, btn_Annuler, img_HeroIconFace, panelHealing,
-       panelHealFinnished, slider_HpSlider, txt_hpValues, txt_title, txt_timeRemaining, txt_titleTimeRemaining,
+FIELDS(UI_WinSoinHero, btn_Close, btn_soinPub, txt_pubRemaining, btn_soinAp, btn_Annuler, img_HeroIconFace,
+       panelHealing, panelHealFinnished, slider_HpSlider, txt_hpValues, txt_title, txt_timeRemaining, txt_titleTimeRemaining,
        txt_titleAutoHeal, txt_titleSpeedHeal, txt_fullyHealled, (anim_HealAnim, optional))
 
 using QData_Enum::StatsValName;
@@ -35,8 +36,8 @@ bool UI_WinSoinHero::OpenModal(const Args& parameters) {
     setText(button, vocab("UI_WinTavrinConnection_8"));
   }
   onClick(btn_soinAp, [this] { healForAp(); });
-  // No advert heals yet: the offer would lead nowhere.
-  show(btn_soinPub, false);
+  onClick(btn_soinPub, [this] { healByAdvert(); });
+  setText(btn_soinPub, vocab("UI_WinNotifExplorationPerso_3"));
   for (auto& title : txt_title) setText(title, vocab("MenuPerso_9"));
   setText(txt_titleAutoHeal, vocab("SoinPerso_0"));
   setText(txt_titleSpeedHeal, vocab("UI_WinNotifExplorationConfirm_2"));
@@ -60,6 +61,10 @@ void UI_WinSoinHero::refresh() {
   int price = GameManager::Soin_GetAPCost(currentHero);
   if (btn_soinAp) btn_soinAp->interactable = now < most && GameManager::GetFullAp() >= price;
   setText(btn_soinAp, LevelPurchase::priceTag(price));
+  int adverts = now < most ? QAdsSystem_Manager::HeroPubLeft(eventType::soinEvent, currentHero->id) : 0;
+  show(btn_soinPub, adverts > 0);
+  for (auto& button : btn_Annuler) show(button, adverts < 1);  // The way out is in the corner as well.
+  setText(txt_pubRemaining, std::to_string(adverts));
   setText(txt_titleTimeRemaining, rest > 0 ? replaced(vocab("generalcontent_1"), "#X", ":")
                                            : HeroFrame::name(*currentHero) + " " + vocab("Notif_Out_Game_1"));
   bool healed = rest <= 0;
@@ -80,4 +85,14 @@ void UI_WinSoinHero::healForAp() {
   theMixer().playOnce(Clip("ui/buy-small"));
   GameManager::SavePartie();
   refresh();
+}
+
+// He is healed also when this window is gone by then.
+void UI_WinSoinHero::healByAdvert() {
+  QAnalytic_Manager::SendEvent(QData_Enum::AnalyticEvent::RewardedByPub_SoinHeros_Click, true);
+  QAdsSystem_Manager::LookAds(eventType::soinEvent, currentHero->id,
+                              [hero = currentHero, self = Ref<UI_WinSoinHero>(this)] {
+                                hero->SoigneTout(true);
+                                if (self) self->refresh();
+                              });
 }

@@ -13,6 +13,7 @@ class UI_WinSoinHero final : public Component, public ICoreBaseUIModal {
   DESCRIBED(UI_WinSoinHero, Component)
 
   Ref<Button> btn_Close, btn_soinPub, btn_soinAp;
+  Ref<Label> txt_pubRemaining;  // Adverts that heal this hero today.
   List<Ref<Button>> btn_Annuler;
   Ref<Image> img_HeroIconFace;
   Ref<Object> panelHealing, panelHealFinnished;
@@ -31,4 +32,5 @@ class UI_WinSoinHero final : public Component, public ICoreBaseUIModal {
  private:
   void refresh();
   void healForAp();
+  void healByAdvert();
 };

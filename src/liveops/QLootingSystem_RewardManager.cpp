@@ -1,16 +1,19 @@
 #include "liveops/QLootingSystem_RewardManager.h"
 
 #include "core/DiveZiz_Thread.h"
+#include "core/Extensions.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Save.h"
 #include "core/GameManager_Score.h"
-#include "core/QData_Enum_Screens.h"
 #include "core/QData_Enum_Services.h"
 #include "core/QData_GameManager.h"
-#include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "heroes/Data_Heros.h"
+#include "liveops/QLootingSystem_RewardCollect_Win.h"
+#include "liveops/QLootingSystem_RewardItem_Widget.h"
+#include "liveops/QNotificationAndAlert_Manager.h"
+#include "liveops/QNotificationAndAlert_UINewItem_UIWin.h"
 #include "shell/QCore_UIManager.h"
 
 namespace QLootingSystem_RewardManager {
@@ -21,7 +24,11 @@ using QData_Enum::CurrencyTypes;
 using QData_Enum::RewardSource;
 using QData_Enum::RewardType;
 
-constexpr char collectWindow[] = "QLootingSystem_RewardCollect_Win";
+// Where rewards wait and are remembered; none without a game.
+Ptr<QData_SavedPayment> payments() {
+  auto& game = GameManager::data;
+  return game && game->GameSavedEvo ? game->GameSavedEvo->payments : nullptr;
+}
 
 bool giveCurrency(CurrencyTypes currency, int amount, RewardSource source) {
   auto& game = *GameManager::data;
@@ -47,7 +54,7 @@ bool giveSkill(int idHero, int idSkill) {
   auto* skill = hero && (*hero)->skillEvo != nullptr ? (*hero)->skillEvo.find(hasId(idSkill)) : nullptr;
   if (!skill) return false;
   (*skill)->isUnlock = true;
-  (*hero)->skillEvoAlreadySee.add(*skill);
+  Extensions::AddUnique((*hero)->skillEvoAlreadySee, *skill);
   return true;
 }
 
@@ -70,32 +77,31 @@ bool give(const QVectorN& reward) {
   }
 }
 
+void moveToLog(QData_SavedPayment& save, int place) {
+  auto &pending = save.recompense_pending, &log = save.recompense_log;
+  if (log == nullptr) log = {};
+  pending[place]->w = static_cast<float>(theClock().local().packed());
+  log.add(pending[place]);
+  pending.removeAt(place);
+}
+
 }  // namespace
 
 Task<bool> ShowRewards(std::function<bool(const Ptr<QVectorN>&)> filter, Cancel ct) {
-  auto& game = GameManager::data;
-  List<Ptr<QVectorN>> rewards = nullptr;
-  if (game && game->GameSavedEvo && game->GameSavedEvo->payments)
-    rewards = game->GameSavedEvo->payments->recompense_pending;
+  auto save = payments();
+  List<Ptr<QVectorN>> rewards = save ? save->recompense_pending : nullptr;
   if (filter && rewards != nullptr) {
     rewards = rewards.copy();
     rewards.removeIf([&](auto& reward) { return !filter(reward); });
   }
   if (rewards == nullptr || rewards.empty()) co_return false;
+  if (!rewards.find(QLootingSystem_RewardItem_Widget::Shows)) co_return true;  // They go with the next ones.
 
-  if (!QCore_UIManager::IsWindowRegistered(collectWindow)) {
-    // Without a window to collect them in they arrive at once.
-    if (CollectAllPendingRewards(rewards))
-      QCore_UIManager::OpenModal("QNotification_ModalWin",
-                                 {QData_Enum::TypeIconNotif::Succes, Data_GameVocab::GetTexte("Rewards_Arrived")},
-                                 true);
-    co_return true;
-  }
-
-  auto window = std::make_shared<Ref<Object>>();
+  using Window = QLootingSystem_RewardCollect_Win;
+  auto window = std::make_shared<Ref<Window>>();
   Task<> opened = DiveZiz::RunOnTheMainThreadAsync([=] {
-    if (QCore_UIManager::OpenWindow(collectWindow, {rewards}, {"QCurrencies_WalletMain_Hud"}, true))
-      *window = QCore_UIManager::GetOpenedWindowOfType(collectWindow)->object();
+    if (QCore_UIManager::OpenWindowAuthoring<Window>({rewards}, true, {"QCurrencies_WalletMain_Hud"}))
+      *window = QCore_UIManager::GetOpenedWindowOfType<Window>();
   });
   co_await opened;
   Task<> closed = DiveZiz::WaitCondition([=] { return !*window || ct.cancelled(); });
@@ -103,26 +109,61 @@ Task<bool> ShowRewards(std::function<bool(const Ptr<QVectorN>&)> filter, Cancel 
   co_return !ct.cancelled();
 }
 
-int CollectAllPendingRewards(const List<Ptr<QVectorN>>& selection) {
-  auto& game = GameManager::data;
-  auto save = game && game->GameSavedEvo ? game->GameSavedEvo->payments : nullptr;
-  if (!save || save->recompense_pending == nullptr) return 0;
+bool CollectReward(const Ptr<QVectorN>& reward) {
+  if (!reward || !GameManager::data || !give(*reward)) return false;
+  auto save = payments();
+  if (!save || save->recompense_pending == nullptr) return true;
+  int place = Extensions::SearchIndex(save->recompense_pending,
+                                      [&](auto& one) { return one && one->Libelle == reward->Libelle; });
+  if (place >= 0) moveToLog(*save, place);
+  return true;
+}
+
+void CollectAllPendingRewards(const List<Ptr<QVectorN>>& selection) {
+  auto save = payments();
+  if (!save || save->recompense_pending == nullptr) return;
   // The selection may be the very list that changes here.
   List<std::string> names;
   if (selection != nullptr)
     for (auto& one : selection) names.add(one ? one->Libelle : "");
-  auto &pending = save->recompense_pending, &log = save->recompense_log;
-  if (log == nullptr) log = {};
-  int before = pending.size();
-  for (int i = before; i-- > 0;) {
-    auto reward = pending[i];
-    if (!reward || (selection != nullptr && !names.contains(reward->Libelle)) || !give(*reward)) continue;
-    reward->w = static_cast<float>(theClock().local().packed());
-    log.add(reward);
-    pending.removeAt(i);
-  }
+  auto& pending = save->recompense_pending;
+  for (int i = pending.size(); i-- > 0;)
+    if (pending[i] && (selection == nullptr || names.contains(pending[i]->Libelle)) && give(*pending[i]))
+      moveToLog(*save, i);
   GameManager::SavePartie();
-  return before - pending.size();
+}
+
+Ptr<QCoreUIPromise> GetSingleRewardNotificationWindow(const Ptr<QVectorN>& reward) {
+  if (!reward) return nullptr;
+  using Alerts = QNotificationAndAlert_Manager;
+  auto source = static_cast<RewardSource>(toInt(reward->k));
+  int id = toInt(reward->x), second = toInt(reward->y);
+  Args told;
+  switch (static_cast<RewardType>(reward->code)) {
+    case RewardType::Currency:
+      told = Alerts::GetNotificationCurrenciesParameters(static_cast<CurrencyTypes>(id), toInt(reward->t), source,
+                                                         reward->special);
+      break;
+    case RewardType::Consumable:
+      told = Alerts::GetNotificationConsumableParameters(id, source);
+      break;
+    case RewardType::Legacy:
+      told = Alerts::GetNotificationSkillParameters(id, second, source);
+      break;
+    case RewardType::Stage:
+      told = Alerts::GetNotificationEpicBattleParameters(id, second, source);
+      break;
+    default:
+      break;
+  }
+  if (told.empty()) return nullptr;
+  return make<QCoreUIPromise>(ScreenType::of<QNotificationAndAlert_UINewItem_UIWin>(), told, ScreenTypes());
+}
+
+Picture GetCurrencyIcon(CurrencyTypes currency, bool isMaxCurrencyValue) {
+  if (currency == CurrencyTypes::AP) return Picture("icons/ap");
+  if (currency != CurrencyTypes::Energie) return {};
+  return Picture(isMaxCurrencyValue ? "icons/bolt-max" : "icons/bolt");
 }
 
 }  // namespace QLootingSystem_RewardManager

@@ -6,6 +6,8 @@
 #include "core/QData_GameManager.h"
 #include "engine/Clock.h"
 #include "engine/file/Cipher.h"
+#include "liveops/QLootingSystem_RewardManager.h"
+#include "shell/QCore_UIManager.h"
 
 namespace QLootingSystem_RewardManager {
 
@@ -60,18 +62,25 @@ Ptr<QVectorN> MakeStageReward(RewardSource source, int continent, int stage) {
   return make(source, RewardType::Stage, {continent, stage}, 1, filled("epicStage_{0}_{1}", continent, stage));
 }
 
-bool AddReward(const Ptr<QVectorN>& reward, int dialogID) {
-  auto save = payments();
-  if (!reward || !reward->code || !save) {
-    DiveZiz::LogWarning(!reward ? "null now 1" : !reward->code ? "null now 2" : "null now 5");
-    return false;
+void AddReward(const Ptr<QVectorN>& reward, bool forceSpecialRewardWin, const std::function<void(bool)>& onRewardGaven,
+               int dialogID) {
+  auto& game = GameManager::data;
+  int missing = !reward ? 1 : !reward->code ? 2 : !game ? 3 : !game->GameSavedEvo ? 4 : !game->GameSavedEvo->payments ? 5 : 0;
+  if (missing) {
+    DiveZiz::LogWarning("null now {0}", missing);
+    if (onRewardGaven) onRewardGaven(false);
+    return;
   }
-  if (save->recompense_pending == nullptr) save->recompense_pending = {};
+  auto& pending = payments()->recompense_pending;
+  if (pending == nullptr) pending = {};
   reward->val = theClock().local().packed();
   if (dialogID >= 0) reward->special = std::to_string(dialogID);
-  save->recompense_pending.add(reward);
+  pending.add(reward);
+  if (onRewardGaven) onRewardGaven(true);
+  if (forceSpecialRewardWin)
+    QCore_UIManager::RegisterWinForAutoShowSequence(QData_Enum::UIAutoShowSequenceType::SpecialAchievement,
+                                                    GetSingleRewardNotificationWindow(reward));
   GameManager::SavePartie();
-  return true;
 }
 
 bool IsRewardAlreadyGiven(const std::string& uid) {

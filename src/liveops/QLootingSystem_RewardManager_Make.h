@@ -19,8 +19,12 @@ Ptr<QVectorN> MakeSelvaneiteReward(RewardSource source, int hero, int item, int 
 Ptr<QVectorN> MakeLegacyReward(RewardSource source, int hero, int skill, int quantity);
 Ptr<QVectorN> MakeStageReward(RewardSource source, int continent, int stage);
 
-// Puts it in the save, where it waits for the player. Tells whether it could.
-bool AddReward(const Ptr<QVectorN>& reward, int dialogID = -1);
+// Puts it in the save, where it waits for the player, and saves the game. Whoever gives something only once asks
+// IsRewardAlreadyGiven first. `onRewardGaven` hears whether it could be done, before this call ends.
+// With `forceSpecialRewardWin` a window of its own tells of it at the next calm moment; the texts of the dialogue line
+// `dialogID` are its title then.
+void AddReward(const Ptr<QVectorN>& reward, bool forceSpecialRewardWin = false,
+               const std::function<void(bool)>& onRewardGaven = nullptr, int dialogID = -1);
 
 // Whether one of this name waits or was collected.
 bool IsRewardAlreadyGiven(const std::string& uid);

@@ -10,9 +10,7 @@
 #include "engine/object/World.h"
 #include "heroes/Data_Heros.h"
 #include "liveops/QLootingSystem_RewardManager_Make.h"
-#include "liveops/QNotificationAndAlert_UINewItem_UIWin.h"
 #include "shell/LoadingManager.h"
-#include "shell/QCore_UIManager.h"
 #include "worldmap/UI_WinContinent.h"
 
 FIELDS(QNotificationAndAlert_Manager)
@@ -48,11 +46,9 @@ void QNotificationAndAlert_Manager::CheckAll(int idContinent) {
 }
 
 // False when the player had it before.
-bool QNotificationAndAlert_Manager::give(const Ptr<QVectorN>& reward, const Args& announcement) {
-  if (!reward || IsRewardAlreadyGiven(reward->Libelle) || !AddReward(reward)) return false;
-  if (!announcement.empty())
-    QCore_UIManager::RegisterWinForAutoShowSequence<QNotificationAndAlert_UINewItem_UIWin>(
-        QData_Enum::UIAutoShowSequenceType::SpecialAchievement, announcement);
+bool QNotificationAndAlert_Manager::give(const Ptr<QVectorN>& reward, bool announced) {
+  if (!reward || IsRewardAlreadyGiven(reward->Libelle)) return false;
+  AddReward(reward, announced);
   return true;
 }
 
@@ -64,8 +60,7 @@ void QNotificationAndAlert_Manager::CheckSkills() {
     for (auto& skill : hero->skillEvo) {
       if (!skill || skill->prixVostra < 1 || data->etoiles < skill->prixVostra || skill->level > 1) continue;
       bool worn = hero->skillEquipe.find([&](auto& one) { return one && one->id == skill->id; });
-      give(MakeLegacyReward(earned, hero->id, skill->id, 1),
-           worn ? Args() : GetNotificationSkillParameters(hero->id, skill->id, earned));
+      give(MakeLegacyReward(earned, hero->id, skill->id, 1), !worn);
     }
   }
 }
@@ -74,7 +69,7 @@ void QNotificationAndAlert_Manager::CheckGlyphes() {
   for (auto& glyph : DiveZiz::GetGlyphes(true).result()) {
     if (!glyph || glyph->dataSystem || data->etoiles < glyph->requiredStarNber) continue;
     if (data->glyphesUnlock.contains(glyph->id)) continue;
-    give(MakeConsummableReward(earned, glyph->id, 1), GetNotificationConsumableParameters(glyph->id, earned));
+    give(MakeConsummableReward(earned, glyph->id, 1), true);
   }
 }
 
@@ -87,8 +82,7 @@ void QNotificationAndAlert_Manager::CheckEpicStages(int idContinent) {
     Int4 key(idContinent, stage->id);
     if (data->storyBoolContinent.contains(key)) continue;
     data->storyBoolContinent.add(key);
-    if (give(MakeStageReward(earned, idContinent, stage->id),
-             GetNotificationEpicBattleParameters(idContinent, stage->id, earned)))
+    if (give(MakeStageReward(earned, idContinent, stage->id), true))
       UI_WinContinent::RefreshOneKnob(stage->id, false);
   }
 }

@@ -30,7 +30,7 @@ class QNotificationAndAlert_Manager final : public Component {
   static void CheckSkills();
   static void CheckGlyphes();
   static void CheckEpicStages(int idContinent);
-  static bool give(const Ptr<QVectorN>& reward, const Args& announcement);
+  static bool give(const Ptr<QVectorN>& reward, bool announced);
 
   bool checked = false;  // For this visit of the map.
 };

@@ -5,6 +5,7 @@
 #include "core/DiveZiz_Data.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
+#include "core/GameManager_Save.h"
 #include "core/QData_Enum_Puzzle.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
@@ -13,6 +14,7 @@
 #include "heroes/HeroFrame.h"
 #include "liveops/QLootingSystem_RewardManager.h"
 #include "liveops/QLootingSystem_RewardManager_Make.h"
+#include "liveops/QLootingSystem_VedovHud.h"
 #include "liveops/QNotificationAndAlert_Manager.h"
 #include "liveops/QNotificationAndAlert_UINewItem_UIWin.h"
 #include "shell/QCore_UIManager.h"
@@ -28,7 +30,10 @@ std::string infosOf(const QData_TextGame& text) { return QTrad_Manager::GetTexte
 
 // The mascot takes it.
 Action toMascot(const Picture& icon) {
-  return [icon] { ScreenType("QLootingSystem_VedovHud").call("PlayAnimation", {icon}); };
+  return [icon] {
+    if (auto mascot = QCore_UIManager::GetOnScreenHud<QLootingSystem_VedovHud>())
+      mascot->PlayVedovAnimation(QNotificationAndAlert_UINewItem_UIWin::IllustrationPosition, icon);
+  };
 }
 
 }  // namespace
@@ -39,7 +44,8 @@ Args QNotificationAndAlert_Manager::GetNotificationSkillParameters(int heroID, i
   if (!hero || !skill) return {};
   Action wear = [heroID, skillID, source] {
     using namespace QLootingSystem_RewardManager;
-    if (!CollectAllPendingRewards({MakeLegacyReward(source, heroID, skillID, 1)})) return;
+    if (!CollectReward(MakeLegacyReward(source, heroID, skillID, 1))) return;
+    GameManager::SavePartie();
     GameManager::SwapHeros(heroID);
     QCore_UIManager::OpenWindow("QHeroesManagement_MenuHero_WIN", {heroID, 1}, {"QCurrencies_WalletMain_Hud"}, true);
   };
@@ -74,7 +80,7 @@ Args QNotificationAndAlert_Manager::GetNotificationCurrenciesParameters(Currency
   std::string sum = "+" + std::to_string(std::abs(amount)) + " ";
   if (currency == CurrencyTypes::Energie) sum += word("UI_WinEnergie_0");
   if (currency == CurrencyTypes::AP) sum += "AP";
-  Picture icon(currency == CurrencyTypes::Energie ? "icons/bolt" : "icons/ap");
+  Picture icon = QLootingSystem_RewardManager::GetCurrencyIcon(currency, amount < 0);
   return {NewItemWindowsType::Custom, "", sum, dialog ? infosOf(*dialog->textData) : "", icon,
           dialog ? nameOf(*dialog->textData) : word("UI_Reward_3"), nullptr, toMascot(icon), GemColor::NoColor};
 }

@@ -1,5 +1,7 @@
 #include "platform/Adverts.h"
 
+#include <set>
+
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 
@@ -7,6 +9,15 @@ namespace {
 
 // The file stands as long as there is consent.
 std::string consent() { return Folders::home() + "/phone/advert-consent"; }
+
+std::set<std::string>& ready() {
+  static std::set<std::string> units;
+  return units;
+}
+Adverts::Player& player() {
+  static Adverts::Player one;
+  return one;
+}
 
 }  // namespace
 
@@ -20,3 +31,22 @@ Answer<bool> Adverts::askConsent() {
 }
 
 void Adverts::resetConsent() { Files::remove(consent()); }
+
+Answer<std::string> Adverts::load(const std::string& unit) {
+  if (behaviour == Behaviour::Refuses && !isReady(unit)) return answerLater<std::string>(behaviour, "No fill");
+  if (behaviour != Behaviour::Silent) ready().insert(unit);
+  return answerLater<std::string>(behaviour, "");
+}
+
+bool Adverts::isReady(const std::string& unit) { return ready().contains(unit); }
+
+Answer<AdvertEnd> Adverts::show(const std::string& unit, Action opened) {
+  Answer<AdvertEnd> end;
+  auto ended = [end](bool watched) { end.give(watched ? AdvertEnd::Watched : AdvertEnd::Left); };
+  bool shown = ready().erase(unit) && behaviour == Behaviour::Works && player() && player()(ended);
+  if (!shown) return answerLater(Behaviour::Works, AdvertEnd::Failed);
+  if (opened) opened();
+  return end;
+}
+
+void Adverts::setPlayer(Player one) { player() = std::move(one); }

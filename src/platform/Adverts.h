@@ -1,8 +1,11 @@
-// The adverts service of the phone: so far its start, and the player's consent to adverts that know them.
-// The local one shows no form: it answers as `behaviour` says, and remembers the consent.
+// The adverts service of the phone: its start, the player's consent to adverts that know them, and adverts that bring
+// the player something. The local one shows no form: it answers as `behaviour` says, and remembers the consent.
 #pragma once
 
+#include "engine/type/Value.h"
 #include "platform/Behaviour.h"
+
+ENUM(AdvertEnd, Watched, Left, Failed)
 
 namespace Adverts {
 
@@ -16,5 +19,18 @@ bool hasConsent();
 Answer<bool> askConsent();
 // As if the player had never been asked.
 void resetConsent();
+
+// --- Adverts with a reward, by the place in the game where they are shown ---
+
+// Looks for one, unless one is ready. Gives nothing then, else why there is none.
+Answer<std::string> load(const std::string& unit);
+bool isReady(const std::string& unit);
+// Shows the one that is ready. `opened` runs when the player sees it. It ends when the player is back in the game.
+Answer<AdvertEnd> show(const std::string& unit, Action opened);
+
+// Who plays the one local clip; the game gives it a window. It tells once whether the clip was watched to its end; false
+// when it can't be shown now. Tests answer themselves.
+using Player = std::function<bool(std::function<void(bool watched)> ended)>;
+void setPlayer(Player player);
 
 }  // namespace Adverts

@@ -1,4 +1,9 @@
-// Adverts that players choose to watch for a gift. None is on offer yet, so nothing is ever granted.
+// Adverts that players choose to watch for a gift. A screen shows its button while there are adverts left, asks for one,
+// and gives what it promised when it was watched to its end:
+//
+//   QAdsSystem_Manager::LookAds(eventType::enrgieChargeEvent, -1, [] { giveBolts(); });
+//
+// Each kind has a number of adverts in a window of time, which begins with the first one. The save counts them.
 #pragma once
 
 #include "engine/type/Enum.h"
@@ -10,27 +15,44 @@ ENUM(eventType, none, glyphesEvent, boostEvent, enrgieChargeEvent, bigRewardEven
 
 namespace QAdsSystem_Manager {
 
-// Shows one. `eventEnd` runs only when it was watched to its end. `heroId` counts for what each hero has of his own.
-inline void LookAds(eventType, int /*heroId*/, Action /*eventEnd*/, int /*delay*/ = 50) {}
+// --- Start ---
 
-// Between two fights, when enough were played.
-inline bool CanSeeInterRew() { return false; }
-inline void LoadInterRewarded(eventType, Action /*failed*/ = nullptr) {}
+// Reads the numbers and starts the phone's adverts; at the game's start.
+void Initialisation();
+bool IsInitialize();
+// None while there are no adverts: their buttons aren't shown then.
+Ptr<QAdsSystem_DataContent_Asset> GetDataContent();
+
+// --- Watching one ---
+
+// Looks for an advert and shows it, one at a time. `eventEnd` runs once, and only when it was watched to its end; it
+// counts then too. `heroId` is for those that each hero has of his own. It goes on when its window closes.
+void LookAds(eventType type, int heroId, Action eventEnd, int delay = 50);
+// Ends the search for one. One that is on the screen goes on.
+void CancelAdsLoading();
+// What follows when one was watched to its end: it counts, and gives what was promised.
+void OnRewardedCloseAds(eventType type, int heroId, const Action& eventEnd);
 
 inline bool glyphePriceAtZero_;  // Breakfast for the next fight is free.
 inline bool boostActivation_;    // This fight's AP have been raised.
 
-// None, and -1 for counts and dates, while there are no adverts.
-inline Ptr<QAdsSystem_DataContent_Asset> GetDataContent() { return nullptr; }
-// A gift's adverts come back after a while.
-inline void EvaluateThisEvent(eventType, int /*id*/) {}
-inline int GetFromDataGlyphesEventCount(std::int64_t& startDate) { return startDate = -1, -1; }
-// Percent that the next advert makes of a fight's AP.
-inline int GetFromDataBootEventCount(int& count, std::int64_t& startDate, int /*minBoost*/) {
-  return count = -1, startDate = -1, -1;
-}
+// --- How many were watched ---
 
-// Ends the search for one.
-inline void CancelAdsLoading() {}
+// Adverts come back when their time is over: to be asked before they are counted.
+void EvaluateThisEvent(eventType type, int id = -1);
+// All give -1 while there are no adverts.
+int GetFromDataGlyphesEventCount(std::int64_t& startDate);
+int GetFromDataEnergieEventCount(std::int64_t& startDate);
+// Percent that the next advert makes of a fight's AP.
+int GetFromDataBootEventCount(int& count, std::int64_t& startDate, int minBoost);
+
+// How many this hero has left today: to come home from an exploration (exploEvent), to be healed (soinEvent).
+int HeroPubLeft(eventType type, int heroId);
+
+// --- Between two fights ---
+
+// Enough fights were played for one; and has it ready.
+bool CanSeeInterRew();
+void LoadInterRewarded(eventType type, Action failed = nullptr);
 
 }  // namespace QAdsSystem_Manager

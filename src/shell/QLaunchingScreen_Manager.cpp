@@ -6,9 +6,9 @@
 #include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
 #include "engine/ui/Parts.h"
-#include "platform/Adverts.h"
 #include "save/OnlineSaveManager.h"
 #include "save/PlayerRun_Manager.h"
+#include "services/QAdsSystem_Manager.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/UI_WinMessageSystem.h"
@@ -23,8 +23,6 @@ namespace {
 constexpr float usualPatience = 40;
 
 std::string text(const char* key) { return Data_GameVocab::GetTexte(key); }
-
-std::optional<Answer<bool>> advertsReady;
 
 }  // namespace
 
@@ -58,8 +56,8 @@ const std::vector<QLaunchingScreen_Manager::Step>& QLaunchingScreen_Manager::ste
        .tooLong = "les remote ont mis trop de temps"},
       {.start = Phase::ls10_InitPub_Start,
        .caption = "LaunchingScreen05_initPub",
-       .module = [] { advertsReady = Adverts::start(); },
-       .isReady = [] { return advertsReady->given(); },
+       .module = QAdsSystem_Manager::Initialisation,
+       .isReady = QAdsSystem_Manager::IsInitialize,
        .patience = &Config::PubInit_Loading_WaitingTime,
        .tooLong = "les PUB ont mis trop de temps"},
       {.start = Phase::ls12_SyncQw_Start,

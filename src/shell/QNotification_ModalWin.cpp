@@ -56,7 +56,7 @@ constexpr Banner banners[] = {
     {"transactionNonTermine_Details", "Infos", Infos, 3.5f},
     {"qw_Report_Error", nullptr, Error, 3},
     {"qw_Synchro_Error", "ZorariVoroz", Error, 3},
-    {"qw_profil_RS_NotifSuccess", "ZorariVoroz", Error, 3},
+    {"qw_profil_RS_NotifSuccess", "ZorariVoroz", Succes, 3},
     {"qw_Report_Error", "DR_subTitle1", Error, 3},
     {"qw_Report_Error", "DR_subTitle1", Error, 3},
 };

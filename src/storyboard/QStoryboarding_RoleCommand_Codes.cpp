@@ -147,7 +147,7 @@ Task<bool> reward(Run run) {
   char* end = nullptr;
   long dialogue = std::strtol(with.special.c_str(), &end, 10);
   if (with.special.empty() || *end) dialogue = -1;
-  QLootingSystem_RewardManager::AddReward(rewardOf(with), static_cast<int>(dialogue));
+  QLootingSystem_RewardManager::AddReward(rewardOf(with), with.val > 0, nullptr, static_cast<int>(dialogue));
   co_return run.goesOn();
 }
 

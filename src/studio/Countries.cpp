@@ -1,4 +1,4 @@
-// The countries in which the shop sells, in the player's language, and what is paid with there.
+// The world's countries, in the player's language, and what is paid with there.
 #include <ctime>
 
 #include "engine/file/Files.h"
@@ -9,7 +9,16 @@ using nlohmann::json;
 
 namespace {
 
-json allCountries() { return json::parse(Files::read(Folders::game() + "/assets/studio/countries.json").value()); }
+json asset(const char* name) { return json::parse(Files::read(Folders::game() + "/assets/" + name + ".json").value()); }
+
+const json& allCountries() {
+  static const json all = asset("studio/countries");
+  return all;
+}
+const json& allNames() {
+  static const json all = asset("texts/gameVocab/countries");
+  return all;
+}
 
 void tellCurrency(Studio& studio, const httplib::Request& request, httplib::Response& reply) {
   struct Currency {
@@ -20,7 +29,8 @@ void tellCurrency(Studio& studio, const httplib::Request& request, httplib::Resp
       {"GBP", "Pound sterling", "£", ","},  {"GHS", "Cedi", "GH₵", ","},        {"GNF", "Guinean franc", "FG", " "},
       {"MGA", "Ariary", "Ar", " "},         {"NGN", "Naira", "₦", ","},         {"USD", "US dollar", "$", ","},
       {"XAF", "CFA franc", "FCFA", " "},    {"XOF", "CFA franc", "FCFA", " "}};
-  json question = questionIn(request), countries = allCountries();
+  json question = questionIn(request);
+  auto& countries = allCountries();
   Players::asking(studio, question);
   auto country = std::find_if(countries.begin(), countries.end(),
                               [&](auto& one) { return one["iso"] == textIn(question, "countryCode"); });
@@ -39,11 +49,12 @@ static const bool added = Studio::add([](Studio& studio) {
   studio.on("GET", "/api-zorarivoroz/public/countries",
             [&studio](const httplib::Request& request, httplib::Response& reply) {
               json countries = json::array();
+              std::string language = request.get_param_value("locale") == "fr" ? "fr" : "en";
               for (auto& country : allCountries()) {
                 std::string iso = country["iso"], currency = country["currency"], flag = iso;
                 for (char& c : flag) c = static_cast<char>(std::tolower(c));
                 countries.push_back({{"iso", iso},
-                                     {"name", country[request.get_param_value("locale") == "fr" ? "fr" : "en"]},
+                                     {"name", allNames()["Country_" + iso][language]},
                                      {"flag", studio.address() + "/pictures/flags/" + flag + ".png"},
                                      {"phonecode", country["phonecode"]},
                                      {"currency", currency},

@@ -10,15 +10,18 @@
 #include "engine/Numbers.h"
 #include "heroes/Data_Heros.h"
 #include "heroes/HeroFrame.h"
+#include "services/QAdsSystem_Manager.h"
+#include "services/QAnalytic_Manager.h"
 #include "shell/QCore_UIManager.h"
 #include "worldmap/QExploration_Data.h"
 #include "worldmap/QExploration_Manager.h"
 #include "worldmap/QExploration_WinPopUpMissionReussi.h"
 
 FIELDS(QExploration_WinHeroEnExploration, img_HeroExplo, txt_heroName, txt_heroLevel, txt_hpHero, txt_tempsRestant,
-       txt_apExiger, btn_finirViteEtSeSoigner, btn_Close)
+       txt_apExiger, btn_finirViteEtSeSoigner, btn_Pub, txt_btnPubPossible, btn_Close)
 
 using GameManager::data;
+using QData_Enum::AnalyticEvent;
 using QData_Enum::StatsValName;
 
 bool QExploration_WinHeroEnExploration::OpenModal(const Args& parameters) {
@@ -32,6 +35,9 @@ bool QExploration_WinHeroEnExploration::OpenModal(const Args& parameters) {
   apPourFinirVite = GameManager::Exploration_GetAPCost(hero);
   setText(txt_apExiger, "<icon=icons/ap> " + std::to_string(apPourFinirVite));
   onClick(btn_finirViteEtSeSoigner, [this] { FinirViteEtSeSoigner(); });
+  onClick(btn_Pub, [this] { RegarderPub(); });
+  setText(btn_Pub, Data_GameVocab::GetTexte("UI_WinNotifExplorationPerso_3"));
+  RefreshBtnPub();
   onClick(btn_Close, [this] { close(); });
   return true;
 }
@@ -47,15 +53,36 @@ void QExploration_WinHeroEnExploration::FinirViteEtSeSoigner() {
     QCore_UIManager::OpenModal("QCurrencies_NoEnergy_ModalWin", {QData_Enum::ressourceFilter::AP, 0.f});
     return;
   }
-  auto bag = QExploration_Manager::FinirViteExploration(hero->id, data->continentActu);
-  if (bag && !(bag->glyphesTrouvees.empty() && bag->etapesTrouvees.empty())) {
-    hero->SoigneTout(true);
-    GameManager::RetirerScore(apPourFinirVite);
-  }
-  if (bag && bag->IdContinent == data->continentActu)
-    QCore_UIManager::OpenModal<QExploration_WinPopUpMissionReussi>({bag});
+  if (callHome(hero)) GameManager::RetirerScore(apPourFinirVite);
   GameManager::SavePartie();
   close();
+}
+
+bool QExploration_WinHeroEnExploration::callHome(const Ptr<Data_Heros>& hero) {
+  auto bag = QExploration_Manager::FinirViteExploration(hero->id, data->continentActu);
+  bool found = bag && !(bag->glyphesTrouvees.empty() && bag->etapesTrouvees.empty());
+  if (found) hero->SoigneTout(true);
+  if (bag && bag->IdContinent == data->continentActu)
+    QCore_UIManager::OpenModal<QExploration_WinPopUpMissionReussi>({bag});
+  return found;
+}
+
+// --- By an advert ---
+
+void QExploration_WinHeroEnExploration::RefreshBtnPub() {
+  int left = QAdsSystem_Manager::HeroPubLeft(eventType::exploEvent, hero->id);
+  show(btn_Pub, left > 0);
+  setText(txt_btnPubPossible, std::to_string(left));
+}
+
+// Who came home by himself meanwhile has nothing more to bring.
+void QExploration_WinHeroEnExploration::RegarderPub() {
+  QAnalytic_Manager::SendEvent(AnalyticEvent::RewardedByPub_Exploration_Click, true);
+  QAdsSystem_Manager::LookAds(eventType::exploEvent, hero->id, [hero = hero] {
+    callHome(hero);
+    QAnalytic_Manager::SendEvent(AnalyticEvent::Shop_RewardedByPub_exploration, true);
+    QAnalytic_Manager::SendEvent(AnalyticEvent::RewardedByPub_Exploration, true);
+  });
 }
 
 void QExploration_WinHeroEnExploration::close() { QCore_UIManager::CloseModal(this); }

@@ -12,7 +12,8 @@ class QExploration_WinHeroEnExploration final : public Component, public ICoreBa
 
   Ref<Image> img_HeroExplo;
   Ref<Label> txt_heroName, txt_heroLevel, txt_hpHero, txt_tempsRestant, txt_apExiger;
-  Ref<Button> btn_finirViteEtSeSoigner, btn_Close;
+  Ref<Button> btn_finirViteEtSeSoigner, btn_Pub, btn_Close;
+  Ref<Label> txt_btnPubPossible;  // Adverts that bring him home today.
 
   bool OpenModal(const Args& parameters) override;
   bool CloseModal(const Args&) override { return true; }
@@ -22,6 +23,10 @@ class QExploration_WinHeroEnExploration final : public Component, public ICoreBa
 
  private:
   void FinirViteEtSeSoigner();
+  void RegarderPub();
+  void RefreshBtnPub();
+  // Tells whether he found anything. Else he is home as he was.
+  static bool callHome(const Ptr<Data_Heros>& hero);
   void close();
 
   Ptr<Data_Heros> hero;

@@ -126,20 +126,19 @@ TEST_F(CloudTest, NothingIsWrittenOverAGameThatNobodyLookedAt) {
   // A cloud that doesn't say what it holds.
   allowErrors("the studio's answer");
   std::string second = copy();
-  WebRequest::patience = 0.02f;
   for (auto mood : {Mood::Errors, Mood::Nonsense, Mood::Silence, Mood::Refusal, Mood::Conflict, Mood::Unprocessable,
                     Mood::Endless, Mood::Cut, Mood::HalfKeys, Mood::WrongTypes}) {
     SCOPED_TRACE(nameOf(mood));
-    studio.mood(mood, "/cloud/read");
+    phone::Mischief mischief(studio, mood, "/cloud/read");
     int story = data->storyVar;
     look();
     rest();
     EXPECT_FALSE(isAsked());
     EXPECT_EQ(data->storyVar, story);
     EXPECT_EQ(copy(), second);
-    studio.mood(Mood::Normal, "/cloud/read");
   }
   // An answer that is lost on its way back: this phone knows its own copy again.
+  WebRequest::patience = 1;
   studio.mood(Mood::Cut, "/cloud/write");
   player::winStage(12);
   rest();
@@ -259,13 +258,9 @@ TEST_F(CloudTest, TwoPhonesLoseNoMark) {
       rest();
     } else if (deed == 5) {
       what = "outage";
-      studio.mood(std::array{Mood::Errors, Mood::Cut, Mood::Silence, Mood::HalfKeys}[below(4)],
-                  below(2) ? "/cloud" : "/");
-      WebRequest::patience = 0.05f;
+      phone::Mischief mischief(studio, std::array{Mood::Errors, Mood::Cut, Mood::Silence, Mood::HalfKeys}[below(4)],
+                               below(2) ? "/cloud" : "/");
       rest();
-      WebRequest::patience = 1;
-      studio.mood(Mood::Normal, "/cloud");
-      studio.mood(Mood::Normal, "/");
     } else if (deed == 6) {
       what = "death in the midst of a synchronisation";
       client().FLOR_Launch(true);

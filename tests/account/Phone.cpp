@@ -72,3 +72,13 @@ void sign(const std::string& email, const std::string& pseudo, bool creates) {
 
 void phone::signUp(const std::string& email, const std::string& pseudo) { sign(email, pseudo, true); }
 void phone::signIn(const std::string& email) { sign(email, "", false); }
+
+phone::Mischief::Mischief(Studio& studio, Mood mood, std::string path) : studio(studio), path(std::move(path)) {
+  studio.mood(mood, this->path);
+  if (mood == Mood::Silence || mood == Mood::Endless) WebRequest::patience = 0.02f;
+}
+
+phone::Mischief::~Mischief() {
+  studio.mood(Mood::Normal, path);
+  WebRequest::patience = 1;
+}

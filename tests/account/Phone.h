@@ -4,6 +4,7 @@
 #include "account/QworldRequest.h"
 #include "account/QworldServer_Manager.h"
 #include "save/Player.h"
+#include "studio/Studio.h"
 
 namespace phone {
 
@@ -24,5 +25,17 @@ void signUp(const std::string& email, const std::string& pseudo = "");
 void signIn(const std::string& email);
 
 QworldServer_Manager& client();
+
+// As long as it lives, what lies under the path is in such a mood. Only a server that keeps silent is given up soon: on
+// a busy machine a sound answer takes its time.
+class Mischief {
+ public:
+  Mischief(Studio& studio, Mood mood, std::string path);
+  ~Mischief();
+
+ private:
+  Studio& studio;
+  std::string path;
+};
 
 }  // namespace phone

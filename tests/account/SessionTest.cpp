@@ -81,7 +81,6 @@ TEST_F(SessionTest, AGuestBecomesKnownAndChangesWhatIsKnown) {
 // he is: only a refusal that names him may do that.
 TEST_F(SessionTest, NoMischiefCostsAnIdentity) {
   allowErrors("the studio's answer");
-  WebRequest::patience = 0.02f;
   for (bool known : {false, true}) {
     ASSERT_TRUE(phone::syncSession());
     if (known) phone::signUp("ada@selvane.example", "Ada");
@@ -93,12 +92,12 @@ TEST_F(SessionTest, NoMischiefCostsAnIdentity) {
       for (auto mood : {Mood::Errors, Mood::Nonsense, Mood::Silence, Mood::Refusal, Mood::Conflict, Mood::Unprocessable,
                         Mood::Endless, Mood::Cut, Mood::HalfKeys, Mood::WrongTypes}) {
         SCOPED_TRACE(path + " " + nameOf(mood) + (known ? ", known" : ", guest"));
-        studio.mood(mood, path);
+        std::optional<phone::Mischief> mischief(std::in_place, studio, mood, path);
         // The game has just started, and asks for everything.
         client().qwUserInfos->last_sync_at = {};
         client().qwDeviceSession->active = false;
         EXPECT_TRUE(phone::syncSession());
-        studio.mood(Mood::Normal, path);
+        mischief.reset();
         ASSERT_TRUE(client().qwUserInfos);
         EXPECT_EQ(client().qwUserInfos->uuidQWUser, user.uuidQWUser);
         EXPECT_EQ(client().qwUserInfos->authTokenQW, user.authTokenQW);
@@ -209,18 +208,17 @@ TEST_F(SessionTest, NoMischiefKeepsAWindowWaiting) {
        [] { return Client::PhaseKdo() == QData_Enum::KDOPhase::k00_Disabled; }}};
   ASSERT_TRUE(phone::syncSession());
   std::string user = client().qwUserInfos->uuidQWUser, token = client().qwUserInfos->authTokenQW;
-  WebRequest::patience = 0.02f;
   for (auto& [name, path, start, ended] : operations)
     for (auto mood : {Mood::Errors, Mood::Nonsense, Mood::Silence, Mood::Refusal, Mood::Conflict, Mood::Unprocessable,
                       Mood::Endless, Mood::Cut, Mood::HalfKeys, Mood::WrongTypes}) {
       SCOPED_TRACE(std::string(name) + " " + nameOf(mood));
-      studio.mood(mood, path);
+      std::optional<phone::Mischief> mischief(std::in_place, studio, mood, path);
       start();
       EXPECT_TRUE(phone::until(ended));
       Client::statut_UXCompteCrea = Client::statut_UXCompteConnexion = {};
       Client::statut_UXUserInfosUpdate = {};
       Client::statut_UXReportError = Client::statut_UXForgetPassword = {};
-      studio.mood(Mood::Normal, path);
+      mischief.reset();
       phone::until([] {
         phone::answerPopUp();
         return +client().erreurConnexionPhase == 0 && +client().errorAuthPhase == 0;
@@ -230,7 +228,6 @@ TEST_F(SessionTest, NoMischiefKeepsAWindowWaiting) {
       EXPECT_EQ(client().qwUserInfos->authTokenQW, token);
       EXPECT_FALSE(client().isIdentified());
     }
-  WebRequest::patience = 1;
   phone::signUp("ada@selvane.example");
   EXPECT_EQ(client().qwUserInfos->uuidQWUser, user) << "the answers were lost, not the account";
 }

@@ -18,6 +18,8 @@
 #include "engine/ui/KeyboardRoom.h"
 #include <nlohmann/json.hpp>
 #include "engine/web/WebRequest.h"
+#include "liveops/QLootingSystem_RewardCollect_Win.h"
+#include "platform/Device.h"
 #include "platform/Networks.h"
 #include "save/PlayerRun_Manager.h"
 #include "shell/QCore_UIManager.h"
@@ -72,6 +74,14 @@ struct Forms : testing::Test {
   // The same person, on a phone that doesn't know him yet.
   void anotherPhone() { phone::use(home + "-two"); }
 
+  QWorld_UIWin_Profil* openProfile() {
+    Client::OpenWinPassport();
+    auto* profile = opened<QWorld_UIWin_Profil>();
+    EXPECT_TRUE(until([&] { return profile->myState == +QWorld_Enum::qw_ProfilHudState::s3_NoOperation; }));
+    frames(30);
+    return profile;
+  }
+
   void create(const std::string& email, const std::string& pseudo, bool send = true) {
     Client::OpenWinCreationCompte("");
     frames(30);
@@ -95,6 +105,9 @@ TEST_F(Forms, CreateWelcomeAndProfile) {
   EXPECT_TRUE(client().isIdentified());
   frames(30);
   tap(*opened<QWorld_UIWin_Bravo>()->btnRecuperer);
+  using Gift = QLootingSystem_RewardCollect_Win;
+  ASSERT_TRUE(comes<Gift>());
+  tap(*opened<Gift>()->GetUIComponent<Button>(Gift::btn_Collect_ID)[0]);
   ASSERT_TRUE(comes<QWorld_UIWin_Profil>());
   EXPECT_FALSE(opened<QWorld_UIWin_Bravo>());
   EXPECT_EQ(Client::statut_UXCompteCrea, QWorld_Enum::statutUxCreaCompte::s0_No_Operation);
@@ -238,14 +251,7 @@ TEST_F(Forms, TheKeyboardLeadsThroughTheForm) {
 
 TEST_F(Forms, ProfileAvatarsAndNetworks) {
   phone::signUp("tam@exemple.fr", "Tam");
-  auto open = [&] {
-    Client::OpenWinPassport();
-    auto* profile = opened<QWorld_UIWin_Profil>();
-    EXPECT_TRUE(until([&] { return profile->myState == +QWorld_Enum::qw_ProfilHudState::s3_NoOperation; }));
-    frames(30);
-    return profile;
-  };
-  auto* profile = open();
+  auto* profile = openProfile();
   EXPECT_EQ(profile->txt_PseudoVal->text, "Tam");
   EXPECT_EQ(profile->txt_PhoneVal->text, "+33-0000");
   EXPECT_EQ(profile->phoneVal->text(), "") << "what is only shown is never sent";
@@ -278,7 +284,7 @@ TEST_F(Forms, ProfileAvatarsAndNetworks) {
   EXPECT_EQ(client().qwUserInfos->phone, "0102030405");
   pass(4);
 
-  profile = open();
+  profile = openProfile();
   EXPECT_EQ(profile->txt_PhoneVal->text, "+33-0102030405");
   Networks::setChooser([](auto&, auto tell) { tell(NetworkAnswer::Chosen, "tam@network.example"); });
   tap(*profile->listRs->GoogleBtnConnecte);
@@ -288,6 +294,43 @@ TEST_F(Forms, ProfileAvatarsAndNetworks) {
   frames(5);
   ASSERT_TRUE(phone::answerPopUp(true));
   EXPECT_TRUE(until([&] { return profile->listRs->GoogleBtnConnecte->object().active(); }));
+}
+
+TEST_F(Forms, AnyCountryAndTheBackKey) {
+  phone::signUp("tam@exemple.fr", "Tam");
+  auto* profile = openProfile();
+  tap(*profile->btnModifier);
+  tap(*profile->country->btn_CnangeCountry);
+  frames(40);
+  auto& list = *profile->country->countryList_Widget;
+  auto shown = [&] {
+    std::vector<CountryInfos_Comp*> rows;
+    list.object().eachInChildren<CountryInfos_Comp>([&](CountryInfos_Comp& row) { rows.push_back(&row); }, false);
+    return rows;
+  };
+  EXPECT_GT(shown().size(), 200u);
+  EXPECT_EQ(shown()[1]->GetTitle(), "Åland Islands") << "in the order of their names";
+  write(*list.object().inChildren<TextField>(), " IVORY");
+  ASSERT_EQ(shown().size(), 1u);
+  tap(*shown()[0]->object().get<Button>());
+  EXPECT_EQ(profile->country->phonecode, "225");
+  EXPECT_TRUE(profile->country->flag);
+
+  device().platform = Platform::Android;
+  auto back = [] {
+    theInput().press(Key::Back);
+    frames(40);
+  };
+  tap(*profile->country->btn_CnangeCountry);
+  frames(5);
+  back();
+  EXPECT_FALSE(list.object().active());
+  tap(*profile->btnChangeAvatar);
+  back();
+  EXPECT_FALSE(profile->WinAVATAR->object().active());
+  back();
+  EXPECT_TRUE(phone::answerPopUp(true)) << "what isn't saved is asked about";
+  EXPECT_FALSE(opened<QWorld_UIWin_Profil>());
 }
 
 TEST_F(Forms, AReportKeepsItsWordsUntilItIsSent) {

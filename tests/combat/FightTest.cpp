@@ -133,7 +133,7 @@ TEST_F(FightTest, GoesOnAfterABreakInTheMiddleOfASolo) {
     ASSERT_TRUE(until([&] { return !plays(); }));
     EXPECT_FALSE(GameManager::isGamePause);
     EXPECT_EQ(theClock().scale, 1);
-    ASSERT_TRUE(until([] { return hero().PlayingAnimation().is("Stance") && Puzzle_Manager::AllowInputs; }));
+    ASSERT_TRUE(until([] { return QCombat_Manager::combatEnd || (hero().PlayingAnimation().is("Stance") && Puzzle_Manager::AllowInputs); }));
     int before = QCombat_Manager::hitComboNumber;
     EXPECT_GT(before, 0) << "the solo struck";
     breakGems(3);

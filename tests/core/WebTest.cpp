@@ -17,6 +17,7 @@
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "heroes/Data_Heros.h"
+#include "liveops/QLootingSystem_RewardManager.h"
 #include "platform/Device.h"
 #include "platform/Links.h"
 #include "save/PlayerRun_Manager.h"
@@ -200,22 +201,24 @@ TEST_F(WebTest, GiftsAreGrantedOnce) {
 
   EXPECT_EQ(GetHerosInPacks({pack->tag, "unknown"}).items(), std::vector({0, 9}));
   pack->maxAchat = 1;
+  auto take = [&](int count) {
+    EXPECT_EQ(rewards.size(), count);
+    QLootingSystem_RewardManager::CollectAllPendingRewards();
+  };
+  take(3);
   HandlePack(pack, QData_Enum::RewardSource::AchatBoutique);
+  take(3);
   EXPECT_TRUE(data->paymentsDone[pack->tag] == 1 && data->shopData->packsUnlocks.contains(pack->id));
   EXPECT_EQ(data->apCompte, 500);
-  EXPECT_TRUE(data->data_Energie->vodavazBonusKdo == 3 && data->data_Energie->vodavazMaxShop == 1);
-  EXPECT_EQ(rewards.size(), 3) << "gifts wait for the map";
+  EXPECT_TRUE(data->data_Energie->vodavazBonusKdo == 6 && data->data_Energie->vodavazMaxShop == 2);
 
   auto offer = make<QOnboardPayment_PackInfos>();
   offer->IdPack = pack->tag;
   data->GameSavedEvo->zorariVoroz->packs_promo_vus.add(offer);
   for (int i = 0; i < 2; ++i) HandlePack(pack, QData_Enum::RewardSource::PartageRSTavrin);
+  take(6);
   EXPECT_EQ(data->apCompte, 1000) << "an offer is bought once";
-  EXPECT_EQ(rewards.size(), 6);
-  theWorld().scene().name = nameSceneContinent;
-  HandlePack(pack, QData_Enum::RewardSource::PartageRSTavrin);
-  EXPECT_EQ(rewards.size(), 0);
-  EXPECT_EQ(data->score, 1500);
+  EXPECT_EQ(data->score, 1000);
 }
 
 TEST(Device, TellsItsVersionAndLanguage) {

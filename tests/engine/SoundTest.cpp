@@ -121,14 +121,18 @@ TEST_F(Sound, GroupsDecideWhatIsHeard) {
     EXPECT_TRUE(theMixer().set("MusicVolume", decibels));
     EXPECT_TRUE(theMixer().set("HPMusicFrequency", cutOff));
     theMixer().playOnce("short", {.group = "Music"});
-    std::this_thread::sleep_for(std::chrono::milliseconds(150));
+    std::this_thread::sleep_for(std::chrono::milliseconds(300));
     theMixer().reset();
     std::ifstream in(heard, std::ios::binary);
     in.seekg(100);
-    double sum = 0;
+    // The loudest stretch: how much silence stands around it depends on the machine.
+    double loudest = 0, sum = 0;
     int count = 0;
-    for (std::int16_t sample; in.read(reinterpret_cast<char*>(&sample), 2); ++count) sum += std::abs(sample);
-    return sum / count;
+    for (std::int16_t sample; in.read(reinterpret_cast<char*>(&sample), 2);) {
+      sum += std::abs(sample);
+      if (++count % 2000 == 0) loudest = std::max(loudest, sum / 2000), sum = 0;
+    }
+    return loudest;
   };
   double full = strength(0, 0);
   EXPECT_GT(full, 1000);

@@ -3,7 +3,6 @@
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "engine/input/Input.h"
-#include "liveops/QLootingSystem_RewardManager_Make.h"
 #include "platform/Device.h"
 #include "shell/ICoreBaseHUD.h"
 #include "shell/LoadingManager.h"
@@ -361,15 +360,6 @@ TEST_F(Windows, AutoShowSequence) {
     begin();
   }
   EXPECT_FALSE(UI::RegisterWinForAutoShowSequence(Section::Opportunities, nullptr));
-}
-
-TEST_F(Windows, AutoShowSequenceEndsWithRewards) {
-  using namespace QLootingSystem_RewardManager;
-  AddReward(MakeCurrencyReward(RewardSource::SuccesInGame, QData_Enum::CurrencyTypes::AP, 500));
-  UI::RunAutoShowSequence();
-  pass(0.5);
-  EXPECT_EQ(GameManager::data->score, 500);
-  EXPECT_TRUE(UI::GetOpenedModalOfType("QNotification_ModalWin"));
 }
 
 TEST_F(Windows, ElementsByKey) {

@@ -152,7 +152,7 @@ TEST_F(StudioTest, TheSettingsLeadToWhatTheGameNeeds) {
   auto countries = nlohmann::json::parse(
       get(Settings::text("servers.account") + "/countries?device=1&locale=fr&last_sync=-1")->reply)["countries"];
   ASSERT_GT(countries.size(), 20);
-  EXPECT_EQ(countries[0]["name"], "Belgique");
+  EXPECT_EQ(countries[0]["name"], "Andorre");
   EXPECT_TRUE(get(countries[0]["flag"])->reply.starts_with("\x89PNG"));
   EXPECT_EQ(get(studio.address() + "/pictures/flags/../../settings.json")->status, 404);
   EXPECT_NE(get(Settings::text("links.store"))->reply.find("store"), std::string::npos);

@@ -1,0 +1,145 @@
+#include "services/QAdsSystem_Manager.h"
+
+#include "core/DataFiles.h"
+#include "core/DiveZiz_Log.h"
+#include "core/Features.h"
+#include "core/GameManager.h"
+#include "core/PayOnce.h"
+#include "core/QTrad_Manager.h"
+#include "platform/Adverts.h"
+#include "services/QAdsSystem_LoadingWheel_PopUp.h"
+#include "services/QAnalytic_Manager.h"
+#include "shell/QCore_UIManager.h"
+#include "shell/QNotification_ModalWin.h"
+#include "shell/QWebManager.h"
+
+namespace QAdsSystem_Manager {
+
+namespace {
+
+using QData_Enum::AnalyticEvent;
+
+Ptr<QAdsSystem_DataContent_Asset> dataConfig;
+std::optional<Answer<bool>> started;
+// One at a time: it is looked for, then shown. Each search has a number; one that isn't the last any more was cancelled.
+bool tryLoad, isAdShow, tryLoadRewardedInt;
+int search;
+
+const bool resets = Features::reset([] {
+  glyphePriceAtZero_ = boostActivation_ = isAdShow = false;
+  CancelAdsLoading();
+});
+const bool serves = Features::service([] {
+  dataConfig = nullptr;
+  started.reset();
+  tryLoadRewardedInt = false;
+});
+
+std::string text(const char* key) { return Data_GameVocab::GetTexte(key); }
+
+// Where in the game an advert of this kind is shown; nowhere for kinds that are never watched.
+const char* placeOf(eventType type) {
+  switch (type) {
+    case eventType::glyphesEvent: return "launchCombatGlyphes";
+    case eventType::boostEvent: return "finCombatBoost";
+    case eventType::enrgieChargeEvent: return "energieCharge";
+    case eventType::bigRewardEvent: return "bigRewarded";
+    case eventType::exploEvent: return "exploSkip";
+    case eventType::defaiteResurectEvent: return "defaiteResurect";
+    case eventType::defaiteSwitchHeroEvent: return "defaiteSwitch";
+    case eventType::soinEvent: return "soinRechargeRewarded";
+    case eventType::finCombatSuivantInterstitial: return "finCombatInterstitialRewardSR";
+    default: return "";
+  }
+}
+
+void tellOfNone(const std::string& why) {
+  DiveZiz::Log("no advert: {0}", why);
+  QCore_UIManager::OpenModal<QNotification_ModalWin>({QData_Enum::TypeIconNotif::Infos, text("pub_msgtxt_0"),
+                                                      text("UI_hudNotification_15_titre"), {}, {}, 3.f},
+                                                     true);
+}
+
+// Why there is none, nothing when one is ready; none when the player stopped waiting.
+Task<std::optional<std::string>> find(std::string unit, int mine) {
+  co_await realSeconds(0.05f);
+  if (search != mine) co_return std::nullopt;
+  auto answer = Adverts::load(unit);
+  co_await until([&] { return answer.given() || search != mine; });
+  if (search != mine) co_return std::nullopt;
+  co_return co_await answer;
+}
+
+// Whether it was watched to its end.
+Task<bool> watch(std::string unit, bool wheel) {
+  int mine = ++search;
+  tryLoad = true;
+  if (wheel) QCore_UIManager::OpenModal<QAdsSystem_LoadingWheel_PopUp>({false}, true);
+  Task<std::optional<std::string>> searching = find(unit, mine);
+  std::optional<std::string> problem = co_await searching;
+  if (!problem) co_return false;
+  QAdsSystem_LoadingWheel_PopUp::CloseUiNow();
+  AdvertEnd end = AdvertEnd::Failed;
+  if (problem->empty()) {
+    isAdShow = true;
+    auto showing = Adverts::show(unit, [] {
+      QAnalytic_Manager::SendEvent(AnalyticEvent::AdsVue_Rewarded, true);
+      QAnalytic_Manager::SendEvent(AnalyticEvent::AdsVue_Global, true);
+    });
+    end = co_await showing;
+  }
+  tryLoad = isAdShow = false;
+  if (end == AdvertEnd::Failed) tellOfNone(*problem);
+  co_return end == AdvertEnd::Watched;
+}
+
+Task<> serve(eventType type, int heroId, Action eventEnd) {
+  bool watched = false;
+  {
+    PayOnce turn;  // Nothing else is bought meanwhile.
+    if (!turn) co_return;
+    Task<bool> watching = watch(dataConfig->adUnit(placeOf(type)), type != eventType::bigRewardEvent);
+    watched = co_await watching;
+  }
+  if (watched) OnRewardedCloseAds(type, heroId, eventEnd);
+}
+
+}  // namespace
+
+void Initialisation() {
+  dataConfig = make<QAdsSystem_DataContent_Asset>(DataFiles::read<QAdsSystem_DataContent_Asset>("adverts"));
+  started = Adverts::start();
+}
+bool IsInitialize() { return started && started->given(); }
+Ptr<QAdsSystem_DataContent_Asset> GetDataContent() { return dataConfig; }
+
+void LookAds(eventType type, int heroId, Action eventEnd, int) {
+  bool ofHero = type == eventType::exploEvent || type == eventType::soinEvent;
+  if (!dataConfig || tryLoad || isAdShow || (ofHero && heroId < 0) || dataConfig->adUnit(placeOf(type)).empty()) return;
+  serve(type, heroId, std::move(eventEnd));
+}
+
+void CancelAdsLoading() {
+  if (isAdShow) return;
+  ++search;
+  tryLoad = false;
+  QAdsSystem_LoadingWheel_PopUp::CloseUiNow();
+}
+
+// --- Between two fights ---
+
+void LoadInterRewarded(eventType type, Action failed) {
+  if (!dataConfig || type != eventType::finCombatSuivantInterstitial || std::exchange(tryLoadRewardedInt, true)) return;
+  [](std::string unit, Action failed) -> Task<> {
+    Task<bool> probe = QWebManager::CheckInternet();
+    bool ready = co_await probe;
+    if (ready) {
+      auto answer = Adverts::load(unit);
+      ready = (co_await answer).empty();
+    }
+    tryLoadRewardedInt = false;
+    if (!ready && failed) failed();
+  }(dataConfig->adUnit(placeOf(type)), std::move(failed));
+}
+
+}  // namespace QAdsSystem_Manager

@@ -1,0 +1,167 @@
+// How many adverts were watched, and when they come back.
+#include "core/DiveZiz.h"
+#include "core/Features.h"
+#include "core/GameManager.h"
+#include "core/GameManager_Save.h"
+#include "core/QData_GameManager.h"
+#include "engine/Clock.h"
+#include "engine/Numbers.h"
+#include "services/Economy_Manager.h"
+#include "services/QAdsSystem_Manager.h"
+#include "services/QAnalytic_Manager.h"
+#include "shell/LoadingManager.h"
+
+namespace QAdsSystem_Manager {
+
+namespace {
+
+using QData_Enum::AnalyticEvent;
+using QData_Enum::SceneLoad;
+using Heroes = List<Ptr<QVectorN>>;
+
+// The save may be another one at any time: each use asks anew.
+QAdsSystem_ManagerDataSave_Data* saved() {
+  auto& game = GameManager::data;
+  auto system = game && game->GameSavedEvo ? game->GameSavedEvo->system : nullptr;
+  return system ? system->dataAds_.get() : nullptr;
+}
+
+EconomyConfig_Data economy() {
+  auto& config = Economy_Manager::EconomyConfig;
+  return config ? *config : EconomyConfig_Data();
+}
+
+// Whether a window of time is over that began at `start`. Where the clock was set back since, it begins anew: nobody
+// waits for a day that was once set by mistake.
+bool isOver(std::int64_t& start, std::int64_t minutes) {
+  if (start < 1) return false;
+  DateTime now = theClock().local();
+  start = std::min(start, now.ticks);
+  constexpr std::int64_t minute = 600000000;
+  if (minutes < 1) return now.day() > DateTime{start}.day();
+  return now.ticks - start > minutes * minute;
+}
+
+// The window begins with its first advert.
+void countOne(int& count, std::int64_t& start) {
+  if (count < 1) start = theClock().local().ticks;
+  ++count;
+}
+
+// A hero gets his own count when he needs it for the first time.
+QVectorN& ofHero(Heroes& heroes, int heroId) {
+  if (heroes == nullptr) heroes = {};
+  if (auto* known = heroes.find([&](auto& one) { return one && one->code == heroId; })) return **known;
+  heroes.add(make<QVectorN>(heroId, 0, 0));
+  return *heroes[heroes.size() - 1];
+}
+void countOne(Heroes& heroes, int heroId) {
+  QVectorN& hero = ofHero(heroes, heroId);
+  int count = toInt(hero.x);
+  countOne(count, hero.val);
+  hero.x = static_cast<float>(count);
+}
+
+void countBoost(QAdsSystem_ManagerDataSave_Data& ads, int most) {
+  auto numbers = economy();
+  if (ads.boostEventCount < most) countOne(ads.boostEventCount, ads.boostEventStartDate);
+  int& percent = ads.boostEventPercent;
+  if (percent < 1) percent = numbers.minBoostPercent + numbers.boostAddStep;
+  else if (percent < numbers.maxBoostPercent) percent += numbers.boostAddStep;
+}
+
+// Of this run: returns from fights, and where the player last was of the two.
+int countCombat;
+SceneLoad actualscene = SceneLoad::Logo;
+
+void EndFightAction(SceneLoad scene) {
+  boostActivation_ = false;
+  auto content = GetDataContent();
+  if (scene == SceneLoad::Continent && actualscene == SceneLoad::PuzzleCombat && content && GameManager::data &&
+      GameManager::data->storyVar > content->etapeBeguin_())
+    countCombat = countCombat < content->counterBeforeLoad_() ? countCombat + 1 : 0;
+  if (scene == SceneLoad::Continent || scene == SceneLoad::PuzzleCombat) actualscene = scene;
+}
+
+const bool serves = Features::service([] {
+  static int listener = 0;
+  LoadingManager::OnLoadScene.remove(listener);
+  listener = LoadingManager::OnLoadScene.add(EndFightAction);
+  countCombat = 0, actualscene = SceneLoad::Logo;
+});
+
+}  // namespace
+
+// --- Windows of time ---
+
+void EvaluateThisEvent(eventType type, int) {
+  auto content = GetDataContent();
+  auto* ads = saved();
+  if (!content || !ads) return;
+  if (type == eventType::glyphesEvent && isOver(ads->glyphesEventStartDate, content->glyphesEventDuration_()))
+    ads->glyphesEventCount = 0, ads->glyphesEventStartDate = 0;
+  if (type == eventType::enrgieChargeEvent && isOver(ads->energieEventStartDate, content->energieEventDuration_()))
+    ads->energieEventCount = 0, ads->energieEventStartDate = 0;
+  if (type == eventType::boostEvent && isOver(ads->boostEventStartDate, content->boostEventDuration_()))
+    ads->boostEventCount = 0, ads->boostEventStartDate = 0, ads->boostEventPercent = economy().minBoostPercent;
+}
+
+int GetFromDataGlyphesEventCount(std::int64_t& startDate) {
+  auto* ads = GetDataContent() ? saved() : nullptr;
+  startDate = ads ? ads->glyphesEventStartDate : -1;
+  return ads ? ads->glyphesEventCount : -1;
+}
+
+int GetFromDataEnergieEventCount(std::int64_t& startDate) {
+  auto* ads = GetDataContent() ? saved() : nullptr;
+  startDate = ads ? ads->energieEventStartDate : -1;
+  return ads ? ads->energieEventCount : -1;
+}
+
+int GetFromDataBootEventCount(int& count, std::int64_t& startDate, int minBoost) {
+  auto* ads = GetDataContent() ? saved() : nullptr;
+  if (!ads) return count = -1, startDate = -1, -1;
+  count = ads->boostEventCount, startDate = ads->boostEventStartDate;
+  return minBoost > 0 && ads->boostEventPercent < 1 ? minBoost : ads->boostEventPercent;
+}
+
+int HeroPubLeft(eventType type, int heroId) {
+  auto content = GetDataContent();
+  auto* ads = saved();
+  if (!content || !ads || heroId < 0) return 0;
+  bool healing = type == eventType::soinEvent;
+  QVectorN& hero = ofHero(healing ? ads->listDataHeroSoinPub : ads->listDataHeroPub, heroId);
+  if (isOver(hero.val, healing ? content->soinEventDuration_() : content->exploEventDuration_())) hero.x = 0, hero.val = 0;
+  return std::max(0, (healing ? content->maxSoinEventCount_() : content->maxExploEventCount_()) - toInt(hero.x));
+}
+
+// --- One was watched ---
+
+void OnRewardedCloseAds(eventType type, int heroId, const Action& eventEnd) {
+  auto content = GetDataContent();
+  auto* ads = saved();
+  if (!content || !ads) return;
+  auto countUpTo = [](int& count, std::int64_t& start, int most) {
+    if (count < most) countOne(count, start);
+  };
+  if (type == eventType::glyphesEvent)
+    countUpTo(ads->glyphesEventCount, ads->glyphesEventStartDate, content->maxGlyphesEventCount_());
+  if (type == eventType::enrgieChargeEvent)
+    countUpTo(ads->energieEventCount, ads->energieEventStartDate, content->maxEnergieEventCount_());
+  if (type == eventType::exploEvent) countOne(ads->listDataHeroPub, heroId);
+  if (type == eventType::soinEvent) countOne(ads->listDataHeroSoinPub, heroId);
+  if (eventEnd) eventEnd();
+  // A boost is worth what the ones before it have made it.
+  if (type == eventType::boostEvent) countBoost(*ads, content->maxBoostEventCount_());
+  if (type == eventType::glyphesEvent) QAnalytic_Manager::SendEvent(AnalyticEvent::RewardedByPub_Glyph, true);
+  if (type == eventType::soinEvent) QAnalytic_Manager::SendEvent(AnalyticEvent::RewardedByPub_SoinHeros, true);
+  // Neither the gift nor the count may be lost.
+  if (DiveZiz::sauvegardeAuto) GameManager::SavePartie(DiveZiz::slotSauvegardeActu);
+}
+
+bool CanSeeInterRew() {
+  auto content = GetDataContent();
+  return content && countCombat >= content->counterBeforeLoad_();
+}
+
+}  // namespace QAdsSystem_Manager

@@ -1,0 +1,21 @@
+// Too few AP, said in the middle of a fight by the older breakfast window: how to earn some, and the shop where there is
+// a way to it.
+#pragma once
+
+#include "engine/ui/Parts.h"
+#include "shell/ICoreBaseUIModal.h"
+
+class QCurrencies_NoAp_ModalWin final : public Component, public ICoreBaseUIModal {
+ public:
+  DESCRIBED(QCurrencies_NoAp_ModalWin, Component)
+
+  Ref<Label> txt_title, txt_message1, txt_message2;
+  Ref<Button> btn_ouvrirBoutique, btn_Close;
+
+  bool OpenModal(const Args&) override;
+  bool CloseModal(const Args&) override { return true; }
+  bool RefreshModal(const Args& parameters) override { return OpenModal(parameters); }
+
+ private:
+  void OuvrirLaBoutique();
+};

@@ -1,0 +1,226 @@
+#include "core/GameManager.h"
+#include "core/GameManager_Score.h"
+#include "core/QTrad_Manager.h"
+#include "engine/Numbers.h"
+#include "engine/input/Input.h"
+#include "heroes/Data_Heros.h"
+#include "liveops/QLootingSystem_RewardCollect_Win.h"
+#include "liveops/QLootingSystem_RewardItem_Widget.h"
+#include "liveops/QLootingSystem_RewardManager.h"
+#include "liveops/QLootingSystem_RewardManager_Make.h"
+#include "liveops/QLootingSystem_VedovHud.h"
+#include "liveops/QNotificationAndAlert_UINewItem_UIWin.h"
+#include "platform/Device.h"
+#include "save/Player.h"
+#include "shell/LoadingManager.h"
+#include "shell/QCore_UIManager.h"
+#include "Testing.h"
+
+using GameManager::data;
+using namespace QLootingSystem_RewardManager;
+using QData_Enum::CurrencyTypes;
+using Window = QLootingSystem_RewardCollect_Win;
+
+namespace {
+
+constexpr auto won = RewardSource::SuccesInGame;
+
+struct GiftTest : testing::Test {
+  GiftTest() {
+    player::start();
+    device().platform = Platform::Android;  // It has a back key.
+    waiting() = {}, log() = {};
+    theWorld().load("Scene_Continent");
+    frames(2);
+  }
+  ~GiftTest() override { device() = {}; }
+
+  static List<Ptr<QVectorN>>& waiting() { return data->GameSavedEvo->payments->recompense_pending; }
+  static List<Ptr<QVectorN>>& log() { return data->GameSavedEvo->payments->recompense_log; }
+  static int ap() { return GameManager::GetFullAp(); }
+  static int bolts() { return data->data_Energie->vodavazTotale(); }
+
+  static void gift(CurrencyTypes currency, int amount, RewardSource source = won) {
+    AddReward(MakeCurrencyReward(source, currency, amount));
+  }
+  static Ref<Window> window() { return QCore_UIManager::GetOpenedWindowOfType<Window>(); }
+  static std::vector<std::string> cards() {
+    std::vector<std::string> amounts;
+    window()->object().eachInChildren<QLootingSystem_RewardItem_Widget>(
+        [&](auto& card) { amounts.push_back(card.template GetUIComponent<Label>("txt_amount")[0]->text); });
+    return amounts;
+  }
+  static void takeAll() {
+    auto button = window()->GetUIComponent<Button>("btn_collect")[0];
+    theInput().press(button->object().worldBox().centre());
+    frames(2);
+    theInput().release();
+    frames(2);
+  }
+};
+
+}  // namespace
+
+TEST_F(GiftTest, OneTapTakesAllOnce) {
+  int had = ap(), hadBolts = bolts();
+  gift(CurrencyTypes::AP, 500);
+  gift(CurrencyTypes::AP, 100);
+  gift(CurrencyTypes::Energie, 5);
+  auto& skill = data->heroesData[0]->skillEvo.back();
+  skill->isUnlock = false;
+  AddReward(MakeLegacyReward(won, data->heroesData[0]->id, skill->id, 1));
+  AddReward(MakeStageReward(won, 1, 40));
+  AddReward(MakeCollectableReward(won, 3, 1));
+  Task<bool> shown = ShowRewards();
+  pass(1);
+  ASSERT_TRUE(window());
+  EXPECT_EQ(cards(), (std::vector<std::string>{"500", "100", "5"})) << "the others have no card";
+  EXPECT_FALSE(shown.over());
+
+  takeAll();
+  EXPECT_EQ(ap(), had + 600) << "whatever happens to the phone while they fly";
+  EXPECT_TRUE(window());
+  pass(3);
+  EXPECT_FALSE(window());
+  EXPECT_TRUE(shown.over() && shown.result());
+  EXPECT_EQ(ap(), had + 600);
+  EXPECT_EQ(bolts(), hadBolts + 5);
+  EXPECT_TRUE(skill->isUnlock);
+  EXPECT_EQ(log().size(), 5);
+  ASSERT_EQ(waiting().size(), 1) << "nobody knows what to do with that one";
+  player::restart();
+  EXPECT_EQ(ap(), had + 600);
+  EXPECT_EQ(waiting().size(), 1);
+}
+
+TEST_F(GiftTest, NothingIsLostNorDoubledOnTheWay) {
+  int had = ap();
+  gift(CurrencyTypes::AP, 500);
+  pass(0.5);
+  // The back key leaves them where they are.
+  ShowRewards();
+  pass(1);
+  theInput().press(Key::Back);
+  pass(1);
+  EXPECT_FALSE(window());
+  EXPECT_EQ(waiting().size(), 1);
+
+  // The phone dies before they are taken, and while they fly.
+  player::restart();
+  theWorld().load("Scene_Continent");
+  EXPECT_EQ(ap(), had);
+  ShowRewards();
+  pass(1), takeAll();
+  player::restart();
+  theWorld().load("Scene_Continent");
+  EXPECT_EQ(ap(), had + 500);
+  EXPECT_TRUE(waiting().empty());
+
+  // A second tap doesn't wait for the show, and takes no second gift.
+  gift(CurrencyTypes::AP, 20);
+  ShowRewards();
+  pass(1), takeAll(), takeAll();
+  EXPECT_FALSE(window());
+  EXPECT_EQ(ap(), had + 520);
+
+  // What comes while others fly is shown like them.
+  gift(CurrencyTypes::AP, 20);
+  ShowRewards();
+  pass(1), takeAll();
+  gift(CurrencyTypes::AP, 3);
+  ShowRewards();
+  pass(3);
+  EXPECT_EQ(cards(), std::vector<std::string>{"3"});
+  takeAll(), pass(3);
+  EXPECT_FALSE(window());
+  EXPECT_EQ(ap(), had + 543);
+}
+
+TEST_F(GiftTest, ShowsWhatItIsAskedFor) {
+  EXPECT_FALSE(ShowRewards().result()) << "nothing waits";
+  gift(CurrencyTypes::AP, 500, RewardSource::AchatBoutique);
+  gift(CurrencyTypes::Energie, -2);
+  auto from = [](RewardSource source) { return [=](auto& one) { return toInt(one->k) == +source; }; };
+  EXPECT_FALSE(ShowRewards(from(RewardSource::AchatRecovery)).result());
+  EXPECT_FALSE(window());
+
+  Cancel cancel;
+  Task<bool> shown = ShowRewards(from(won), cancel);
+  pass(0.5);
+  EXPECT_EQ(cards(), std::vector<std::string>{"2"});
+  cancel.cancel();
+  pass(0.5);
+  EXPECT_TRUE(shown.over() && !shown.result());
+  int room = data->data_Energie->vodavazMaxTotal(), had = bolts(), bought = data->apCompte;
+  ASSERT_TRUE(window()) << "who no longer waits doesn't close it";
+  takeAll(), pass(3);
+  EXPECT_EQ(data->data_Energie->vodavazMaxTotal(), room + 2);
+  EXPECT_EQ(bolts(), had);
+  EXPECT_EQ(waiting().size(), 1);
+
+  CollectAllPendingRewards();
+  EXPECT_EQ(data->apCompte, bought + 500) << "what was paid for is kept apart";
+
+  // A window of skills and stages alone has nothing to show.
+  AddReward(MakeStageReward(won, 1, 40));
+  ShowRewards();
+  pass(0.5);
+  EXPECT_FALSE(window());
+  EXPECT_EQ(waiting().size(), 1);
+}
+
+TEST_F(GiftTest, KnowsWhatWasGiven) {
+  int hero = data->heroesData[0]->id, skill = data->heroesData[0]->skillEvo.back()->id;
+  auto made = [&] { return MakeLegacyReward(won, hero, skill, 1); };
+  EXPECT_FALSE(IsRewardAlreadyGiven(made()->Libelle));
+  AddReward(made());
+  EXPECT_TRUE(IsRewardAlreadyGiven(made()->Libelle));
+  EXPECT_TRUE(CollectReward(made())) << "the one that waits is done with";
+  EXPECT_EQ(waiting().size(), 0);
+  EXPECT_TRUE(IsRewardAlreadyGiven(made()->Libelle));
+  EXPECT_FALSE(CollectReward(nullptr) || CollectReward(MakeCollectableReward(won, 1, 1)) ||
+               CollectReward(MakeLegacyReward(won, hero, 9999, 1)));
+
+  std::vector<bool> answers;
+  auto heard = [&](bool answer) { answers.push_back(answer); };
+  AddReward(nullptr, false, heard);
+  AddReward(make<QVectorN>(), false, heard);
+  AddReward(made(), false, heard);
+  auto game = std::exchange(data, nullptr);
+  AddReward(made(), false, heard);
+  data = game;
+  EXPECT_EQ(answers, (std::vector<bool>{false, false, true, false}));
+}
+
+// A window of its own first, in which the mascot catches it; then the one in which it is taken.
+TEST_F(GiftTest, SpecialOnesAreTold) {
+  LoadingManager::CurrentScene = QData_Enum::SceneLoad::Continent;
+  int had = bolts();
+  AddReward(MakeCurrencyReward(won, CurrencyTypes::Energie, 5), true);
+  QCore_UIManager::RunAutoShowSequence();
+  pass(1);
+  auto news = QCore_UIManager::GetOpenedWindowOfType<QNotificationAndAlert_UINewItem_UIWin>();
+  ASSERT_TRUE(news);
+  EXPECT_EQ(news->nomObject->text, "+5 " + Data_GameVocab::GetTexte("UI_WinEnergie_0"));
+  theInput().press(news->btnAction->object().worldBox().centre());
+  frames(2), theInput().release(), pass(2);
+  ASSERT_TRUE(window());
+  takeAll(), pass(3);
+  EXPECT_EQ(bolts(), had + 5);
+  EXPECT_FALSE(QCore_UIManager::UIOpenned());
+}
+
+TEST_F(GiftTest, MascotCatchesOneAtATime) {
+  auto mascot = QCore_UIManager::GetOnScreenHud<QLootingSystem_VedovHud>();
+  ASSERT_TRUE(mascot);
+  std::string caught;
+  mascot->PlayVedovAnimation(Vec2(300, 600), Picture("icons/ap"), [&] { caught += "a"; });
+  mascot->PlayVedovAnimation(nullptr, Picture("icons/bolt"), [&] { caught += "b"; });
+  pass(0.5);
+  EXPECT_EQ(caught, "");
+  pass(1.5);
+  EXPECT_EQ(caught, "a");
+  mascot->PlayVedovAnimation(nullptr, {}, [&] { caught += "c"; });
+  pass(2);
+  EXPECT_EQ(caught, "ac");
+}

@@ -1,0 +1,207 @@
+// What the player owns, what brings more, and the adverts that do: on the map, with a finger.
+#include "Testing.h"
+#include "core/DiveZiz.h"
+#include "core/GameManager.h"
+#include "core/GameManager_Score.h"
+#include "core/QData_GameManager.h"
+#include "engine/Numbers.h"
+#include "engine/input/Input.h"
+#include "platform/Adverts.h"
+#include "save/Player.h"
+#include "services/AdvertClip.h"
+#include "services/QAdsSystem_LoadingWheel_PopUp.h"
+#include "services/QAdsSystem_Manager.h"
+#include "shell/LoadingManager.h"
+#include "shell/QCore_UIManager.h"
+#include "shop_screens/QCurrencies_NoEnergy_ModalWin.h"
+#include "shop_screens/QCurrencies_WalletMain_Hud.h"
+#include "studio/Studio.h"
+
+using GameManager::data;
+using UI = QCore_UIManager;
+using Wallet = QCurrencies_WalletMain_Hud;
+
+namespace {
+
+struct AdvertTest : testing::Test {
+  Studio studio;  // Somebody has to say that there is internet.
+
+  AdvertTest() {
+    player::start();
+    begin();
+  }
+  ~AdvertTest() override { Adverts::behaviour = Behaviour::Works; }
+
+  void begin() {
+    DiveZiz::loadingDataOK = DiveZiz::sauvegardeAuto = true;
+    data->dejaplay = true;
+    data->storyVar = 3;
+    QAdsSystem_Manager::Initialisation();
+    theWorld().load("Scene_Continent");
+    LoadingManager::CurrentScene = QData_Enum::SceneLoad::Continent;
+    LoadingManager::OnLoadScene(LoadingManager::CurrentScene);
+    for (int i = 0; i < 20; ++i, pass(0.25)) UI::CloseAll();
+  }
+
+  static void tap(const Ref<Button>& button) {
+    ASSERT_TRUE(button && button->object().activeInTree());
+    theInput().press(button->object().worldBox().centre());
+    frames(3);
+    theInput().release();
+    frames(3);
+  }
+  static Ref<Wallet> wallet() { return UI::GetOnScreenHud<Wallet>(); }
+  static std::string shown(const char* key) { return wallet()->GetUIComponent<Label>(key)[0]->text; }
+  static Ref<AdvertClip> clip() { return UI::GetOpenedModalOfType<AdvertClip>(); }
+  static Ref<QAdsSystem_LoadingWheel_PopUp> wheel() { return UI::GetOpenedModalOfType<QAdsSystem_LoadingWheel_PopUp>(); }
+
+  // Bolts that the player has, or that wait for him.
+  static int bolts() {
+    int all = data->data_Energie->vodavazTotale();
+    for (auto& reward : data->GameSavedEvo->payments->recompense_pending)
+      if (reward && toInt(reward->x) == +QData_Enum::CurrencyTypes::Energie) all += toInt(reward->t);
+    return all;
+  }
+  // The window with the advert for bolts, by the purse's own "+".
+  static Ref<QCurrencies_NoEnergy_ModalWin> askForBolts() {
+    UI::CloseAll();
+    pass(0.5);
+    tap(wallet()->GetUIComponent<Button>(Wallet::BTN_ECLAIR)[0]);
+    pass(0.5);
+    return UI::GetOpenedModalOfType<QCurrencies_NoEnergy_ModalWin>();
+  }
+  static void watchToItsEnd() {
+    pass(0.5);
+    ASSERT_TRUE(clip());
+    pass(clip()->length + 0.5);
+    tap(clip()->thanks);
+    pass(0.5);
+  }
+};
+
+}  // namespace
+
+TEST_F(AdvertTest, PursesCountWhatThePlayerOwns) {
+  GameManager::ScoreUpdate(12480, true, true);
+  pass(0.1);
+  EXPECT_NE(shown(Wallet::TXT_AP), "12,480") << "it is still counting";
+  pass(2);
+  EXPECT_EQ(shown(Wallet::TXT_AP), "12,480");
+  EXPECT_EQ(shown(Wallet::TXT_ECLAIR), "5/5");
+  data->data_Energie->UpgradeElairMaxType(2, 3);
+  pass(2);
+  EXPECT_EQ(shown(Wallet::TXT_ECLAIR), "5/8") << "more room alone is news too";
+
+  // Gifts on their way are counted when they are there.
+  auto place = Wallet::PlaceOf(QData_Enum::CurrencyTypes::AP);
+  ASSERT_TRUE(place);
+  EXPECT_TRUE(wallet()->object().worldBox().contains(*place));
+  Wallet::Await(1);
+  GameManager::ScoreUpdate(20, true);
+  pass(0.9);
+  EXPECT_EQ(shown(Wallet::TXT_AP), "12,480");
+  pass(2);
+  EXPECT_EQ(shown(Wallet::TXT_AP), "12,500");
+
+  // It steps aside for windows, but for those that want it.
+  UI::OpenWindow("UI_WinOption");
+  pass(0.5);
+  EXPECT_FALSE(Wallet::PlaceOf(QData_Enum::CurrencyTypes::AP));
+  UI::OpenWindow("UI_WinWiki", {}, {"QCurrencies_WalletMain_Hud"});
+  pass(0.5);
+  EXPECT_TRUE(Wallet::PlaceOf(QData_Enum::CurrencyTypes::AP));
+}
+
+TEST_F(AdvertTest, OnlyAnAdvertWatchedToItsEndGivesBolts) {
+  data->data_Energie->vodavazNormaux = 0;
+  auto window = askForBolts();
+  ASSERT_TRUE(window);
+
+  // Left.
+  tap(window->btn_regarderPub);
+  pass(3);
+  ASSERT_TRUE(clip());
+  tap(clip()->leave);
+  pass(0.5);
+  EXPECT_FALSE(clip() || wheel());
+  EXPECT_EQ(bolts(), 0);
+
+  // Away in the middle: nobody watched it meanwhile.
+  window = askForBolts();
+  tap(window->btn_regarderPub);
+  pass(2);
+  theWorld().frame(600);
+  pass(0.5);
+  ASSERT_TRUE(clip());
+  EXPECT_TRUE(clip()->leave->object().active());
+  tap(clip()->leave);
+  pass(0.5);
+  EXPECT_EQ(bolts(), 0);
+
+  // Watched, with an eager finger at both ends.
+  window = askForBolts();
+  window->btn_regarderPub->click();
+  window->btn_regarderPub->click();
+  pass(1);
+  pass(clip()->length);
+  clip()->thanks->click();
+  if (clip()) clip()->thanks->click();
+  pass(1);
+  EXPECT_FALSE(clip() || wheel());
+  EXPECT_EQ(bolts(), 2);
+  std::int64_t start = 0;
+  EXPECT_EQ(QAdsSystem_Manager::GetFromDataEnergieEventCount(start), 1);
+}
+
+TEST_F(AdvertTest, TodaysAdvertsAreCountedThroughRestartsAndWrongClocks) {
+  auto left = [] {
+    auto window = askForBolts();
+    return window->btn_regarderPub->object().active() ? window->txt_PubRestante->text : "none";
+  };
+  EXPECT_EQ(left(), "3/3");
+  for (int i = 0; i < 3; ++i) {
+    askForBolts();
+    tap(UI::GetOpenedModalOfType<QCurrencies_NoEnergy_ModalWin>()->btn_regarderPub);
+    watchToItsEnd();
+  }
+  EXPECT_EQ(left(), "none");
+  player::save();
+  player::restart();
+  begin();
+  EXPECT_EQ(left(), "none");
+
+  constexpr int day = 86400;
+  auto letPass = [](int seconds) { theClock().set(DateTime::ofUnix(theClock().unixSeconds() + seconds)); };
+  letPass(-20 * day);
+  EXPECT_EQ(left(), "none") << "a clock that is set back gives nothing";
+  letPass(day);
+  EXPECT_EQ(left(), "3/3") << "and takes nothing for longer than a day";
+}
+
+TEST_F(AdvertTest, WhereThereIsNoneThePlayerHearsItAndCanTryAgain) {
+  data->data_Energie->vodavazNormaux = 0;
+  for (auto trouble : {Behaviour::Refuses, Behaviour::Fails}) {
+    SCOPED_TRACE(nameOf(trouble));
+    Adverts::behaviour = trouble;
+    tap(askForBolts()->btn_regarderPub);
+    pass(1);
+    EXPECT_FALSE(clip() || wheel());
+    EXPECT_TRUE(UI::GetOpenedModalOfType("QNotification_ModalWin"));
+  }
+  // No answer at all: after a while there is a way out.
+  Adverts::behaviour = Behaviour::Silent;
+  tap(askForBolts()->btn_regarderPub);
+  pass(1);
+  ASSERT_TRUE(wheel());
+  EXPECT_FALSE(wheel()->btnCancel->object().active());
+  pass(3);
+  tap(wheel()->btnCancel);
+  pass(0.5);
+  EXPECT_FALSE(wheel());
+  EXPECT_EQ(bolts(), 0);
+
+  Adverts::behaviour = Behaviour::Works;
+  tap(askForBolts()->btn_regarderPub);
+  watchToItsEnd();
+  EXPECT_EQ(bolts(), 2);
+}
