@@ -83,10 +83,11 @@ bool makeRoom(bool forceNewWave) {
     return false;
   }
   int end = waves.has(nextVague - 1) ? waves[nextVague - 1] : 3, start = waves.has(nextVague - 2) ? waves[nextVague - 2] : 0;
-  int present = waves.indexOf(currentVague);
+  // Who joins a wave that is still to come, comes with it.
+  bool fights = nextVague >= count;
   ++waves.back();
-  if (present >= 0) currentVague = waves[present];
-  return std::abs(end - start) < 3;
+  if (fights) currentVague = waves.back();
+  return fights && std::abs(end - start) < 3;
 }
 
 }  // namespace

@@ -85,7 +85,9 @@ TEST_F(ScriptedFight, SpecialGemsGoWhenTheyAreToldTo) {
   ASSERT_EQ(gemsThat(isBig), 2);
   ASSERT_EQ(gemsThat(wearsSkill), 1);
   EXPECT_TRUE(run(TipeCommande::DetruireAllGemSpeciales));
+  Fight::pass(1);
   EXPECT_EQ(gemsThat(isBig), 0);
   EXPECT_TRUE(run(TipeCommande::DetruireAllGemSkill));
+  Fight::pass(1);
   EXPECT_EQ(gemsThat(wearsSkill), 0);
 }
