@@ -5,9 +5,7 @@
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
-#include "core/QData_Enum_Story.h"
 #include "core/QData_GameManager.h"
-#include "heroes/Data_Heros.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
 #include "storyboard/Newcomer.h"
@@ -40,10 +38,12 @@ struct NewGameTest : NewGame, testing::WithParamInterface<QData_Enum::Langue> {}
 
 TEST_P(NewGameTest, FromTheLogoToTheThirdFight) {
   Newcomer player(GetParam());
+  player.hungry = GetParam() == QData_Enum::Langue::Francais;
   player.start();
   ASSERT_TRUE(player.playUntil([] { return fights(10); }, 120)) << player.story();
   ASSERT_TRUE(player.playUntil([] { return fights(11); }, 240)) << player.story();
-  EXPECT_NE(player.story().find("what the lesson shows"), std::string::npos) << "the bread, the Round";
+  EXPECT_EQ(player.story().find("lesson: the bread") != std::string::npos, player.hungry);
+  EXPECT_NE(player.story().find("lesson: the Round"), std::string::npos) << "also for who left his bread";
   ASSERT_TRUE(player.playUntil([] { return LoadingManager::CurrentScene == SceneLoad::Continent; }, 400)) << player.story();
   ASSERT_TRUE(player.playUntil([] { return fights(12); }, 400)) << player.story();
   for (auto* lesson : lessons) EXPECT_EQ(Director::NombrePlayed(lesson), 1) << lesson;
@@ -70,22 +70,6 @@ TEST_F(NewGame, WrongTouchesLeadNobodyAstray) {
     return data && data->storyVar >= 3;
   };
   ASSERT_TRUE(player.playUntil(threeWon, 4000)) << player.story();
-}
-
-// He is told of his bread, and plays on.
-TEST_F(NewGame, WhoLeavesHisBreadLearnsTheRoundAllTheSame) {
-  Fight::newGame();
-  ASSERT_TRUE(Fight::begin(10));
-  auto isFull = [] { return data->heroActuelData->comboDispo >= data->heroActuelData->comboLv; };
-  auto asksForTheRound = [] {
-    auto drum = Director::GetButton(QData_Enum::TipeCommande::Btn_HUD_BurstBtn, 0);
-    return drum && Director::WaitingThisButton == drum;
-  };
-  for (int i = 0; i < 100 && !asksForTheRound(); ++i) {
-    if (!isFull()) Fight::move({Player::Careful});
-    Fight::pass(1.6);
-  }
-  EXPECT_TRUE(asksForTheRound());
 }
 
 // No bolt runs out before the first boss.
