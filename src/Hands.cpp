@@ -4,7 +4,11 @@
 #include <random>
 #include <sstream>
 
+#include "Look.h"
+#include "core/Data_ScenarioCombat.h"
+#include "core/DiveZiz_Data.h"
 #include "core/GameManager.h"
+#include "core/GameManager_Combat.h"
 #include "core/GameManager_Score.h"
 #include "core/QData_GameManager.h"
 #include "engine/Background.h"
@@ -19,6 +23,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/TextField.h"
 #include "engine/ui/Toggle.h"
+#include "heroes/Data_Heros.h"
 #include "puzzle/Puzzle_Grid.h"
 #include "puzzle/Puzzle_Manager.h"
 
@@ -32,7 +37,9 @@ constexpr char help[] =
     "key Back|Enter     type WORDS\n"
     "wait S             lets the game go on for so many seconds\n"
     "moves N            swaps gems where three of a colour come together, up to N times; ends with the fight\n"
+    "player WHAT N      a game that is further on: stars, ap, story, met, hero, level, health, as tools/render takes them\n"
     "swap               the same once, without a pause after it\n"
+    "fight STAGE [LEVEL] [HERO]   goes straight there, with a hero of that level and his four skills\n"
     "shot FILE.png      strip N FILE.png: so many pictures, 30 a second, of the upper part\n"
     "state              away S: the phone shows something else for so long\n"
     "monkey N [SEED]    N gestures at random, told in the log, so that what breaks can be played again\n";
@@ -151,6 +158,23 @@ void monkey(int gestures, unsigned seed) {
   }
 }
 
+void goToFight(int stage, int level, int who) {
+  GameManager::SwapHeros(who);
+  auto& hero = *GameManager::data->heroActuelData;
+  hero.isUnlock = true;
+  using enum QData_Enum::StatsValName;
+  if (level)
+    for (auto stat : {Force, HPMax, Defense}) hero.StatsLevelUpSetLevel(+stat, level, true);
+  for (int slot = 0; slot < 4; ++slot) {
+    hero.skillEvo[slot]->level = std::max(hero.skillEvo[slot]->level, 1);
+    hero.EquipSkill(hero.skillEvo[slot], true);
+  }
+  hero.SoigneTout(true);
+  GameManager::scenCombatActuel = DiveZiz::GetScenarioCombat(stage, GameManager::data->continentActu, false).result();
+  GameManager::data->scoreCombat = 0;
+  theWorld().load("Scene_Puzzle");
+}
+
 void tellState() {
   auto& game = GameManager::data;
   std::cout << "scene " << theWorld().scene().name;
@@ -196,6 +220,10 @@ void obey(const std::string& line) {
       theInput().press(*key), frames(0.1);
     else
       std::cout << "no key is called " << name << "\n";
+  } else if (verb == "fight") {
+    int stage = 10, level = 0, hero = 0;
+    words >> stage >> level >> hero;
+    goToFight(stage, level, hero);
   } else if (verb == "swap") {
     if (!swapGems()) std::cout << "no gems can be swapped now\n";
   } else if (verb == "moves") {
@@ -211,6 +239,11 @@ void obey(const std::string& line) {
     frames(0.01);
     Screen::savePicture(file);
     theWorld().draw = nullptr;
+  } else if (verb == "player") {
+    std::string option;
+    int value = 0;
+    words >> option >> value;
+    if (!changePlayer(option, value)) std::cout << "a player has no " << option << "\n";
   } else if (verb == "strip") {
     int count = 24;
     std::string file;

@@ -134,6 +134,11 @@ const std::map<std::string, std::function<void(int)>> playerOptions{
      }},
     {"--bolts", [](int count) { GameManager::data->data_Energie->vodavazNormaux = count; }},
     {"--hero", [](int id) { GameManager::SwapHeros(id); }},
+    {"--story",
+     [](int step) {
+       GameManager::data->storyVar = GameManager::data->GameSavedEvo->gameEvo->storyVar = step;
+       GameManager::data->dejaplay = true;
+     }},
     {"--met",
      [](int count) {
        for (int id = 1; id <= count; ++id) GameManager::data->enemisRencontres.add(id);
@@ -151,6 +156,12 @@ const std::map<std::string, std::function<void(int)>> playerOptions{
 };
 
 }  // namespace
+
+bool changePlayer(const std::string& option, int value) {
+  auto found = playerOptions.find("--" + option);
+  if (found != playerOptions.end()) found->second(value);
+  return found != playerOptions.end();
+}
 
 int look(std::vector<std::string> words) {
   auto language = QData_Enum::Langue::Francais;

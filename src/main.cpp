@@ -25,6 +25,7 @@
 #include "engine/file/Folders.h"
 #include "engine/file/Settings.h"
 #include "engine/object/World.h"
+#include "engine/sound/Mixer.h"
 #include "engine/web/WebRequest.h"
 #include "platform/Device.h"
 #include "platform/Links.h"
@@ -103,9 +104,16 @@ int main(int count, char** words) {
   } else {
     theWorld().load("Scene_Logo");
   }
-  if (given("--hands")) playByHand();
-  else Screen::isVisible() ? runLoop() : playUnseen();
+  if (given("--hands")) {
+    playByHand();
+  } else if (Screen::isVisible()) {
+    theMixer().open();
+    runLoop();
+  } else {
+    playUnseen();
+  }
   save();
   WebRequest::cancelAll();
   while (Background::busy()) Background::wait();
+  theMixer().reset();
 }

@@ -18,6 +18,7 @@
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
+#include "engine/Loop.h"
 #include "engine/anim/Tween.h"
 #include "engine/ui/Parts.h"
 #include "heroes/Data_Heros.h"
@@ -69,6 +70,9 @@ void Comp_Systems::onCreated() {
 }
 
 Task<> Comp_Systems::start() {
+  // Half the frames save the phone's battery; who asks for all of them gets them.
+  auto& save = GameManager::data->GameSavedEvo;
+  targetFrameRate = save && save->system->useHighPerformanceMode ? 60 : 30;
   show(menuScoreVostra, false);
   NotificationManager::ClearAllNotifications();
   auto stage = GameManager::scenCombatActuel;
@@ -230,5 +234,6 @@ Task<> Comp_Systems::ShowUltraVFX(Template scene, std::string state, float durat
 
 // The scene may be left in the middle of a solo.
 void Comp_Systems::onDestroyed() {
+  targetFrameRate = 0;
   if (std::exchange(pausedByScene, false) && GameManager::isGamePause) GameManager::PauseGame();
 }

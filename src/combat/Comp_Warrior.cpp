@@ -61,13 +61,34 @@ float Comp_Warrior::topOfBody() const {
   return top + 0.25f;
 }
 
-// Those of a boss stay below the player's own, in front of his cap.
+// Those of a boss stay below the player's own, in front of his cap. What is ready shows above them.
 void Comp_Warrior::placeGauges() {
   if (!hudStat || !ptHudStat) return;
-  constexpr float ofThePlayer = 1.6f;
   Vec2 place = ptHudStat->worldPosition();
-  if (auto& camera = QCombat_Manager::compSystem->combatCamera) place.y = std::min(place.y, camera->view().max.y - ofThePlayer);
+  place.y = std::min(place.y, highest());
   hudStat->object().worldPosition(place);
+  for (auto& bubble : {ptBulleNormale, ptBulleUltra})
+    if (bubble) bubble->worldPosition(place + Vec2{-0.44f, 0.42f});
+}
+
+// Above this lie the player's gauges.
+float Comp_Warrior::highest() const {
+  constexpr float ofThePlayer = 1.6f;
+  auto& camera = QCombat_Manager::compSystem->combatCamera;
+  return (camera ? camera->view().max.y : 100) - ofThePlayer;
+}
+
+Vec2 Comp_Warrior::NumberPlace(Vec2 contact, bool broken) const {
+  constexpr float rise = 1.14f, room = 0.5f;  // animations/fight/number
+  if (!hudStat) return contact;
+  Vec2 start = broken ? Vec2(object().worldPosition()) : contact;
+  float gauges = hudStat->object().worldPosition().y;
+  int index = currentWaypoint ? currentWaypoint->index : 0;
+  // At the last place the hits are counted.
+  if (index < 2 && gauges + room <= highest() + 0.2f) start.y = std::max(start.y, gauges + room - rise);
+  // A blow on all shows three at once: the middle one stands higher.
+  if (index == 1) start.y += 0.34f;
+  return start;
 }
 
 void Comp_Warrior::KillWarrior() {

@@ -42,6 +42,8 @@ class Comp_Warrior final : public QComp_Character {
 
   Vec3 SubirSkill(const Ptr<Data_Skill>& skill, float damageMultiplier, bool clampToOne, bool noDamage, bool superArmor,
                   float superArmorDamageMultiplier, float skillSuperArmorDamages);
+  // From where a number rises so that it comes to rest above the gauges, or beside them where there is no room.
+  Vec2 NumberPlace(Vec2 contact, bool broken) const;
   void ResetAtb(float damage);
   void PauseAtbVfx(float damage, float seconds);
 
@@ -68,6 +70,7 @@ class Comp_Warrior final : public QComp_Character {
   void die();
   float topOfBody() const;
   void placeGauges();
+  float highest() const;
 
   Ref<Object> ptHudStat, ptShadow;             // where the gauges float, and a shadow of its own
   Ref<Object> ptBulleNormale, ptBulleUltra;  // a skill is ready, a solo is

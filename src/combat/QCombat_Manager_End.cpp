@@ -63,20 +63,6 @@ void giveFirstGlyph(int stage) {
 
 int paidStars, paidPoints;  // of this fight
 
-// Pays what was earned since the last time.
-void pay() {
-  auto& game = *GameManager::data;
-  if (auto& mission = GameManager::missionActuelle) {
-    mission->EvalAllObjectives(true);
-    int stars = 0;
-    for (std::size_t i = 0; i < mission->objectifsOK.size(); ++i)
-      stars += mission->objectifsOK[i] && !mission->objectifsOKDebut[i];
-    GameManager::EtoileUpdate(stars - std::exchange(paidStars, stars));
-  }
-  GameManager::ScoreUpdate(game.scoreCombat - std::exchange(paidPoints, game.scoreCombat), true);
-  if (DiveZiz::sauvegardeAuto) GameManager::SavePartie(DiveZiz::slotSauvegardeActu);
-}
-
 // What only the first win of a stage brings.
 void openWhatFollows(const Data_ScenarioCombat& stage, Data_EvoMission& mission) {
   if (mission.isLevelPass) return;
@@ -126,10 +112,23 @@ void win(const Data_ScenarioCombat& stage, const Ptr<Data_RegionCombat>& region)
     GameManager::missionActuelle->EvalAllObjectives(true);
     openWhatFollows(stage, *GameManager::missionActuelle);
   }
-  pay();
+  PayOut();
 }
 
 }  // namespace
+
+void PayOut() {
+  auto& game = *GameManager::data;
+  if (auto& mission = GameManager::missionActuelle) {
+    mission->EvalAllObjectives(true);
+    int stars = 0;
+    for (std::size_t i = 0; i < mission->objectifsOK.size(); ++i)
+      stars += mission->objectifsOK[i] && !mission->objectifsOKDebut[i];
+    GameManager::EtoileUpdate(stars - std::exchange(paidStars, stars));
+  }
+  GameManager::ScoreUpdate(game.scoreCombat - std::exchange(paidPoints, game.scoreCombat), true);
+  if (DiveZiz::sauvegardeAuto) GameManager::SavePartie(DiveZiz::slotSauvegardeActu);
+}
 
 Task<> EndGame() {
   // First of all, while the hero who fought is still the present one.
@@ -197,7 +196,7 @@ Task<> ShowEndCombatMenu() {
     ++deathTime;
     co_return openOr("QCombatSystem_Defaite_UIWin", {hero}, "Fight_Lost");
   }
-  guarded("what a fight pays", pay);
+  guarded("what a fight pays", PayOut);
   if (hero) hero->SoigneTout(true);
   for (auto& one : game.heroesData)
     if (one) one->SoigneTout(true);

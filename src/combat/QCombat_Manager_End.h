@@ -11,5 +11,7 @@ namespace QCombat_Manager {
 
 Task<> EndGame();
 Task<> ShowEndCombatMenu();
+// Pays and saves what was earned since the last time: the last gems may fall while the window is already there.
+void PayOut();
 
 }  // namespace QCombat_Manager

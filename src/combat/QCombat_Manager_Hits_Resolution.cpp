@@ -155,11 +155,8 @@ void TraiterCollisionCard(const QCombat_CollisionCard& card) {
           hit.parade);
   hit.struck.SetSortingGroupPosition(hit.struck.DefaultCharacterSortingOrder());
   if (hit.skill.skillHeal) return;
-  bool above = enemy && hit.type() == HitType::Break;
-  Vec2 number = above ? Vec2(enemy->object().worldPosition()) : card.contactPoint;
-  // A blow on all shows three at once: the middle one stands higher.
-  if (enemy && enemy->currentWaypoint && enemy->currentWaypoint->index == 1) number.y += 0.36f;
-  PlayDamageFX(impact, number, hit.type(), hit.damage, hit.size());
+  PlayDamageFX(impact, enemy ? enemy->NumberPlace(card.contactPoint, hit.type() == HitType::Break) : card.contactPoint,
+               hit.type(), hit.damage, hit.size());
 }
 
 void ElementalEffect(QComp_Character& receiver, int element, float seconds) {

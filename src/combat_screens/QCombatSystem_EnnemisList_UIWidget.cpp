@@ -31,9 +31,10 @@ void QCombatSystem_EnnemisList_UIWidget::makeRoom(int foes) {
   auto* row = enemiItemParent->get<Row>();
   if (!row || foes < 2) return;
   float width = ennemisPrefabs.source().size().x, room = enemiItemParent->size().x;
-  constexpr float usual = 16;
-  float needed = foes * width + (foes - 1) * usual;
-  if (shrinks) enemiItemParent->scale(Vec2{1, 1} * std::min(1.f, room / needed));
-  row->spacing = shrinks ? usual : std::min(usual, (room - foes * width) / (foes - 1));
+  constexpr float usual = 16, closest = -24;
+  auto needed = [&](float spacing) { return foes * width + (foes - 1) * spacing; };
+  float spacing = shrinks ? usual : std::clamp((room - foes * width) / (foes - 1), closest, usual);
+  enemiItemParent->scale(Vec2{1, 1} * std::min(1.f, room / needed(spacing)));
+  row->spacing = spacing;
   row->refresh();
 }

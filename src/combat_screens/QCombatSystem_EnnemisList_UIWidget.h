@@ -12,8 +12,8 @@ class QCombatSystem_EnnemisList_UIWidget final : public Component {
   DESCRIBED(QCombatSystem_EnnemisList_UIWidget, Component)
 
   Template ennemisPrefabs;
-  Ref<Object> enemiItemParent;  // A row; many foes stand closer together.
-  bool shrinks = false;         // Or all of them are smaller then.
+  Ref<Object> enemiItemParent;  // A row; many foes stand closer together, and very many are smaller too.
+  bool shrinks = false;         // All of them are smaller rather than close.
   bool afterFight = false;      // Those who were woken up have their eyes open.
   int first = 0, most = 0;      // Only so many, from that one on; 0 is all.
 

@@ -72,9 +72,9 @@ void UI_WinDefaiteContinuer::onStart() {
 void UI_WinDefaiteContinuer::onEnabled() {
   if (!data || !data->heroActuelData) return;
   SetRevivePrice();
-  show(btn_RegarderPub, true);
+  bool adverts = QAdsSystem_Manager::GetDataContent() != nullptr;
+  for (auto& button : {btn_RegarderPub, btn_RegarderPubRejouer}) show(button, adverts);
   if (btn_RegarderPub) btn_RegarderPub->interactable = false;
-  show(btn_RegarderPubRejouer, true);
   setText(txt_IfContinue, text("UI_WinDefeat_0"));
   for (auto& label : {txt_Abandonner, txt_Abandonner2, textWorldMap}) setText(label, text("UI_WinDefeat_2"));
   for (auto& label : {txt_ChangeHero, textRessayer}) setText(label, text("UI_WinDefeat_5"));

@@ -1,5 +1,6 @@
 #include "combat_screens/UI_WinVictory.h"
 
+#include "combat/QCombat_Manager_End.h"
 #include "combat_screens/QCombatSystem_EnnemisList_UIWidget.h"
 #include "combat_screens/QCombatSystem_ObjectifList_UIWidget.h"
 #include "combat_screens/QCombatSystem_Record_UIWidget.h"
@@ -90,6 +91,8 @@ void UI_WinVictory::ShowInformations() {
   if (std::exchange(AldreadyShowInfos, true)) return;
   show(panelVictory, true);
   if (buttonSkip) buttonSkip->enabled(false);
+  QCombat_Manager::PayOut();
+  scoreValue = static_cast<float>(data->scoreCombat);
   OpenWin();
   DisplayGoal();
   DisplayRecord();
@@ -176,7 +179,6 @@ void UI_WinVictory::StopVostraAnimation() {
 
 void UI_WinVictory::RefreshScore() {
   if (!textScore) return;
-  scoreValue = std::max(scoreValue, static_cast<float>(data->scoreCombat));
   if (scoreValue_last == scoreValue) return setText(textScore, DiveZiz::ConvertNumber(scoreValue));
   cancelTweens(textScore->object());
   tween(*textScore, scoreValue_last, scoreValue, 1, weak(this, [this](float value) {

@@ -14,6 +14,15 @@ namespace {
 // A frame never counts for more than this, so that nothing leaps after a long wait.
 constexpr double longestFrame = 0.1;
 
+// Rests until the next frame is due.
+void rest(std::chrono::steady_clock::time_point frame) {
+  if (targetFrameRate <= 0) return;
+  // Not to the last moment: the screen waits for its own beat.
+  auto due = frame + std::chrono::milliseconds(1000 / targetFrameRate - 3);
+  if (auto left = std::chrono::duration_cast<std::chrono::milliseconds>(due - std::chrono::steady_clock::now()).count(); left > 0)
+    SDL_Delay(static_cast<Uint32>(left));
+}
+
 // False when the game is to end.
 bool take(const SDL_Event& event) {
   if (event.type == SDL_QUIT) return false;
@@ -53,6 +62,7 @@ void runLoop() {
     }
     theWorld().frame(std::min(passed.count(), longestFrame));
     Screen::present();  // Not sooner: what waits for the end of the frame may still read the picture.
+    rest(now);
   }
   theWorld().quit();
 }

@@ -3,5 +3,8 @@
 
 void runLoop();
 
+// Frames a second that it aims at. 0: as many as the screen shows.
+inline int targetFrameRate = 0;
+
 // Ends it, as if the player had closed the window.
 void endLoop();

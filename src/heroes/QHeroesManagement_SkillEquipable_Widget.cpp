@@ -91,7 +91,8 @@ void QHeroesManagement_SkillEquipable_Widget::UpdateStatus(const Ptr<Data_Heros>
   show(btnEquiper, own && dataSkill->isUnlock && (equipped || hero->IsAvailable()));
   if (!equipped && !dataSkill->isUnlock) return;
   btnEquiper->normalTrigger = equipped ? btnEquiper->selectedTrigger : btnEtatNormal;
-  if (auto* animator = btnEquiper->object().get<Animator>()) animator->play(equipped ? "Selected" : "Normal");
+  const char* state = equipped ? "Selected" : "Normal";
+  if (auto* animator = btnEquiper->object().get<Animator>(); animator && !animator->isIn(state)) animator->play(state);
 }
 
 Picture QHeroesManagement_SkillEquipable_Widget::GetIconeButton(etatButton state) const {

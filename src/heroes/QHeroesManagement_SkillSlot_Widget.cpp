@@ -62,6 +62,7 @@ Task<> QHeroesManagement_SkillSlot_Widget::WaitButtonAnim() {
   auto* hero = data->heroesData.find([&](auto& one) { return one && one->id == _heroCurrent; });
   if (!hero || !(*hero)->IsAvailable()) co_return;
   (*hero)->UnEquipedSkill(skillCurrent);
+  if (skillSelectWidget) show(skillSelectWidget->carried, false);
   UpdateSlot(*hero);
   co_await realSeconds(0.2f);
 }

@@ -49,6 +49,8 @@ void QHeroesManagement_StatHeroCombat_UIWidget::InitWidget(const Data& with) {
   show(recommandLevel, with.minStatRequired > 0);
 
   bool weak = with.statDefenseLvl < with.minStatRequired || with.statStrengthLvl < with.minStatRequired;
+  for (auto& label : {txtRecommandLevel, recommandLevel})
+    if (label) label->color = colorOf(weak ? "#FF9D8A" : "#C9F58A");
   std::string notice = with.heroData ? HeroFrame::notice(*with.heroData) : "";
   show(HeroState, weak || !notice.empty());
   setText(textHeroState, notice.empty() ? text("UI_BlockChoosePerso_1") : notice);

@@ -158,7 +158,8 @@ void Puzzle_Grid::popCombo() {
   float heat =
       std::min(2.f * static_cast<float>(comboCount - 1) / static_cast<float>(std::max(maxComboCount - 1, 1)), 2.f);
   comboText->color = heat < 1 ? lerp(cream, gold, heat) : lerp(gold, sunrise, heat - 1);
-  float size = std::min(1 + 0.06f * static_cast<float>(comboCount - 1), 1.6f);
+  // A word takes the room of three digits.
+  float size = std::min(1 + 0.06f * static_cast<float>(comboCount - 1), comboCount < maxComboCount ? 1.6f : 0.8f);
   Object& number = comboText->object();
   cancelTweens(number);
   number.scale({size * 1.5f, size * 1.5f});

@@ -28,18 +28,23 @@ const bool resets = Features::reset([] { QCurrencies_WalletMain_Hud::Await(0); }
 
 // --- What flies here ---
 
-std::optional<Vec2> QCurrencies_WalletMain_Hud::PlaceOf(CurrencyTypes currency) {
+Ref<Object> QCurrencies_WalletMain_Hud::PurseOf(CurrencyTypes currency) {
   auto hud = QCore_UIManager::GetOnScreenHud<QCurrencies_WalletMain_Hud>();
   const char* key = currency == CurrencyTypes::AP        ? TXT_AP
                     : currency == CurrencyTypes::Energie ? TXT_ECLAIR
                     : currency == CurrencyTypes::Vostra  ? TXT_STAR
                                                          : "";
   List<Ref<Label>> texts = nullptr;
-  if (!hud || !hud->_visibilityStatus || !hud->TryGetUIComponents(key, texts)) return std::nullopt;
-  Object& purse = *texts[0]->object().parent();
-  if (!purse.activeInTree()) return std::nullopt;
-  Object* icon = purse.child("icon");
-  return (icon ? *icon : purse).worldBox().centre();
+  if (!hud || !hud->_visibilityStatus || !hud->TryGetUIComponents(key, texts)) return nullptr;
+  Object* purse = texts[0]->object().parent();
+  return purse->activeInTree() ? purse : nullptr;
+}
+
+std::optional<Vec2> QCurrencies_WalletMain_Hud::PlaceOf(CurrencyTypes currency) {
+  auto purse = PurseOf(currency);
+  if (!purse) return std::nullopt;
+  Object* icon = purse->child("icon");
+  return (icon ? *icon : *purse).worldBox().centre();
 }
 
 void QCurrencies_WalletMain_Hud::Await(float seconds) { awaited = theClock().realNow() + seconds; }

@@ -18,8 +18,9 @@ class QCurrencies_WalletMain_Hud final : public QCoreBaseUI, public ICoreBaseHUD
 
   // --- For what flies to the purses: gifts, rewards ---
 
-  // Where this currency's purse stands on the glass, in pixels: what a canvas takes as `worldPosition`. None where the
-  // player sees no such purse.
+  // This currency's purse; none where the player sees no such purse.
+  static Ref<Object> PurseOf(QData_Enum::CurrencyTypes currency);
+  // The middle of its picture on the glass, in pixels: what a canvas takes as `worldPosition`.
   static std::optional<Vec2> PlaceOf(QData_Enum::CurrencyTypes currency);
   // What the player earns from now on is on its way: the purses begin to count when it arrives, in so many seconds.
   static void Await(float seconds);

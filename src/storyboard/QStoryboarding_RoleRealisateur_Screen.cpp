@@ -8,6 +8,7 @@
 #include "engine/ui/Canvas.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/UI_CutOutComp.h"
+#include "shop_screens/QCurrencies_WalletMain_Hud.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
 
 using Director = QStoryboarding_RoleRealisateur;
@@ -106,6 +107,7 @@ Ref<Button> Director::GetButton(TipeCommande code, int option) {
 }
 
 Ref<Object> Director::GetHud(TipeCommande code, int option) {
+  if (code == Scope_HUD_ScoreTotal) return QCurrencies_WalletMain_Hud::PurseOf(QData_Enum::CurrencyTypes::AP);
   Ref<Component> slot;
   if (code == Scope_Slot_glypheW) slot = QItemCollection_SacCombat::GetSlotButton(option);
   else if (code != Scope_Slot_SkillEquip) return find(panels, code);
@@ -114,7 +116,7 @@ Ref<Object> Director::GetHud(TipeCommande code, int option) {
 }
 
 bool Director::IsPlace(TipeCommande code) {
-  return code == Scope_Slot_glypheW || code == Scope_Slot_SkillEquip ||
+  return code == Scope_Slot_glypheW || code == Scope_Slot_SkillEquip || code == Scope_HUD_ScoreTotal ||
          std::any_of(std::begin(panels), std::end(panels), [&](auto& place) { return place.code == code; });
 }
 

@@ -138,7 +138,6 @@ TEST_F(CloudTest, NothingIsWrittenOverAGameThatNobodyLookedAt) {
     EXPECT_EQ(copy(), second);
   }
   // An answer that is lost on its way back: this phone knows its own copy again.
-  WebRequest::patience = 1;
   studio.mood(Mood::Cut, "/cloud/write");
   player::winStage(12);
   rest();

@@ -17,6 +17,7 @@
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
 #include "core/QData_GameManager.h"
+#include "engine/anim/Animator.h"
 #include "heroes/Data_Heros.h"
 #include "puzzle/Puzzle_Manager.h"
 #include "shell/LoadingManager.h"
@@ -158,6 +159,29 @@ TEST_F(FightTest, HeroesStrikeOnTheBeat) {
       ASSERT_TRUE(waited) << who;
       EXPECT_LE(*waited, 0.6) << "hero " << who << ", blow " << blow;
     }
+  }
+}
+
+// The hero grows and shrinks again, whatever ends the Round: its last blow, or armour that breaks in the middle.
+TEST_F(FightTest, TheRoundEndsAsItBegan) {
+  ASSERT_TRUE(Fight::begin(2));
+  ASSERT_TRUE(until(allArrived));
+  QCombat_Manager::AddStaticEffect(TypeEtatStaticCombat::Enemies_Immortel);
+  auto signs = [] {
+    int count = 0;
+    for (auto* one : theWorld().findAll<Animator>(false)) count += one->animation && one->animation->name == "fight/round-sign";
+    return count;
+  };
+  for (bool broken : {false, true}) {
+    SCOPED_TRACE(broken);
+    ASSERT_TRUE(hero().LaunchGreatAttack(3));
+    ASSERT_TRUE(until([] { return hero().animator->value("Round") == 1; }));
+    EXPECT_EQ(signs(), 1);
+    EXPECT_FALSE(Puzzle_Manager::AllowInputs);
+    if (broken) hero().DamageSuperArmor(1e9f);
+    ASSERT_TRUE(until([] { return hero().animator->value("Round") == 0 && !hero().IsSuperArmorBroken; }));
+    EXPECT_EQ(signs(), 0);
+    ASSERT_TRUE(until([] { return hero().PlayingAnimation().is("Stance") && Puzzle_Manager::AllowInputs; }));
   }
 }
 

@@ -246,12 +246,15 @@ TEST_F(AroundFight, EverythingAddsUp) {
     Fight::pass(1);
     QCombat_Manager::timeSession = 100;
     end(true, earned);
-    int paid = game().score - ap;  // With what the last gems still bring.
     auto window = open<UI_WinVictory>();
     ASSERT_TRUE(window);
-    Fight::pass(4);
-    EXPECT_NEAR(paid, earned, 200);
-    EXPECT_EQ(GameManager::GetFullAp(), ap += paid) << "once";
+    game().scoreCombat += 33;  // A gem that fell late.
+    Fight::pass(5.5);
+    int paid = GameManager::GetFullAp() - ap;  // With what the last gems still brought.
+    EXPECT_EQ(paid, game().scoreCombat) << "once";
+    EXPECT_NEAR(paid, earned, 250);
+    EXPECT_EQ(window->textScore->text, DiveZiz::ConvertNumber(static_cast<float>(paid)));
+    ap += paid;
     EXPECT_EQ(game().etoiles, stars + 1) << "the first wish, once";
     tap(window->btnGoWorldMap);
     travel();

@@ -1,5 +1,8 @@
 // The window of the heroes, played as a player plays it: with fingers, and what he bought is in his save.
 #include "Testing.h"
+#include "combat_screens/QCombatSystem_ChooseEtape_UiWin.h"
+#include "core/Data_ScenarioCombat.h"
+#include "core/DiveZiz_Data.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Levels.h"
 #include "core/GameManager_Score.h"
@@ -9,6 +12,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "heroes/Data_Heros.h"
+#include "heroes/QHeroesManagement_HeroSelectionSlot_Widget.h"
 #include "heroes/QHeroesManagement_HeroSelection_Widget.h"
 #include "heroes/QHeroesManagement_MenuHero_WIN.h"
 #include "heroes/QHeroesManagement_SkillDetail_Widget.h"
@@ -16,6 +20,7 @@
 #include "heroes/QHeroesManagement_SkillEquipable_Widget.h"
 #include "heroes/QHeroesManagement_SkillSelect_Widget.h"
 #include "heroes/QHeroesManagement_SkillSlot_Widget.h"
+#include "heroes/QHeroesManagement_StatHeroCombat_UIWidget.h"
 #include "heroes/QHeroesManagement_StatView_Widget.h"
 #include "heroes/SkillFacts.h"
 #include "save/Player.h"
@@ -135,6 +140,51 @@ TEST_F(HeroWindow, EverybodyMayBeLookedAtButOnlyThoseAtHomeLearn) {
   EXPECT_EQ(data->heroActuelID, 2) << "who is away is not chosen";
   EXPECT_EQ(window.waitingText->text, "En exploration");
   EXPECT_FALSE(window.StatView_Widget->Btn_UpgradeAP[1]->object().active());
+}
+
+// Each state shows in the picker, in this window and before a fight, with what can be done about it.
+TEST_F(HeroWindow, EveryStateShowsEverywhere) {
+  constexpr int ngarba = 2;
+  data->storyVar = data->GameSavedEvo->gameEvo->storyVar = 9;
+  struct State {
+    const char* name;
+    Action begins;
+    const char *badge, *notice;
+    bool ready, heals;
+  } states[] = {
+      {"locked", [] {}, "locked", "Attend 125 étoiles", false, false},
+      {"just unlocked", [] { data->etoiles = 125, GameManager::CheckHeroUnlock(); }, "", "", true, false},
+      {"exploring", [] { QExploration_Manager::SendHeroExploration(data->heroesData[ngarba], 1); }, "away",
+       "En exploration", false, false},
+      {"back home", [] { QExploration_Manager::FinirViteExploration(ngarba, 1); }, "", "", true, false},
+      {"asleep", [] { hero(ngarba).mort = true, hero(ngarba).statsval[+StatsValName::HP] = 0; }, "asleep",
+       "Dort encore un peu", true, true}};
+  for (auto& state : states) {
+    SCOPED_TRACE(state.name);
+    state.begins();
+    auto& window = open();
+    window.heroSelection_Widget->SetHeroSelectionAtID(ngarba);
+    pass(0.3);
+    window.heroSelection_Widget->object().eachInChildren<QHeroesManagement_HeroSelectionSlot_Widget>([&](auto& slot) {
+      if (slot.HeroID() != ngarba) return;
+      EXPECT_EQ(slot.locked->active(), state.badge == std::string("locked"));
+      EXPECT_EQ(slot.away->active(), state.badge == std::string("away"));
+      EXPECT_EQ(slot.asleep->active(), state.badge == std::string("asleep"));
+    });
+    if (*state.notice) EXPECT_EQ(window.waitingText->text, state.notice);
+    EXPECT_EQ(window.StatView_Widget->Btn_UpgradeAP[1]->object().active(), state.ready);
+    EXPECT_EQ(window.healBtn->object().active(), state.heals);
+
+    UI::CloseAll();
+    auto stage = DiveZiz::GetScenarioCombat(17, 1, false).result();
+    ASSERT_TRUE(UI::OpenWindow<QCombatSystem_ChooseEtape_UiWin>({stage, 0, 1}));
+    pass(0.5);
+    auto before = UI::GetOpenedWindowOfType<QCombatSystem_ChooseEtape_UiWin>();
+    before->herosSelectionWidget->SetHeroSelectionAtID(ngarba);
+    pass(0.3);
+    EXPECT_EQ(before->btnSuivant->interactable, state.ready);
+    if (*state.notice) EXPECT_EQ(before->herosStatWidget->textHeroState->text, state.notice);
+  }
 }
 
 TEST_F(HeroWindow, OneTapEquipsAndSaysWhichGemsCarryIt) {

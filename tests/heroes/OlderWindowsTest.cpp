@@ -2,6 +2,7 @@
 #include "Testing.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "core/QData_SacDeVoyage.h"
 #include "core/QTrad_Manager.h"
 #include "engine/object/Template.h"
 #include "engine/ui/Canvas.h"
@@ -15,6 +16,7 @@
 #include "shell/QCore_UIManager.h"
 
 using GameManager::data;
+using QData_Enum::StatsValName;
 
 struct OlderWindows : testing::Test {
   OlderWindows() {
@@ -58,4 +60,72 @@ TEST_F(OlderWindows, SkillsAreChosenAndTheFirstLevelEquips) {
   EXPECT_EQ(hero->skillEquipe[0], skill);
   window.list_CompSlotSkill[0]->UnEquipedSlot();
   EXPECT_FALSE(hero->skillEquipe[0]);
+}
+
+TEST_F(OlderWindows, TheSheetSellsAndSaysWhatCanBeBought) {
+  sheet().InitMenu();
+  auto hero = data->heroActuelData;
+  int price = hero->StatsLevelUpGetExpNextActuel(+StatsValName::Force);
+  data->score = price;
+  sheet().UpdateNotification();
+  Object& badge = *sheet().btn_ChoixHeros[0]->object().parent()->children()[3];
+  EXPECT_TRUE(badge.active());
+  sheet().btn_AddExpForce->click();
+  EXPECT_EQ(hero->statsLevel[+StatsValName::Force], 2);
+  EXPECT_EQ(data->score, 0);
+  EXPECT_EQ(sheet().tmpro_StatsForce_lv->text, "Niv.\u00a02");
+  sheet().UpdateNotification();
+  EXPECT_FALSE(badge.active()) << "nothing left to pay with";
+
+  hero->StatsLevelUpSetLevel(+StatsValName::Force, 55, false);
+  int& health = hero->statsval[+StatsValName::HP];
+  hero->statsval[+StatsValName::HPMax] = 1000;
+  for (auto [points, wounded] : {std::pair(950, false), {949, true}}) {
+    health = points;
+    sheet().RefreshAll();
+    EXPECT_EQ(sheet().btn_HealHeros->object().active(), wounded) << points;
+  }
+  EXPECT_FALSE(sheet().btn_AddExpForce->object().active());
+  EXPECT_TRUE(sheet().btn_AddExpForceMax->object().active());
+}
+
+TEST_F(OlderWindows, AMissionBringsOneStageAndOneGlyph) {
+  allowErrors("QExploration_WinHeroEnExploration");
+  sheet().InitMenu();
+  data->listHeroEnMission = List<bool>(4);
+  data->etoiles = 30;
+  sheet().OnSendMission();
+  ASSERT_TRUE(data->listHeroEnMission[0]);
+  sheet().CheckToBackMission(0);
+  EXPECT_TRUE(data->listHeroEnMission[0]) << "still away";
+  EXPECT_FALSE(sheet().missionTime->text.empty());
+  data->listHeroReturnDate[0] = 0;
+  int stages = data->storyBoolContinent.size(), glyphs = data->glyphesDecouvert.size();
+  sheet().CheckToBackMission(0);
+  frames(3);
+  EXPECT_FALSE(data->listHeroEnMission[0]);
+  EXPECT_EQ(data->storyBoolContinent.size(), stages + 1);
+  EXPECT_EQ(data->glyphesDecouvert.size(), glyphs + 1);
+  ASSERT_TRUE(sheet().sacDeVoyage && sheet().sacDeVoyage->glypheTrouver);
+  sheet().CheckToBackMission(0);
+  frames(3);
+  EXPECT_EQ(data->glyphesDecouvert.size(), glyphs + 1) << "once";
+}
+
+TEST_F(OlderWindows, AHeroBeginsAnewInPart) {
+  sheet().InitMenu();
+  auto hero = data->heroesData[0];
+  hero->StatsLevelUpSetLevel(+StatsValName::Force, 20, false);
+  hero->skillEvo[0]->level = 4;
+  hero->EquipSkill(hero->skillEvo[0], false);
+  sheet().ResetHeroStats();
+  frames(3);
+  hero = data->heroesData[0];
+  EXPECT_EQ(hero->statsLevel[+StatsValName::Force], 1);
+  EXPECT_EQ(hero->skillEvo[0]->level, 4);
+  EXPECT_EQ(data->heroActuelData, hero);
+  sheet().ResetHeroSkills();
+  frames(3);
+  EXPECT_LE(hero->skillEvo[0]->level, 1);
+  EXPECT_EQ(hero->skillEquipe[0], hero->skillEvo[0]) << "he wears the new one";
 }

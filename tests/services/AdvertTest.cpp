@@ -1,11 +1,23 @@
 // What the player owns, what brings more, and the adverts that do: on the map, with a finger.
 #include "Testing.h"
+#include "combat/Fight.h"
+#include "combat_screens/QCombatSystem_ChooseEtape_UiWin.h"
+#include "combat_screens/QCombatSystem_ChooseGlyphe_UIWin.h"
+#include "combat_screens/QCombatSystem_GlyphePaiement_UiWidget.h"
+#include "combat_screens/UI_WinDefaiteContinuer.h"
+#include "combat_screens/UI_WinVictory.h"
+#include "core/Data_ScenarioCombat.h"
 #include "core/DiveZiz.h"
+#include "core/DiveZiz_Data.h"
+#include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Score.h"
 #include "core/QData_GameManager.h"
 #include "engine/Numbers.h"
 #include "engine/input/Input.h"
+#include "engine/ui/Canvas.h"
+#include "heroes/Data_Heros.h"
+#include "heroes/UI_WinSoinHero.h"
 #include "platform/Adverts.h"
 #include "save/Player.h"
 #include "services/AdvertClip.h"
@@ -16,6 +28,8 @@
 #include "shop_screens/QCurrencies_NoEnergy_ModalWin.h"
 #include "shop_screens/QCurrencies_WalletMain_Hud.h"
 #include "studio/Studio.h"
+#include "worldmap/QExploration_Manager.h"
+#include "worldmap/QExploration_WinHeroEnExploration.h"
 
 using GameManager::data;
 using UI = QCore_UIManager;
@@ -204,4 +218,137 @@ TEST_F(AdvertTest, WhereThereIsNoneThePlayerHearsItAndCanTryAgain) {
   tap(askForBolts()->btn_regarderPub);
   watchToItsEnd();
   EXPECT_EQ(bolts(), 2);
+}
+
+TEST_F(AdvertTest, EachHeroHasHisOwn) {
+  using QData_Enum::StatsValName;
+  GameManager::dataExplorationEvo = DiveZiz::GetAPTimeExplorationsEvo(false).result();
+  auto enkwo = data->heroesData[0], ewineh = data->heroesData[1];
+  auto closeAll = [] {
+    UI::CloseAll();
+    pass(0.5);
+  };
+
+  for (int left : {2, 1, 0}) {
+    SCOPED_TRACE(left);
+    closeAll();
+    ASSERT_TRUE(QExploration_Manager::SendHeroExploration(enkwo, 1));
+    UI::OpenModal<QExploration_WinHeroEnExploration>({enkwo});
+    pass(0.5);
+    auto window = UI::GetOpenedModalOfType<QExploration_WinHeroEnExploration>();
+    ASSERT_EQ(window->btn_Pub->object().active(), left > 0);
+    if (!left) break;
+    EXPECT_EQ(window->txt_btnPubPossible->text, std::to_string(left));
+    tap(window->btn_Pub);
+    watchToItsEnd();
+    EXPECT_FALSE(QExploration_Manager::IsHeroExploring(0));
+  }
+  EXPECT_EQ(QAdsSystem_Manager::HeroPubLeft(eventType::exploEvent, 1), 2);
+
+  closeAll();
+  int& health = ewineh->statsval[+StatsValName::HP];
+  for (bool watched : {false, true}) {
+    health = 20;
+    closeAll();
+    UI::OpenModal<UI_WinSoinHero>({ewineh});
+    pass(0.5);
+    tap(UI::GetOpenedModalOfType<UI_WinSoinHero>()->btn_soinPub);
+    pass(1);
+    if (watched) watchToItsEnd();
+    else tap(clip()->leave);
+    EXPECT_EQ(health == ewineh->statsval[+StatsValName::HPMax], watched);
+  }
+}
+
+// --- Around a fight ---
+
+namespace {
+
+struct AdvertAtAFight : AdvertTest {
+  AdvertAtAFight() {
+    allowErrors("Auto country");
+    Fight::newGame();
+    DiveZiz::GodMode = false;
+    QAdsSystem_Manager::Initialisation();
+    data->storyVar = data->GameSavedEvo->gameEvo->storyVar = 9;
+    data->dejaplay = true;
+    data->nbTimeWorldMap = 3;
+  }
+};
+
+}  // namespace
+
+TEST_F(AdvertAtAFight, RaisesTheApplauseOnceOrNotAtAll) {
+  ASSERT_TRUE(Fight::begin(12));
+  data->scoreCombat = 1000;
+  QCombat_Manager::statsCombat->totalEnnemiVaincus = QCombat_Manager::listeDataWarrior.size();
+  for (int i = 0; i < 900 && !UI::UIOpenned(); ++i) Fight::pass(0.03);
+  auto window = UI::GetOpenedWindowOfType<UI_WinVictory>();
+  ASSERT_TRUE(window);
+  Fight::pass(5);
+  ASSERT_EQ(data->score, 1000);
+
+  tap(window->btnBoostPubScore);
+  pass(2);
+  tap(clip()->leave);
+  pass(1);
+  EXPECT_EQ(data->score, 1000);
+
+  // A bolt can't boost as well while the advert runs.
+  int bolts = data->data_Energie->vodavazTotale();
+  tap(window->btnBoostPubScore);
+  window->btnBoostWithEnergy->click();
+  watchToItsEnd();
+  EXPECT_EQ(data->score, 1250);
+  window->btnBoostWithEnergy->click();
+  EXPECT_FALSE(window->btnBoostPubScore->object().active());
+  EXPECT_EQ(data->score, 1250);
+  EXPECT_EQ(data->data_Energie->vodavazTotale(), bolts);
+}
+
+TEST_F(AdvertAtAFight, PaysForOneBreakfast) {
+  GameManager::EtoileUpdate(21);
+  GameManager::ScoreUpdate(5000, true);
+  data->glyphesUnlock.add(0);
+  for (bool free : {true, false}) {
+    SCOPED_TRACE(free);
+    auto stage = DiveZiz::GetScenarioCombat(17, 1, false).result();
+    ASSERT_TRUE(UI::OpenWindow<QCombatSystem_ChooseEtape_UiWin>({stage, data->heroActuelID, data->continentActu}));
+    pass(1);
+    tap(UI::GetOpenedWindowOfType<QCombatSystem_ChooseEtape_UiWin>()->btnSuivant);
+    pass(1);
+    auto breakfast = QCombatSystem_ChooseGlyphe_UIWin::Instance();
+    if (breakfast->glyphePaiement->APToPay == 0) tap(breakfast->GetGlypheButton(0));
+    EXPECT_EQ(breakfast->glyphePaiement->APToPay, 300);
+    if (free) {
+      tap(breakfast->glyphePaiement->btnRegarderPub);
+      watchToItsEnd();
+      EXPECT_EQ(breakfast->glyphePaiement->APToPay, 0);
+    }
+    int before = GameManager::GetFullAp();
+    tap(breakfast->btnPlay);
+    for (int i = 0; i < 900 && !QCombat_Manager::compHero; ++i) Fight::pass(0.03);
+    Fight::pass(3);
+    EXPECT_EQ(GameManager::GetFullAp(), before - (free ? 0 : 300));
+    Fight::leave();
+  }
+}
+
+TEST_F(AdvertAtAFight, WakesAFallenHeroUp) {
+  ASSERT_TRUE(Fight::begin(12));
+  data->heroActuelData->mort = true;
+  for (int i = 0; i < 900 && !UI::UIOpenned(); ++i) Fight::pass(0.03);
+  auto& canvas = theWorld().scene().addChild("canvas").add<Canvas>();
+  auto* window = Template("fight/older/defeat").copy(canvas.object()).get<UI_WinDefaiteContinuer>();
+  ASSERT_TRUE(window);
+  window->object().active(true);
+  Fight::pass(1);
+  for (bool watched : {false, true}) {
+    window->btn_RegarderPub->click();
+    pass(1);
+    if (watched) watchToItsEnd();
+    else tap(clip()->leave);
+    pass(0.5);
+    EXPECT_EQ(data->heroActuelData->mort, !watched);
+  }
 }

@@ -85,6 +85,7 @@ void UI_WinMenuHeros::AttachFonctionSurBtn() {
   onClick(btn_CloseWindow, [this] { BtnFx_CloseMenu(); });
   for (int i = 0; i < std::min(btn_ChoixHeros.size(), data->heroesData.size()); ++i)
     onClick(btn_ChoixHeros[i], [this, i] { ShowForHero(i); });
+  onClick(btn_MissionHeros, [this] { BtnFx_MissionHeros(); });
   onClick(btn_HealHeros, [] { QCore_UIManager::OpenModal<UI_WinSoinHero>({data->heroActuelData}); });
   onClick(btnChangerSkill, [] {
     if (auto& window = UI_WinChangeSkillHero::Instance()) window->OpenUi();
@@ -129,7 +130,11 @@ void UI_WinMenuHeros::BtnFx_ChangeHeros(int index) {
     go_notif->active(count > 0);
     setText(txt_notif, std::to_string(count));
   }
-  if (!object().active()) {
+  bool away = data->listHeroEnMission.has(indexHeros) && data->listHeroEnMission[indexHeros];
+  if (object().active() && away) {
+    BtnFx_CloseMenu();
+    CloseThis();
+  } else if (!object().active() && !away) {
     setPicture(heroView_flatImg, tempHero->Poster);
     select(indexHeros, true);
     object().active(true);
@@ -171,6 +176,8 @@ void UI_WinMenuHeros::UnlockHealButton() {
 
 void UI_WinMenuHeros::Refresh_Mission() {
   if (!tempHero || !data->listHeroEnMission.has(indexHeros)) return;
+  if (data->listHeroEnMission[indexHeros] && std::exchange(clickOnHero, false))
+    ScreenType("QExploration_WinHeroEnExploration").call("OpenUI", {data->heroActuelData, nullptr});
   show(btn_MissionHeros, false);
   auto& hero = *data->heroActuelData;
   int now = hero.statsval[+StatsValName::HP], most = hero.statsval[+StatsValName::HPMax];

@@ -5,11 +5,13 @@
 #include "core/QData_Enum_Screens.h"
 #include "core/QMonoSingleton.h"
 #include "engine/object/Template.h"
+#include "engine/task/Task.h"
 #include "engine/ui/Parts.h"
 
 class UI_WinDetailSkill;
 struct Data_Heros;
 struct Data_Skill;
+struct QData_SacDeVoyage;
 
 class UI_WinMenuHeros final : public QMonoSingleton<UI_WinMenuHeros> {
  public:
@@ -53,6 +55,7 @@ class UI_WinMenuHeros final : public QMonoSingleton<UI_WinMenuHeros> {
 
   Ptr<Data_Heros> tempHero;
   int indexHeros = 0;
+  Ptr<QData_SacDeVoyage> sacDeVoyage;  // of the last mission
   bool clickOnHero = false;
 
   void InitMenu();
@@ -69,6 +72,13 @@ class UI_WinMenuHeros final : public QMonoSingleton<UI_WinMenuHeros> {
   void BtnFx_AddSkillExp(int slot);
   void InfoStat(int stat);
   void UnlockHealButton();
+  // A mission was an exploration before there were explorations. Sends the present hero, or calls him home.
+  void BtnFx_MissionHeros();
+  void OnSendMission();
+  // Tells how long this one is still away; once he is back, what he has found.
+  Task<> CheckToBackMission(int hero);
+  Task<> ResetHeroStats();
+  Task<> ResetHeroSkills();
   // A short-lived effect where a button was pressed.
   void effectAt(const Ref<Button>& button);
   // The look of a button that costs so much.
