@@ -29,8 +29,8 @@ constexpr auto Succes = TypeIconNotif::Succes, Infos = TypeIconNotif::Infos, Err
 // By TypeNotif. Those without a title get the extra text.
 constexpr Banner banners[] = {
     {"UI_hudNotification_1", nullptr, Succes, usual},
-    {"UI_hudNotification_3", nullptr, Infos, 3},
-    {"UI_hudNotification_4", nullptr, Infos, 3},
+    {"UI_hudNotification_3", nullptr, Infos, usual},
+    {"UI_hudNotification_4", nullptr, Infos, usual},
     {"UI_hudNotification_5", nullptr, Infos, usual},
     {"UI_hudNotification_6", nullptr, Infos, usual},
     {"UI_hudNotification_2", nullptr, Infos, usual},

@@ -59,9 +59,10 @@ struct PageSource {
   bool onceInScene = false;
   List<QData_Enum::TypeEtatStaticCombat> fightWithout;
   List<QData_Enum::TypeEtatStaticPuzzle> boardWithout;
+  bool handsOn = false;  // what it suspends stays so for the next page
   std::vector<StepSource> steps;
 };
-FIELDS(PageSource, name, in, stage, when, on, onceInScene, fightWithout, boardWithout, steps)
+FIELDS(PageSource, name, in, stage, when, on, onceInScene, fightWithout, boardWithout, handsOn, steps)
 
 // Read once, for all stages ask.
 std::optional<std::vector<PageSource>> known;
@@ -190,6 +191,7 @@ Ptr<QStoryboarding_RolePage> pageOf(const std::vector<PageSource>& all, const Pa
   page->_playOnlyOnceInScene = source.onceInScene;
   page->_combatPasiveEffects = source.fightWithout;
   page->_puzzlePasiveEffects = source.boardWithout;
+  page->_nePasSupprimerEffetsStatiques = source.handsOn;
   auto tests = make<QData_SubList>();
   for (auto& when : source.when) addTests(tests->listeVectN, when);
   if (!tests->listeVectN.empty()) page->_condition->listeConditions.add(tests);

@@ -28,11 +28,10 @@ using GameManager::DiapoIntroID;
 using QData_Enum::AnalyticEvent;
 using QData_Enum::ModeGameplay;
 using QData_Enum::TipeDiapo;
-using QData_Enum::TypeNotif;
 
 namespace {
 
-const bool resets = Features::reset([] { UI_WinDiapo::news.reset(); });
+const bool resets = Features::reset([] { UI_WinDiapo::news.clear(); });
 
 bool isInSlideshowScene() { return GameManager::CurrentScene() == QData_Enum::SceneLoad::Diapositive; }
 bool isIntro(const Ptr<QData_Diapo>& diapo) { return diapo && diapo->id == DiapoIntroID; }
@@ -117,7 +116,7 @@ Task<> UI_WinDiapo::load() {
     if (!film.empty()) videoClip.add(film);
     else if (!diapo->diapo.empty()) data_Diapo.add(diapo);
     if (MarkAsSeen(*diapo) && !isIntro(diapo))
-      news = diapo->tipeDiapo == TipeDiapo::Histoire ? TypeNotif::Wiki_NouvelleFicheHistoire : TypeNotif::Wiki_NouveauTutoriel;
+      news = diapo->tipeDiapo == TipeDiapo::Histoire ? "UI_hudNotification_3" : "UI_hudNotification_4";
   }
 }
 

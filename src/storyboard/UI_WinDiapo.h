@@ -5,7 +5,6 @@
 //   UI_WinDiapo::Instance()->OpenDiapo([] { ... }, {13});       // here and now
 #pragma once
 
-#include "core/QData_Enum_Screens.h"
 #include "core/QMonoSingleton.h"
 #include "engine/task/Task.h"
 #include "engine/type/Value.h"
@@ -27,8 +26,9 @@ class UI_WinDiapo final : public QMonoSingleton<UI_WinDiapo> {
   inline static List<std::string> videoClip;
   inline static int exModeGameplay;
 
-  // What the encyclopaedia has got since the map last told. There is its door; over the pictures it would be in the way.
-  inline static std::optional<QData_Enum::TypeNotif> news;
+  // Words for what the encyclopaedia has got since the map last told, by their key. There is its door; over the pictures
+  // a banner would be in the way.
+  inline static std::string news;
 
   // Over the present scene; the action follows at the end.
   void OpenDiapo(Action onDiapoEnds, List<int> diaposIDs);

@@ -115,8 +115,11 @@ void QExploration_Manager::keep(const Bag& bag) {
                bag->IdContinent);
   auto hero = heroOf(bag->IdHero);
   std::string text = replaced(Data_GameVocab::GetTexte("hud_notif_1"), "#X", hero ? HeroFrame::name(*hero) : "");
-  QCore_UIManager::OpenModal<QNotification_ModalWin>(
-      {QData_Enum::TypeIconNotif::Infos, text, Data_GameVocab::GetTexte("MenuPerso_0")});
+  constexpr float seconds = 3;
+  constexpr bool leavesTheRestToFingers = true;
+  QCore_UIManager::OpenModal<QNotification_ModalWin>({QData_Enum::TypeIconNotif::Infos, text,
+                                                      Data_GameVocab::GetTexte("MenuPerso_0"), {}, {}, seconds,
+                                                      leavesTheRestToFingers});
 }
 
 QExploration_Manager::Bag QExploration_Manager::FinirViteExploration(int idHero, int idContinent) {

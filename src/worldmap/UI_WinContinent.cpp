@@ -8,6 +8,7 @@
 #include "core/GameManager_Unlock.h"
 #include "core/QData_Continent.h"
 #include "core/QData_GameManager.h"
+#include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
 #include "heroes/Data_Heros.h"
 #include "heroes/UI_WinWiki.h"
@@ -154,12 +155,14 @@ bool UI_WinContinent::buildLand() {
 
 // The story that led here stands in the encyclopaedia from now on.
 void UI_WinContinent::tellOfStories() {
-  if (!UI_WinDiapo::news || !isFocus || !IsFree() || QCore_UIManager::UIOpenned()) return;
+  if (UI_WinDiapo::news.empty() || !isFocus || !IsFree() || QCore_UIManager::UIOpenned()) return;
   if (QStoryboarding_RoleRealisateur::IsPageUnderWay()) return;
+  std::string text = Data_GameVocab::GetTexte(std::exchange(UI_WinDiapo::news, {}));
+  std::function<void(float)> read = [](float) { QCore_UIManager::OpenWindow<UI_WinWiki>(); };
   constexpr float seconds = 3;
   constexpr bool leavesTheRestToFingers = true;
   QCore_UIManager::OpenModal<QNotification_ModalWin>(
-      {*std::exchange(UI_WinDiapo::news, std::nullopt), {}, {}, {}, {}, seconds, leavesTheRestToFingers});
+      {QData_Enum::TypeIconNotif::Infos, text, {}, read, {}, seconds, leavesTheRestToFingers});
 }
 
 // Lands and heroes that the player's last fights have opened. A land that sleeps is no news yet.

@@ -1,4 +1,5 @@
 #include "combat/QCombat_Manager.h"
+#include "combat/QCombat_Manager_StaticEffects.h"
 #include "engine/input/Input.h"
 #include "puzzle/Puzzle_Manager.h"
 #include "save/Player.h"
@@ -105,6 +106,24 @@ TEST_F(Lesson, WhatIsBrokenOffComesAgain) {
   EXPECT_FALSE(Director::IsAScenarioPlaying());
   EXPECT_FALSE(QCore_UIManager::IsModalOpened());
   EXPECT_EQ(played("long"), 0);
+}
+
+TEST_F(Lesson, RulesStaySuspendedWhereAPageHandsThemOn) {
+  using enum QData_Enum::TypeEtatStaticCombat;
+  auto last = page("last", {message(1)}), second = page("second", {message(1)}), first = page("first", {message(1)});
+  first->_combatPasiveEffects = {Player_immortel};
+  first->_nePasSupprimerEffetsStatiques = true;
+  second->_combatPasiveEffects = {NoBurstStart};
+  arrive(Scene::PuzzleCombat, {last, second, first});
+  std::array<int, 3> seen{};
+  for (int i = 0; i < 80; ++i, pass(0.1)) {
+    int over = played("first") + played("second") + played("last");
+    if (over > 2 || !QCore_UIManager::IsModalOpened()) continue;
+    ++seen[over];
+    EXPECT_EQ(QCombat_Manager::CheckStatisEffect(Player_immortel), over < 2) << over;
+    EXPECT_EQ(QCombat_Manager::CheckStatisEffect(NoBurstStart), over == 1) << over;
+  }
+  for (int times : seen) EXPECT_GT(times, 3);
 }
 
 // Each command that waits ends with what it waits for, and with its page.
