@@ -14,13 +14,11 @@
 #include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
-#include "engine/input/Input.h"
 #include "engine/object/World.h"
-#include "platform/Device.h"
 #include "services/QAdsSystem_Manager.h"
 #include "services/QAnalytic_Manager.h"
-#include "shell/QComp_PlaySFX.h"
 #include "shell/LoadingManager.h"
+#include "shell/QComp_PlaySFX.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QWebManager.h"
 
@@ -94,7 +92,7 @@ void UI_WinChooseGlyph::onDisabled() {
 
 void UI_WinChooseGlyph::onFrame() {
   if (glyphePriceAtZero_ && APToPay > 0) RefreshAPToPay();
-  if (device().platform == Platform::Android && theInput().pressed(Key::Back)) return CloseMenu();
+  if (QCore_UIManager::BackKeyReachesWindows()) return CloseMenu();
   if (theClock().frame() % 10) return;
   RefreshBtnPubTxt();
   RefreshBtnState();

@@ -16,9 +16,7 @@
 #include "core/QTrad_Manager.h"
 #include "engine/Text.h"
 #include "engine/anim/Tween.h"
-#include "engine/input/Input.h"
 #include "heroes/Data_Heros.h"
-#include "platform/Device.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/SoundManager.h"
 
@@ -94,7 +92,7 @@ void UI_WinChoosePerso::onStart() {
 void UI_WinChoosePerso::onEnabled() { show(reinit, DiveZiz::GodMode); }
 
 void UI_WinChoosePerso::onFrame() {
-  if (device().platform == Platform::Android && theInput().pressed(Key::Back)) CloseMenu();
+  if (QCore_UIManager::BackKeyReachesWindows()) CloseMenu();
 }
 
 // --- The stage ---

@@ -22,7 +22,8 @@ void UI_hudHitCombo::onFrame() {
   int hits = std::max(0, QCombat_Manager::hitComboNumber);
   if (hits == shown || !textHitCombo) return;
   bool grows = hits > std::exchange(shown, hits);
-  setText(textHitCombo, hits < 1 ? "" : std::to_string(hits) + " " + Data_GameVocab::GetTexte(hits < 2 ? "Fight_Hit" : "Fight_Hits"));
+  setText(textHitCombo,
+          hits < 1 ? "" : std::to_string(hits) + " " + Data_GameVocab::GetTexte(hits < 2 ? "Fight_Hit" : "Fight_Hits"));
   if (!grows) return;
   textHitCombo->color = warmth(hits);
   Object& text = textHitCombo->object();

@@ -96,6 +96,7 @@ const char* LoadingManager::GetSceneName(SceneLoad sceneID) {
 Task<> LoadingManager::prepare(bool fastLoading, Ptr<QData_Diapo> diapoLoading, bool afterLogOut) {
   // Never inside the call: who asks may still have something to finish.
   co_await until([] { return true; });
+  int mode = GameManager::data ? GameManager::data->modeGameplay : 0;
   try {
     dropDiapo();
     auto start = GameManager::data ? ModeGameplay(GameManager::data->exmodeGameplay) : ModeGameplay::Logo;
@@ -109,6 +110,7 @@ Task<> LoadingManager::prepare(bool fastLoading, Ptr<QData_Diapo> diapoLoading, 
   } catch (...) {
     // The old scene stands as it was, and may ask again.
     _loadingPhases = LoadingPhases::none;
+    if (GameManager::data) GameManager::data->modeGameplay = mode;
     logCaught("choosing the next scene");
   }
 }

@@ -55,6 +55,14 @@ void QNotificationPopUp_UI::OpenWin(const Ptr<QNotificationPopUp_Data>& maNotif,
   object().active(true);
 }
 
+void QNotificationPopUp_UI::GoBack() {
+  for (auto& panel : {panelNotifInfos, panelNotifConfirmation, panelNotifAlerte}) {
+    if (!panel || !panel->object().activeInTree()) continue;
+    for (auto& button : {panel->btnCancel, panel->btnClose, panel->btnOk})
+      if (button && button->object().activeInTree()) return button->click();
+  }
+}
+
 QNotificationPopUp_Panel* QNotificationPopUp_UI::panelFor(Kind kind) const {
   if (kind == Kind::Information || kind == Kind::Success) return panelNotifInfos.get();
   if (kind == Kind::Warning || kind == Kind::confirmation) return panelNotifConfirmation.get();

@@ -24,11 +24,11 @@
 #include "shell/SoundManager.h"
 #include "shell/UI_WinMessageSystem.h"
 
-FIELDS(UI_WinOption, (pauseMenu, optional), txt_Option, txt_connectAs, textConnectAs, txt_followUs, sld_SFXCtrl, sld_MusicCtrl,
-       btn_Language, (dropdownLanguage, optional), btn_ValMenuOption, btn_Close, btn_ClosePanel, btn_RevoirIntro,
-       btn_RevoirToutLesTutos, (btn_lireSelvaneManga, optional), btnCredits, btnReport, btnConnecter, btnDeconnecter, btnInstagram,
-       btnDiscord, btnFacebook, btnTwitter, btnTiktok, ProfilTavrinBtn, btn_RGPD, btn_UserAgreement, btn_quitGame,
-       btn_CnangeCountry, goTextConnectAs, loaderOTP, illus_CnangeCountry)
+FIELDS(UI_WinOption, (pauseMenu, optional), txt_Option, txt_connectAs, textConnectAs, txt_followUs, sld_SFXCtrl,
+       sld_MusicCtrl, btn_Language, (dropdownLanguage, optional), btn_ValMenuOption, btn_Close, btn_ClosePanel,
+       btn_RevoirIntro, btn_RevoirToutLesTutos, (btn_lireSelvaneManga, optional), btnCredits, btnReport, btnConnecter,
+       btnDeconnecter, btnInstagram, btnDiscord, btnFacebook, btnTwitter, btnTiktok, ProfilTavrinBtn, btn_RGPD,
+       btn_UserAgreement, btn_quitGame, btn_CnangeCountry, goTextConnectAs, loaderOTP, illus_CnangeCountry)
 
 using QData_Enum::Langue;
 using QData_Enum::SceneLoad;
