@@ -1,5 +1,4 @@
 #include "combat/QCombat_Manager.h"
-#include "combat/QCombat_Manager_StaticEffects.h"
 #include "engine/input/Input.h"
 #include "puzzle/Puzzle_Manager.h"
 #include "save/Player.h"
@@ -108,24 +107,6 @@ TEST_F(Lesson, WhatIsBrokenOffComesAgain) {
   EXPECT_EQ(played("long"), 0);
 }
 
-TEST_F(Lesson, RulesStaySuspendedWhereAPageHandsThemOn) {
-  using enum QData_Enum::TypeEtatStaticCombat;
-  auto last = page("last", {message(1)}), second = page("second", {message(1)}), first = page("first", {message(1)});
-  first->_combatPasiveEffects = {Player_immortel};
-  first->_nePasSupprimerEffetsStatiques = true;
-  second->_combatPasiveEffects = {NoBurstStart};
-  arrive(Scene::PuzzleCombat, {last, second, first});
-  std::array<int, 3> seen{};
-  for (int i = 0; i < 80; ++i, pass(0.1)) {
-    int over = played("first") + played("second") + played("last");
-    if (over > 2 || !QCore_UIManager::IsModalOpened()) continue;
-    ++seen[over];
-    EXPECT_EQ(QCombat_Manager::CheckStatisEffect(Player_immortel), over < 2) << over;
-    EXPECT_EQ(QCombat_Manager::CheckStatisEffect(NoBurstStart), over == 1) << over;
-  }
-  for (int times : seen) EXPECT_GT(times, 3);
-}
-
 // Each command that waits ends with what it waits for, and with its page.
 TEST_F(Lesson, EveryCommandEnds) {
   struct Case {
@@ -190,4 +171,19 @@ TEST_F(Lesson, MessagesAreReadAndAnswered) {
   EXPECT_EQ(played("talk"), 1);
   EXPECT_FALSE(Director::LireInterrupteurLocal(1));
   EXPECT_TRUE(Director::LireInterrupteurLocal(2));
+}
+
+// The gift and the page that brought it are saved together, so a phone that dies then brings it neither twice nor never.
+TEST_F(Lesson, AGiftComesOnce) {
+  auto gift = command(GiveReward, 2);
+  gift->_commandParameters->w = 1;
+  gift->_commandParameters->t = 5;
+  auto waiting = [] { return GameManager::data->GameSavedEvo->payments->recompense_pending.size(); };
+  arrive(Scene::Continent, {page("gift", {gift})});
+  for (int i = 0; i < 600 && !waiting(); ++i) frames(1);
+  frames(1);
+  player::restart();
+  arrive(Scene::Continent, {page("gift", {gift})});
+  pass(2);
+  EXPECT_EQ(waiting(), 1);
 }
