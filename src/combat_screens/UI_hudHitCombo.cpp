@@ -27,7 +27,7 @@ void UI_hudHitCombo::onFrame() {
   if (!grows) return;
   textHitCombo->color = warmth(hits);
   Object& text = textHitCombo->object();
-  float size = std::min(1.6f, 1 + 0.03f * hits);
+  float size = std::min(1.25f, 1 + 0.02f * hits);
   cancelTweens(text);
   text.scale({size * 1.25f, size * 1.25f});
   scaleTo(text, {size, size}, 0.2f).ease(Ease::Back);

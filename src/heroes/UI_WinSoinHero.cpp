@@ -19,8 +19,8 @@
 #include "worldmap/UI_WinContinent.h"
 
 FIELDS(UI_WinSoinHero, btn_Close, btn_soinPub, txt_pubRemaining, btn_soinAp, btn_Annuler, img_HeroIconFace,
-       panelHealing, panelHealFinnished, slider_HpSlider, txt_hpValues, txt_title, txt_timeRemaining, txt_titleTimeRemaining,
-       txt_titleAutoHeal, txt_titleSpeedHeal, txt_fullyHealled, (anim_HealAnim, optional))
+       panelHealing, panelHealFinnished, slider_HpSlider, txt_hpValues, txt_title, txt_timeRemaining,
+       txt_titleTimeRemaining, txt_titleAutoHeal, txt_titleSpeedHeal, txt_fullyHealled, (anim_HealAnim, optional))
 
 using QData_Enum::StatsValName;
 

@@ -67,7 +67,9 @@ struct AdvertTest : testing::Test {
   static Ref<Wallet> wallet() { return UI::GetOnScreenHud<Wallet>(); }
   static std::string shown(const char* key) { return wallet()->GetUIComponent<Label>(key)[0]->text; }
   static Ref<AdvertClip> clip() { return UI::GetOpenedModalOfType<AdvertClip>(); }
-  static Ref<QAdsSystem_LoadingWheel_PopUp> wheel() { return UI::GetOpenedModalOfType<QAdsSystem_LoadingWheel_PopUp>(); }
+  static Ref<QAdsSystem_LoadingWheel_PopUp> wheel() {
+    return UI::GetOpenedModalOfType<QAdsSystem_LoadingWheel_PopUp>();
+  }
 
   // Bolts that the player has, or that wait for him.
   static int bolts() {
@@ -254,8 +256,10 @@ TEST_F(AdvertTest, EachHeroHasHisOwn) {
     pass(0.5);
     tap(UI::GetOpenedModalOfType<UI_WinSoinHero>()->btn_soinPub);
     pass(1);
-    if (watched) watchToItsEnd();
-    else tap(clip()->leave);
+    if (watched)
+      watchToItsEnd();
+    else
+      tap(clip()->leave);
     EXPECT_EQ(health == ewineh->statsval[+StatsValName::HPMax], watched);
   }
 }
@@ -346,8 +350,10 @@ TEST_F(AdvertAtAFight, WakesAFallenHeroUp) {
   for (bool watched : {false, true}) {
     window->btn_RegarderPub->click();
     pass(1);
-    if (watched) watchToItsEnd();
-    else tap(clip()->leave);
+    if (watched)
+      watchToItsEnd();
+    else
+      tap(clip()->leave);
     pass(0.5);
     EXPECT_EQ(data->heroActuelData->mort, !watched);
   }
