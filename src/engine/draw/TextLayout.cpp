@@ -101,7 +101,19 @@ void TextLayout::fit() {
   float width = box.x > 0 ? box.x / size : endless, height = box.y > 0 ? box.y / size : endless;
   shrunk = 1;
   if (style.fit == Fit::Overflow) return place(breakInto(endless));
-  if (style.fit == Fit::Wrap) return place(breakInto(width));
+  // Lines of one length in the middle, rather than a last one with a single word.
+  auto placeEvenly = [this](Lines lines, float width) {
+    float low = 0, high = width;
+    for (int i = 0; i < 8 && style.align.x == 0.5f && lines.lines.size() > 1 && !lines.brokenWord; i++) {
+      float middle = (low + high) / 2;
+      Lines narrower = breakInto(middle);
+      bool same = !narrower.brokenWord && narrower.lines.size() == lines.lines.size();
+      (same ? high : low) = middle;
+      if (same) lines = std::move(narrower);
+    }
+    place(lines);
+  };
+  if (style.fit == Fit::Wrap) return placeEvenly(breakInto(width), width);
 
   Lines lines = breakInto(endless);
   float whole = std::min({1.f, width / std::max(lines.size.x, 1e-6f), height / std::max(lines.size.y, 1e-6f)});
@@ -120,7 +132,7 @@ void TextLayout::fit() {
     if (fits && middle == 1) break;
   }
   shrunk = low;
-  place(lines);
+  placeEvenly(std::move(lines), width / low);
 }
 
 void TextLayout::place(const Lines& lines) {
