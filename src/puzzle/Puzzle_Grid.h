@@ -149,8 +149,6 @@ class Puzzle_Grid : public Component {
   Ref<Puzzle_Gem> sample_gem;
 
  private:
-  friend class Puzzle_GridTest;
-
   // Puzzle_Grid.cpp
   void InitializeGrid(const List<QData_Enum::GemColor>& colorsToPlay);
   void FillGrid();

@@ -87,6 +87,7 @@ TEST_F(SceneFile, SaysWhatIsWrongAndWhere) {
       {R"({"children": [{"id": "a", "use": "t2/button", "label.txt": "x"}]})", "scenes/W4.json: a: label.txt: expected a property"},
       {R"({"children": [{"id": "a", "Sign": {"tapped": [["a", "wipe"]]}}]})", "a: Sign: expected an action of Sign, not \"wipe\""},
       {R"({"children": [{"id": "a"}, {"id": "a"}]})", "an id that is not used twice, not \"a\""},
+      {R"({"children": [{"name": "a", "use": "t2/buton"}]})", "scenes/W7.json: a: expected a template that exists, not templates/t2/buton.json"},
   };
   int number = 0;
   for (auto& one : cases) {

@@ -24,6 +24,7 @@
 #include "save/PlayerRun_Manager.h"
 #include "save/QData_SaveInfos.h"
 #include "save/QMgr_SaveManager.h"
+#include "shell/UI_WinMessageSystem.h"
 
 using GameManager::data;
 using nlohmann::json;
@@ -193,6 +194,23 @@ TEST(Save, UnreadableSavesAreSetAsideAndANewGameBegins) {
   EXPECT_TRUE(player::restart()) << "the new game is saved as usual";
 }
 
+TEST(Save, WhatWasCountedIsntForgottenAtARestart) {
+  player::start();
+  data->consecutiveGiftDays() = 5;
+  data->paymentsDone["pack_once"] = 1;
+  data->data_Energie->pubDateLastReboot = theClock().unixSeconds();
+  data->heroesData[1]->pubResurrectJour = 1;
+  data->heroesData[1]->pubExploAccelJour = 2;
+  data->GameSavedEvo->system->dataAds_->energieEventCount = 3;
+  player::save();
+  ASSERT_TRUE(player::restart());
+  EXPECT_EQ(data->consecutiveGiftDays(), 5);
+  EXPECT_EQ(data->paymentsDone["pack_once"], 1);
+  EXPECT_EQ(data->heroesData[1]->pubResurrectJour, 1);
+  EXPECT_EQ(data->heroesData[1]->pubExploAccelJour, 2);
+  EXPECT_EQ(data->GameSavedEvo->system->dataAds_->energieEventCount, 3);
+}
+
 TEST(Save, WhatCantBeReadJustNowIsLeftAlone) {
   player::start();
   player::winStage(10);
@@ -264,6 +282,7 @@ TEST(Save, AFullDiskCostsOnlyWhatItCantHold) {
     player::save();
   }
   EXPECT_EQ(player::files(saves).back(), last);
+  EXPECT_EQ(theWorld().findAll<UI_WinMessageSystem>().size(), 1u) << "the player is told, once";
   player::winStage(11);
   player::save();
   EXPECT_TRUE(player::restart());

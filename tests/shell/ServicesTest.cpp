@@ -4,6 +4,7 @@
 #include "core/QData_GameManager.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
+#include "engine/input/Input.h"
 #include "shell/ImageDownloadManager.h"
 #include "shell/QCore_CameraBoundsLimiter.h"
 #include "shell/QCore_CameraFullScopeAdjust.h"
@@ -153,4 +154,24 @@ TEST(Cameras, StayInsideAndComeBack) {
   EXPECT_NE(eye.worldPosition(), rest);
   pass(1);
   EXPECT_NEAR((eye.worldPosition() - rest).length(), 0, 0.001);
+}
+
+TEST(Cameras, StayWhereAPinchLeavesThem) {
+  Object& eye = theWorld().scene().addChild();
+  auto& camera = eye.add<Camera>();
+  camera.isMain = true;
+  camera.orthographicSize = 8;
+  auto& control = eye.add<QCore_CameraInputControl>();
+  frames(2);
+  control.SetManualConditions([] { return true; });
+  auto& input = theInput();
+  input.press({200, 600}, 1), input.press({500, 600}, 2), frames(2);
+  for (int i = 1; i <= 10; ++i) input.move({200 - 5.f * i, 600}, 1), input.move({500 + 5.f * i, 600}, 2), frames(1);
+  float zoom = camera.orthographicSize;
+  EXPECT_LT(zoom, 8);
+  Vec3 place = eye.worldPosition();
+  input.release(1), frames(5);
+  input.release(2), frames(5);
+  EXPECT_NEAR((eye.worldPosition() - place).length(), 0, 0.01) << "it leaps when the first finger goes";
+  EXPECT_EQ(camera.orthographicSize, zoom);
 }

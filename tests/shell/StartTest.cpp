@@ -176,6 +176,35 @@ TEST_F(StartTest, ServicesThatFailOrStaySilentArePassedOver) {
   }
 }
 
+TEST_F(StartTest, LateAnswersDontPullTheStartBack) {
+  Adverts::behaviour = Behaviour::Silent;
+  start();
+  auto phase = [] { return QLaunchingScreen_Manager::instance->currentPhase; };
+  waitFor(20, [&] { return phase() == Phase::ls11_InitPub_Waiting; });
+  for (Phase late : {Phase::ls0_Start, Phase::ls3_LoadLocalSave_Start, Phase::ls9_RemoteConfig_Waiting})
+    QLaunchingScreen_Manager::instance->SetPhase(late);
+  EXPECT_EQ(phase(), Phase::ls11_InitPub_Waiting);
+  waitFor(60, [&] { return phase() == Phase::ls00_Disable; });
+  QLaunchingScreen_Manager::instance->SetPhase(Phase::ls24_SyncPaiement_Start);
+  EXPECT_EQ(phase(), Phase::ls00_Disable) << "the start is over";
+}
+
+TEST_F(StartTest, WhoseSavesAreDamagedIsTold) {
+  toTitle();
+  answer(true);
+  GameManager::SavePartie();
+  frames(10);
+  std::string folder = QMgr_SaveManager::DataSaveDirectory() + "/";
+  int damaged = 0;
+  for (auto& file : Files::list(folder))
+    if (file.starts_with("DataSelvaneZVXSaves_")) damaged += Files::write(folder + file, "damaged");
+  ASSERT_GT(damaged, 0);
+  start();
+  waitFor(20, [] { return shows("Saves_Damaged_Text"); });
+  answer(true);
+  waitFor(20, [] { return isIn(SceneLoad::Titre); });
+}
+
 TEST_F(StartTest, WithoutServersTheGameStartsAndSaysSo) {
   for (auto mood : {Mood::Errors, Mood::Nonsense}) {
     studio.mood(mood);

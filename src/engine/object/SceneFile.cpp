@@ -106,7 +106,15 @@ class Builder {
     Object* object;
     const Scope* parts = nullptr;
     if (json.contains("use")) {
-      Builder inner("templates/" + json["use"].get<std::string>() + ".json");
+      std::string used = "templates/" + json["use"].get<std::string>() + ".json";
+      try {
+        parsed(used);
+      } catch (const JsonError&) {
+        throw;
+      } catch (const std::exception&) {
+        reader.fail("a template that exists, not " + used);
+      }
+      Builder inner(used);
       object = &inner.buildOne(parent);
       if (isRoot) scope = std::move(inner.scope), parts = &scope;
       else parts = &scope.inner.emplace(id.empty() ? "#" + std::to_string(made.size()) : id, std::move(inner.scope)).first->second;
