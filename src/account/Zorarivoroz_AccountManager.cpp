@@ -112,7 +112,7 @@ void forget() {
 // --- The session ---
 
 // Only the server's answer signs anybody in.
-Task<bool> LoginZorariVoroz(std::string email, std::string mdp, Action OnMdpIncorect, Action OnCptInconnu) {
+Task<int> LoginZorariVoroz(std::string email, std::string mdp) {
   if (!userAccount) userAccount = Account::SessionFile_Create();
   auto question = from<ClassRequest_Connection>(*userAccount);
   if (tmpTypeConnexion == 0) question.email = email, question.password = mdp;
@@ -130,11 +130,10 @@ Task<bool> LoginZorariVoroz(std::string email, std::string mdp, Action OnMdpInco
       RewardOnConnection(answer.code == 202);
     session(Account::Session_update);
     userAccount->SessionFile_Update();
-    co_return true;
+  } else if (answer.code >= 200 && answer.code <= 202) {
+    co_return 0;  // Half an answer is none.
   }
-  if (answer.code == 401 && OnMdpIncorect) OnMdpIncorect();
-  if (answer.code == 404 && OnCptInconnu) OnCptInconnu();
-  co_return false;
+  co_return static_cast<int>(answer.code);
 }
 
 Task<bool> SignGhostIn_v2() {
@@ -271,6 +270,7 @@ Task<int> CreateAccount(std::string email, int language) {
   auto answer = co_await ask("PUT", address, text(question));
   auto reply = answer.code >= 200 && answer.code <= 202 ? RequestResponse::in(answer.body) : nullptr;
   if (answer.code >= 200 && answer.code <= 202 && (!reply || !reply->user)) co_return 0;  // Half an answer is none.
+  if (answer.code == 409) knownAccount = RequestResponse::in(answer.body);
   if (reply) {
     AssignUserAfterRequest(reply->user, reply->access_token);
     if (answer.code != 200 && !std::exchange(userAccount->confirmedAccount, true))

@@ -7,6 +7,7 @@
 #include "engine/type/Value.h"
 
 struct ClassRequest_Connection;
+struct RequestResponse;
 
 namespace Zorarivoroz_AccountManager {
 
@@ -15,6 +16,7 @@ inline Ptr<Zorarivoroz_RsRequest> data_rs;  // of the sign-in under way
 inline std::string tmpEmail, tmpMdp, tmpAvatar;
 inline int tmpTypeConnexion;  // QData_Enum::TipeConnction
 inline bool DebugModule, userAdsConditions;
+inline Ptr<RequestResponse> knownAccount;  // that a new one's address belongs to: its picture and services
 // Known to the servers as they are here, since the game came to the front.
 inline bool compteSynchroniser, progressionSynchroniser;
 
@@ -38,8 +40,8 @@ void forget();
 
 // --- The session ---
 
-// Wrong passwords and unknown accounts have their own answers.
-Task<bool> LoginZorariVoroz(std::string email, std::string mdp, Action OnMdpIncorect, Action OnCptInconnu);
+// 200 to 202: signed in. 401: a wrong password, 404: no such account. 0: nobody answered.
+Task<int> LoginZorariVoroz(std::string email, std::string mdp);
 Task<bool> SignGhostIn_v2();
 Task<bool> SyncZorariVorozAccount(bool trySyncProgression);
 Task<bool> CheckProfilChangedOnline(Action onEnd);

@@ -2,6 +2,8 @@
 
 #include "account/QworldServer_Manager.h"
 #include "core/DiveZiz_Log.h"
+#include "core/GameManager.h"
+#include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "core/QVectorN.h"
 #include "engine/Clock.h"
@@ -67,6 +69,13 @@ std::string AccountForms::text(const char* key) { return Data_GameVocab::GetText
 std::string AccountForms::required(const char* key) { return text(key) + " <b><color=#FF9D8A>*</color></b>"; }
 void AccountForms::tell(QData_Enum::AnalyticEvent event) { QAnalytic_Manager::SendEvent(event, true); }
 void AccountForms::banner(QData_Enum::TypeNotif kind) { QCore_UIManager::OpenModal("QNotification_ModalWin", {kind}); }
+
+std::string AccountForms::aboutPhone(const std::string& version, const std::string& system, const std::string& country,
+                                     const std::string& model) {
+  return "============================ \nVersion Appli: " + version + "\nSystème: " + system +
+         "\nLangue: " + nameOf(QData_Enum::Langue(GameManager::data->langue())) + "\nPays: " + country +
+         "\nMarque de téléphone: " + model;
+}
 
 Picture AccountForms::iconOf(int currency) {
   return Picture(QData_Enum::CurrencyTypes(currency) == QData_Enum::CurrencyTypes::Energie ? "icons/bolt" : "icons/ap");

@@ -60,6 +60,9 @@ std::string text(const char* key);
 std::string required(const char* key);
 void tell(QData_Enum::AnalyticEvent event);
 void banner(QData_Enum::TypeNotif kind);
+// What a report says of the phone, besides the player's words.
+std::string aboutPhone(const std::string& version, const std::string& system, const std::string& country,
+                       const std::string& model);
 // The gift for a new account: its icon, and "+ 10 000 AP".
 Picture iconOf(int currency);
 std::string amountOf(const QVectorN& gift);

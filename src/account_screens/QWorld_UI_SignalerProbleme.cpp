@@ -77,10 +77,9 @@ std::string QWorld_UI_SignalerProbleme::details() const {
   auto& client = Client::instance;
   auto* phone = client ? client->qwDeviceSession.get() : nullptr;
   auto* user = client ? client->qwUserInfos.get() : nullptr;
-  return DetailsField->text() + "\n\t\n============================ \nVersion Appli: " +
-         (phone ? textOf(phone->appVersion) : "") + "\nSystème: " + (phone ? phone->deviceOS : "") +
-         "\nLangue: " + nameOf(Langue(GameManager::data->langue())) + "\nPays: " + (user ? user->countryCode : "") +
-         "\nMarque de téléphone: " + (phone ? phone->deviceModel : "") +
+  return DetailsField->text() + "\n\t\n" +
+         AccountForms::aboutPhone(phone ? textOf(phone->appVersion) : "", phone ? phone->deviceOS : "",
+                                  user ? user->countryCode : "", phone ? phone->deviceModel : "") +
          "\n\t\n============================Log pour les dev :" + (client ? client->tmpLogErrorRequete : "");
 }
 

@@ -20,8 +20,10 @@
 #include "engine/Clock.h"
 #include "engine/Loop.h"
 #include "engine/anim/Tween.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Parts.h"
 #include "heroes/Data_Heros.h"
+#include "platform/Device.h"
 #include "puzzle/Puzzle_Manager.h"
 #include "services/NotificationManager.h"
 #include "services/QAnalytic_Manager.h"
@@ -114,6 +116,15 @@ void Comp_Systems::onFrame() {
   frameCamera();
   UpdateTourATour();
   countDown(delta);
+  pauseOnBack();
+}
+
+// The phone's back key closes windows; where there is none, it rests.
+void Comp_Systems::pauseOnBack() {
+  bool stood = std::exchange(windowStood, QCore_UIManager::UIOpenned());
+  if (!stood && !windowStood && !QCombat_Manager::combatEnd && QCombat_Manager::gameStart &&
+      device().platform == Platform::Android && theInput().pressed(Key::Back))
+    QCore_UIManager::OpenWindow("UI_WinPause");
 }
 
 void Comp_Systems::gateBoard() {

@@ -71,6 +71,7 @@ class Comp_Systems final : public Component {
   Task<> start();
   void countTurn();
   void gateBoard();
+  void pauseOnBack();
   void frameCamera();
   void countDown(float delta);
   void UpdateTourATour();
@@ -83,4 +84,5 @@ class Comp_Systems final : public Component {
   int tmpComboMax = 0, _lastNombreTours = 0, turnListener = 0;
   bool _couloirDeVitesseState = false, _ultraVFX_displayed = false;
   bool pausedByScene = false;
+  bool windowStood = false;  // in the last frame
 };

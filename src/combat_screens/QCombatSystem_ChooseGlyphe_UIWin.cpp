@@ -21,12 +21,10 @@
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "engine/anim/Tween.h"
-#include "engine/input/Input.h"
 #include "engine/object/SceneFile.h"
 #include "engine/object/World.h"
 #include "heroes/Data_Heros.h"
 #include "heroes/HeroFrame.h"
-#include "platform/Device.h"
 #include "services/QAdsSystem_Manager.h"
 #include "shell/QComp_PlaySFX.h"
 #include "shell/QCore_UIManager.h"
@@ -94,8 +92,7 @@ void QCombatSystem_ChooseGlyphe_UIWin::onStart() {
 }
 
 void QCombatSystem_ChooseGlyphe_UIWin::onFrame() {
-  bool back = device().platform == Platform::Android && theInput().pressed(Key::Back);
-  if (back && !Director::IsAScenarioPlaying() && !QCore_UIManager::IsModalOpened()) {
+  if (QCore_UIManager::BackKeyReachesWindows() && !Director::IsAScenarioPlaying()) {
     CloseWindow({});
     return;
   }

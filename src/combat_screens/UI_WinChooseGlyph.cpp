@@ -14,16 +14,13 @@
 #include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
-#include "engine/input/Input.h"
 #include "engine/object/World.h"
-#include "platform/Device.h"
 #include "services/QAdsSystem_Manager.h"
 #include "services/QAnalytic_Manager.h"
-#include "shell/QComp_PlaySFX.h"
 #include "shell/LoadingManager.h"
+#include "shell/QComp_PlaySFX.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QWebManager.h"
-#include "worldmap/UI_WinContinent.h"
 
 FIELDS(UI_WinChooseGlyph, textGlyph, textTitleGlyph, textDescription, textAPToPay, txtRegarderPub, txtPubPossible,
        imgPasAp, imgAssezAp, btnPlay, btnClose, btnRegarderPub, rectContent, listeHudGlypheItem, winChoosePerso)
@@ -90,14 +87,12 @@ void UI_WinChooseGlyph::onEnabled() {
 }
 
 void UI_WinChooseGlyph::onDisabled() {
-  UI_WinContinent::FreezeCamera(false);
   if (auto* sound = btnPlay ? btnPlay->object().get<QComp_PlaySFX>() : nullptr) sound->ChangeId(false);
 }
 
 void UI_WinChooseGlyph::onFrame() {
-  UI_WinContinent::FreezeCamera(true);
   if (glyphePriceAtZero_ && APToPay > 0) RefreshAPToPay();
-  if (device().platform == Platform::Android && theInput().pressed(Key::Back)) return CloseMenu();
+  if (QCore_UIManager::BackKeyReachesWindows()) return CloseMenu();
   if (theClock().frame() % 10) return;
   RefreshBtnPubTxt();
   RefreshBtnState();

@@ -16,12 +16,9 @@
 #include "core/QTrad_Manager.h"
 #include "engine/Text.h"
 #include "engine/anim/Tween.h"
-#include "engine/input/Input.h"
 #include "heroes/Data_Heros.h"
-#include "platform/Device.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/SoundManager.h"
-#include "worldmap/UI_WinContinent.h"
 
 FIELDS(UI_WinChoosePerso, textRegion, textStage, textDecription, textGoalTitle, textEnemiTitle, textStoryTitle,
        textChoosePerso, btnStory, btnEnemis, btnPlay, btnClose, btnLeaderBoard, reinit, btnPrevArrow, btnNextArrow,
@@ -93,11 +90,9 @@ void UI_WinChoosePerso::onStart() {
 }
 
 void UI_WinChoosePerso::onEnabled() { show(reinit, DiveZiz::GodMode); }
-void UI_WinChoosePerso::onDisabled() { UI_WinContinent::FreezeCamera(false); }
 
 void UI_WinChoosePerso::onFrame() {
-  UI_WinContinent::FreezeCamera(true);
-  if (device().platform == Platform::Android && theInput().pressed(Key::Back)) CloseMenu();
+  if (QCore_UIManager::BackKeyReachesWindows()) CloseMenu();
 }
 
 // --- The stage ---

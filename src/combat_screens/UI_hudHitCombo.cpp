@@ -22,11 +22,12 @@ void UI_hudHitCombo::onFrame() {
   int hits = std::max(0, QCombat_Manager::hitComboNumber);
   if (hits == shown || !textHitCombo) return;
   bool grows = hits > std::exchange(shown, hits);
-  setText(textHitCombo, hits < 1 ? "" : std::to_string(hits) + " " + Data_GameVocab::GetTexte(hits < 2 ? "Fight_Hit" : "Fight_Hits"));
+  setText(textHitCombo,
+          hits < 1 ? "" : std::to_string(hits) + " " + Data_GameVocab::GetTexte(hits < 2 ? "Fight_Hit" : "Fight_Hits"));
   if (!grows) return;
   textHitCombo->color = warmth(hits);
   Object& text = textHitCombo->object();
-  float size = std::min(1.6f, 1 + 0.03f * hits);
+  float size = std::min(1.25f, 1 + 0.02f * hits);
   cancelTweens(text);
   text.scale({size * 1.25f, size * 1.25f});
   scaleTo(text, {size, size}, 0.2f).ease(Ease::Back);

@@ -87,12 +87,15 @@ void QLootingSystem_RewardCollect_Win::Collect() {
 
 // One after the other, each a note higher; then the lid falls shut, and the purses count up.
 Task<> QLootingSystem_RewardCollect_Win::FlyToMascot(Cancel ct) {
+  Box seen = _rewardWidgetHolder->parent()->worldBox();
   int note = 0;
   for (auto& card : std::vector(_rewardWidgets)) {
     if (!card || ct.cancelled()) continue;
     ++note;
     play(note < 2 ? "gems/combo" : "gems/combo-" + std::to_string(std::min(note, 6)));
-    QLootingSystem_VedovHud::Fly(_leanVFX, object(), card->iconPlace(), mouth->worldPosition(), card->_icon, flight);
+    Vec3 from = card->iconPlace();
+    from.x = std::clamp(from.x, seen.min.x, seen.max.x);  // Others may have scrolled away.
+    QLootingSystem_VedovHud::Fly(_leanVFX, object(), from, mouth->worldPosition(), card->_icon, flight);
     card->leave();
     co_await realSeconds(apart);
   }

@@ -27,7 +27,8 @@ std::string currencyName(CurrencyTypes currency, int amount) {
 }  // namespace
 
 bool QLootingSystem_RewardItem_Widget::Shows(const Ptr<QVectorN>& reward) {
-  return reward && (reward->code == +RewardType::Currency || reward->code == +RewardType::Consumable);
+  if (!reward || reward->code != +RewardType::Currency) return reward && reward->code == +RewardType::Consumable;
+  return bool(QLootingSystem_RewardManager::GetCurrencyIcon(CurrencyTypes(toInt(reward->x)), false));
 }
 
 bool QLootingSystem_RewardItem_Widget::Init(const Ptr<QVectorN>& reward) {
@@ -43,7 +44,7 @@ bool QLootingSystem_RewardItem_Widget::Init(const Ptr<QVectorN>& reward) {
   }
   List<Ref<Image>> icons;
   if (TryGetUIComponents(iconID, icons))
-    for (auto& icon : icons) icon->overridePicture = _icon;
+    for (auto& icon : icons) icon->overridePicture = _icon, icon->enabled(bool(_icon));
   List<Ref<Label>> names;
   if (TryGetUIComponents(txtName, names))
     for (auto& label : names) setText(label, name);

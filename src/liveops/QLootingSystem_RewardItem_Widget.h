@@ -17,7 +17,7 @@ class QLootingSystem_RewardItem_Widget final : public QCoreBaseUI {
   std::string rewardID;
   float value = 0;
 
-  // Skills and stages have no card.
+  // Skills and stages have no card, nor has what can never be given.
   static bool Shows(const Ptr<QVectorN>& reward);
   // False for what has none.
   bool Init(const Ptr<QVectorN>& reward);

@@ -12,6 +12,7 @@
 #include "heroes/Data_Heros.h"
 #include "liveops/QLootingSystem_RewardCollect_Win.h"
 #include "liveops/QLootingSystem_RewardItem_Widget.h"
+#include "liveops/QLootingSystem_VedovHud.h"
 #include "liveops/QNotificationAndAlert_Manager.h"
 #include "liveops/QNotificationAndAlert_UINewItem_UIWin.h"
 #include "shell/QCore_UIManager.h"
@@ -97,6 +98,9 @@ Task<bool> ShowRewards(std::function<bool(const Ptr<QVectorN>&)> filter, Cancel 
   if (rewards == nullptr || rewards.empty()) co_return false;
   if (!rewards.find(QLootingSystem_RewardItem_Widget::Shows)) co_return true;  // They go with the next ones.
 
+  // The mascot catches the last news first.
+  co_await until([&] { return !QLootingSystem_VedovHud::IsCatching() || ct.cancelled(); });
+  if (ct.cancelled()) co_return false;
   using Window = QLootingSystem_RewardCollect_Win;
   auto window = std::make_shared<Ref<Window>>();
   Task<> opened = DiveZiz::RunOnTheMainThreadAsync([=] {

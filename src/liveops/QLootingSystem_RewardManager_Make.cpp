@@ -65,7 +65,7 @@ Ptr<QVectorN> MakeStageReward(RewardSource source, int continent, int stage) {
 void AddReward(const Ptr<QVectorN>& reward, bool forceSpecialRewardWin, const std::function<void(bool)>& onRewardGaven,
                int dialogID) {
   auto& game = GameManager::data;
-  int missing = !reward ? 1 : !reward->code ? 2 : !game ? 3 : !game->GameSavedEvo ? 4 : !game->GameSavedEvo->payments ? 5 : 0;
+  int missing = !reward ? 1 : !reward->code ? 2 : !game ? 3 : !game->GameSavedEvo ? 4 : !payments() ? 5 : 0;
   if (missing) {
     DiveZiz::LogWarning("null now {0}", missing);
     if (onRewardGaven) onRewardGaven(false);

@@ -32,12 +32,17 @@ void QLootingSystem_VedovHud::PlayVedovAnimation(Vec2 from, const Picture& custo
     seconds = inStateLenght / pace;
   }
   _isPlayingAnimation = true;
-  if (_leanVFX) Fly(_leanVFX, object(), from, _trail_Destination->worldPosition(), customImage, seconds);
+  if (_leanVFX) trail = Fly(_leanVFX, object(), from, _trail_Destination->worldPosition(), customImage, seconds);
   // As long again, for him to be glad and go.
   after(*this, 2 * seconds, [this, onAnimationEnds] {
     _isPlayingAnimation = false;
     if (onAnimationEnds) onAnimationEnds();
   }).realTime();
+}
+
+bool QLootingSystem_VedovHud::IsCatching() {
+  auto mascot = QCore_UIManager::GetOnScreenHud<QLootingSystem_VedovHud>();
+  return mascot && mascot->trail.running();
 }
 
 Tween QLootingSystem_VedovHud::Fly(const Template& lean, Object& parent, Vec3 from, Vec3 to, const Picture& customImage,

@@ -18,10 +18,13 @@ class QLootingSystem_VedovHud final : public Component, public ICoreBaseHUD {
   Ref<Object> _trail_Destination;  // Where it flies to.
   float inStateLenght = 0;         // Seconds until he has caught it.
 
-  // The picture flies to him from a point of the screen, in pixels, or from where a thing stands; from the middle without
-  // one. He catches one thing at a time: what comes meanwhile is passed over, and so is what follows it.
+  // The picture flies to him from a point of the screen, in pixels, or from where a thing stands; from the middle
+  // without one. He catches one thing at a time: what comes meanwhile is passed over, and so is what follows it.
   void PlayVedovAnimation(Vec2 from, const Picture& customImage, const Action& onAnimationEnds = nullptr);
   void PlayVedovAnimation(const Ref<Object>& from, const Picture& customImage, const Action& onAnimationEnds = nullptr);
+
+  // Something is on its way to him.
+  static bool IsCatching();
 
   // A copy of the template flies from one place to another and gets smaller; it is gone when it arrives.
   static Tween Fly(const Template& lean, Object& parent, Vec3 from, Vec3 to, const Picture& customImage, float seconds);
@@ -34,5 +37,6 @@ class QLootingSystem_VedovHud final : public Component, public ICoreBaseHUD {
 
  private:
   Ref<Animator> _animator;
+  Tween trail;
   bool _isPlayingAnimation = false;
 };

@@ -28,8 +28,8 @@ bool isReady(const std::string& unit);
 // Shows the one that is ready. `opened` runs when the player sees it. It ends when the player is back in the game.
 Answer<AdvertEnd> show(const std::string& unit, Action opened);
 
-// Who plays the one local clip; the game gives it a window. It tells once whether the clip was watched to its end; false
-// when it can't be shown now. Tests answer themselves.
+// Who plays the one local clip; the game gives it a window. It tells once whether the clip was watched to its end;
+// false when it can't be shown now. Tests answer themselves.
 using Player = std::function<bool(std::function<void(bool watched)> ended)>;
 void setPlayer(Player player);
 

@@ -16,10 +16,11 @@ static const bool serves = Features::service([] {
 bool AdvertClip::OpenModal(const Args& parameters) {
   ended = arg<Ended>(parameters, 0);
   if (!ended) return false;
-  for (auto& button : {leave, thanks}) onClick(button, [this] {
-    tell();
-    QCore_UIManager::CloseModal(this, true);
-  });
+  for (auto& button : {leave, thanks})
+    onClick(button, [this] {
+      tell();
+      QCore_UIManager::CloseModal(this, true);
+    });
   show(thanks, false);
   return true;
 }

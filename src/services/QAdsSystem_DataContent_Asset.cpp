@@ -6,10 +6,9 @@ FIELDS(QAdsSystem_ManagerDataRemoteContent_Data, maxGlyphesEventCount, glyphesEv
        soinEventDuration, maxEnergieEventCount, energieEventDuration, etapeBeguin, counterBeforeLoad)
 FIELDS(QAdsSystem_DataContent_Asset, devellopementBuild, glyphesEventDurationTest, boostEventDurationTest,
        energieEventDurationTest, exploEventDurationTest, soinEventDurationTest, bigRewardEventDurationTest,
-       bigRewardEventCoolDownDurationTest, bigRewardAddDurationTest, adUnits, testAdUnitId,
-       defaultTimeBeforeCancel)
+       bigRewardEventCoolDownDurationTest, bigRewardAddDurationTest, adUnits, testAdUnitId, defaultTimeBeforeCancel)
 
-std::string QAdsSystem_DataContent_Asset::adUnit(const std::string& place) const {
-  auto found = adUnits.find(place);
+std::string QAdsSystem_DataContent_Asset::adUnit(const std::string& kind) const {
+  auto found = adUnits.find(kind);
   return found == adUnits.end() ? "" : devellopementBuild ? testAdUnitId : found->second;
 }

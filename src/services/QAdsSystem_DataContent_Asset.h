@@ -1,5 +1,5 @@
-// How many adverts players may watch for a gift, and how long until they come back. It stands in assets/data/adverts.json;
-// a remote record replaces all numbers at once.
+// How many adverts players may watch for a gift, and how long until they come back: assets/data/adverts.json. A remote
+// record replaces all numbers at once.
 #pragma once
 
 #include "core/QVectorN.h"
@@ -35,7 +35,7 @@ struct QAdsSystem_DataContent_Asset final : QAdsSystem_ManagerDataRemoteContent_
                exploEventDurationTest = 0, soinEventDurationTest = 0, bigRewardEventDurationTest = 0,
                bigRewardEventCoolDownDurationTest = 0, bigRewardAddDurationTest = 0;
   std::string testAdUnitId;
-  // The places where adverts are shown, and how the phone's service calls them.
+  // By kind of advert (eventType): how the phone's service calls the place where it is shown.
   std::map<std::string, std::string> adUnits;
   float defaultTimeBeforeCancel = 0;  // Seconds until the player can stop waiting for one.
 
@@ -50,14 +50,18 @@ struct QAdsSystem_DataContent_Asset final : QAdsSystem_ManagerDataRemoteContent_
   int etapeBeguin_() const { return now().etapeBeguin; }
   int counterBeforeLoad_() const { return now().counterBeforeLoad; }
 
-  std::int64_t glyphesEventDuration_() const { return length(&Numbers::glyphesEventDuration, glyphesEventDurationTest); }
+  std::int64_t glyphesEventDuration_() const {
+    return length(&Numbers::glyphesEventDuration, glyphesEventDurationTest);
+  }
   std::int64_t boostEventDuration_() const { return length(&Numbers::boostEventDuration, boostEventDurationTest); }
-  std::int64_t energieEventDuration_() const { return length(&Numbers::energieEventDuration, energieEventDurationTest); }
+  std::int64_t energieEventDuration_() const {
+    return length(&Numbers::energieEventDuration, energieEventDurationTest);
+  }
   std::int64_t exploEventDuration_() const { return length(&Numbers::exploEventDuration, exploEventDurationTest); }
   std::int64_t soinEventDuration_() const { return length(&Numbers::soinEventDuration, soinEventDurationTest); }
 
-  // Empty for a place without adverts.
-  std::string adUnit(const std::string& place) const;
+  // Empty for a kind that is never shown.
+  std::string adUnit(const std::string& kind) const;
 
  private:
   const Numbers& now() const { return remoteDataConfig ? *remoteDataConfig : static_cast<const Numbers&>(*this); }

@@ -21,7 +21,7 @@ using QData_Enum::AnalyticEvent;
 
 Ptr<QAdsSystem_DataContent_Asset> dataConfig;
 std::optional<Answer<bool>> started;
-// One at a time: it is looked for, then shown. Each search has a number; one that isn't the last any more was cancelled.
+// One at a time: it is looked for, then shown. Each search has a number; one that isn't the last any more was given up.
 bool tryLoad, isAdShow, tryLoadRewardedInt;
 int search;
 
@@ -37,50 +37,24 @@ const bool serves = Features::service([] {
 
 std::string text(const char* key) { return Data_GameVocab::GetTexte(key); }
 
-// Where in the game an advert of this kind is shown; nowhere for kinds that are never watched.
-const char* placeOf(eventType type) {
-  switch (type) {
-    case eventType::glyphesEvent: return "launchCombatGlyphes";
-    case eventType::boostEvent: return "finCombatBoost";
-    case eventType::enrgieChargeEvent: return "energieCharge";
-    case eventType::bigRewardEvent: return "bigRewarded";
-    case eventType::exploEvent: return "exploSkip";
-    case eventType::defaiteResurectEvent: return "defaiteResurect";
-    case eventType::defaiteSwitchHeroEvent: return "defaiteSwitch";
-    case eventType::soinEvent: return "soinRechargeRewarded";
-    case eventType::finCombatSuivantInterstitial: return "finCombatInterstitialRewardSR";
-    default: return "";
-  }
-}
-
 void tellOfNone(const std::string& why) {
   DiveZiz::Log("no advert: {0}", why);
-  QCore_UIManager::OpenModal<QNotification_ModalWin>({QData_Enum::TypeIconNotif::Infos, text("pub_msgtxt_0"),
-                                                      text("UI_hudNotification_15_titre"), {}, {}, 3.f},
-                                                     true);
-}
-
-// Why there is none, nothing when one is ready; none when the player stopped waiting.
-Task<std::optional<std::string>> find(std::string unit, int mine) {
-  co_await realSeconds(0.05f);
-  if (search != mine) co_return std::nullopt;
-  auto answer = Adverts::load(unit);
-  co_await until([&] { return answer.given() || search != mine; });
-  if (search != mine) co_return std::nullopt;
-  co_return co_await answer;
+  QCore_UIManager::OpenModal<QNotification_ModalWin>(
+      {QData_Enum::TypeIconNotif::Infos, text("pub_msgtxt_0"), text("UI_hudNotification_15_titre"), {}, {}, 3.f}, true);
 }
 
 // Whether it was watched to its end.
 Task<bool> watch(std::string unit, bool wheel) {
-  int mine = ++search;
+  const int mine = ++search;
   tryLoad = true;
   if (wheel) QCore_UIManager::OpenModal<QAdsSystem_LoadingWheel_PopUp>({false}, true);
-  Task<std::optional<std::string>> searching = find(unit, mine);
-  std::optional<std::string> problem = co_await searching;
-  if (!problem) co_return false;
+  auto answer = Adverts::load(unit);
+  co_await until([&] { return answer.given() || search != mine; });
+  if (search != mine) co_return false;
+  std::string problem = co_await answer;
   QAdsSystem_LoadingWheel_PopUp::CloseUiNow();
   AdvertEnd end = AdvertEnd::Failed;
-  if (problem->empty()) {
+  if (problem.empty()) {
     isAdShow = true;
     auto showing = Adverts::show(unit, [] {
       QAnalytic_Manager::SendEvent(AnalyticEvent::AdsVue_Rewarded, true);
@@ -89,7 +63,7 @@ Task<bool> watch(std::string unit, bool wheel) {
     end = co_await showing;
   }
   tryLoad = isAdShow = false;
-  if (end == AdvertEnd::Failed) tellOfNone(*problem);
+  if (end == AdvertEnd::Failed) tellOfNone(problem);
   co_return end == AdvertEnd::Watched;
 }
 
@@ -98,7 +72,7 @@ Task<> serve(eventType type, int heroId, Action eventEnd) {
   {
     PayOnce turn;  // Nothing else is bought meanwhile.
     if (!turn) co_return;
-    Task<bool> watching = watch(dataConfig->adUnit(placeOf(type)), type != eventType::bigRewardEvent);
+    Task<bool> watching = watch(dataConfig->adUnit(nameOf(type)), type != eventType::bigRewardEvent);
     watched = co_await watching;
   }
   if (watched) OnRewardedCloseAds(type, heroId, eventEnd);
@@ -115,7 +89,7 @@ Ptr<QAdsSystem_DataContent_Asset> GetDataContent() { return dataConfig; }
 
 void LookAds(eventType type, int heroId, Action eventEnd, int) {
   bool ofHero = type == eventType::exploEvent || type == eventType::soinEvent;
-  if (!dataConfig || tryLoad || isAdShow || (ofHero && heroId < 0) || dataConfig->adUnit(placeOf(type)).empty()) return;
+  if (!dataConfig || tryLoad || isAdShow || (ofHero && heroId < 0) || dataConfig->adUnit(nameOf(type)).empty()) return;
   serve(type, heroId, std::move(eventEnd));
 }
 
@@ -139,7 +113,7 @@ void LoadInterRewarded(eventType type, Action failed) {
     }
     tryLoadRewardedInt = false;
     if (!ready && failed) failed();
-  }(dataConfig->adUnit(placeOf(type)), std::move(failed));
+  }(dataConfig->adUnit(nameOf(type)), std::move(failed));
 }
 
 }  // namespace QAdsSystem_Manager

@@ -1,4 +1,4 @@
-// Adverts that players choose to watch for a gift. A screen shows its button while there are adverts left, asks for one,
+// Adverts that players choose to watch for a gift. A screen shows its button while there are some left, asks for one,
 // and gives what it promised when it was watched to its end:
 //
 //   QAdsSystem_Manager::LookAds(eventType::enrgieChargeEvent, -1, [] { giveBolts(); });

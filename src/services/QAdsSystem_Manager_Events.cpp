@@ -66,8 +66,10 @@ void countBoost(QAdsSystem_ManagerDataSave_Data& ads, int most) {
   auto numbers = economy();
   if (ads.boostEventCount < most) countOne(ads.boostEventCount, ads.boostEventStartDate);
   int& percent = ads.boostEventPercent;
-  if (percent < 1) percent = numbers.minBoostPercent + numbers.boostAddStep;
-  else if (percent < numbers.maxBoostPercent) percent += numbers.boostAddStep;
+  if (percent < 1)
+    percent = numbers.minBoostPercent + numbers.boostAddStep;
+  else if (percent < numbers.maxBoostPercent)
+    percent += numbers.boostAddStep;
 }
 
 // Of this run: returns from fights, and where the player last was of the two.
@@ -131,7 +133,8 @@ int HeroPubLeft(eventType type, int heroId) {
   if (!content || !ads || heroId < 0) return 0;
   bool healing = type == eventType::soinEvent;
   QVectorN& hero = ofHero(healing ? ads->listDataHeroSoinPub : ads->listDataHeroPub, heroId);
-  if (isOver(hero.val, healing ? content->soinEventDuration_() : content->exploEventDuration_())) hero.x = 0, hero.val = 0;
+  if (isOver(hero.val, healing ? content->soinEventDuration_() : content->exploEventDuration_()))
+    hero.x = 0, hero.val = 0;
   return std::max(0, (healing ? content->maxSoinEventCount_() : content->maxExploEventCount_()) - toInt(hero.x));
 }
 

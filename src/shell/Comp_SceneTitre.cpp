@@ -120,9 +120,7 @@ void Comp_SceneTitre::Show_UI_SceneTitre_element() {
   Log("Promp user for accept share datas");
 }
 
-void Comp_SceneTitre::LaunchSceneContinent() {
-  LoadingManager::leave(ModeGameplay::TitreLogo);
-}
+void Comp_SceneTitre::LaunchSceneContinent() { LoadingManager::leave(ModeGameplay::TitreLogo); }
 
 void Comp_SceneTitre::OnBtnOption() { QCore_UIManager::OpenWindow<UI_WinOption>(); }
 

@@ -1,5 +1,5 @@
 // What a modal must be for the UI manager to drive it: a dialog in front of all windows, a component on the root of its
-// template. While one is open the phone's back key does nothing.
+// template. While one is open the phone's back key leaves the windows alone.
 #pragma once
 
 #include "engine/type/Value.h"
@@ -19,6 +19,8 @@ class ICoreBaseUIModal {
   virtual bool DisableBGMask() const { return false; }
   // While it is open no window behind it can be closed.
   virtual bool HoldsWindows() const { return true; }
+  // The phone's back key closes it while it is on top.
+  virtual bool ClosesOnBackKey() const { return false; }
   // Hides all HUD panels while it is on top.
   virtual bool MaskHuds() const { return false; }
 };

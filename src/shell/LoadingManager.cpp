@@ -96,6 +96,7 @@ const char* LoadingManager::GetSceneName(SceneLoad sceneID) {
 Task<> LoadingManager::prepare(bool fastLoading, Ptr<QData_Diapo> diapoLoading, bool afterLogOut) {
   // Never inside the call: who asks may still have something to finish.
   co_await until([] { return true; });
+  int mode = GameManager::data ? GameManager::data->modeGameplay : 0;
   try {
     dropDiapo();
     auto start = GameManager::data ? ModeGameplay(GameManager::data->exmodeGameplay) : ModeGameplay::Logo;
@@ -109,6 +110,7 @@ Task<> LoadingManager::prepare(bool fastLoading, Ptr<QData_Diapo> diapoLoading, 
   } catch (...) {
     // The old scene stands as it was, and may ask again.
     _loadingPhases = LoadingPhases::none;
+    if (GameManager::data) GameManager::data->modeGameplay = mode;
     logCaught("choosing the next scene");
   }
 }
@@ -182,6 +184,7 @@ void LoadingManager::showDiapo() {
   });
   if (loadingImgHolder) loadingImgHolder->toFront();
   // Who has read it taps.
+  setText(textChargementEncours_2, Data_GameVocab::GetTexte("DynamicTuto_1"));
   onClick(Ref<Button>(tutoHolder->get<Button>()), [this] { _preloadChrono = 0; });
 }
 
@@ -194,6 +197,7 @@ void LoadingManager::UnloadScene_Internal() {
 void LoadingManager::LoadScene_Internal(SceneLoad scene_id) {
   DiveZiz::LogWarning("[Scene]- Loading Scene {0} (3)", scene_id);
   if (GameManager::data) GameManager::data->exmodeGameplay = GameManager::data->modeGameplay;
+  setText(textChargementEncours_2, Data_GameVocab::GetTexte("Comp_SceneLoading_0"));
   PreventLoadingClose(false);  // What the last scene held is over; the new one may hold it when it is created.
   theWorld().load(GetSceneName(scene_id));
 }

@@ -34,6 +34,20 @@ void playFightMusic(TransitionType transition) {
   playMusic(transition, data && data->heroActuelData ? data->heroActuelData->sonCombat : Clip());
 }
 
+void playMusicOfStage() {
+  switch (+scenCombatActuel->tipe) {
+    case 0:
+      playFightMusic(TransitionType::ContinentCombat);
+      break;
+    case 1:
+      playMusic(TransitionType::ContinentCombatBonus);
+      break;
+    case 2:
+      playMusic(TransitionType::ContinentCombatBoss);
+      break;
+  }
+}
+
 SceneLoad go(ModeGameplay mode, SceneLoad scene) {
   DiveZiz::LogWarning("[Scene]- Next scene is {0}", scene);
   if (data) data->modeGameplay = +mode;
@@ -116,17 +130,7 @@ SceneLoad fromMap() {
     playMusic(TransitionType::AcceuilIntro);
     return goToSlideshows();
   }
-  switch (+scenCombatActuel->tipe) {
-    case 0:
-      playFightMusic(TransitionType::ContinentCombat);
-      break;
-    case 1:
-      playMusic(TransitionType::ContinentCombatBonus);
-      break;
-    case 2:
-      playMusic(TransitionType::ContinentCombatBoss);
-      break;
-  }
+  playMusicOfStage();
   return goToFight();
 }
 
@@ -142,7 +146,10 @@ SceneLoad fromSlideshows() {
   if (std::exchange(UI_WinOption::isReview, 0) > 0) return goBackTo(start);
   if (start == ModeGameplay::Combat) return goBackTo(start);
   if (start != ModeGameplay::TitreLogo && start != ModeGameplay::Continent) return goToTitle();
-  if (!data->dejaplay) playMusic(TransitionType::IntroCombat);
+  if (!data->dejaplay)
+    playMusic(TransitionType::IntroCombat);
+  else if (scenCombatActuel)
+    playMusicOfStage();
   return goToFight();
 }
 

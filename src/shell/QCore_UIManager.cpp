@@ -12,6 +12,7 @@
 #include "shell/FadeAway.h"
 #include "shell/ICoreBaseHUD.h"
 #include "shell/LoadingManager.h"
+#include "shell/QNotificationPopUp_Manager.h"
 
 FIELDS(QCore_UIManager, _windowsHolder, _modalsHolder, _windowsHolder_ParentBG, _modalsHolder_ParentBG)
 
@@ -38,6 +39,8 @@ bool asked(const char* what, Question question) {
   guarded(what, [&] { answer = question(); });
   return answer;
 }
+
+bool backKeyPressed() { return device().platform == Platform::Android && theInput().pressed(Key::Back); }
 
 void bringForward(Component& screen) {
   screen.object().toFront();
@@ -110,7 +113,18 @@ void QCore_UIManager::onFrame() {
   showMask(_windowsHolder, windowsMaskActive);
   UpdateUIDurationInfos(_modalOpenInfos, _modalStack, theClock().delta());
   UpdateUIDurationInfos(_winOpenInfos, _windowsStack, theClock().delta());
-  if (device().platform == Platform::Android && theInput().pressed(Key::Back)) NavigationBack({}, false, true);
+  if (!backKeyPressed()) return;
+  if (QNotificationPopUp_Manager::GoBack()) return;
+  Ref<Component> modal = IsModalOpened() ? _modalStack.back().screen : nullptr;
+  if (modal && asModal(modal)->ClosesOnBackKey())
+    CloseModal(asModal(modal));
+  else
+    NavigationBack({}, false, true);
+}
+
+bool QCore_UIManager::BackKeyReachesWindows() {
+  auto* popUps = QNotificationPopUp_Manager::instance.get();
+  return backKeyPressed() && !IsModalOpened() && !(popUps && popUps->CurrentNotif());
 }
 
 // --- Opening ---

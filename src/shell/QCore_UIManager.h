@@ -79,6 +79,8 @@ class QCore_UIManager final : public Component {
   static bool IsModalOpened() { return _instance && !_instance->_modalStack.empty(); }
   static bool IsTopWindow(const Ref<ICoreBaseUIWindow>& window);
   static bool IsTopModal(const Ref<ICoreBaseUIModal>& modal);
+  // The player presses the phone's back key in this frame, and no question stands in front of the windows.
+  static bool BackKeyReachesWindows();
   // The lowest of exactly this kind with `getFirst`, else the one nearest to the top.
   static Ref<Component> GetOpenedWindowOfType(const ScreenType& type, bool getFirst = false);
   template <class T>

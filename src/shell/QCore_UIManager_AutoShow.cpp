@@ -1,6 +1,7 @@
 // Windows that wait for a calm moment.
 #include "core/DiveZiz_Thread.h"
 #include "liveops/QLootingSystem_RewardManager.h"
+#include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
 
 using DiveZiz::Log;
@@ -39,9 +40,12 @@ Task<> QCore_UIManager::RunAutoShowSequence(Cancel ct, std::vector<UIAutoShowSeq
   Log("[Core-UIManager][AutoShowSequence] - AutoShow sequence Start");
   Running running;
   CloseAll();
+  // A window may lead to another scene. What still waits is for the next calm moment.
+  bool arrives = LoadingManager::LoadingScreenActive();
   for (auto& [name, value] : valuesOf<UIAutoShowSequenceType>()) {
     auto section = static_cast<UIAutoShowSequenceType>(value);
     if (section == UIAutoShowSequenceType::Aucun || ct.cancelled() || !running.manager) continue;
+    if (!arrives && LoadingManager::LoadingScreenActive()) break;
     auto windows = running.manager->AllowAndTransformUISequencePart(section, skipSections);
     if (!windows.empty()) {
       Log("[Core-UIManager][AutoShowSequence] - Running sequence for {0}", name);

@@ -30,10 +30,10 @@ std::string text(const char* key) { return Data_GameVocab::GetTexte(key); }
 struct QLaunchingScreen_Manager::Step {
   Phase start;
   const char* caption;
-  Task<> (*task)() = nullptr;     // Without its end nobody can play. It sets the next phase itself.
-  const char* problem = nullptr;  // What the player is told when it fails.
-  void (*module)() = nullptr;     // A service. Without one the phase passes straight on.
-  bool (*isReady)() = nullptr;    // None: the service sets the next phase itself.
+  Task<> (*task)() = nullptr;                    // Without its end nobody can play. It sets the next phase itself.
+  const char* problem = nullptr;                 // What the player is told when it fails.
+  void (*module)() = nullptr;                    // A service. Without one the phase passes straight on.
+  bool (*isReady)() = nullptr;                   // None: the service sets the next phase itself.
   float QWorldConfig_Data::*patience = nullptr;  // None: the service asks the player itself when it takes long.
   const char* tooLong = nullptr;
 
@@ -129,7 +129,9 @@ void QLaunchingScreen_Manager::begin(const Step& step) {
   // Before the module starts: it may be done at once, and set the phase after this one.
   SetPhase(step.waiting());
   auto& client = QworldServer_Manager::instance;
-  waitingTime = step.patience && client && client->config ? (*client->config).*step.patience : step.task ? usualPatience : 0;
+  waitingTime = step.patience && client && client->config ? (*client->config).*step.patience
+                : step.task                               ? usualPatience
+                                                          : 0;
   if (step.module && !guarded(step.caption, step.module)) SetPhase(step.next());
   if (step.task) work = step.task();
 }
@@ -169,7 +171,8 @@ void QLaunchingScreen_Manager::askToTryAgain(const Step& step) {
 void QLaunchingScreen_Manager::SetPhase(Phase newPhase) {
   // A service that answers late doesn't pull the start back, nor begins it anew.
   auto* now = stepOf(currentPhase);
-  if (now ? newPhase < now->start : newPhase < currentPhase || (+currentPhase == 0 && newPhase > Phase::ls0_Start)) return;
+  if (now ? newPhase < now->start : newPhase < currentPhase || (+currentPhase == 0 && newPhase > Phase::ls0_Start))
+    return;
   bool isNew = executedPhases.insert(newPhase).second;
   DiveZiz::Log("[launchingScreen]  {0}", newPhase);
   if (isNew && newPhase != previousState) {

@@ -106,6 +106,12 @@ void QNotificationPopUp_Manager::onFrame() {
   show(next);
 }
 
+bool QNotificationPopUp_Manager::GoBack() {
+  if (!instance || !instance->currentNotif) return false;
+  if (instance->_uiPopUP_Notif) instance->_uiPopUP_Notif->get<QNotificationPopUp_UI>()->GoBack();
+  return true;
+}
+
 void QNotificationPopUp_Manager::CloseNotif() {
   if (!instance) return;
   instance->previousNotif = std::exchange(instance->currentNotif, std::nullopt);

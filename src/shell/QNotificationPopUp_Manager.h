@@ -35,6 +35,9 @@ class QNotificationPopUp_Manager final : public Component {
                               Action cancelAction = nullptr, bool withReportBtn = false, const Picture& avatar = {});
   // Takes the one on screen away.
   static void CloseNotif();
+  // The phone's back key: "no" to the one on screen, or "OK" where there is nothing to refuse. False when there is
+  // none.
+  static bool GoBack();
 
   const std::optional<NotifPileConf>& CurrentNotif() const { return currentNotif; }
 

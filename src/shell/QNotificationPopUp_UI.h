@@ -13,6 +13,7 @@ class QNotificationPopUp_UI final : public Component {
 
   void OpenWin(const Ptr<QNotificationPopUp_Data>& maNotif, Action OkAction, Action cancelAction, bool withReportBtn,
                const std::string& message);
+  void GoBack();
   static std::string SetupBtnText(QData_Enum::notifTipeButtons tipeButtons);
 
  private:

@@ -29,10 +29,13 @@ void UI_CutOutComp::CutoutMask(Vec2 position, Vec2 size, bool state, const Pictu
   _maskObject->worldPosition(toWorld(position));
   Vec2 goal = toUnits(size), start = toUnits({Screen::size().y, Screen::size().y});
   _maskObject->size({});
-  tween(*this, 0, 1, 0.75f, [=, this](float share) {
-    if (goal != Vec2() && _maskObject) _maskObject->size(lerp(start, goal, share));
-    if (_childObject) _childObject->color = Color{0, 0, 0, darkness * share};
-  }).ease(Ease::OutExpo).realTime();
+  tween(*this, 0, 1, 0.75f,
+        [=, this](float share) {
+          if (goal != Vec2() && _maskObject) _maskObject->size(lerp(start, goal, share));
+          if (_childObject) _childObject->color = Color{0, 0, 0, darkness * share};
+        })
+      .ease(Ease::OutExpo)
+      .realTime();
   placeButton(position, size, targetBtn);
 }
 

@@ -7,9 +7,7 @@
 #include "core/QTrad_Manager.h"
 #include "engine/anim/Animator.h"
 #include "engine/file/Settings.h"
-#include "engine/input/Input.h"
 #include "heroes/Data_Heros.h"
-#include "platform/Device.h"
 #include "platform/Links.h"
 #include "shell/QCore_UIManager.h"
 
@@ -230,7 +228,3 @@ bool UI_WinMessageSystem::CloseModal(const Args&) {
 }
 
 bool UI_WinMessageSystem::RefreshModal(const Args&) { throw std::logic_error("a message box can't be refreshed"); }
-
-void UI_WinMessageSystem::onFrame() {
-  if (device().platform == Platform::Android && theInput().pressed(Key::Back)) close();
-}

@@ -61,7 +61,7 @@ class UI_WinMessageSystem final : public QMonoSingleton<UI_WinMessageSystem>, pu
   bool RefreshModal(const Args& parameters) override;
   bool DisableBGMask() const override { return passesOn; }
 
-  void onFrame() override;
+  bool ClosesOnBackKey() const override { return true; }
 
  private:
   void OpenWin(const Args& parameters);

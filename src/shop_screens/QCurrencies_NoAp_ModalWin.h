@@ -1,5 +1,5 @@
-// Too few AP, said in the middle of a fight by the older breakfast window: how to earn some, and the shop where there is
-// a way to it.
+// Too few AP, said in the middle of a fight by the older breakfast window: how to earn some, and the shop where one can
+// get there.
 #pragma once
 
 #include "engine/ui/Parts.h"

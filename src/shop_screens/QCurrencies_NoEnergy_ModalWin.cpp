@@ -109,8 +109,7 @@ void QCurrencies_NoEnergy_ModalWin::InitialiseUIComponentAp(float nbreApToBuy) {
   setText(txt_textrecharger, text("UI_WinNotifPasDeAP_1"));
   int balance = GameManager::GetFullAp();
   std::string owned = HeroFrame::number(balance);
-  if (nbreApToBuy > 0)
-    owned = "<color=#FF9D8A>" + owned + "</color> / " + HeroFrame::number(toInt(nbreApToBuy));
+  if (nbreApToBuy > 0) owned = "<color=#FF9D8A>" + owned + "</color> / " + HeroFrame::number(toInt(nbreApToBuy));
   setText(txt_RessourceDispo, owned);
   show(ApIcone, true);
   for (auto& part : {EnergieIcone, chrono_GameObjet1, chrono_GameObjet2, go_PanelIllustrationEnergie,
@@ -179,6 +178,7 @@ void QCurrencies_NoEnergy_ModalWin::RefreshBtnPub() {
   std::int64_t start = 0;
   int left = content ? content->maxEnergieEventCount_() - QAdsSystem_Manager::GetFromDataEnergieEventCount(start) : 0;
   show(btn_regarderPub, left > 0);
+  show(txt_textrecharger, left > 0 || QCore_UIManager::IsWindowRegistered(shop));  // It announces the buttons.
   if (!content) return;
   setText(txt_elcairsGagnerPub, "+" + std::to_string(left > 0 ? boltsByAdvert() : 0));
   setText(txt_PubRestante, std::to_string(left) + "/" + std::to_string(content->maxEnergieEventCount_()));

@@ -23,7 +23,7 @@ class QCurrencies_NoEnergy_ModalWin final : public Component, public ICoreBaseUI
   Vec3 newScale;
 
   Ref<Button> close_btn, btn_ClosePanel, btn_achatEnBoutique, btn_regarderPub;
-  Ref<Label> txtCarteMonde;                                           // In a fight the shop is reached by the map.
+  Ref<Label> txtCarteMonde;                                              // In a fight the shop is reached by the map.
   Ref<Label> txtbtn_regarderPub, txt_elcairsGagnerPub, txt_PubRestante;  // An advert's bolts; how many are left.
 
   bool OpenModal(const Args& parameters) override;

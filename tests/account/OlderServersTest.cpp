@@ -1,13 +1,7 @@
 // The client of the older servers, with replies as the studio once gave them.
-#include <httplib.h>
-
-#include <nlohmann/json.hpp>
-
-#include "Testing.h"
-#include "account/Phone.h"
+#include "account/OlderServers.h"
 #include "account/PlayerSelvaneZVX.h"
 #include "account/RequestResponse.h"
-#include "account/Zorarivoroz_AccountManager.h"
 #include "core/DiveZiz_Cipher.h"
 #include "core/DiveZiz_Json.h"
 #include "core/GameManager.h"
@@ -17,7 +11,6 @@
 #include "platform/Device.h"
 #include "save/SaveDatas.h"
 #include "save/Zorarivoroz_SavePatchManager.h"
-#include "studio/Studio.h"
 
 using namespace Zorarivoroz_AccountManager;
 using GameManager::data;
@@ -26,38 +19,7 @@ using Account = Zorarivoroz_Account;
 
 namespace {
 
-struct OlderServersTest : testing::Test {
-  Studio studio;
-  int code = 200;
-  std::string reply, path;
-  json question;
-
-  OlderServersTest() {
-    phone::start();
-    LoadAccount();
-    Account::etatSession = Account::Session_error;
-    for (auto method : {"POST", "PUT", "GET"})
-      studio.on(method, "/api-(?:zorarivoroz|games)/public/(v2/.+|user|user/.+|sync_progression|patch-saves/.+)",
-                [this](const httplib::Request& request, httplib::Response& answer) {
-                  path = request.matches[1];
-                  question = json::parse(request.body, nullptr, false);
-                  answer.status = code;
-                  answer.set_content(reply, "application/json");
-                });
-    ConfigureServers(ConfigType::Local, studio.address());
-  }
-  ~OlderServersTest() override {
-    ConfigureServers(ConfigType::Online, "");
-    forget();
-    DebugModule = false;
-  }
-
-  template <class T>
-  T result(Task<T> task) {
-    phone::until([&] { return task.over(); });
-    return task.result();
-  }
-};
+struct OlderServersTest : OlderServers {};
 
 }  // namespace
 
@@ -68,12 +30,7 @@ TEST_F(OlderServersTest, OnlyAnAnswerSignsIn) {
     bool in;
     int points;
   };
-  std::string heard;
-  auto login = [&] {
-    heard.clear();
-    return result(LoginZorariVoroz(
-        "ada@selvane.example", "secret", [&] { heard = "password"; }, [&] { heard = "account"; }));
-  };
+  auto login = [&] { return result(LoginZorariVoroz("ada@selvane.example", "secret")); };
   for (auto& [status, text, in, points] :
        {Case{200, R"({"user":{"id":7,"email":"ada@selvane.example"},"access_token":"key"})", true, 0},
         {201, R"({"user":{"id":8,"email":"ada@selvane.example"},"access_token":"key"})", true, 100000},
@@ -84,19 +41,17 @@ TEST_F(OlderServersTest, OnlyAnAnswerSignsIn) {
     SCOPED_TRACE(std::to_string(status) + text);
     code = status, reply = text;
     int before = data->apCompte;
-    EXPECT_EQ(login(), in);
+    EXPECT_EQ(login(), in || status == 500 ? status : 0);
+    EXPECT_EQ(Account::etatSession == Account::Session_update, in);
+    Account::etatSession = Account::Session_error;
     EXPECT_EQ(data->apCompte - before, points);
   }
   code = 401;
-  login();
-  EXPECT_EQ(heard, "password");
-  code = 404;
-  login();
-  EXPECT_EQ(heard, "account");
+  EXPECT_EQ(login(), 401);
   EXPECT_EQ(question["email"], "ada@selvane.example");
   EXPECT_EQ(question["app_data"]["version"], device().version);
   ConfigureServers(ConfigType::Online, "");
-  EXPECT_FALSE(login()) << "no server, no sign-in, not even for who was here before";
+  EXPECT_EQ(login(), 0) << "no server, no sign-in, not even for who was here before";
 }
 
 TEST_F(OlderServersTest, TheSessionFileKeepsNoPassword) {

@@ -1,6 +1,7 @@
 // Plays the account's forms with fingers and keys, against the studio's servers on this machine.
 #include "Testing.h"
 #include "account/Phone.h"
+#include "account_screens/Fingers.h"
 #include "account_screens/QAvatar_Manager.h"
 #include "account_screens/QWorld_UIWin_Connexion.h"
 #include "account_screens/QWorld_UIWin_CreationCompte.h"
@@ -14,7 +15,6 @@
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "engine/input/Clipboard.h"
-#include "engine/input/Input.h"
 #include "engine/ui/KeyboardRoom.h"
 #include <nlohmann/json.hpp>
 #include "engine/web/WebRequest.h"
@@ -33,21 +33,6 @@ using UI = QCore_UIManager;
 using Client = QworldServer_Manager;
 
 namespace {
-
-void tap(const Touchable& part) {
-  theInput().press(part.object().worldBox().centre());
-  frames(2);
-  theInput().release();
-  frames(2);
-}
-
-void write(TextField& field, const std::string& text) {
-  tap(field);
-  ASSERT_TRUE(field.typing()) << field.object().path();
-  field.text("");
-  theInput().type(text);
-  frames(2);
-}
 
 struct Forms : testing::Test {
   std::string home = Folders::home();
@@ -231,7 +216,7 @@ TEST_F(Forms, TheKeyboardLeadsThroughTheForm) {
   Client::OpenWinConnexion();
   frames(30);
   auto& login = *opened<QWorld_UIWin_Connexion>();
-  auto& room = *login.object().get<KeyboardRoom>();
+  auto& room = *login.object().inChildren<KeyboardRoom>();
   Clipboard::write("tam@exemple.fr\n");
   tap(*login.emailVal);
   frames(40);

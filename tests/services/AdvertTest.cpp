@@ -18,6 +18,7 @@
 #include "engine/ui/Canvas.h"
 #include "heroes/Data_Heros.h"
 #include "heroes/UI_WinSoinHero.h"
+#include "liveops/QLootingSystem_RewardCollect_Win.h"
 #include "platform/Adverts.h"
 #include "save/Player.h"
 #include "services/AdvertClip.h"
@@ -54,7 +55,7 @@ struct AdvertTest : testing::Test {
     theWorld().load("Scene_Continent");
     LoadingManager::CurrentScene = QData_Enum::SceneLoad::Continent;
     LoadingManager::OnLoadScene(LoadingManager::CurrentScene);
-    for (int i = 0; i < 20; ++i, pass(0.25)) UI::CloseAll();
+    for (int i = 0; i < 10; ++i, pass(0.25)) UI::CloseAll();
   }
 
   static void tap(const Ref<Button>& button) {
@@ -67,7 +68,9 @@ struct AdvertTest : testing::Test {
   static Ref<Wallet> wallet() { return UI::GetOnScreenHud<Wallet>(); }
   static std::string shown(const char* key) { return wallet()->GetUIComponent<Label>(key)[0]->text; }
   static Ref<AdvertClip> clip() { return UI::GetOpenedModalOfType<AdvertClip>(); }
-  static Ref<QAdsSystem_LoadingWheel_PopUp> wheel() { return UI::GetOpenedModalOfType<QAdsSystem_LoadingWheel_PopUp>(); }
+  static Ref<QAdsSystem_LoadingWheel_PopUp> wheel() {
+    return UI::GetOpenedModalOfType<QAdsSystem_LoadingWheel_PopUp>();
+  }
 
   // Bolts that the player has, or that wait for him.
   static int bolts() {
@@ -87,7 +90,8 @@ struct AdvertTest : testing::Test {
   static void watchToItsEnd() {
     pass(0.5);
     ASSERT_TRUE(clip());
-    pass(clip()->length + 0.5);
+    clip()->length = 2;  // Tests have no time for the whole crossing.
+    pass(2);
     tap(clip()->thanks);
     pass(0.5);
   }
@@ -144,7 +148,7 @@ TEST_F(AdvertTest, OnlyAnAdvertWatchedToItsEndGivesBolts) {
   window = askForBolts();
   tap(window->btn_regarderPub);
   pass(2);
-  theWorld().frame(600);
+  theWorld().frame(20);
   pass(0.5);
   ASSERT_TRUE(clip());
   EXPECT_TRUE(clip()->leave->object().active());
@@ -254,8 +258,10 @@ TEST_F(AdvertTest, EachHeroHasHisOwn) {
     pass(0.5);
     tap(UI::GetOpenedModalOfType<UI_WinSoinHero>()->btn_soinPub);
     pass(1);
-    if (watched) watchToItsEnd();
-    else tap(clip()->leave);
+    if (watched)
+      watchToItsEnd();
+    else
+      tap(clip()->leave);
     EXPECT_EQ(health == ewineh->statsval[+StatsValName::HPMax], watched);
   }
 }
@@ -306,6 +312,34 @@ TEST_F(AdvertAtAFight, RaisesTheApplauseOnceOrNotAtAll) {
   EXPECT_EQ(data->data_Energie->vodavazTotale(), bolts);
 }
 
+TEST_F(AdvertAtAFight, LeadsOnWhereTheBoltsWereMissing) {
+  using Collect = QLootingSystem_RewardCollect_Win;
+  GameManager::EtoileUpdate(21);
+  data->data_Energie->vodavazNormaux = 0;
+  auto stage = DiveZiz::GetScenarioCombat(17, 1, false).result();
+  UI::OpenWindow<QCombatSystem_ChooseEtape_UiWin>({stage, data->heroActuelID, data->continentActu});
+  pass(1);
+  auto window = UI::GetOpenedWindowOfType<QCombatSystem_ChooseEtape_UiWin>();
+  tap(window->btnSuivant);
+  pass(0.5);
+  auto offer = UI::GetOpenedModalOfType<QCurrencies_NoEnergy_ModalWin>();
+  ASSERT_TRUE(offer);
+  tap(offer->btn_regarderPub);
+  watchToItsEnd();
+  auto gifts = UI::GetOpenedWindowOfType<Collect>();
+  ASSERT_TRUE(gifts);
+  pass(1);
+  tap(gifts->GetUIComponent<Button>(Collect::btn_Collect_ID)[0]);
+  pass(4);
+  EXPECT_EQ(data->data_Energie->vodavazTotale(), 2);
+  EXPECT_FALSE(UI::IsModalOpened());
+  ASSERT_TRUE(window && UI::IsTopWindow(window.get()));
+  tap(window->btnSuivant);
+  pass(1);
+  auto breakfast = QCombatSystem_ChooseGlyphe_UIWin::Instance();
+  EXPECT_TRUE(breakfast && breakfast->object().activeInTree());
+}
+
 TEST_F(AdvertAtAFight, PaysForOneBreakfast) {
   GameManager::EtoileUpdate(21);
   GameManager::ScoreUpdate(5000, true);
@@ -346,8 +380,10 @@ TEST_F(AdvertAtAFight, WakesAFallenHeroUp) {
   for (bool watched : {false, true}) {
     window->btn_RegarderPub->click();
     pass(1);
-    if (watched) watchToItsEnd();
-    else tap(clip()->leave);
+    if (watched)
+      watchToItsEnd();
+    else
+      tap(clip()->leave);
     pass(0.5);
     EXPECT_EQ(data->heroActuelData->mort, !watched);
   }

@@ -139,12 +139,13 @@ TEST_F(LoadingTest, TheScreenStaysUntilTheSceneIsReady) {
 TEST_F(LoadingTest, ARefusedChangeLeavesTheGameWhereItIs) {
   theWorld().load("Scene_Continent");
   frames(1);
-  data->exmodeGameplay = +ModeGameplay::Continent;
+  data->exmodeGameplay = data->modeGameplay = +ModeGameplay::Continent;
   expectError("no stage was chosen");
   LoadingManager::LoadScene();
   frames(5);
   EXPECT_FALSE(LoadingManager::LoadingScreenActive());
   EXPECT_FALSE(theWorld().scene().children().empty());
+  EXPECT_EQ(data->modeGameplay, +ModeGameplay::Continent);
 }
 
 TEST_F(LoadingTest, ASaveWithoutAnAccountGetsOne) {

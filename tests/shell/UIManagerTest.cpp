@@ -8,6 +8,8 @@
 #include "shell/LoadingManager.h"
 #include "shell/QCoreBaseUI.h"
 #include "shell/QCore_UIManager.h"
+#include "shell/QNotificationPopUp_Manager.h"
+#include "shell/UI_WinMessageSystem.h"
 
 using UI = QCore_UIManager;
 using Section = QData_Enum::UIAutoShowSequenceType;
@@ -360,6 +362,44 @@ TEST_F(Windows, AutoShowSequence) {
     begin();
   }
   EXPECT_FALSE(UI::RegisterWinForAutoShowSequence(Section::Opportunities, nullptr));
+}
+
+// A window with a button that leads away: nobody wants the next one over a fight.
+TEST_F(Windows, WhatWaitsForACalmMomentStaysBehind) {
+  UI::RegisterWinForAutoShowSequence<TestA>(Section::PlayerFidelity);
+  UI::RegisterWinForAutoShowSequence<TestB>(Section::Opportunities);
+  UI::RunAutoShowSequence();
+  pass(0.3);
+  ASSERT_TRUE(UI::GetOpenedWindowOfType<TestA>());
+  allowErrors("Animator of");  // The pictures of the next scene are not here.
+  GameManager::data->exmodeGameplay = +QData_Enum::ModeGameplay::Logo;
+  LoadingManager::LoadScene();
+  for (int i = 0; i < 600 && (i < 10 || LoadingManager::LoadingScreenActive()); ++i) {
+    frames(1);
+    EXPECT_FALSE(UI::GetOpenedWindowOfType<TestB>());
+  }
+  pass(0.5);
+  EXPECT_FALSE(UI::GetOpenedWindowOfType<TestB>());
+}
+
+// One press answers what is in front, and nothing else.
+TEST_F(Windows, TheBackKeyStopsAtAQuestion) {
+  auto back = [] { theInput().press(Key::Back), pass(0.3); };
+  int refusals = 0;
+  UI::OpenWindow<TestA>();
+  for (int i = 0; i < 2; ++i)
+    UI::OpenModal<UI_WinMessageSystem>(UI_WinMessageSystem::Special{
+        .title = "Leave?", .message = "?", .cancelAction = [&] { ++refusals; }, .executeCancelInClose = true});
+  QNotificationPopUp_Manager::ShowCustomNotif(QData_Enum::TypeNotificationDialog::confirmation, "Open a link?", "?",
+                                              QData_Enum::notifTipeButtons::Oui, QData_Enum::notifTipeButtons::Non,
+                                              nullptr, [&] { refusals += 10; });
+  for (int expected : {10, 11, 12}) {
+    EXPECT_TRUE(UI::GetOpenedWindowOfType<TestA>());
+    back();
+    EXPECT_EQ(refusals, expected);
+  }
+  back();
+  EXPECT_FALSE(UI::GetOpenedWindowOfType<TestA>());
 }
 
 TEST_F(Windows, ElementsByKey) {

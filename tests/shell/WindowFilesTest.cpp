@@ -38,7 +38,8 @@ void checkAll(const std::string& folder) {
       for (auto& field : kind->fields())
         for (Referable* target : targetsOf(field.type(), field.of(own->get())))
           if (!target && !field.mayBeEmpty)
-            ADD_FAILURE() << field.name << " leads nowhere. Wire it, or mark it in FIELDS: (" << field.name << ", optional)";
+            ADD_FAILURE() << field.name << " leads nowhere. Wire it, or mark it in FIELDS: (" << field.name
+                          << ", optional)";
     }
     made.destroy();
     frames(1);

@@ -172,3 +172,18 @@ TEST_F(Lesson, MessagesAreReadAndAnswered) {
   EXPECT_FALSE(Director::LireInterrupteurLocal(1));
   EXPECT_TRUE(Director::LireInterrupteurLocal(2));
 }
+
+// The gift and the page that brought it are saved together, so a phone that dies then brings it neither twice nor never.
+TEST_F(Lesson, AGiftComesOnce) {
+  auto gift = command(GiveReward, 2);
+  gift->_commandParameters->w = 1;
+  gift->_commandParameters->t = 5;
+  auto waiting = [] { return GameManager::data->GameSavedEvo->payments->recompense_pending.size(); };
+  arrive(Scene::Continent, {page("gift", {gift})});
+  for (int i = 0; i < 600 && !waiting(); ++i) frames(1);
+  frames(1);
+  player::restart();
+  arrive(Scene::Continent, {page("gift", {gift})});
+  pass(2);
+  EXPECT_EQ(waiting(), 1);
+}

@@ -14,6 +14,13 @@ void KeyboardRoom::onCreated() {
     }));
 }
 
+KeyboardRoom* KeyboardRoom::around(const Object& part) {
+  for (auto* parent = part.parent(); parent; parent = parent->parent())
+    for (auto* child : parent->children())
+      if (auto* room = child->get<KeyboardRoom>()) return room;
+  return nullptr;
+}
+
 // Its keys take nobody's place: the field stays selected. This comes before the fields themselves look.
 void KeyboardRoom::onFrame() {
   if (auto* typed = typedIn()) field = typed;
@@ -23,13 +30,13 @@ void KeyboardRoom::onFrame() {
 
 TextField* KeyboardRoom::typedIn() const {
   auto* typed = dynamic_cast<TextField*>(theInput().selected());
-  return typed && typed->typing() && typed->object().isBelow(object()) ? typed : nullptr;
+  return typed && typed->typing() && typed->object().isBelow(*object().parent()) ? typed : nullptr;
 }
 
 TextField* KeyboardRoom::after(const TextField& from) const {
   TextField* found = nullptr;
   bool passed = false;
-  object().eachInChildren<TextField>(
+  object().parent()->eachInChildren<TextField>(
       [&](TextField& one) {
         if (passed && !found && one.interactable) found = &one;
         if (&one == &from) passed = true;

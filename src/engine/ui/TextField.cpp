@@ -94,7 +94,7 @@ bool TextField::answer(Key key) {
 }
 
 void TextField::goOn() {
-  auto* room = object().inParents<KeyboardRoom>();
+  auto* room = KeyboardRoom::around(object());
   TextField* next = room ? room->after(*this) : nullptr;
   edit(false);
   if (next) next->edit(true);

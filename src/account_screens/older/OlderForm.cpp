@@ -1,0 +1,139 @@
+#include "account_screens/older/OlderForm.h"
+
+#include "account/QworldServer_Manager.h"
+#include "account/Zorarivoroz_AccountManager.h"
+#include "account_screens/AccountForm.h"
+#include "account_screens/older/UI_WinCompteDetecte.h"
+#include "account_screens/older/UI_WinConnection.h"
+#include "account_screens/older/UI_WinConnexionRate.h"
+#include "account_screens/older/UI_WinPasswordOublie.h"
+#include "core/GameManager.h"
+#include "core/GameManager_Tuning.h"
+#include "core/QData_GameManager.h"
+#include "engine/Clock.h"
+#include "engine/Text.h"
+#include "heroes/HeroFrame.h"
+#include "platform/Networks.h"
+#include "services/QAnalytic_Manager.h"
+#include "shell/UI_WinMessageSystem.h"
+
+FIELDS(OlderForm, btn_Close, loaderOTP)
+
+namespace older = Zorarivoroz_AccountManager;
+using AccountForms::text;
+using QData_Enum::AnalyticEvent;
+
+namespace {
+
+constexpr int nbMaxEssaieConnect = 3;
+int nbEssaieConnect = 0;  // Wrong passwords in a row, over all openings.
+
+// New to this game is who hears 201 or 202, and has had his gift.
+void congratulate(bool creation, int code) {
+  std::string message = text(creation ? "UI_WinTavrinBravo_inscription_1" : "UI_WinTavrinBravo_connexionOK_2");
+  int gift = code == 200 ? 0 : GameManager::apRewardSignIn + (code == 202 ? GameManager::apSupRewardAncien : 0);
+  if (gift > 0) message += " <color=#FFD86B>+ " + HeroFrame::number(gift) + " AP</color>";
+  QCore_UIManager::OpenModal<UI_WinMessageSystem>(
+      UI_WinMessageSystem::Standard{.title = text("UI_WinTavrinBravo_inscription_0"), .message = message});
+}
+
+}  // namespace
+
+bool OlderForm::OpenWindow(const Args&) {
+  onClick(btn_Close, [this] { leave(); });
+  onEnabled();
+  return true;
+}
+
+void OlderForm::leave() { QCore_UIManager::CloseWindow(type().name().c_str()); }
+
+Task<bool> OlderForm::begin(Action again) {
+  show(loaderOTP, true);
+  bool online = co_await QworldServer_Manager::TestInternetConnexion();
+  if (online) co_return true;
+  show(loaderOTP, false);
+  QCore_UIManager::OpenWindow<UI_WinSessionError>({nullptr, UI_WinSessionError::ErreurInternet, "", "", again});
+  co_return false;
+}
+
+void OlderForm::fail(int code, const char* detail, Action again) {
+  std::string message = code == 0 ? "" : std::to_string(code);
+  QCore_UIManager::OpenWindow<UI_WinSessionError>(
+      {nullptr, UI_WinSessionError::ErreurServeur, message, replaced(text(detail), "#X", message), again});
+}
+
+Task<> OlderForm::login(std::string email, std::string password) {
+  Action again = weak(this, [this, email, password] { login(email, password); });
+  auto beginning = begin(again);
+  if (!co_await beginning) co_return;
+  auto asking = older::LoginZorariVoroz(email, password);
+  int code = co_await asking;
+  show(loaderOTP, false);
+  if (code >= 200 && code <= 202) {
+    tell(AnalyticEvent::QW_Profil_LoginCompte_Success);
+    congratulate(false, code);
+    co_return leave();
+  }
+  if (code == 401) wrongPassword(), ++nbEssaieConnect;
+  else if (code == 404) unknownAccount();
+  else fail(code, "UI_WinSessionError_14", again);
+  if (nbEssaieConnect < nbMaxEssaieConnect) co_return;
+  nbEssaieConnect = 0;
+  goTo<UI_WinConnexionRate>();
+}
+
+Task<> OlderForm::createAccount() {
+  Action again = weak(this, [this] { createAccount(); });
+  auto beginning = begin(again);
+  if (!co_await beginning) co_return;
+  auto asking = older::CreateAccount(older::tmpEmail, GameManager::data->langue());
+  int code = co_await asking;
+  show(loaderOTP, false);
+  if (code == 409) co_return goTo<UI_WinCompteDetecte>();
+  if (code < 200 || code > 202) co_return fail(code, "UI_WinSessionError_13", again);
+  tell(AnalyticEvent::QW_Profil_CreatioCompteSuccess);
+  congratulate(true, code);
+  leave();
+}
+
+Task<> OlderForm::sendLetter(bool forgotten) {
+  Action again = weak(this, [this, forgotten] { sendLetter(forgotten); });
+  auto beginning = begin(again);
+  if (!co_await beginning) co_return;
+  auto asking = older::SendEmailForResetPasswordOrCompleteData(forgotten, older::tmpEmail, GameManager::data->langue());
+  int code = co_await asking;
+  show(loaderOTP, false);
+  if (code == 202) goTo<UI_WinPasswordOublie>({forgotten});
+  else if (code == 404) goTo<UI_WinConnection>({true});
+  else fail(code, forgotten ? "UI_WinSessionError_16" : "UI_WinSessionError_15", again);
+}
+
+Task<> OlderForm::goOnWithGoogle(bool creates) {
+  Action again = weak(this, [this, creates] { goOnWithGoogle(creates); });
+  auto beginning = begin(again);
+  if (!co_await beginning) co_return;
+  auto found = co_await Networks::signIn("google");
+  show(loaderOTP, false);
+  if (found.answer == NetworkAnswer::Cancelled) co_return;
+  if (found.answer == NetworkAnswer::Failed) {
+    QCore_UIManager::OpenWindow<UI_WinSessionError>(
+        {nullptr, UI_WinSessionError::ErreurRS, "", "", again, +QData_Enum::TipeConnction::Gmail});
+    co_return;
+  }
+  older::data_rs = make<Zorarivoroz_RsRequest>();
+  older::data_rs->provider = "google";
+  older::data_rs->id = found.id;
+  older::data_rs->token = found.token;
+  older::data_rs->email = found.email;
+  older::data_rs->name = found.name;
+  older::data_rs->avatar = older::data_rs->avatar_original = found.picture;
+  if (!found.picture.empty()) older::tmpAvatar = found.picture;
+  older::tmpTypeConnexion = +QData_Enum::TipeConnction::Gmail;
+  if (creates) createAccount();
+  else login("", "");
+}
+
+void OlderForm::tell(AnalyticEvent event) {
+  QAnalytic_Manager::SendAnalyticRepeatEvent(event, "User: " + std::to_string(older::userAccount->id),
+                                             "at: " + theClock().local().iso().substr(0, 10));
+}

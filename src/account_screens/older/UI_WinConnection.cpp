@@ -1,0 +1,45 @@
+#include "account_screens/older/UI_WinConnection.h"
+
+#include "account/Zorarivoroz_AccountManager.h"
+#include "account_screens/SignForm.h"
+#include "account_screens/older/UI_WinProfil.h"
+#include "core/DiveZiz_Device.h"
+#include "shell/Consent.h"
+
+FIELDS(UI_WinConnection, inputField_Email, inputField_Mdp, emailAlert, mdpAlert, listRs, btn_Ok, btn_PwdOblie, btn_NoPassword,
+       btn_Back)
+
+using Zorarivoroz_AccountManager::tmpEmail;
+using QData_Enum::AnalyticEvent;
+
+bool UI_WinConnection::OpenWindow(const Args& parameters) {
+  if (!sharesData()) askForConsent(nullptr, weak(this, [this] { leave(); }));
+  OlderForm::OpenWindow(parameters);
+  inputField_Email->text(tmpEmail);
+  inputField_Mdp->text("");
+  onClick(btn_Ok, [this] {
+    if (!ValuesEnteredAreCorrect(true)) return;
+    Zorarivoroz_AccountManager::tmpTypeConnexion = 0;
+    login(tmpEmail, inputField_Mdp->text());
+  });
+  onClick(btn_PwdOblie, [this] {
+    if (!ValuesEnteredAreCorrect(false)) return;
+    sendLetter(true);
+    tell(AnalyticEvent::QW_Profil_PasswordOublie);
+  });
+  onClick(btn_NoPassword, [this] {
+    if (ValuesEnteredAreCorrect(false)) sendLetter(false);
+  });
+  onClick(btn_Back, [this] { goTo<UI_WinProfil>(); });
+  listRs->SetupRs([this](QWorld_Enum::qw_InscriptionType) { goOnWithGoogle(false); });
+  if (arg<bool>(parameters, 0)) unknownAccount();
+  return true;
+}
+
+bool UI_WinConnection::ValuesEnteredAreCorrect(bool withPassword) {
+  std::string email = trimmed(inputField_Email->text());
+  if (!DiveZiz::IsEmail(email)) return alert(emailAlert, "qw_FormError_email"), false;
+  if (withPassword && inputField_Mdp->text().empty()) return alert(mdpAlert, "UI_WinTavrinConnection_12"), false;
+  tmpEmail = email;
+  return true;
+}

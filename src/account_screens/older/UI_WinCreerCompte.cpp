@@ -1,0 +1,32 @@
+#include "account_screens/older/UI_WinCreerCompte.h"
+
+#include "account/Zorarivoroz_AccountManager.h"
+#include "account_screens/SignForm.h"
+#include "account_screens/older/UI_WinConnection.h"
+#include "core/DiveZiz_Device.h"
+#include "core/GameManager_Tuning.h"
+#include "heroes/HeroFrame.h"
+
+FIELDS(UI_WinCreerCompte, inputField_Email, emailAlert, listRs, text_montant, btn_Ok, btn_JaiDejaUnCompte)
+
+using Zorarivoroz_AccountManager::tmpEmail;
+
+bool UI_WinCreerCompte::OpenWindow(const Args& parameters) {
+  OlderForm::OpenWindow(parameters);
+  UI_WinSessionError::ResetCompteur();
+  inputField_Email->text(tmpEmail);
+  setText(text_montant, "+ " + HeroFrame::number(GameManager::apRewardSignIn) + " AP");
+  onClick(btn_Ok, [this] {
+    std::string email = trimmed(inputField_Email->text());
+    if (!DiveZiz::IsEmail(email)) return alert(emailAlert, "qw_FormError_email");
+    tmpEmail = email;
+    Zorarivoroz_AccountManager::data_rs = nullptr;
+    createAccount();
+  });
+  onClick(btn_JaiDejaUnCompte, [this] {
+    tmpEmail = trimmed(inputField_Email->text());
+    goTo<UI_WinConnection>();
+  });
+  listRs->SetupRs([this](QWorld_Enum::qw_InscriptionType) { goOnWithGoogle(true); });
+  return true;
+}

@@ -1,0 +1,16 @@
+#include "account_screens/older/UI_WinPasswordOublie.h"
+
+#include "account/Zorarivoroz_AccountManager.h"
+#include "account_screens/AccountForm.h"
+#include "account_screens/older/UI_WinConnection.h"
+#include "engine/Text.h"
+
+FIELDS(UI_WinPasswordOublie, text_Notif, btn_ResendMail, btn_MeConnecter)
+
+bool UI_WinPasswordOublie::OpenWindow(const Args& parameters) {
+  if (parameters.empty()) return false;
+  setText(text_Notif, replaced(AccountForms::text("UI_WinTavrinPasswordOublie_1"), "#X", Zorarivoroz_AccountManager::tmpEmail));
+  onClick(btn_ResendMail, [this, forgotten = arg<bool>(parameters, 0)] { sendLetter(forgotten); });
+  onClick(btn_MeConnecter, [this] { goTo<UI_WinConnection>(); });
+  return OlderForm::OpenWindow(parameters);
+}

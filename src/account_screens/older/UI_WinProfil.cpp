@@ -1,0 +1,96 @@
+#include "account_screens/older/UI_WinProfil.h"
+
+#include "account/Zorarivoroz_AccountManager.h"
+#include "account_screens/AccountForm.h"
+#include "account_screens/older/UI_WinConnection.h"
+#include "account_screens/older/UI_WinCreerCompte.h"
+#include "core/GameManager.h"
+#include "core/GameManager_Save.h"
+#include "core/GameManager_Tuning.h"
+#include "core/QData_GameManager.h"
+#include "engine/Text.h"
+#include "engine/file/Settings.h"
+#include "heroes/HeroFrame.h"
+#include "platform/Links.h"
+#include "save/OnlineSaveManager.h"
+#include "save/Zorarivoroz_SavePatchManager.h"
+#include "shell/LoadingManager.h"
+#include "shell/UI_Dropdown.h"
+#include "shell/UI_WinMessageSystem.h"
+
+FIELDS(UI_WinProfil, go_pageGhost, go_pageLoggedIn, go_localisation, txt_createAndWinAmount, txt_playerName, txt_playerEmail,
+       txt_playerLocalisation, txt_profilComplete, txt_saveOnline, img_profilImage, btn_seConnecter, btn_CreerNouveauCompte,
+       btn_seDeConnecter, btn_CompleterProfil, loadPatchedSaveBtn)
+
+namespace older = Zorarivoroz_AccountManager;
+using AccountForms::text;
+using QData_Enum::AnalyticEvent;
+
+bool UI_WinProfil::OpenWindow(const Args& parameters) {
+  setText(txt_createAndWinAmount, "+ " + HeroFrame::number(GameManager::apRewardSignIn) + " AP");
+  onClick(btn_seConnecter, [this] { RunCreationOrConnection(false); });
+  onClick(btn_CreerNouveauCompte, [this] { RunCreationOrConnection(true); });
+  onClick(btn_seDeConnecter, [this] { older::LogOut(weak(this, [this] { SwitchHudVisualState(false); })); });
+  onClick(btn_CompleterProfil, [] { openLink(Settings::text("links.account")); });
+  onClick(loadPatchedSaveBtn, [this] {
+    QCore_UIManager::OpenModal<UI_WinMessageSystem>(UI_WinMessageSystem::Special{
+        .title = text("UI_WinProfil_patch"), .message = text("UI_WinProfil_patch_infos"),
+        .okAction = weak(this, [this] { loadPatch(); }), .okText = text("UI_WinVictory_2"),
+        .cancelTxt = text("UI_WinActiveSave_13")});
+  });
+  SwitchHudVisualState(older::userAccount->IsLogin());
+  lookForPatch();
+  return OlderForm::OpenWindow(parameters);
+}
+
+void UI_WinProfil::SwitchHudVisualState(bool isConnected) {
+  tell(isConnected ? AnalyticEvent::QW_Profil_Openned_Connected : AnalyticEvent::QW_Profil_Openned_NoConnected);
+  show(go_pageGhost, !isConnected);
+  show(go_pageLoggedIn, isConnected);
+  if (!isConnected) return;
+  auto& user = *older::userAccount;
+  setText(txt_playerName, user.name);
+  setText(txt_playerEmail, user.email);
+  setText(txt_playerLocalisation, user.address);
+  show(go_localisation, !user.address.empty());
+  UI_Dropdown::showIcon(img_profilImage, "ProfilePicture", user.avatar == "NULL" ? "" : user.avatar);
+  std::string percent = std::to_string(static_cast<int>(user.profil_complete));
+  bool whole = user.profil_complete >= 100;
+  setText(txt_profilComplete,
+          replaced(text("UI_WinProfil_7"), "#X", percent) + "\n" + text(whole ? "UI_WinProfil_17" : "UI_WinProfil_8"));
+  show(btn_CompleterProfil, !whole);
+}
+
+void UI_WinProfil::onFrame() {
+  bool safe = older::userAccount->IsLogin() && OnlineSaveManager::OnlineSaveSystemState == OnlineSaveSystemState::active;
+  setText(txt_saveOnline, text(safe ? "UI_WinActiveSave_9" : "UI_WinProfil_10"));
+}
+
+Task<> UI_WinProfil::RunCreationOrConnection(bool creates) {
+  Action again = weak(this, [this, creates] { RunCreationOrConnection(creates); });
+  auto beginning = begin(again);
+  if (!co_await beginning) co_return;
+  Action go = weak(this, [this, creates] {
+    tell(creates ? AnalyticEvent::QW_Profil_CreatioCompteDebut : AnalyticEvent::QW_Profil_LoginCompte);
+    creates ? goTo<UI_WinCreerCompte>() : goTo<UI_WinConnection>();
+  });
+  older::CheckSessionState_executeCommand(go, [] { QCore_UIManager::OpenWindow<UI_WinProfil>(); });
+}
+
+Task<> UI_WinProfil::lookForPatch() {
+  show(loadPatchedSaveBtn, false);
+  bool waits = co_await Zorarivoroz_SavePatchManager::GetPatchData();
+  show(loadPatchedSaveBtn, waits);
+}
+
+// The game begins anew with it.
+Task<> UI_WinProfil::loadPatch() {
+  show(loaderOTP, true);
+  bool good = co_await Zorarivoroz_SavePatchManager::LoadSavePatch();
+  if (good) good = co_await Zorarivoroz_SavePatchManager::ApplyPatchedSave();
+  show(loaderOTP, false);
+  if (!good) co_return AccountForms::banner(QData_Enum::TypeNotif::qw_SynchroError);
+  GameManager::SavePartie();
+  GameManager::data->exmodeGameplay = +QData_Enum::ModeGameplay::TitreLogo;
+  LoadingManager::LoadScene(QData_Enum::SceneLoad::Nowloading);
+}

@@ -1,0 +1,93 @@
+#include "account_screens/older/UI_WinSignalerProbleme.h"
+
+#include <regex>
+
+#include "account/Zorarivoroz_AccountManager.h"
+#include "account_screens/AccountForm.h"
+#include "core/DiveZiz_Device.h"
+#include "core/DiveZiz_Log.h"
+#include "core/GameManager.h"
+#include "core/GameManager_Report.h"
+#include "core/QData_GameManager.h"
+#include "engine/file/Preferences.h"
+#include "engine/file/Settings.h"
+#include "engine/type/Letters.h"
+#include "platform/Device.h"
+#include "save/QData_SaveEvo.h"
+#include "save/QData_SaveZorariVoroz.h"
+#include "shell/QCore_UIManager.h"
+#include "shell/UI_WinMessageSystem.h"
+#include "shop_screens/QData_GroupeTarifaire.h"
+
+FIELDS(UI_WinSignalerProbleme, NameField, EmailField, PhoneField, DetailsField, emailAlert, Loadpanel, CloseBtn, SubmitBtn,
+       WhatsappBtn)
+
+using AccountForms::text;
+using GameManager::data;
+
+namespace {
+
+void tell(const std::string& message, const char* title) {
+  QCore_UIManager::OpenModal("QNotification_ModalWin", {QData_Enum::TypeIconNotif::Succes, message, std::string(title)});
+}
+
+// Enough to be answered.
+bool isReachable(const std::string& email) {
+  static const std::regex rule(R"(\w+-?\w+@\w+\.\w{2,4})");
+  return std::regex_search(email, rule);
+}
+
+}  // namespace
+
+bool UI_WinSignalerProbleme::OpenModal(const Args& parameters) {
+  auto& user = *Zorarivoroz_AccountManager::userAccount;
+  auto first = [](const std::string& one, const std::string& other) { return one.empty() ? other : one; };
+  NameField->text(user.name);
+  EmailField->text(first(data->emailFacture, user.email));
+  PhoneField->text(first(data->phoneFacture, first(user.phone, user.phone2)));
+  DetailsField->text(arg<std::string>(parameters, 0));
+  show(Loadpanel, false);
+  onClick(CloseBtn, [this] { close(); });
+  onClick(SubmitBtn, [this] { Report(); });
+  onClick(WhatsappBtn, [] {
+    DiveZiz::openWhatsApp(Settings::text("links.supportPhone"), "Salut. J'ai un problème dans Selvane ZVX: ");
+  });
+  return true;
+}
+
+void UI_WinSignalerProbleme::close() { QCore_UIManager::CloseModal(this); }
+
+bool UI_WinSignalerProbleme::obeyDeveloper(const std::string& name) {
+  if (name.empty()) return false;
+  if (name == Settings::text("developer.debugCode")) {
+    close();
+    DiveZiz::SwitchDebugs(!DiveZiz::Logs);
+    tell(DiveZiz::Logs ? "Debug Enabled" : "Debug Disabled", "Infos");
+    return true;
+  }
+  if (name != Settings::text("developer.serverCode")) return false;
+  using Zorarivoroz_AccountManager::ConfigType;
+  close();
+  int last = Preferences::read("ConfigType_QW", 0), next = last == 1 ? 2 : last == 2 ? 0 : 1;
+  Preferences::write("ConfigType_QW", next);
+  static const char* const names[] = {"Local", "Online", "OnlineTest"};
+  tell(filled("Server will be {0}. Restart The Game", names[next]), "Require");
+  return true;
+}
+
+Task<> UI_WinSignalerProbleme::Report() {
+  if (obeyDeveloper(upperCase(NameField->text()))) co_return;
+  if (!isReachable(EmailField->text())) co_return alert(emailAlert, "qw_FormError_email");
+  show(Loadpanel, true);
+  auto& country = data->GameSavedEvo->zorariVoroz->country;
+  std::string message = DetailsField->text() + "\n" +
+                        AccountForms::aboutPhone(device().version, device().system,
+                                                 QData_Country::ValidCountry(country) ? country->name : "", device().model);
+  auto sending = GameManager::ReportGameIssue(NameField->text(), EmailField->text(), PhoneField->text(), message);
+  bool done = co_await sending;
+  std::string title = text(done ? "UI_WinSignalerProbleme_9" : "UI_WinSignalerProbleme_11");
+  std::string infos = text(done ? "UI_WinSignalerProbleme_10" : "UI_WinSignalerProbleme_12");
+  QCore_UIManager::OpenModal<UI_WinMessageSystem>(UI_WinMessageSystem::Standard{.title = title, .message = infos});
+  if (done) close();
+  else show(Loadpanel, false);
+}

@@ -1,0 +1,46 @@
+// The studio's older servers, which answer all questions with `code` and `reply`, and a phone that knows them.
+#pragma once
+
+#include <httplib.h>
+
+#include <nlohmann/json.hpp>
+
+#include "Testing.h"
+#include "account/Phone.h"
+#include "account/Zorarivoroz_AccountManager.h"
+#include "studio/Studio.h"
+
+struct OlderServers : testing::Test {
+  Studio studio;
+  int code = 200;
+  std::string reply, path;
+  nlohmann::json question;
+
+  OlderServers() {
+    phone::start();
+    Zorarivoroz_AccountManager::LoadAccount();
+    Zorarivoroz_Account::etatSession = Zorarivoroz_Account::Session_error;
+    for (auto method : {"POST", "PUT", "GET"})
+      studio.on(method, "/api-(?:zorarivoroz|games)/public/(v2/.+|user|user/.+|sync_progression|patch-saves/.+)",
+                [this](const httplib::Request& request, httplib::Response& answer) {
+                  path = request.matches[1];
+                  question = nlohmann::json::parse(request.body, nullptr, false);
+                  answer.status = code;
+                  answer.set_content(reply, "application/json");
+                });
+    using namespace Zorarivoroz_AccountManager;
+    ConfigureServers(ConfigType::Local, studio.address());
+  }
+  ~OlderServers() override {
+    using namespace Zorarivoroz_AccountManager;
+    ConfigureServers(ConfigType::Online, "");
+    forget();
+    DebugModule = false;
+  }
+
+  template <class T>
+  T result(Task<T> task) {
+    phone::until([&] { return task.over(); });
+    return task.result();
+  }
+};

@@ -1,0 +1,215 @@
+// Plays the forms of the older account with fingers and keys.
+#include "account/OlderServers.h"
+#include "account_screens/Fingers.h"
+#include "account_screens/older/UI_WinCompteDetecte.h"
+#include "account_screens/older/UI_WinConnection.h"
+#include "account_screens/older/UI_WinConnexionRate.h"
+#include "account_screens/older/UI_WinCreerCompte.h"
+#include "account_screens/older/UI_WinPasswordOublie.h"
+#include "account_screens/older/UI_WinProfil.h"
+#include "account_screens/older/UI_WinSignalerProbleme.h"
+#include "core/DiveZiz_Log.h"
+#include "core/GameManager.h"
+#include "core/GameManager_Save.h"
+#include "core/GameManager_Score.h"
+#include "engine/file/Preferences.h"
+#include "engine/file/Settings.h"
+#include "platform/Networks.h"
+#include "save/PlayerRunSave_Data.h"
+#include "shell/UI_WinMessageSystem.h"
+#include "studio/Database.h"
+
+using phone::until;
+using Windows = QCore_UIManager;
+using namespace Zorarivoroz_AccountManager;
+
+namespace {
+
+struct OlderForms : OlderServers {
+  OlderForms() {
+    GameManager::dataProfilPlayer()->userAcceptedShareDatas = true;
+    Zorarivoroz_Account::etatSession = Zorarivoroz_Account::Session_update;
+    allowErrors("le type d'erreur");
+    UI_WinSessionError::ResetCompteur();
+  }
+
+  // Waits until it is on top, and no longer moves.
+  template <class Window>
+  Window& comes() {
+    auto open = [] { return Windows::GetOpenedWindowOfType<Window>(); };
+    EXPECT_TRUE(until([&] { return open() && open()->object().activeInTree() && !open()->loaderShows(); }));
+    frames(30);
+    return *open();
+  }
+  UI_WinSessionError& trouble() {
+    auto open = [] { return Windows::GetOpenedWindowOfType<UI_WinSessionError>(); };
+    EXPECT_TRUE(until([&] { return open() && open()->object().activeInTree(); }));
+    frames(30);
+    return *open();
+  }
+  // Puts the keyboard away.
+  void done() {
+    theInput().press(Key::Back);
+    frames(40);
+  }
+  void closeMessage() {
+    ASSERT_TRUE(until([] { return Windows::IsModalOpened(); }));
+    frames(30);
+    tap(*Windows::GetOpenedModalOfType<UI_WinMessageSystem>()->btnOK);
+    frames(30);
+  }
+};
+
+constexpr char ada[] = R"({"user":{"id":7,"name":"Ada","email":"ada@selvane.example","profil_complete":99.6},"access_token":"key"})";
+
+}  // namespace
+
+TEST_F(OlderForms, ThreeWrongPasswordsAndARightOne) {
+  Windows::OpenWindow<UI_WinProfil>();
+  tap(*comes<UI_WinProfil>().btn_seConnecter);
+  auto* login = &comes<UI_WinConnection>();
+  EXPECT_FALSE(Windows::GetOpenedWindowOfType<UI_WinProfil>());
+  write(*login->inputField_Email, "ada@");
+  write(*login->inputField_Mdp, "wrong");
+  done();
+  tap(*login->btn_Ok);
+  EXPECT_TRUE(login->emailAlert->object().active());
+  write(*login->inputField_Email, " ada@selvane.example");
+  done();
+  code = 401;
+  for (int i = 0; i < 2; ++i) {
+    tap(*login->btn_Ok);
+    EXPECT_TRUE(until([&] { return login->mdpAlert->object().active(); }));
+    pass(2.5);
+  }
+  tap(*login->btn_Ok);
+  tap(*comes<UI_WinConnexionRate>().btn_ReessayerConnection);
+  login = &comes<UI_WinConnection>();
+  EXPECT_EQ(login->inputField_Email->text(), "ada@selvane.example") << "nobody types it twice";
+  EXPECT_EQ(login->inputField_Mdp->text(), "");
+  write(*login->inputField_Mdp, "right");
+  done();
+  code = 201, reply = ada;
+  int before = GameManager::GetFullAp();
+  tap(*login->btn_Ok);
+  closeMessage();
+  EXPECT_EQ(GameManager::GetFullAp() - before, 100000);
+  EXPECT_EQ(question["password"], "right");
+  EXPECT_FALSE(Windows::IsWindowOpened());
+
+  Windows::OpenWindow<UI_WinProfil>();
+  auto& profile = comes<UI_WinProfil>();
+  EXPECT_EQ(profile.txt_playerName->text, "Ada");
+  EXPECT_NE(profile.txt_profilComplete->text.find("99%"), std::string::npos);
+  tap(*profile.btn_seDeConnecter);
+  EXPECT_TRUE(profile.go_pageGhost->active());
+  EXPECT_FALSE(userAccount->IsLogin());
+}
+
+TEST_F(OlderForms, AnAddressThatIsKnownAndLettersAboutPasswords) {
+  Windows::OpenWindow<UI_WinCreerCompte>();
+  auto* create = &comes<UI_WinCreerCompte>();
+  write(*create->inputField_Email, "ada@selvane.example");
+  done();
+  code = 409, reply = R"({"avatar":"","services":[{"tag":"shareholders","logo":""}]})";
+  tap(*create->btn_Ok);
+  auto* known = &comes<UI_WinCompteDetecte>();
+  EXPECT_EQ(known->text_email->text, "ada@selvane.example");
+  tap(*known->btn_Ok);
+  EXPECT_TRUE(known->mdpAlert->object().active()) << "without a password nothing is sent";
+  tap(*known->btn_PasMoi);
+  create = &comes<UI_WinCreerCompte>();
+  EXPECT_EQ(create->inputField_Email->text(), "ada@selvane.example");
+  tap(*create->btn_Ok);
+  known = &comes<UI_WinCompteDetecte>();
+
+  code = 202, reply = "{}";
+  tap(*known->btn_PwdOublie);
+  auto& letter = comes<UI_WinPasswordOublie>();
+  EXPECT_NE(letter.text_Notif->text.find("ada@selvane.example"), std::string::npos);
+  EXPECT_EQ(path, "v2/reset/password");
+  path.clear();
+  tap(*letter.btn_ResendMail);
+  EXPECT_TRUE(until([&] { return path == "v2/reset/password"; }));
+  comes<UI_WinPasswordOublie>();
+  code = 404;
+  tap(*letter.btn_ResendMail);
+  EXPECT_TRUE(comes<UI_WinConnection>().emailAlert->object().active());
+  EXPECT_FALSE(Windows::GetOpenedWindowOfType<UI_WinPasswordOublie>());
+}
+
+TEST_F(OlderForms, TroubleOffersToTryAgainTwiceInARow) {
+  Windows::OpenWindow<UI_WinCreerCompte>();
+  auto* create = &comes<UI_WinCreerCompte>();
+  write(*create->inputField_Email, "ada@selvane.example");
+  done();
+  code = 503;
+  tap(*create->btn_Ok);
+  for (int i = 0; i < 2; ++i) {
+    auto& window = trouble();
+    EXPECT_NE(window.description->text.find("503"), std::string::npos);
+    ASSERT_TRUE(window.btn_ressayer->object().active());
+    tap(*window.btn_ressayer);
+    frames(5);
+  }
+  auto& window = trouble();
+  EXPECT_FALSE(window.btn_ressayer->object().active());
+  tap(*window.btn_jouer);
+  create = &comes<UI_WinCreerCompte>();
+  EXPECT_EQ(create->inputField_Email->text(), "ada@selvane.example") << "the form is still there";
+
+  Networks::setChooser([](auto&, auto tell) { tell(NetworkAnswer::Failed, ""); });
+  tap(*create->listRs->GoogleBtnConnecte);
+  EXPECT_NE(trouble().description->text.find("Gmail"), std::string::npos);
+  Networks::setChooser([](auto&, auto tell) { tell(NetworkAnswer::Chosen, "ada@network.example"); });
+  code = 200, reply = ada;
+  tap(*trouble().btn_ressayer);
+  closeMessage();
+  EXPECT_EQ(question["data_rs"]["email"], "ada@network.example");
+  EXPECT_TRUE(userAccount->IsLogin());
+}
+
+TEST_F(OlderForms, AReportAndTheDevelopersNames) {
+  auto open = [] {
+    Windows::OpenModal<UI_WinSignalerProbleme>({std::string("The drum is mute.")});
+    frames(30);
+    return Windows::GetOpenedModalOfType<UI_WinSignalerProbleme>().get();
+  };
+  auto* form = open();
+  write(*form->NameField, "Ada");
+  write(*form->EmailField, "a@selvane.example");
+  done();
+  tap(*form->SubmitBtn);
+  EXPECT_TRUE(form->emailAlert->object().active());
+  write(*form->EmailField, "ada@selvane.example");
+  done();
+  allowErrors("");
+  studio.mood(Mood::Errors, "/api-gateway");
+  tap(*form->SubmitBtn);
+  closeMessage();
+  EXPECT_EQ(form->DetailsField->text(), "The drum is mute.");
+  studio.mood(Mood::Normal, "/api-gateway");
+  tap(*form->SubmitBtn);
+  closeMessage();
+  EXPECT_FALSE(Windows::GetOpenedModalOfType<UI_WinSignalerProbleme>());
+  EXPECT_EQ(studio.data().rows("select content from tickets").size(), 1u);
+
+  bool logs = DiveZiz::Logs;
+  Preferences::remove("ConfigType_QW");
+  auto say = [&](const char* name) {
+    form = open();
+    write(*form->NameField, Settings::text(name));
+    done();
+    tap(*form->SubmitBtn);
+    EXPECT_FALSE(Windows::GetOpenedModalOfType<UI_WinSignalerProbleme>());
+    Windows::CloseAll();
+  };
+  say("developer.debugCode");
+  EXPECT_NE(DiveZiz::Logs, logs);
+  say("developer.debugCode");
+  EXPECT_EQ(DiveZiz::Logs, logs);
+  for (int next : {1, 2, 0, 1}) {
+    say("developer.serverCode");
+    EXPECT_EQ(Preferences::read("ConfigType_QW", -1), next);
+  }
+}
