@@ -93,6 +93,18 @@ const std::map<std::string, std::function<void(int)>> playerOptions{
        QCombat_Manager::statsCombat = make<Data_StatsCombat>();
        QCombat_Manager::listeDataWarrior = stage->ennemisData;
      }},
+    // So many of the story's stages are won, with all their stars.
+    {"--won",
+     [](int stages) {
+       constexpr int first = 10;
+       for (int id = first; id < first + stages; ++id) {
+         auto progress = GameManager::GetEvoMission(1, id);
+         progress->isLevelPass = true;
+         progress->objectifsOK = {true, true, true};
+       }
+       GameManager::data->storyVar = stages;
+       GameManager::EtoileUpdate(3 * stages);
+     }},
     // Foes that were woken up; more than there are is a win with all its wishes.
     {"--beaten",
      [](int foes) {

@@ -23,7 +23,9 @@ void QComp_ProfilButton::onDestroyed() { QTrad_Manager::OnLangageChanged.remove(
 // There is room for one word.
 void QComp_ProfilButton::DynamicText(int) {
   std::string text = Data_GameVocab::GetTexte("UI_WinProfil_4");
-  setText(txt_thisButtonText, text.substr(text.rfind(' ') + 1));
+  text = text.substr(text.rfind(' ') + 1);
+  if (!text.empty() && text[0] >= 'a' && text[0] <= 'z') text[0] -= 'a' - 'A';
+  setText(txt_thisButtonText, text);
 }
 
 void QComp_ProfilButton::onFrame() {

@@ -21,7 +21,6 @@
 #include "services/QAdsSystem_Manager.h"
 #include "shell/QCore_UIManager.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
-#include "worldmap/UI_WinContinent.h"
 
 FIELDS(QCombatSystem_ChooseEtape_UiWin, listEnnemis, listObjectifs, scenarioWidget, herosStatWidget,
        herosSelectionWidget, btnClose, btnReback, btnSuivant, (textbtnNext, optional), (regionIllustration, optional),
@@ -52,11 +51,6 @@ bool QCombatSystem_ChooseEtape_UiWin::AllowSystemNavigationBack() const {
   return !Director::IsAScenarioPlaying() && !(glypheObject && glypheObject->active());
 }
 
-bool QCombatSystem_ChooseEtape_UiWin::CloseWindow(const Args&) {
-  CloseWin();
-  return true;
-}
-
 // Opened once more for another stage, it is about that one in all its parts.
 bool QCombatSystem_ChooseEtape_UiWin::RefreshWindow(const Args& parameters) {
   if (parameters.empty()) return false;
@@ -80,9 +74,6 @@ void QCombatSystem_ChooseEtape_UiWin::OpenWin(const Ptr<Data_ScenarioCombat>& co
   if (listObjectifs) listObjectifs->InitObjectifWidget(combat, continent);
 }
 
-// The window's last movement is up to who takes it away.
-void QCombatSystem_ChooseEtape_UiWin::CloseWin() { UI_WinContinent::FreezeCamera(false); }
-
 void QCombatSystem_ChooseEtape_UiWin::onCreated() {
   hudAnimator = object().get<Animator>();
   show(glypheObject, false);
@@ -97,7 +88,6 @@ void QCombatSystem_ChooseEtape_UiWin::onStart() {
 }
 
 void QCombatSystem_ChooseEtape_UiWin::onEnabled() {
-  UI_WinContinent::FreezeCamera(true);
   DiveZiz::Log("le nouveau hero est {0}", herosSelectionner ? herosSelectionner->textData->nameTitle : "");
 }
 

@@ -39,7 +39,7 @@ class QCombatSystem_ChooseEtape_UiWin final : public Component, public ICoreBase
 
   // A stage, the present hero's id, the continent, and the stage before it where one leads to the next.
   bool OpenWindow(const Args& parameters) override;
-  bool CloseWindow(const Args& parameters) override;
+  bool CloseWindow(const Args&) override { return true; }
   bool RefreshWindow(const Args& parameters) override;
   // Breakfast has its own way back, and a lesson none.
   bool AllowSystemNavigationBack() const override;
@@ -54,7 +54,6 @@ class QCombatSystem_ChooseEtape_UiWin final : public Component, public ICoreBase
 
  private:
   void OpenWin(const Ptr<Data_ScenarioCombat>& combat, int IDheroActuel, int continent, int lastScenario);
-  void CloseWin();
   Task<> RefreshWin(Ptr<Data_ScenarioCombat> combat);
   void TakeHerosSelectionne(int id);
   Task<> TakeHerosStat(Ptr<Data_ScenarioCombat> stage, Ptr<Data_Heros> hero);

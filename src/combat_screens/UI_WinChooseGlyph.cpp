@@ -21,7 +21,6 @@
 #include "shell/QComp_PlaySFX.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QWebManager.h"
-#include "worldmap/UI_WinContinent.h"
 
 FIELDS(UI_WinChooseGlyph, textGlyph, textTitleGlyph, textDescription, textAPToPay, txtRegarderPub, txtPubPossible,
        imgPasAp, imgAssezAp, btnPlay, btnClose, btnRegarderPub, rectContent, listeHudGlypheItem, winChoosePerso)
@@ -88,12 +87,10 @@ void UI_WinChooseGlyph::onEnabled() {
 }
 
 void UI_WinChooseGlyph::onDisabled() {
-  UI_WinContinent::FreezeCamera(false);
   if (auto* sound = btnPlay ? btnPlay->object().get<QComp_PlaySFX>() : nullptr) sound->ChangeId(false);
 }
 
 void UI_WinChooseGlyph::onFrame() {
-  UI_WinContinent::FreezeCamera(true);
   if (glyphePriceAtZero_ && APToPay > 0) RefreshAPToPay();
   if (QCore_UIManager::BackKeyReachesWindows()) return CloseMenu();
   if (theClock().frame() % 10) return;

@@ -19,7 +19,6 @@
 #include "heroes/Data_Heros.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/SoundManager.h"
-#include "worldmap/UI_WinContinent.h"
 
 FIELDS(UI_WinChoosePerso, textRegion, textStage, textDecription, textGoalTitle, textEnemiTitle, textStoryTitle,
        textChoosePerso, btnStory, btnEnemis, btnPlay, btnClose, btnLeaderBoard, reinit, btnPrevArrow, btnNextArrow,
@@ -91,10 +90,8 @@ void UI_WinChoosePerso::onStart() {
 }
 
 void UI_WinChoosePerso::onEnabled() { show(reinit, DiveZiz::GodMode); }
-void UI_WinChoosePerso::onDisabled() { UI_WinContinent::FreezeCamera(false); }
 
 void UI_WinChoosePerso::onFrame() {
-  UI_WinContinent::FreezeCamera(true);
   if (QCore_UIManager::BackKeyReachesWindows()) CloseMenu();
 }
 

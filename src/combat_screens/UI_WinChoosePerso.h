@@ -54,7 +54,6 @@ class UI_WinChoosePerso final : public QMonoSingleton<UI_WinChoosePerso> {
 
   void onStart() override;
   void onEnabled() override;
-  void onDisabled() override;
   void onFrame() override;
 
  private:

@@ -31,7 +31,6 @@
 #include "services/QAnalytic_Manager.h"
 #include "shell/LoadingManager.h"
 #include "shell/QWebManager.h"
-#include "worldmap/UI_WinContinent.h"
 
 FIELDS(UI_WinDefaiteContinuer, txt_IfContinue, txt_Abandonner, txt_Abandonner2, txt_ChangeHero, txt_titleChangehero,
        txt_ReplayWithCharacter, txt_BtnPubRejouer, txt_Revive, txt_titleRevive, txt_ReviveCost, txt_RegarderPub,
@@ -91,12 +90,10 @@ void UI_WinDefaiteContinuer::onEnabled() {
 }
 
 void UI_WinDefaiteContinuer::onDisabled() {
-  UI_WinContinent::FreezeCamera(false);
   show(go_HudStat, false);
 }
 
 void UI_WinDefaiteContinuer::onFrame() {
-  UI_WinContinent::FreezeCamera(true);
   if (theClock().frame() % 20 == 0) checkInternet();
 }
 

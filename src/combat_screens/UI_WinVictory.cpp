@@ -26,7 +26,6 @@
 #include "services/QAnalytic_Manager.h"
 #include "shell/QCore_TabWidget.h"
 #include "shell/SoundManager.h"
-#include "worldmap/UI_WinContinent.h"
 
 FIELDS(UI_WinVictory, panelVictory, (endIllustration, optional), (ZoneCombat, optional), buttonSkip,
        (btnTapToPass, optional), (hudVostra, optional), blockObjectifs, blockRecord, playerZone, foes, land,
@@ -206,10 +205,7 @@ void UI_WinVictory::onEnabled() {
   SetIllustration();
 }
 
-void UI_WinVictory::onDisabled() { UI_WinContinent::FreezeCamera(false); }
-
 void UI_WinVictory::onFrame() {
-  UI_WinContinent::FreezeCamera(true);
   bool opening = animator && (animator->isIn("VictoryPop") || animator->isIn("VictoryIllus"));
   if (btnTapToPass && btnTapToPass->object().active() && !opening) pass();
   if (AldreadyShowInfos) RefreshAllButton();

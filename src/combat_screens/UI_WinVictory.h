@@ -49,7 +49,6 @@ class UI_WinVictory final : public Component, public ICoreBaseUIWindow {
   void onCreated() override;
   void onStart() override;
   void onEnabled() override;
-  void onDisabled() override;
   void onFrame() override;
 
  private:

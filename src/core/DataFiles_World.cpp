@@ -166,18 +166,13 @@ struct SlideshowSource {
 };
 FIELDS(SlideshowSource, name, slides, continent, lesson)
 
-// Slides that are still to be drawn have a picture in their place.
-Picture slideOf(int id, int number, bool lesson) {
-  std::string name = "slides/" + std::to_string(id) + "-" + std::to_string(number);
-  return Picture(Picture::exists(name) ? name : lesson ? "vedov/infos" : "title/sky");
-}
-
 Ptr<QData_Diapo> slideshowOf(int id, const SlideshowSource& source) {
   auto show = make<QData_Diapo>();
   show->id = id;
   show->textData = DataFiles::texts(TypeQData::diapo, id, source.name);
   bool lesson = source.lesson != QData_Enum::DiapoTutoType::aucun;
-  for (int slide = 1; slide <= source.slides; ++slide) show->diapo.add(slideOf(id, slide, lesson));
+  for (int slide = 1; slide <= source.slides; ++slide)
+    show->diapo.add(Picture("slides/" + std::to_string(id) + "-" + std::to_string(slide)));
   if (source.slides) show->thumbNail = show->diapo[0];
   show->delaiUniforme = 7;  // for a picture and two sentences; who is faster taps on
   show->IdContinent = source.continent;
@@ -188,7 +183,7 @@ Ptr<QData_Diapo> slideshowOf(int id, const SlideshowSource& source) {
   show->modeLecture = QData_Enum::ModeLecture::manuel;
   show->IsLoadingDiapo = true;
   show->loadingTutoPrefab = "storyboard/lesson-card";
-  show->delaiUniforme = 5;  // on the loading screen; a tap goes on
+  show->delaiUniforme = 8;  // on the loading screen; a tap goes on
   return show;
 }
 

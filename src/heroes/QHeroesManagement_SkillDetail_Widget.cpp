@@ -15,7 +15,6 @@
 #include "heroes/SkillKeys.h"
 #include "heroes/SkillScene.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
-#include "worldmap/UI_WinContinent.h"
 
 FIELDS(QHeroesManagement_SkillDetail_Widget, textTitle, Txt_Maxed, textLevel, textDescriptionActu, textDescriptionNext,
        txt_upgrade, txt_equipe, txt_levelNext, pasAssezVostra, txt_prixVostra, btnClose, Btn_Upgrade, Btn_Equiper,
@@ -152,7 +151,6 @@ void QHeroesManagement_SkillDetail_Widget::affiche_Illustration_Skill(const Ptr<
 }
 
 void QHeroesManagement_SkillDetail_Widget::onFrame() {
-  UI_WinContinent::FreezeCamera(true);
   if (!btnUpgradePress) return;
   compteurBtnUpgrade -= theClock().realDelta();
   if (compteurBtnUpgrade > 0) return;
@@ -174,5 +172,3 @@ void QHeroesManagement_SkillDetail_Widget::CloseWin() {
   compteurBtnUpgrade = 0;
   object().active(false);
 }
-
-void QHeroesManagement_SkillDetail_Widget::onDisabled() { UI_WinContinent::FreezeCamera(false); }

@@ -37,7 +37,6 @@ class QHeroesManagement_SkillDetail_Widget final : public Component {
 
   void onCreated() override;
   void onFrame() override;
-  void onDisabled() override;
 
  private:
   Task<> WaitEndLevelUp();

@@ -6,7 +6,6 @@
 #include "heroes/Data_Heros.h"
 #include "heroes/HeroFrame.h"
 #include "shell/QCore_UIManager.h"
-#include "worldmap/UI_WinContinent.h"
 
 FIELDS(UI_WinHeroBloquer, txt_nomHero, txt_levelHero, txt_messageHero1, txt_messageHero2, txt_vostrasRequis, img_hero,
        img_cardenas, btn_ouvrirBoutique, btn_voirpouvoir, btn_close)
@@ -48,6 +47,3 @@ void UI_WinHeroBloquer::OuvrirLaBoutique() {
   QCore_UIManager::OpenWindow("QWPay_UIWin_BaseShops", {heroesAndSkills}, {"QCurrencies_WalletMain_Hud"});
   QCore_UIManager::CloseModal(this);
 }
-
-void UI_WinHeroBloquer::onFrame() { UI_WinContinent::FreezeCamera(true); }
-void UI_WinHeroBloquer::onDisabled() { UI_WinContinent::FreezeCamera(false); }

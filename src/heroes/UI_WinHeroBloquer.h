@@ -19,8 +19,6 @@ class UI_WinHeroBloquer final : public Component, public ICoreBaseUIModal {
   bool CloseModal(const Args&) override { return true; }
   bool RefreshModal(const Args& parameters) override { return OpenModal(parameters); }
 
-  void onFrame() override;
-  void onDisabled() override;
 
  private:
   void VoirPouvoir();

@@ -10,7 +10,6 @@
 #include "heroes/HeroFrame.h"
 #include "heroes/QHeroesManagement_HeroPrefabsComp.h"
 #include "shell/QCore_UIManager.h"
-#include "worldmap/UI_WinContinent.h"
 
 FIELDS(UI_WinHeroDebloquer, txt_heroName, txt_message, btn_voirpouvoir, btn_ok, btn_close, animHero)
 
@@ -47,6 +46,3 @@ void UI_WinHeroDebloquer::VoirPouvoir() {
     HeroFrame::seePower(language == +QData_Enum::Langue::Anglais ? dataHero->linkYoutube_En : dataHero->linkYoutube);
   QCore_UIManager::CloseModal(this);
 }
-
-void UI_WinHeroDebloquer::onFrame() { UI_WinContinent::FreezeCamera(true); }
-void UI_WinHeroDebloquer::onDisabled() { UI_WinContinent::FreezeCamera(false); }

@@ -20,8 +20,6 @@ class UI_WinHeroDebloquer final : public Component, public ICoreBaseUIModal {
   bool RefreshModal(const Args& parameters) override { return OpenModal(parameters); }
 
   void onStart() override;
-  void onFrame() override;
-  void onDisabled() override;
 
  private:
   void VoirPouvoir();

@@ -16,7 +16,6 @@
 #include "services/QAdsSystem_Manager.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/QCore_UIManager.h"
-#include "worldmap/UI_WinContinent.h"
 
 FIELDS(UI_WinSoinHero, btn_Close, btn_soinPub, txt_pubRemaining, btn_soinAp, btn_Annuler, img_HeroIconFace,
        panelHealing, panelHealFinnished, slider_HpSlider, txt_hpValues, txt_title, txt_timeRemaining,
@@ -49,10 +48,8 @@ bool UI_WinSoinHero::OpenModal(const Args& parameters) {
 }
 
 void UI_WinSoinHero::onFrame() {
-  UI_WinContinent::FreezeCamera(true);
   if (theClock().frame() % 10 == 0) refresh();
 }
-void UI_WinSoinHero::onDisabled() { UI_WinContinent::FreezeCamera(false); }
 
 void UI_WinSoinHero::refresh() {
   int now = currentHero->statsval[+StatsValName::HP], most = currentHero->statsval[+StatsValName::HPMax];

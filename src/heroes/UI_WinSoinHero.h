@@ -28,7 +28,6 @@ class UI_WinSoinHero final : public Component, public ICoreBaseUIModal {
   bool RefreshModal(const Args& parameters) override { return OpenModal(parameters); }
 
   void onFrame() override;
-  void onDisabled() override;
 
  private:
   void refresh();

@@ -16,7 +16,6 @@
 #include "heroes/Wiki_Manager.h"
 #include "platform/Links.h"
 #include "shell/QCore_UIManager.h"
-#include "worldmap/UI_WinContinent.h"
 
 FIELDS(UI_WinWiki, titleBigTxt, titleSmallTxt, (infosTxt, optional), txt_StoryBtn, txt_HerosBtn, txt_TutoBtn, txt_EnemisBtn,
        (txt_BtnMore, optional), storyBtn, tutoBtn, heroesBtn, enemiesBtn, (btn_decouvrir, optional), btn_more, (shareBtn, optional), closeBtn, nextPubBtn,
@@ -56,8 +55,6 @@ void UI_WinWiki::onEnabled() {
   if (auto& data = GameManager::data) language = static_cast<Langue>(data->langue());
   loadPub(PubDiapoID, language);
 }
-
-void UI_WinWiki::onDisabled() { UI_WinContinent::FreezeCamera(false); }
 
 Task<> UI_WinWiki::refresh() {
   if (notificationCount_text) notificationCount_text->object().parent()->active(false);
@@ -178,7 +175,6 @@ void UI_WinWiki::swap(int way) {
 }
 
 void UI_WinWiki::onFrame() {
-  UI_WinContinent::FreezeCamera(true);
   if (autoSwapChrono <= 0) return;
   autoSwapChrono -= theClock().realDelta();
   if (autoSwapChrono < 0) swap(1);

@@ -39,7 +39,6 @@ class UI_WinWiki final : public QMonoSingleton<UI_WinWiki>, public ICoreBaseUIWi
   void onCreated() override;
   void onEnabled() override;
   void onFrame() override;
-  void onDisabled() override;
 
  private:
   struct Slide {

@@ -13,7 +13,6 @@
 #include "heroes/HeroFrame.h"
 #include "platform/Links.h"
 #include "shell/QCore_UIManager.h"
-#include "worldmap/UI_WinContinent.h"
 
 FIELDS(UI_WinWikiHeros, Title, Description, txt_back, StatsNames, values, bars, PersoImage, heroGround, foeGround,
        asleep, awake, snores, closeBtn, BackBtn, btnVoirPouvoir, wakeUp, snore)
@@ -128,6 +127,3 @@ Object& UI_WinWikiHeros::stand(const Template& figure, const Ref<Object>& place,
   }
   return made;
 }
-
-void UI_WinWikiHeros::onFrame() { UI_WinContinent::FreezeCamera(true); }
-void UI_WinWikiHeros::onDisabled() { UI_WinContinent::FreezeCamera(false); }

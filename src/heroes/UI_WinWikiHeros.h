@@ -27,8 +27,6 @@ class UI_WinWikiHeros final : public QMonoSingleton<UI_WinWikiHeros>, public ICo
   bool CloseWindow(const Args&) override { return true; }
   bool RefreshWindow(const Args& parameters) override { return OpenWindow(parameters); }
 
-  void onFrame() override;
-  void onDisabled() override;
 
  private:
   void fill(const Data_Heros& hero);

@@ -10,7 +10,10 @@
 #include "engine/object/World.h"
 #include "heroes/Data_Heros.h"
 #include "liveops/QLootingSystem_RewardManager_Make.h"
+#include "liveops/QNotification_Event_ModalWin.h"
 #include "shell/LoadingManager.h"
+#include "shell/QCore_UIManager.h"
+#include "shell/QNotification_ProcessDeepLinkManager.h"
 #include "worldmap/UI_WinContinent.h"
 
 FIELDS(QNotificationAndAlert_Manager)
@@ -36,6 +39,23 @@ void QNotificationAndAlert_Manager::onFrame() {
   } else if (!std::exchange(checked, true)) {
     CheckAll(data->continentActu);
   }
+  if (onMap) CheckEvent();
+}
+
+void QNotificationAndAlert_Manager::CheckEvent() {
+  auto& links = QNotification_ProcessDeepLinkManager::Instance;
+  auto game = data && data->GameSavedEvo ? data->GameSavedEvo->gameEvo : nullptr;
+  if (!links || links->ChargeEvent.empty() || newEventId >= 0 || !game || game->eventIdList == nullptr) return;
+  int id = links->ChargeEvent.front();
+  links->ChargeEvent.pop_front();
+  if (game->eventIdList.contains(id)) return;
+  if (QCore_UIManager::RegisterWinForAutoShowSequence<QNotification_Event_ModalWin>(
+          QData_Enum::UIAutoShowSequenceType::PlayerFidelity, {id}, {"QCurrencies_WalletMain_Hud"}))
+    newEventId = id;
+}
+
+void QNotificationAndAlert_Manager::ConsommerWaitingEvent() {
+  if (auto* manager = theWorld().find<QNotificationAndAlert_Manager>()) manager->newEventId = -1;
 }
 
 void QNotificationAndAlert_Manager::CheckAll(int idContinent) {

@@ -1,5 +1,5 @@
 // Looks, each time the player comes to the map, for what his stars have opened: skills, glyphs, epic stages. Each
-// becomes a reward, once, and is told in a window of its own at the next calm moment.
+// becomes a reward, once, and is told in a window of its own at the next calm moment. So is an event that a link brought.
 #pragma once
 
 #include "core/QData_Enum_Game.h"
@@ -24,6 +24,9 @@ class QNotificationAndAlert_Manager final : public Component {
   // Tells of everything that is new, and opens it.
   static void CheckAll(int idContinent);
 
+  // The event that was told has given its reward: the next one may come.
+  static void ConsommerWaitingEvent();
+
   void onFrame() override;
 
  private:
@@ -32,5 +35,8 @@ class QNotificationAndAlert_Manager final : public Component {
   static void CheckEpicStages(int idContinent);
   static bool give(const Ptr<QVectorN>& reward, bool announced);
 
+  void CheckEvent();
+
+  int newEventId = -1;   // The event whose window waits or was closed without a word; none below 0.
   bool checked = false;  // For this visit of the map.
 };

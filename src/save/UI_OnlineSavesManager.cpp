@@ -4,7 +4,6 @@
 #include "save/OnlineSaveManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/UI_WinMessageSystem.h"
-#include "worldmap/UI_WinContinent.h"
 
 FIELDS(UI_OnlineSavesManager, txt_hudName, txt_description, txt_warning, btn_close, saveSlots)
 
@@ -34,9 +33,6 @@ bool UI_OnlineSavesManager::OpenModal(const Args& parameters) {
   onClick(btn_close, [this] { OnBtnCloseClick(); });
   return true;
 }
-
-void UI_OnlineSavesManager::onEnabled() { UI_WinContinent::FreezeCamera(true); }
-void UI_OnlineSavesManager::onDisabled() { UI_WinContinent::FreezeCamera(false); }
 
 // What is chosen goes on without this window.
 void UI_OnlineSavesManager::confirm(const char* message, Action then) {

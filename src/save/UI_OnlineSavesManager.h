@@ -15,8 +15,6 @@ class UI_OnlineSavesManager final : public Component, public ICoreBaseUIModal {
   bool CloseModal(const Args&) override { return true; }
   bool RefreshModal(const Args&) override { return false; }
 
-  void onEnabled() override;
-  void onDisabled() override;
 
  private:
   void OnclickSaveOnline();

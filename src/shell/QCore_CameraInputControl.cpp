@@ -3,8 +3,6 @@
 #include "engine/Clock.h"
 #include "engine/anim/Tween.h"
 #include "engine/input/Input.h"
-#include "shell/QCore_UIManager.h"
-#include "storyboard/QStoryboarding_RoleRealisateur.h"
 #include "worldmap/UI_WinContinent.h"
 
 FIELDS(QCore_CameraInputControl, cam, zoomOutMin, zoomOutMax, moveDistanceThreshold, camAttenuationSpeed, camFocusTime,
@@ -18,11 +16,7 @@ void QCore_CameraInputControl::onStart() {
 }
 
 void QCore_CameraInputControl::SetManualConditions(std::function<bool()> condition) {
-  _manualModeConditions = condition ? std::move(condition) : [] {
-    auto& map = UI_WinContinent::Instance();
-    return map && !map->disableCameraMove && !QCore_UIManager::UIOpenned() &&
-           !QStoryboarding_RoleRealisateur::IsAScenarioPlaying();
-  };
+  _manualModeConditions = condition ? std::move(condition) : UI_WinContinent::IsFree;
 }
 
 void QCore_CameraInputControl::onFrame() {

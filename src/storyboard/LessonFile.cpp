@@ -20,11 +20,11 @@ using QData_Enum::TypeQData;
 ENUM(LessonPlace, Map, Fights, Stage, Begun, Won, Lost, Fled)
 // Who speaks. The places are those of the names' colours.
 ENUM(LessonSpeaker, Vedov, Enkwo, Ewineh, Ngarba, Nama)
-ENUM(LessonAnchor, Middle, OverFighters, OverBoard)
+ENUM(LessonAnchor, Middle, Top, OverBoard)
 
-// What must hold for a page to begin: "storyFrom 2", "played force".
-ENUM(LessonWhen, neverPlayed, played, notPlayed, storyStep, storyFrom, noWindow, canBuyLevel, canBuyForce, stageWindow, breakfast, heroStats,
-     heroSkills)
+// What must hold for a page to begin: "storyFrom 2", "played force", "roundReady 3": with three attacks.
+ENUM(LessonWhen, neverPlayed, played, notPlayed, storyStep, storyFrom, roundReady, roundNotReady, noWindow, canBuyLevel,
+     canBuyForce, stageWindow, breakfast, heroStats, heroSkills)
 
 namespace {
 
@@ -59,9 +59,10 @@ struct PageSource {
   bool onceInScene = false;
   List<QData_Enum::TypeEtatStaticCombat> fightWithout;
   List<QData_Enum::TypeEtatStaticPuzzle> boardWithout;
+  bool handsOn = false;  // what it suspends stays so for the next page
   std::vector<StepSource> steps;
 };
-FIELDS(PageSource, name, in, stage, when, on, onceInScene, fightWithout, boardWithout, steps)
+FIELDS(PageSource, name, in, stage, when, on, onceInScene, fightWithout, boardWithout, handsOn, steps)
 
 // Read once, for all stages ask.
 std::optional<std::vector<PageSource>> known;
@@ -131,6 +132,10 @@ void addTests(const List<Ptr<QVectorN>>& tests, const std::string& text) {
       return tests.add(storyIs(ComparaisonOperator::Equal, number));
     case LessonWhen::storyFrom:
       return tests.add(storyIs(ComparaisonOperator::GreaterOrEqual, number));
+    case LessonWhen::roundReady:
+      return tests.add(test(TipeCondition::LeNombreDattaquesDispoEnCombat, static_cast<float>(+ComparaisonOperator::GreaterOrEqual), number));
+    case LessonWhen::roundNotReady:
+      return tests.add(test(TipeCondition::LeNombreDattaquesDispoEnCombat, static_cast<float>(+ComparaisonOperator::LessThan), number));
     case LessonWhen::noWindow:
       return tests.add(test(TipeCondition::AuncunMenuNestAffiche));
     case LessonWhen::canBuyLevel:
@@ -186,6 +191,7 @@ Ptr<QStoryboarding_RolePage> pageOf(const std::vector<PageSource>& all, const Pa
   page->_playOnlyOnceInScene = source.onceInScene;
   page->_combatPasiveEffects = source.fightWithout;
   page->_puzzlePasiveEffects = source.boardWithout;
+  page->_nePasSupprimerEffetsStatiques = source.handsOn;
   auto tests = make<QData_SubList>();
   for (auto& when : source.when) addTests(tests->listeVectN, when);
   if (!tests->listeVectN.empty()) page->_condition->listeConditions.add(tests);

@@ -66,7 +66,9 @@ Task<> passed(Command::Run run, bool paused) {
 Box placeOf(const Ptr<QVectorN>& command) {
   if (!isSet(command)) return {};
   auto button = QStoryboarding_RoleRealisateur::GetButton(QData_Enum::TipeCommande(command->code), toInt(command->w));
-  return button ? QStoryboarding_RoleRealisateur::onScreen(button->object()) : Box();
+  if (!button) return {};
+  Box place = QStoryboarding_RoleRealisateur::onScreen(button->object());
+  return command->y > 0 ? QStoryboarding_RoleRealisateur::withFinger(place) : place;
 }
 
 }  // namespace

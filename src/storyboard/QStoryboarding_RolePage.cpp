@@ -5,6 +5,7 @@
 #include "core/DiveZiz_Log.h"
 #include "engine/Clock.h"
 #include "puzzle/Puzzle_Manager.h"
+#include "storyboard/QStoryboarding_RoleRealisateur.h"
 
 FIELDS(QStoryboarding_RolePage, _id, _roleUID, _name, _declencheur, _delaiReplay, _playOnlyOnceInScene,
        _nePasSupprimerEffetsStatiques, _forcerExecutionToutesCommandes, _forcerMaskOnWorldMapFirstTime, _condition,
@@ -61,7 +62,8 @@ Task<bool> once(Run run) { return QStoryboarding_RoleCommand::ExecuteCommand(run
 
 Task<bool> QStoryboarding_RolePage::ExecuteCommands(Ptr<QStoryboarding_RolePage> page, Cancel token) {
   if (page->_commands.empty()) co_return false;
-  // Each page says anew what it suspends.
+  // Each page says anew what it suspends, but for what the one before hands on.
+  QStoryboarding_RoleRealisateur::GetLastRoleEffects(*page);
   QCombat_Manager::ApplyStatisEffects(page->_combatPasiveEffects.copy());
   Puzzle_Manager::ApplyStatisEffects(page->_puzzlePasiveEffects.copy());
   DiveZiz::Log("[TUTO]-Tuto {0} : Executing Commands Start", page->_name);
@@ -76,7 +78,9 @@ Task<bool> QStoryboarding_RolePage::ExecuteCommands(Ptr<QStoryboarding_RolePage>
     }
   } catch (...) {
     logCaught("a page of a lesson");
+    page->_nePasSupprimerEffetsStatiques = false;
     co_return false;
   }
+  if (page->_nePasSupprimerEffetsStatiques) QStoryboarding_RoleRealisateur::CacheRoleEffects(*page);
   co_return true;
 }

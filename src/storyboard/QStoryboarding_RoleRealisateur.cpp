@@ -91,6 +91,7 @@ void QStoryboarding_RoleRealisateur::leaveScene() {
   _passCount = -1;
   _tokenExist.cancel();
   endPages();
+  ForgetRoleEffects();
 }
 
 // Whatever plays stops, and doesn't count as played.

@@ -29,6 +29,8 @@ class QStoryboarding_RoleRealisateur final : public Component {
 
   // A page plays: the player's own steps wait, but for the one button that it asks for.
   static bool IsAScenarioPlaying() { return _instance && _instance->_currentStoryboardingRole && !_handsFree; }
+  // The same, even while the page asks nothing of the player.
+  static bool IsPageUnderWay() { return _instance && _instance->_currentStoryboardingRole; }
   // While one exists the page that plays asks nothing of the player, and holds nothing up.
   struct HandsFree {
     HandsFree() { ++_handsFree; }
@@ -71,6 +73,10 @@ class QStoryboarding_RoleRealisateur final : public Component {
   // All big gems, or all that wear a skill, go; then the hero comes to rest.
   static Task<bool> StopSpecialGemGameplay(Cancel token);
   static Task<bool> StopSkillGemGameplay(Cancel token);
+  // A page may hand on what it suspended: the next one of the scene then suspends that too.
+  static void CacheRoleEffects(const QStoryboarding_RolePage& page);
+  static void GetLastRoleEffects(const QStoryboarding_RolePage& next);
+  static void ForgetRoleEffects();
   // Holds the fighters until it is taken back, or the page that did it ends.
   static void SetCombatPause(bool value);
 
@@ -97,11 +103,13 @@ class QStoryboarding_RoleRealisateur final : public Component {
   static void HideMask();
   // What shows a stage on the map.
   static Ref<Object> GetStagePointer() { return _instance ? _instance->_stagePointer : nullptr; }
-  // For a while, as when a window covers what it shows.
+  // Light and hand, for a while: as when a window covers what they show.
   static void SetMaskState(bool visible);
   // The player's own hand points there.
   static void Finger(const Box& there);
   static void HideFinger();
+  // The thing and the hand on it: what nothing else should cover.
+  static Box withFinger(const Box& there);
 
   void onCreated() override;
   void onFrame() override;
@@ -125,6 +133,7 @@ class QStoryboarding_RoleRealisateur final : public Component {
 
   Ref<UI_CutOutComp> _mainCutoutMask;
   Ref<Object> _finger, _stagePointer;
+  bool _points = false;  // The hand has something to show, seen or not.
   float _onLoadDelay = 5;  // Seconds until the pages of a scene begin. After the first fight of a run there is none.
 
   // By the key of a page.

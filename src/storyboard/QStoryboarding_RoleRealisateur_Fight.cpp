@@ -18,6 +18,7 @@
 #include "engine/ui/Parts.h"
 #include "heroes/Data_Heros.h"
 #include "puzzle/Puzzle_Manager.h"
+#include "storyboard/QStoryboarding_RolePage.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
 
 using Director = QStoryboarding_RoleRealisateur;
@@ -82,10 +83,11 @@ bool makeRoom(bool forceNewWave) {
     return false;
   }
   int end = waves.has(nextVague - 1) ? waves[nextVague - 1] : 3, start = waves.has(nextVague - 2) ? waves[nextVague - 2] : 0;
-  int present = waves.indexOf(currentVague);
+  // Who joins a wave that is still to come, comes with it.
+  bool fights = nextVague >= count;
   ++waves.back();
-  if (present >= 0) currentVague = waves[present];
-  return std::abs(end - start) < 3;
+  if (fights) currentVague = waves.back();
+  return fights && std::abs(end - start) < 3;
 }
 
 }  // namespace
@@ -135,6 +137,37 @@ Task<bool> Director::StopSpecialGemGameplay(Cancel token) {
 }
 Task<bool> Director::StopSkillGemGameplay(Cancel token) {
   return clearGems(token, Puzzle_Manager::DeleteSkillGemsFromGrid);
+}
+
+// --- Rules ---
+
+namespace {
+
+List<QData_Enum::TypeEtatStaticCombat> _combatPasiveEffects_cache;
+List<QData_Enum::TypeEtatStaticPuzzle> _puzzlePasiveEffects_cache;
+
+template <class Effect>
+void addMissing(const List<Effect>& to, const List<Effect>& from) {
+  for (Effect effect : from)
+    if (!to.contains(effect)) to.add(effect);
+}
+
+}  // namespace
+
+void Director::CacheRoleEffects(const QStoryboarding_RolePage& page) {
+  addMissing(_combatPasiveEffects_cache, page._combatPasiveEffects);
+  addMissing(_puzzlePasiveEffects_cache, page._puzzlePasiveEffects);
+}
+
+void Director::GetLastRoleEffects(const QStoryboarding_RolePage& next) {
+  addMissing(next._combatPasiveEffects, _combatPasiveEffects_cache);
+  addMissing(next._puzzlePasiveEffects, _puzzlePasiveEffects_cache);
+  ForgetRoleEffects();
+}
+
+void Director::ForgetRoleEffects() {
+  _combatPasiveEffects_cache.clear();
+  _puzzlePasiveEffects_cache.clear();
 }
 
 // --- Time ---

@@ -152,27 +152,51 @@ void Director::HideMask() {
 }
 
 void Director::SetMaskState(bool visible) {
-  if (_instance) show(_instance->_mainCutoutMask, visible);
+  if (!_instance) return;
+  show(_instance->_mainCutoutMask, visible);
+  show(_instance->_finger, visible && _instance->_points);
 }
 
 // --- The hand ---
 
+namespace {
+
 // Its finger lies on the lower half of the thing, so that what stands there can still be read; the hand itself comes
 // from where there is room on the screen.
+struct Hand {
+  Vec2 tip, side;  // 1 or -1: to the right, and from below.
+
+  Hand(const Box& there, float length) {
+    bool fromBelow = there.min.y > length || there.centre().y > Screen::size().y / 2;
+    side = {there.centre().x < Screen::size().x / 2 ? 1.f : -1.f, fromBelow ? 1.f : -1.f};
+    tip = there.centre() - Vec2(0, there.height() * 0.3f * side.y);
+  }
+};
+
+constexpr float handLength = 190;
+
+}  // namespace
+
 void Director::Finger(const Box& there) {
   if (!_instance || !_instance->_finger) return;
-  auto& hand = *_instance->_finger;
-  auto* canvas = hand.inParents<Canvas>();
+  auto& finger = *_instance->_finger;
+  auto* canvas = finger.inParents<Canvas>();
   if (!canvas) return;
-  constexpr float handLength = 190;
-  bool fromRight = there.centre().x < Screen::size().x / 2;
-  bool fromBelow = there.min.y > handLength * canvas->unit() || there.centre().y > Screen::size().y / 2;
-  Vec2 tip = there.centre() + Vec2(0, there.height() * (fromBelow ? -0.3f : 0.3f));
-  hand.worldPosition(canvas->toWorld(tip));
-  hand.scale({fromRight ? 1.f : -1.f, fromBelow ? 1.f : -1.f});
-  hand.active(true);
+  Hand hand(there, handLength * canvas->unit());
+  finger.worldPosition(canvas->toWorld(hand.tip));
+  finger.scale(hand.side);
+  finger.active(_instance->_points = true);
+}
+
+Box Director::withFinger(const Box& there) {
+  auto* canvas = _instance && _instance->_finger ? _instance->_finger->inParents<Canvas>() : nullptr;
+  if (!canvas) return there;
+  float length = handLength * canvas->unit();
+  Hand hand(there, length);
+  Vec2 end = hand.tip + Vec2(hand.side.x, -hand.side.y) * length;
+  return {{std::min(there.min.x, end.x), std::min(there.min.y, end.y)}, {std::max(there.max.x, end.x), std::max(there.max.y, end.y)}};
 }
 
 void Director::HideFinger() {
-  if (_instance) show(_instance->_finger, false);
+  if (_instance) show(_instance->_finger, _instance->_points = false);
 }

@@ -39,14 +39,18 @@ void SlidePicture::Show(const Picture& picture) {
   next.scale({scale, scale});
   for (std::size_t place = 0; place < layers.size(); ++place) {
     Object& layer = next.addChild("layer");
-    layer.anchors({{0, 0}, {1, 1}});
-    layer.extra({});
+    // Each is only as large as what it shows.
+    Vec2 corner = picture.pivot() - layers[place].pivot();
+    layer.pivot({0, 0});
+    layer.anchors({{0, 0}, {0, 0}});
+    layer.size(layers[place].size());
+    layer.at(corner);
     layer.add<Image>().picture = layers[place];
     if (layers.size() == 1) break;
     float share = static_cast<float>(place) / static_cast<float>(layers.size() - 1);
     float way = (leastDrift + (mostDrift - leastDrift) * share) / 2;
-    layer.at({way, 0});
-    moveTo(layer, {-way, 0}, driftTime).realTime();
+    layer.at(corner + Vec2(way, 0));
+    moveTo(layer, corner - Vec2(way, 0), driftTime).realTime();
   }
   if (!slide) {
     slide = &next;

@@ -2,6 +2,7 @@
 
 #include "core/DiveZiz_Data.h"
 #include "core/DiveZiz_Log.h"
+#include "core/Features.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Tuning.h"
 #include "core/QData_Diapo.h"
@@ -15,11 +16,9 @@
 #include "services/NotificationManager.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/LoadingManager.h"
-#include "shell/QCore_UIManager.h"
 #include "shell/SoundManager.h"
 #include "shell/UI_WinOption.h"
 #include "storyboard/SlidePicture.h"
-#include "worldmap/UI_WinContinent.h"
 
 FIELDS(UI_WinDiapo, title, pagination, txtStory, btnNext, btnPrev, btnSkip, btnReplay, btnPause, goStory, goTutoriel,
        imgStory, imgTutoriel, txtTutoriel, mask, canvastuto, pauseIcon, videoPlayer, videoBar)
@@ -31,6 +30,8 @@ using QData_Enum::ModeGameplay;
 using QData_Enum::TipeDiapo;
 
 namespace {
+
+const bool resets = Features::reset([] { UI_WinDiapo::news.clear(); });
 
 bool isInSlideshowScene() { return GameManager::CurrentScene() == QData_Enum::SceneLoad::Diapositive; }
 bool isIntro(const Ptr<QData_Diapo>& diapo) { return diapo && diapo->id == DiapoIntroID; }
@@ -64,7 +65,6 @@ void UI_WinDiapo::onStart() {
 }
 
 void UI_WinDiapo::onDisabled() {
-  UI_WinContinent::FreezeCamera(false);
   stopVoice();
   if (instantiatedPrefab) instantiatedPrefab->destroy();
   data_Diapo = {};
@@ -115,14 +115,8 @@ Task<> UI_WinDiapo::load() {
     std::string film = language < diapo->videoToPlayUrl.size() ? diapo->videoToPlayUrl[language] : "";
     if (!film.empty()) videoClip.add(film);
     else if (!diapo->diapo.empty()) data_Diapo.add(diapo);
-    if (!MarkAsSeen(*diapo)) continue;
-    // Over the very first picture of the game it would only be in the way.
-    if (isIntro(diapo)) continue;
-    bool story = diapo->tipeDiapo == TipeDiapo::Histoire;
-    auto banner = story ? QData_Enum::TypeNotif::Wiki_NouvelleFicheHistoire : QData_Enum::TypeNotif::Wiki_NouveauTutoriel;
-    constexpr float seconds = 3;
-    constexpr bool leavesTheRestToFingers = true;
-    QCore_UIManager::OpenModal("QNotification_ModalWin", {banner, {}, {}, {}, {}, seconds, leavesTheRestToFingers});
+    if (MarkAsSeen(*diapo) && !isIntro(diapo))
+      news = diapo->tipeDiapo == TipeDiapo::Histoire ? "UI_hudNotification_3" : "UI_hudNotification_4";
   }
 }
 
@@ -190,7 +184,6 @@ void UI_WinDiapo::startSlideshow(int place) {
 
 void UI_WinDiapo::onFrame() {
   if (!running) return;
-  UI_WinContinent::FreezeCamera(true);
   showControls();
   if (!videoIsFinish || !data_Diapo.has(index)) return;
   auto diapo = data_Diapo[index];

@@ -13,8 +13,6 @@
 #include "services/QLeaderBoardManager.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_CameraInputControl.h"
-#include "shell/QCore_UIManager.h"
-#include "storyboard/QStoryboarding_RoleRealisateur.h"
 #include "worldmap/UI_WinContinent.h"
 
 FIELDS(Comp_Etape, IdContinent, IdScenarioCombat, stars, numbers, RequiredVostras_panel, RequiredVostras_text,
@@ -140,13 +138,9 @@ void Comp_Etape::onFrame() {
 }
 
 void Comp_Etape::tap() {
-  using Director = QStoryboarding_RoleRealisateur;
   auto& map = UI_WinContinent::Instance();
   auto* camera = theWorld().find<QCore_CameraInputControl>();
-  bool awaited = Director::WaitingThisButton && Director::WaitingThisButton.get() == object().get<Button>();
-  if (!map || !camera || camera->CameraMovedOutOfThreshold() || isAtTheTutoEnd || QCore_UIManager::UIOpenned() ||
-      (Director::IsAScenarioPlaying() && !awaited))
-    return;
+  if (!map || !camera || camera->CameraMovedOutOfThreshold() || isAtTheTutoEnd || !map->IsFree()) return;
   GameManager::lastSatgePlayed_StoryVar = thisStoryVar;
   GameManager::lastStagePlayed_Position = object().worldPosition();
   map->OpenCharacterSelectUI(IdScenarioCombat, this, false);

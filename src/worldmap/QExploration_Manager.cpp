@@ -19,7 +19,6 @@
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotification_ModalWin.h"
-#include "storyboard/QStoryboarding_RoleRealisateur.h"
 #include "worldmap/QExploration_Data.h"
 #include "worldmap/QExploration_WinPopUpMissionReussi.h"
 #include "worldmap/UI_WinContinent.h"
@@ -116,8 +115,11 @@ void QExploration_Manager::keep(const Bag& bag) {
                bag->IdContinent);
   auto hero = heroOf(bag->IdHero);
   std::string text = replaced(Data_GameVocab::GetTexte("hud_notif_1"), "#X", hero ? HeroFrame::name(*hero) : "");
-  QCore_UIManager::OpenModal<QNotification_ModalWin>(
-      {QData_Enum::TypeIconNotif::Infos, text, Data_GameVocab::GetTexte("MenuPerso_0")});
+  constexpr float seconds = 3;
+  constexpr bool leavesTheRestToFingers = true;
+  QCore_UIManager::OpenModal<QNotification_ModalWin>({QData_Enum::TypeIconNotif::Infos, text,
+                                                      Data_GameVocab::GetTexte("MenuPerso_0"), {}, {}, seconds,
+                                                      leavesTheRestToFingers});
 }
 
 QExploration_Manager::Bag QExploration_Manager::FinirViteExploration(int idHero, int idContinent) {
@@ -218,9 +220,7 @@ void QExploration_Manager::onFrame() {
 
 // Bags wait for their land, and for a moment in which nothing else is going on.
 void QExploration_Manager::showBag() {
-  auto& map = UI_WinContinent::Instance();
-  bool busy = !map || map->disableCameraMove || QCore_UIManager::UIOpenned() ||
-              QStoryboarding_RoleRealisateur::IsAScenarioPlaying();
+  bool busy = !UI_WinContinent::IsFree() || QCore_UIManager::UIOpenned();
   calm = busy ? 0 : calm + theClock().delta();
   if (calm < quiet || !save() || save()->bagagesVoyage == nullptr) return;
   auto* bag = save()->bagagesVoyage.find([](auto& one) { return one && one->IdContinent == data->continentActu; });

@@ -7,6 +7,7 @@
 #include "core/QTrad_Manager.h"
 #include "heroes/Data_Heros.h"
 #include "shell/QCore_UIManager.h"
+#include "worldmap/QExploration_Data.h"
 #include "worldmap/QExploration_Manager.h"
 #include "worldmap/QExploration_WidgetExploHero.h"
 
@@ -44,4 +45,20 @@ void QExploration_WinExploration::count() {
   show(txt_nothingMoreToDiscover, !finds.left() && !away);
 }
 
-void QExploration_WinExploration::onFrame() { count(); }
+void QExploration_WinExploration::onCreated() {
+  auto returned = weak(this, [this](QExploration_Manager::Bag bag) {
+    makesRoom |= !bag->etapesTrouvees.empty() && data && bag->etapesTrouvees[0].x == data->continentActu;
+  });
+  home = QExploration_Manager::OnMissionEndedByTime.add(returned);
+  called = QExploration_Manager::OnMissionEndedQuickly.add(returned);
+}
+
+void QExploration_WinExploration::onDestroyed() {
+  QExploration_Manager::OnMissionEndedByTime.remove(home);
+  QExploration_Manager::OnMissionEndedQuickly.remove(called);
+}
+
+void QExploration_WinExploration::onFrame() {
+  count();
+  if (makesRoom && !QCore_UIManager::IsModalOpened()) QCore_UIManager::CloseWindow<QExploration_WinExploration>();
+}

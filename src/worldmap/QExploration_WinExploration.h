@@ -20,8 +20,13 @@ class QExploration_WinExploration final : public Component, public ICoreBaseUIWi
   bool CloseWindow(const Args&) override { return true; }
   bool RefreshWindow(const Args&) override { return true; }
 
+  void onCreated() override;
   void onFrame() override;
+  void onDestroyed() override;
 
  private:
   void count();
+
+  int home = 0, called = 0;   // Who hears of returns.
+  bool makesRoom = false;     // Somebody has found a stage of this land: the map has something to show.
 };

@@ -8,14 +8,18 @@
 #include "core/GameManager_Unlock.h"
 #include "core/QData_Continent.h"
 #include "core/QData_GameManager.h"
+#include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
 #include "heroes/Data_Heros.h"
+#include "heroes/UI_WinWiki.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_CameraBoundsLimiter.h"
 #include "shell/QCore_UIManager.h"
+#include "shell/QNotification_ModalWin.h"
 #include "shell/UI_WinMessageSystem.h"
 #include "shell/UI_WinOption.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
+#include "storyboard/UI_WinDiapo.h"
 #include "worldmap/Comp_Etape.h"
 #include "worldmap/QComp_Continent.h"
 #include "worldmap/QExploration_Data.h"
@@ -24,7 +28,7 @@
 #include "worldmap/UI_WinPopUpNewContinent.h"
 
 FIELDS(UI_WinContinent, cam, lands, loaderImage, btn_Option, btn_Store, btn_voyage, btn_wiki, btn_heros,
-       btn_exploration, btn_voyage_PuceIndicator)
+       btn_exploration, btn_voyage_PuceIndicator, newPages)
 
 using GameManager::data;
 
@@ -80,8 +84,18 @@ void UI_WinContinent::showButtons() {
   auto& bags = data->GameSavedEvo->gameEvo->bagagesVoyage;
   if (bags != nullptr)
     for (auto& bag : bags) finds += bag && bag->IdContinent != data->continentActu && !bag->etapesTrouvees.empty();
-  setText(btn_voyage_PuceIndicator, std::to_string(finds));
-  if (btn_voyage_PuceIndicator) btn_voyage_PuceIndicator->object().parent()->active(finds > 0);
+  auto badge = [](const Ref<Label>& label, int count) {
+    setText(label, std::to_string(count));
+    if (label) label->object().parent()->active(count > 0);
+  };
+  badge(btn_voyage_PuceIndicator, finds);
+  badge(newPages, UI_WinWiki::notifCount);
+}
+
+bool UI_WinContinent::IsFree() {
+  auto& map = Instance();
+  return map && !map->disableCameraMove && !QCore_UIManager::IsWindowOpened() && !QCore_UIManager::ModalMaskActive() &&
+         !QStoryboarding_RoleRealisateur::IsAScenarioPlaying();
 }
 
 void UI_WinContinent::onFrame() {
@@ -94,6 +108,7 @@ void UI_WinContinent::onFrame() {
   showButtons();
   focus();
   CullKnoobsVisibility();
+  tellOfStories();
   for (auto& hero : data->heroesData)
     if (hero) hero->UpdateRegenTpsReel();
 }
@@ -136,6 +151,18 @@ bool UI_WinContinent::buildLand() {
   land->btnEtapes = btn_Levels;
   if (auto* limiter = cam ? cam->object().get<QCore_CameraBoundsLimiter>() : nullptr) limiter->limits = land->bound;
   return true;
+}
+
+// The story that led here stands in the encyclopaedia from now on.
+void UI_WinContinent::tellOfStories() {
+  if (UI_WinDiapo::news.empty() || !isFocus || !IsFree() || QCore_UIManager::UIOpenned()) return;
+  if (QStoryboarding_RoleRealisateur::IsPageUnderWay()) return;
+  std::string text = Data_GameVocab::GetTexte(std::exchange(UI_WinDiapo::news, {}));
+  std::function<void(float)> read = [](float) { QCore_UIManager::OpenWindow<UI_WinWiki>(); };
+  constexpr float seconds = 3;
+  constexpr bool leavesTheRestToFingers = true;
+  QCore_UIManager::OpenModal<QNotification_ModalWin>(
+      {QData_Enum::TypeIconNotif::Infos, text, {}, read, {}, seconds, leavesTheRestToFingers});
 }
 
 // Lands and heroes that the player's last fights have opened. A land that sleeps is no news yet.

@@ -34,6 +34,9 @@ class UI_WinContinent final : public QMonoSingleton<UI_WinContinent> {
     if (auto& map = Instance()) map->disableCameraMove = on;
   }
 
+  // Whether fingers reach the map: no window and no lesson lies over it. A mere banner leaves it free.
+  static bool IsFree();
+
   // --- The land ---
 
   // Shows the land where the player is now.
@@ -62,6 +65,7 @@ class UI_WinContinent final : public QMonoSingleton<UI_WinContinent> {
  private:
   bool buildLand();
   void tellNews();
+  void tellOfStories();
   void bindButtons();
   void showButtons();
   int nextThing() const;
@@ -81,6 +85,7 @@ class UI_WinContinent final : public QMonoSingleton<UI_WinContinent> {
   Ref<Object> loaderImage;
   Ref<Button> btn_Option, btn_Store, btn_voyage, btn_wiki, btn_heros, btn_exploration;
   Ref<Label> btn_voyage_PuceIndicator;  // How many finds wait in other lands.
+  Ref<Label> newPages;                  // How many pages of the encyclopaedia are new.
 
   float timerButton = 2.5f;  // Seconds in which the buttons don't react yet.
   bool isInit = false, initializing = false;

@@ -10,10 +10,12 @@
 #include "liveops/QLootingSystem_RewardManager_Make.h"
 #include "liveops/QLootingSystem_VedovHud.h"
 #include "liveops/QNotificationAndAlert_UINewItem_UIWin.h"
+#include "liveops/QNotification_Event_ModalWin.h"
 #include "platform/Device.h"
 #include "save/Player.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
+#include "shell/QNotification_ProcessDeepLinkManager.h"
 #include "Testing.h"
 
 using GameManager::data;
@@ -223,4 +225,29 @@ TEST_F(GiftTest, MascotCatchesOneAtATime) {
   mascot->PlayVedovAnimation(nullptr, {}, [&] { caught += "c"; });
   pass(2);
   EXPECT_EQ(caught, "ac");
+}
+
+TEST_F(GiftTest, ALinkBringsItsEventOnce) {
+  LoadingManager::CurrentScene = QData_Enum::SceneLoad::Continent;
+  auto& links = QNotification_ProcessDeepLinkManager::Instance;
+  auto follow = [&] {
+    links->onDeepLinkActivated("selvane://open?69");
+    pass(0.5);
+    QCore_UIManager::RunAutoShowSequence();
+    pass(1);
+    return QCore_UIManager::GetOpenedWindowOfType<QNotification_Event_ModalWin>();
+  };
+  auto party = follow();
+  ASSERT_TRUE(party);
+  EXPECT_EQ(party->txtReward->text, "+20 " + Data_GameVocab::GetTexte("UI_Notif_Level_2"));
+  for (int i = 0; i < 2; ++i) {
+    theInput().press(party->btnOk->object().worldBox().centre());
+    frames(1), theInput().release();
+  }
+  pass(2);
+  EXPECT_EQ(cards(), std::vector<std::string>{"20"});
+  takeAll(), pass(3);
+  player::restart();
+  theWorld().load("Scene_Continent");
+  EXPECT_FALSE(follow());
 }

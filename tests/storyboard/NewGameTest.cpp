@@ -38,10 +38,12 @@ struct NewGameTest : NewGame, testing::WithParamInterface<QData_Enum::Langue> {}
 
 TEST_P(NewGameTest, FromTheLogoToTheThirdFight) {
   Newcomer player(GetParam());
+  player.hungry = GetParam() == QData_Enum::Langue::Francais;
   player.start();
   ASSERT_TRUE(player.playUntil([] { return fights(10); }, 120)) << player.story();
   ASSERT_TRUE(player.playUntil([] { return fights(11); }, 240)) << player.story();
-  EXPECT_NE(player.story().find("what the lesson shows"), std::string::npos) << "the bread, the Round";
+  EXPECT_EQ(player.story().find("lesson: the bread") != std::string::npos, player.hungry);
+  EXPECT_NE(player.story().find("lesson: the Round"), std::string::npos) << "also for who left his bread";
   ASSERT_TRUE(player.playUntil([] { return LoadingManager::CurrentScene == SceneLoad::Continent; }, 400)) << player.story();
   ASSERT_TRUE(player.playUntil([] { return fights(12); }, 400)) << player.story();
   for (auto* lesson : lessons) EXPECT_EQ(Director::NombrePlayed(lesson), 1) << lesson;

@@ -3,6 +3,7 @@
 #include "Boot.h"
 #include "combat/Fight.h"
 #include "core/GameManager.h"
+#include "core/QData_Enum_Story.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Background.h"
@@ -20,6 +21,7 @@
 
 using Director = QStoryboarding_RoleRealisateur;
 using QData_Enum::SceneLoad;
+using QData_Enum::TipeCommande;
 using UI = QCore_UIManager;
 
 Newcomer::Newcomer(QData_Enum::Langue language) : language(language) {}
@@ -125,7 +127,10 @@ void Newcomer::look() {
     Vec2 anywhere{static_cast<float>(theRandom().whole(0, 720)), static_cast<float>(theRandom().whole(0, 1280))};
     return touch("anything", anywhere);
   }
-  if (touch("what the lesson shows", Director::WaitingThisButton)) return;
+  auto shown = Director::WaitingThisButton;
+  auto isShown = [&](TipeCommande code) { return shown && shown == Director::GetButton(code, 0); };
+  bool bread = isShown(TipeCommande::Btn_HUD_Bouffe_SlotW), round = isShown(TipeCommande::Btn_HUD_BurstBtn);
+  if ((hungry || !bread) && touch(bread ? "lesson: the bread" : round ? "lesson: the Round" : "what the lesson shows", shown)) return;
   if (talk && touch("read: " + heard, talk->_passMask_btn)) return;
   if (scene == SceneLoad::PuzzleCombat && QCombat_Manager::gameStart && !QCombat_Manager::combatEnd)
     return Fight::move({Player::Careful});

@@ -17,6 +17,8 @@ class Newcomer {
   void start();
   // Ends the application without a word whenever somebody says something new, and starts it again.
   bool restless = false;
+  // Eats the bread that he is shown.
+  bool hungry = true;
   // Touches anything, every other time.
   bool clumsy = false;
 

@@ -490,7 +490,7 @@ def silhouette(piece, color, opacity=1):
 
 def picture(title, *layers, scale=1.5, box=(LEFT, TOP, WIDTH, HEIGHT)):
     """The finished file. Its layers drift apart, the last one, nearest, most; the whole is only seen small then."""
-    body = "".join(f'\n<g data-part="/{place}">{layer}</g>' for place, layer in enumerate(layers, 1)) if len(layers) > 1 else layers[0]
+    body = "".join(f'\n<g data-part="/{place}" data-pivot="0 0">{layer}</g>' for place, layer in enumerate(layers, 1)) if len(layers) > 1 else layers[0]
     used = "".join(text for _, text in shared.values())
     text = (f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="{box[0]} {box[1]} {box[2]} {box[3]}" data-scale="{scale}"{given("data-whole-scale", .5 if len(layers) > 1 else None, None)}>\n'
             f"<title>{title}</title>\n<style>{STYLE}</style>\n<defs>{used}</defs>{body}\n</svg>\n")

@@ -198,8 +198,8 @@ void Painter::erase(const Picture& picture, const Matrix& place, Box box) {
   const TextureArea& area = picture.area();
   if (!area) return;
   use(area.texture(), area.isShared(), true);
-  box = withMargin(picture, box, true);
-  quad(pixels(place), box, area.spot({0, 0}), area.spot({1, 1}), whole, whole);
+  Brush brush{.spread = picture.slices() == Edges() ? Spread::Stretched : Spread::Sliced};
+  spread(picture, pixels(place), area, withMargin(picture, box, brush.spread == Spread::Stretched), brush, whole);
 }
 
 // A colour as the graphics side wants it. One that doesn't cover only adds its light.

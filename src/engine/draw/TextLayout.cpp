@@ -10,7 +10,7 @@ bool isSpace(char32_t code) { return code == ' ' || code == '\t'; }
 
 // French sets a space before these, and no line may begin with them; nor may one end with the opening quote.
 bool clingsToWordBefore(char32_t code) {
-  return code == '!' || code == '?' || code == ':' || code == ';' || code == 0xBB;
+  return code == '!' || code == '?' || code == ':' || code == ';' || code == '%' || code == 0xBB;
 }
 
 }  // namespace
@@ -21,6 +21,8 @@ void TextLayout::set(std::string_view text, const TextStyle& newStyle, Vec2 newB
   style = newStyle;
   box = newBox;
   readLetters();
+  for (Letter& letter : all)
+    if (letter.code == '\'') letter.code = 0x2019;  // Typed straight, printed as in books.
   measureLetters();
   fit();
   lastDrawn.scale = 0;
@@ -101,7 +103,19 @@ void TextLayout::fit() {
   float width = box.x > 0 ? box.x / size : endless, height = box.y > 0 ? box.y / size : endless;
   shrunk = 1;
   if (style.fit == Fit::Overflow) return place(breakInto(endless));
-  if (style.fit == Fit::Wrap) return place(breakInto(width));
+  // Lines of one length in the middle, rather than a last one with a single word.
+  auto placeEvenly = [this](Lines lines, float width) {
+    float low = 0, high = width;
+    for (int i = 0; i < 8 && style.align.x == 0.5f && lines.lines.size() > 1 && !lines.brokenWord; i++) {
+      float middle = (low + high) / 2;
+      Lines narrower = breakInto(middle);
+      bool same = !narrower.brokenWord && narrower.lines.size() == lines.lines.size();
+      (same ? high : low) = middle;
+      if (same) lines = std::move(narrower);
+    }
+    place(lines);
+  };
+  if (style.fit == Fit::Wrap) return placeEvenly(breakInto(width), width);
 
   Lines lines = breakInto(endless);
   float whole = std::min({1.f, width / std::max(lines.size.x, 1e-6f), height / std::max(lines.size.y, 1e-6f)});
@@ -120,7 +134,7 @@ void TextLayout::fit() {
     if (fits && middle == 1) break;
   }
   shrunk = low;
-  place(lines);
+  placeEvenly(std::move(lines), width / low);
 }
 
 void TextLayout::place(const Lines& lines) {

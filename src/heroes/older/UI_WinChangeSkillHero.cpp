@@ -12,7 +12,6 @@
 #include "heroes/older/UI_WinDetailSkill.h"
 #include "heroes/older/UI_WinMenuHeros.h"
 #include "shell/QCore_UIManager.h"
-#include "worldmap/UI_WinContinent.h"
 
 FIELDS(UI_WinChangeSkillHero, txt_title, list_CompSlotSkill, list_CompSkill, btn_Valider, btn_Close)
 
@@ -21,8 +20,6 @@ using GameManager::data;
 void UI_WinChangeSkillHero::onStart() {
   for (auto& button : {btn_Close, btn_Valider}) onClick(button, [this] { CloseUI(false); });
 }
-void UI_WinChangeSkillHero::onFrame() { UI_WinContinent::FreezeCamera(true); }
-void UI_WinChangeSkillHero::onDisabled() { UI_WinContinent::FreezeCamera(false); }
 
 void UI_WinChangeSkillHero::OpenUi() {
   setText(txt_title, Data_GameVocab::GetTexte("UI_WinChooseSkill_0"));

@@ -28,6 +28,4 @@ class UI_WinChangeSkillHero final : public QMonoSingleton<UI_WinChangeSkillHero>
   void RefreshSkillListAnim(int currentCompDown);
 
   void onStart() override;
-  void onFrame() override;
-  void onDisabled() override;
 };

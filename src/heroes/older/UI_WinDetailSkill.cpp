@@ -11,7 +11,6 @@
 #include "heroes/LevelPurchase.h"
 #include "heroes/older/UI_WinChangeSkillHero.h"
 #include "heroes/older/UI_WinMenuHeros.h"
-#include "worldmap/UI_WinContinent.h"
 
 FIELDS(UI_WinDetailSkill, textTitle, textLevel, textDescription, txt_titlelevelDesciption, txt_levelDesciption,
        txt_faireEvoluer, txt_Vostra, imgIcon, btnClose, btnUpgrade, animHeroMenu, btnMax)
@@ -27,8 +26,6 @@ std::string textOf(const Data_Skill& skill, int option) {
 void UI_WinDetailSkill::onCreated() {
   onClick(btnClose, [this] { CloseWin(); });
 }
-void UI_WinDetailSkill::onFrame() { UI_WinContinent::FreezeCamera(true); }
-void UI_WinDetailSkill::onDisabled() { UI_WinContinent::FreezeCamera(false); }
 
 void UI_WinDetailSkill::OpenWin(const Ptr<Data_Skill>& skill, const Ref<Object>& anim, bool) {
   if (!skill) return;

@@ -22,6 +22,4 @@ class UI_WinDetailSkill final : public Component {
   void CloseWin();
 
   void onCreated() override;
-  void onFrame() override;
-  void onDisabled() override;
 };

@@ -41,10 +41,7 @@ void UI_WinMenuHeros::onEnabled() {
   object().active(false);
 }
 
-void UI_WinMenuHeros::onDisabled() { UI_WinContinent::FreezeCamera(false); }
-
 void UI_WinMenuHeros::onFrame() {
-  UI_WinContinent::FreezeCamera(true);
   if (!DiveZiz::loadingDataOK) return;
   if (!compInitiazed) return InitMenu();
   if (!isHeroLaunch) CheckToUnclockSkill();
@@ -59,7 +56,6 @@ void UI_WinMenuHeros::CloseThis() {
   for (int i = 0; i < btn_ChoixHeros.size(); ++i) select(i, false);
   if (auto& map = UI_WinContinent::Instance(); map && mustRefreshContinent) map->EvaluateKnobsMaskState(true);
   mustRefreshContinent = false;
-  UI_WinContinent::FreezeCamera(false);
   object().active(false);
 }
 
@@ -115,7 +111,6 @@ void UI_WinMenuHeros::ShowForHero(int heroIdx) {
 
 void UI_WinMenuHeros::BtnFx_ChangeHeros(int index) {
   if (!data || !data->heroesData.has(index)) return;
-  UI_WinContinent::FreezeCamera(true);
   tempHero = data->heroesData[index];
   if (!tempHero) return;
   if (!tempHero->isUnlock) {

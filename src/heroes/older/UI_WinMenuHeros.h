@@ -85,7 +85,6 @@ class UI_WinMenuHeros final : public QMonoSingleton<UI_WinMenuHeros> {
   void price(const Ref<Button>& button, int ap);
 
   void onEnabled() override;
-  void onDisabled() override;
   void onFrame() override;
 
  private:
