@@ -98,7 +98,7 @@ Task<> payAndFight(int price, int heroID, int ScenarioID, int oldScenarioID, int
     QAnalytic_Manager::SendEvent(QData_Enum::AnalyticEvent::Game_Combat_WithGlyphes, true);
   co_await GameManager::LaunchCombat(heroID, ScenarioID, continentID, GameManager::listGlypheEquiper, oldScenarioID);
   const double latest = theClock().realNow() + 3;
-  co_await until([latest] { return LoadingManager::LoadingScreenActive() || theClock().realNow() > latest; });
+  co_await until([&latest] { return LoadingManager::LoadingScreenActive() || theClock().realNow() > latest; });
 }
 
 }  // namespace GlyphBag

@@ -34,7 +34,7 @@
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
 
 FIELDS(QCombatSystem_Defaite_UIWin, txtTitle, txtbtnReplay, replayEclairNbr, txtbtnChangeHero, txtBtnRunAway, txtNearly,
-       btnRePlay, btnChangeHero, btnRunAway, reviveEclaireCost, heroIllustrationParent, foes, land, HeroScale)
+       btnRePlay, btnChangeHero, btnRunAway, otherFace, reviveEclaireCost, heroIllustrationParent, foes, land, HeroScale)
 
 using GameManager::data;
 using QData_Enum::AnalyticEvent;
@@ -61,6 +61,9 @@ void QCombatSystem_Defaite_UIWin::OpenWin(const Ptr<Data_Heros>& herosActuel) {
   setText(txtBtnRunAway, text("UI_WinPause_3"));
   setText(txtTitle, text("UI_WinDefeat_16"));
   setText(replayEclairNbr, "-" + std::to_string(reviveEclaireCost));
+  auto* other = data->heroesData.find(
+      [&](auto& one) { return one && one->id != herosActuel->id && one->IsAvailable() && !one->IsAsleep(); });
+  if (other) setPicture(otherFace, (*other)->Poster_selection_heros);
   onClick(btnRunAway, [] { RunAway(); });
   onClick(btnChangeHero, [this] { ChangeHero(); });
   onClick(btnRePlay, [this] { Replay(); });

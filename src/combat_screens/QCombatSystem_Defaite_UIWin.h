@@ -16,6 +16,7 @@ class QCombatSystem_Defaite_UIWin final : public Component, public ICoreBaseUIWi
   Ref<Label> txtTitle, txtbtnReplay, replayEclairNbr, txtbtnChangeHero, txtBtnRunAway;
   Ref<Label> txtNearly;  // How many were left.
   Ref<Button> btnRePlay, btnChangeHero, btnRunAway;
+  Ref<Image> otherFace;  // Somebody who could go in his place.
   int reviveEclaireCost = 0;  // Bolts; 0 is 2.
   Ref<Object> heroIllustrationParent, illustrationHero, foes, land;
   Vec3 HeroScale;

@@ -15,6 +15,9 @@ void QCombatSystem_EnnemisItem::Show(const Picture& asleep, bool awake) {
   float scale = highest > 0 ? std::min(size, highest / picture.size().y) : size;
   body.size(picture.size() * scale);
   body.pivot(picture.pivot() * Vec2{1 / picture.size().x, 1 / picture.size().y});
-  if (std::string cap = asleep.name() + "/cap"; capAt > 0 && Picture::exists(cap))
-    body.at({0, capAt - Picture(cap).joint().y * scale});
+  if (capAt <= 0) return;
+  // Who wears no cap has his forehead at three quarters of his height.
+  std::string cap = asleep.name() + "/cap";
+  float forehead = Picture::exists(cap) ? Picture(cap).joint().y : picture.size().y * 0.75f;
+  body.at({0, capAt - forehead * scale});
 }

@@ -152,7 +152,7 @@ Ptr<Data_Heros> heroOf(int id, const HeroSource& source, const HeroesSource& com
   auto hero = make<Data_Heros>();
   hero->id = id;
   hero->textData = DataFiles::texts(QData_Enum::TypeQData::heros, id, source.name);
-  hero->iconFace = hero->uiVisage = hero->Poster_selection_heros = Picture("heroes/" + std::to_string(id) + "-face");
+  hero->iconFace = hero->uiVisage = hero->imageDefaite = hero->Poster_selection_heros = Picture("heroes/" + std::to_string(id) + "-face");
   hero->image = hero->imageStats = hero->imageWiki = hero->img_finSoin = hero->imageExploration = hero->img_finExploration =
       Picture("fighters/" + source.body);
   hero->Poster = Picture("heroes/poster");

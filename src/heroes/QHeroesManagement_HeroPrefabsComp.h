@@ -14,7 +14,8 @@ class QHeroesManagement_HeroPrefabsComp final : public Component {
   // Sits and sleeps, or stands.
   void Asleep(bool asleep);
 
-  void onCreated() override { Asleep(asleep); }
+  // Also when a window comes back that was covered by another one.
+  void onEnabled() override { Asleep(asleep); }
 
  private:
   bool asleep = false;

@@ -10,6 +10,7 @@
 #include "heroes/Data_Heros.h"
 #include "heroes/HeroFrame.h"
 #include "heroes/QHeroesManagement_HeroAffiche_Widget.h"
+#include "heroes/QHeroesManagement_HeroPrefabsComp.h"
 #include "heroes/QHeroesManagement_HeroSelection_Widget.h"
 #include "heroes/QHeroesManagement_SkillDetail_Widget.h"
 #include "heroes/QHeroesManagement_SkillSelect_Widget.h"
@@ -73,6 +74,15 @@ void QHeroesManagement_MenuHero_WIN::onStart() {
 }
 
 void QHeroesManagement_MenuHero_WIN::onFrame() {
+  // He gets better while the player looks, or at once for AP.
+  if (tempHero && tempHero->statsval[+QData_Enum::StatsValName::HP] != shownHealth) {
+    bool wakesUp = shownHealth <= 0;
+    showHealth();
+    auto* poster = heroAffiche_Wiget && heroAffiche_Wiget->illustration
+                       ? heroAffiche_Wiget->illustration->get<QHeroesManagement_HeroPrefabsComp>()
+                       : nullptr;
+    if (poster && wakesUp) poster->Asleep(!tempHero->isUnlock || tempHero->IsAsleep());
+  }
   if (!SelectionTab) return;
   if (!tuto_skillTab_btn) tuto_skillTab_btn = SelectionTab->GetButton(1);
   show(healBtn, tempHero && tempHero->IsAvailable() && tempHero->GetHealDuration() > 60);
@@ -88,13 +98,19 @@ void QHeroesManagement_MenuHero_WIN::Selectionhero(int id) {
   if (!hero) return;
   if ((*hero)->IsAvailable()) GameManager::SwapHeros(id);
   tempHero = *hero;
-  std::string notice = HeroFrame::notice(*tempHero);
-  setText(waitingText, notice.empty() ? HeroFrame::who(*tempHero) : notice);
-  if (waitingText) waitingText->color = ::colorOf(notice.empty() ? "#FFE3A0" : "#FFB8A8");
   if (StatView_Widget) StatView_Widget->AfficheStatHero(tempHero);
   if (heroAffiche_Wiget) heroAffiche_Wiget->AfficheHeroSelect(data->heroesData, id);
   if (SkillSelect_Widget) SkillSelect_Widget->InitDualSkill(tempHero);
+  showHealth();
   DiveZiz::Log("menu");
+}
+
+void QHeroesManagement_MenuHero_WIN::showHealth() {
+  shownHealth = tempHero->statsval[+QData_Enum::StatsValName::HP];
+  std::string notice = HeroFrame::notice(*tempHero);
+  setText(waitingText, notice.empty() ? HeroFrame::who(*tempHero) : notice);
+  if (waitingText) waitingText->color = ::colorOf(notice.empty() ? "#FFE3A0" : "#FFB8A8");
+  if (StatView_Widget) StatView_Widget->showHealth();
 }
 
 void QHeroesManagement_MenuHero_WIN::OnTabSelected(int tabIndex) {

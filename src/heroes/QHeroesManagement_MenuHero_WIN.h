@@ -52,6 +52,9 @@ class QHeroesManagement_MenuHero_WIN final : public Component, public ICoreBaseU
   void onFrame() override;
 
  private:
+  void showHealth();
+
+  int shownHealth = 0;
   int tabIndex = 0;
   bool checkIndex = false;
   bool mustRefreshContinent = false;  // the map looks anew which stages are too hard

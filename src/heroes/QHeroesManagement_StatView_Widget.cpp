@@ -43,12 +43,7 @@ void QHeroesManagement_StatView_Widget::AfficheStatHero(const Ptr<Data_Heros>& h
 void QHeroesManagement_StatView_Widget::Refresh_StatsHeros() {
   if (!heroSelect || heroSelect->statsval.empty()) return;
   auto& hero = *heroSelect;
-  setText(Txt_StatHealth,
-          filled("{0}/{1}", hero.statsval[+StatsValName::HP], hero.statsval[+StatsValName::HPMax]));
-  if (healthBar) {
-    healthBar->max = static_cast<float>(std::max(1, hero.statsval[+StatsValName::HPMax]));
-    healthBar->value(static_cast<float>(hero.statsval[+StatsValName::HP]));
-  }
+  showHealth();
   for (int i = 0; i < 3; ++i) {
     int stat = +rows[i].stat, level = hero.statsLevel[stat], now = hero.statsval[stat];
     if (Txt_NameState.has(i)) setText(Txt_NameState[i], Data_GameVocab::GetTexte(rows[i].name));
@@ -74,6 +69,14 @@ void QHeroesManagement_StatView_Widget::Refresh_StatsHeros() {
   }
   refreshCombo();
   for (auto& lock : closed) show(lock, !hero.IsAvailable());
+}
+
+void QHeroesManagement_StatView_Widget::showHealth() {
+  int now = heroSelect->statsval[+StatsValName::HP], most = heroSelect->statsval[+StatsValName::HPMax];
+  setText(Txt_StatHealth, filled("{0}/{1}", now, most));
+  if (!healthBar) return;
+  healthBar->max = static_cast<float>(std::max(1, most));
+  healthBar->value(static_cast<float>(now));
 }
 
 void QHeroesManagement_StatView_Widget::refreshCombo() {

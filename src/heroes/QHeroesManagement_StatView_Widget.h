@@ -39,6 +39,7 @@ class QHeroesManagement_StatView_Widget final : public Component {
 
   void AfficheStatHero(const Ptr<Data_Heros>& hero);
   void Refresh_StatsHeros();
+  void showHealth();
   void Refresh_BtnStats(int indiceStats, const Ref<Button>& button);
   void AssigneBtn();
   void BtnFx_AddStatsExp(SlotStats slotStats);

@@ -14,6 +14,7 @@ class QNotification_Confirmation_ModalWin final : public Component, public ICore
 
   bool OpenModal(const Args& parameters) override;
   bool CloseModal(const Args&) override { return true; }
+  bool ClosesOnBackKey() const override { return true; }
   bool RefreshModal(const Args&) override { throw std::logic_error("a question can't be refreshed"); }
 
  private:

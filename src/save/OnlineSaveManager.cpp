@@ -8,6 +8,7 @@
 #include "core/GameManager.h"
 #include "core/GameManager_Save.h"
 #include "core/QData_GameManager.h"
+#include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
 #include "engine/file/Cipher.h"
 #include "engine/file/Preferences.h"
@@ -22,6 +23,7 @@
 #include "shell/QCore_UIManager.h"
 #include "shell/QLaunchingScreen_Manager.h"
 #include "shell/QNotificationPopUp_Manager.h"
+#include "shell/UI_WinMessageSystem.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
 
 FIELDS(OnlineSaveManager)
@@ -143,6 +145,7 @@ Task<> OnlineSaveManager::Initialize(Cancel ct, bool forceWinChoose) {
     }
     log("the cloud can't be opened");
     OnlineSaveSystemState = ::OnlineSaveSystemState::problemFound;
+    if (forceWinChoose) tellWhyNot(true);
   } catch (...) {
     logCaught("the game in the cloud");
   }
@@ -160,11 +163,30 @@ void OnlineSaveManager::askForInternet(bool forceWinChoose) {
                                         weak(this, [this] { myState = State::s6_Ending; }));
 }
 
+void OnlineSaveManager::tellWhyNot(bool found) {
+  if (!Comp_SceneTitre::Instance || cloudSaveSTartByLoading) return;
+  auto text = [](const char* key) { return Data_GameVocab::GetTexte(key); };
+  std::string report = text("UI_WinActiveSave_16");
+  if (auto at = report.find("#X"); at != report.npos) report.replace(at, 2, device().version);
+  QCore_UIManager::OpenModal<UI_WinMessageSystem>(
+      UI_WinMessageSystem::Special{
+          .title = text("UI_OnlineSavesManager_5"),
+          .message =
+              found ? text("UI_WinActiveSave_10") + " " + text("UI_WinActiveSave_11") : text("UI_WinActiveSave_14"),
+          .okAction = weak(this, [this] { Initialize({}, true); }),
+          .okText = text("UI_WinActiveSave_12"),
+          .cancelAction = [] {},
+          .cancelTxt = text(found ? "UI_WinActiveSave_13" : "UI_WinActiveSave_15"),
+          .reportAction = found ? Action() : [report] { QworldServer_Manager::OpenWinReport(report, nullptr); }},
+      true);
+}
+
 Task<> OnlineSaveManager::compare(bool forceWinChoose) {
   auto reading = _currentSaveProvider->OnlineLoad();
   CloudCopy copy = co_await reading;
   if (!copy.answered || copy.id.empty() || !data) {
     log(copy.answered ? "the cloud holds no game yet" : "the cloud doesn't say what it holds");
+    if (forceWinChoose) tellWhyNot(!copy.answered);
     myState = State::s6_Ending;
     co_return;
   }

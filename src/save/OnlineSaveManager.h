@@ -55,6 +55,8 @@ class OnlineSaveManager final : public Component {
   bool comesFrom(const std::string& copy) const;
   void ask(const CloudCopy& copy, const Ptr<QData_SaveInfos>& local);
   void askForInternet(bool forceWinChoose);
+  // To who came to the title to get his game back.
+  void tellWhyNot(bool found);
   void end();
   void letGameStart();
   void endStep();

@@ -2,6 +2,8 @@
 #include "core/QData_GameManager.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
+#include "engine/object/World.h"
+#include "save/IOnlineSaveProvider.h"
 #include "save/QMgr_SaveManager.h"
 
 Task<QMgr_SaveManager::Found> QMgr_SaveManager::LoadGame() {
@@ -9,6 +11,19 @@ Task<QMgr_SaveManager::Found> QMgr_SaveManager::LoadGame() {
   for (auto& format : olderFormats) {
     Found found = co_await format();
     if (found.first && (!best.first || found.first->CompareTo(best.first) > 0)) best = found;
+  }
+  if (best.first) co_return best;
+  // Services that only earlier versions wrote to.
+  for (auto* provider : theWorld().findAll<IOnlineSaveProvider>()) {
+    if (!provider->IsObsolete() || provider->ServicePlatform() != device().platform) continue;
+    bool opened = provider->ServiceReady() || co_await provider->Initialization(true, false);
+    if (opened && !provider->ServiceReady()) co_await provider->Authentication(true, false);
+    auto reading = provider->OnlineLoad();
+    CloudCopy copy = co_await reading;
+    if (!copy.save) continue;
+    auto restoring = copy.save->RestoreFields(nullptr);
+    best.first = co_await restoring;
+    best.first->GameSavedEvo = copy.save;
   }
   co_return best;
 }

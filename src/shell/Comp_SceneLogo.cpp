@@ -46,6 +46,8 @@ void Comp_SceneLogo::onStart() {
 }
 
 void Comp_SceneLogo::onFrame() {
+  // The player's own language is known once his game is read.
+  if (phaseScene == loading) setText(txtRechMaj, Data_GameVocab::GetTexte("Comp_SceneLogo_1"));
   if (!std::exchange(launchedGame, true)) return StartGame(false);
   float passed = theClock().realDelta();
   // After a log-out the way here may not be over yet, and the next one would be refused.
@@ -75,7 +77,6 @@ void Comp_SceneLogo::SwapPhaseScene(int nouvellePhase) {
     SendEvent(AnalyticEvent::Game_OpennedSaveLoading, true);
     if (QLaunchingScreen_Manager::instance)
       QLaunchingScreen_Manager::instance->SetPhase(QWorld_Enum::LoadingScreenPhase::ls0_Start);
-    setText(txtRechMaj, Data_GameVocab::GetTexte("Comp_SceneLogo_1"));
   }
   if (phaseScene != logos && phaseScene != fast) return;
 

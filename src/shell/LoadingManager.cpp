@@ -184,6 +184,7 @@ void LoadingManager::showDiapo() {
   });
   if (loadingImgHolder) loadingImgHolder->toFront();
   // Who has read it taps.
+  setText(textChargementEncours_2, Data_GameVocab::GetTexte("DynamicTuto_1"));
   onClick(Ref<Button>(tutoHolder->get<Button>()), [this] { _preloadChrono = 0; });
 }
 
@@ -196,6 +197,7 @@ void LoadingManager::UnloadScene_Internal() {
 void LoadingManager::LoadScene_Internal(SceneLoad scene_id) {
   DiveZiz::LogWarning("[Scene]- Loading Scene {0} (3)", scene_id);
   if (GameManager::data) GameManager::data->exmodeGameplay = GameManager::data->modeGameplay;
+  setText(textChargementEncours_2, Data_GameVocab::GetTexte("Comp_SceneLoading_0"));
   PreventLoadingClose(false);  // What the last scene held is over; the new one may hold it when it is created.
   theWorld().load(GetSceneName(scene_id));
 }

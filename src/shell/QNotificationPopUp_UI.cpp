@@ -12,24 +12,25 @@ using Kind = QData_Enum::TypeNotificationDialog;
 using QData_Enum::notifTipeButtons;
 
 std::string QNotificationPopUp_UI::SetupBtnText(notifTipeButtons tipeButtons) {
-  static constexpr const char* keys[] = {nullptr,
-                                         "UI_WinMessageSystem_AccordUserData_1",
-                                         "Notif_btrefuser",
-                                         "UI_specialOffer_waiting_4",
-                                         "Notif_btnyes",
-                                         "Notif_btnnon",
-                                         "UI_NewItemButtonAction2",
-                                         "Notif_btnSuivant",
-                                         "Notif_btnReessayer",
-                                         "Notif_btnAutoriser",
-                                         "Notif_btnpasMtn",
-                                         "Notif_btnValider",
-                                         "Notif_btnconfirmer",
-                                         "UI_WinDefeat_0",
-                                         "hudNotifDiag_btn_ResterConnect",
-                                         "hudNotifDiag_btn_DeConnect"};
-  auto place = static_cast<std::size_t>(tipeButtons);
-  return place > 0 && place < std::size(keys) ? Data_GameVocab::GetTexte(keys[place]) : "OK";
+  static constexpr std::pair<notifTipeButtons, const char*> keys[] = {
+      {notifTipeButtons::Accepter, "UI_WinMessageSystem_AccordUserData_1"},
+      {notifTipeButtons::Refuser, "Notif_btrefuser"},
+      {notifTipeButtons::Annuler, "UI_specialOffer_waiting_4"},
+      {notifTipeButtons::Oui, "Notif_btnyes"},
+      {notifTipeButtons::Non, "Notif_btnnon"},
+      {notifTipeButtons::Ok, "UI_NewItemButtonAction2"},
+      {notifTipeButtons::Suivant, "Notif_btnSuivant"},
+      {notifTipeButtons::Reessayer, "Notif_btnReessayer"},
+      {notifTipeButtons::Autoriser, "Notif_btnAutoriser"},
+      {notifTipeButtons::Pas_maintenant, "Notif_btnpasMtn"},
+      {notifTipeButtons::Valider, "Notif_btnValider"},
+      {notifTipeButtons::Confirmer, "Notif_btnconfirmer"},
+      {notifTipeButtons::Continuer, "UI_WinDefeat_0"},
+      {notifTipeButtons::StayConnecter, "hudNotifDiag_btn_ResterConnect"},
+      {notifTipeButtons::SeDeConnecterEtRedemarrer, "hudNotifDiag_btn_DeConnect"}};
+  for (auto& [button, key] : keys)
+    if (button == tipeButtons) return Data_GameVocab::GetTexte(key);
+  return "OK";
 }
 
 void QNotificationPopUp_UI::OpenWin(const Ptr<QNotificationPopUp_Data>& maNotif, Action OkAction, Action cancelAction,

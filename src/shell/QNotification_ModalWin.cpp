@@ -19,6 +19,7 @@ namespace {
 
 // A text without a translation is shown as it stands.
 struct Banner {
+  TypeNotif type;
   const char *message, *title;
   TypeIconNotif icon;
   float seconds;
@@ -26,39 +27,38 @@ struct Banner {
 constexpr float usual = -1;
 constexpr auto Succes = TypeIconNotif::Succes, Infos = TypeIconNotif::Infos, Error = TypeIconNotif::Error;
 
-// By TypeNotif. Those without a title get the extra text.
+// Those without a title get the extra text. Info_BoutiqueLevelUp has a message box instead.
 constexpr Banner banners[] = {
-    {"UI_hudNotification_1", nullptr, Succes, usual},
-    {"UI_hudNotification_3", nullptr, Infos, usual},
-    {"UI_hudNotification_4", nullptr, Infos, usual},
-    {"UI_hudNotification_5", nullptr, Infos, usual},
-    {"UI_hudNotification_6", nullptr, Infos, usual},
-    {"UI_hudNotification_2", nullptr, Infos, usual},
-    {"UI_hudNotification_7", nullptr, Infos, usual},
-    {"UI_hudNotification_8", nullptr, Infos, usual},
-    {"UI_hudNotification_9", "UI_hudNotification_titre_9", Infos, usual},
-    {"UI_hudNotification_10", nullptr, Infos, usual},
-    {"UI_hudNotification_11", nullptr, Infos, usual},
-    {"UI_hudNotification_12", "UI_hudNotification_titre_12", Infos, 10},
-    {},  // Info_BoutiqueLevelUp has a message box.
-    {"UI_hudNotification_17", "UI_hudNotification_17_titre", Infos, 10},
-    {"UI_hudNotification_18", "UI_hudNotification_18_titre", Infos, 10},
-    {"UI_WinNotifShare_3", "UI_WinNotifShare_3_titre", Infos, 3},
-    {"qw_profil_Modif_NotifSuccess", "ZorariVoroz", Succes, 3},
-    {"qw_Report_Error", "ZorariVoroz", Error, 3},
-    {"qw_Report_Success", "ZorariVoroz", Succes, 3},
-    {"qw_Report_Error", "ZorariVoroz", Error, 3},
-    {"forgetPwd_notifOk", "ZorariVoroz", Succes, 3},
-    {"qw_Report_Error", "ZorariVoroz", Error, 3},
-    {"qw_Report_Error", "UI_WinProfil_13", Error, 3},
-    {"qw_Report_Error", "hudStat_shop", Error, 3},
-    {"qw_Report_Error", "hudStat_shop", Error, 3},
-    {"transactionNonTermine_Details", "Infos", Infos, 3.5f},
-    {"qw_Report_Error", nullptr, Error, 3},
-    {"qw_Synchro_Error", "ZorariVoroz", Error, 3},
-    {"qw_profil_RS_NotifSuccess", "ZorariVoroz", Succes, 3},
-    {"qw_Report_Error", "DR_subTitle1", Error, 3},
-    {"qw_Report_Error", "DR_subTitle1", Error, 3},
+    {TypeNotif::ZorariVoroz_ConnectionOK, "UI_hudNotification_1", nullptr, Succes, usual},
+    {TypeNotif::Wiki_NouvelleFicheHistoire, "UI_hudNotification_3", nullptr, Infos, usual},
+    {TypeNotif::Wiki_NouveauTutoriel, "UI_hudNotification_4", nullptr, Infos, usual},
+    {TypeNotif::Wiki_NouvelleFicheHero, "UI_hudNotification_5", nullptr, Infos, usual},
+    {TypeNotif::Wiki_NouvelleFicheEnnemi, "UI_hudNotification_6", nullptr, Infos, usual},
+    {TypeNotif::Info_ConnectionKO, "UI_hudNotification_2", nullptr, Infos, usual},
+    {TypeNotif::Info_FaireEvoluerHero, "UI_hudNotification_7", nullptr, Infos, usual},
+    {TypeNotif::Info_AcheterAP, "UI_hudNotification_8", nullptr, Infos, usual},
+    {TypeNotif::Info_ScreenshotEnregistre, "UI_hudNotification_9", "UI_hudNotification_titre_9", Infos, usual},
+    {TypeNotif::Info_ScreenshotCombat, "UI_hudNotification_10", nullptr, Infos, usual},
+    {TypeNotif::Info_AugmenterNbAttaque, "UI_hudNotification_11", nullptr, Infos, usual},
+    {TypeNotif::Info_TraitementPaiement, "UI_hudNotification_12", "UI_hudNotification_titre_12", Infos, 10},
+    {TypeNotif::Info_NewAnnonces, "UI_hudNotification_17", "UI_hudNotification_17_titre", Infos, 10},
+    {TypeNotif::Info_NewMissions, "UI_hudNotification_18", "UI_hudNotification_18_titre", Infos, 10},
+    {TypeNotif::Info_TipShare, "UI_WinNotifShare_3", "UI_WinNotifShare_3_titre", Infos, 3},
+    {TypeNotif::Qw_UpdateSuccess, "qw_profil_Modif_NotifSuccess", "ZorariVoroz", Succes, 3},
+    {TypeNotif::Qw_UpdateError, "qw_Report_Error", "ZorariVoroz", Error, 3},
+    {TypeNotif::Qw_ReportSuccess, "qw_Report_Success", "ZorariVoroz", Succes, 3},
+    {TypeNotif::Qw_ReportError, "qw_Report_Error", "ZorariVoroz", Error, 3},
+    {TypeNotif::qw_ForgetPasswordSuccess, "forgetPwd_notifOk", "ZorariVoroz", Succes, 3},
+    {TypeNotif::qw_ForgetPasswordError, "qw_Report_Error", "ZorariVoroz", Error, 3},
+    {TypeNotif::onlineSave_Error, "qw_Report_Error", "UI_WinProfil_13", Error, 3},
+    {TypeNotif::qwPay_listPackEmpty, "qw_Report_Error", "hudStat_shop", Error, 3},
+    {TypeNotif::qwPay_BoutiqueIndisponible, "qw_Report_Error", "hudStat_shop", Error, 3},
+    {TypeNotif::qwPay_TransactionNonTermine, "transactionNonTermine_Details", "Infos", Infos, 3.5f},
+    {TypeNotif::qwWorld_Kdo, "qw_Report_Error", nullptr, Error, 3},
+    {TypeNotif::qw_SynchroError, "qw_Synchro_Error", "ZorariVoroz", Error, 3},
+    {TypeNotif::QwSyncRs, "qw_profil_RS_NotifSuccess", "ZorariVoroz", Succes, 3},
+    {TypeNotif::Dr_InitFailed, "qw_Report_Error", "DR_subTitle1", Error, 3},
+    {TypeNotif::Dr_FraudeDetected, "qw_Report_Error", "DR_subTitle1", Error, 3},
 };
 
 std::string text(const char* key) { return Data_GameVocab::GetTexte(key); }
@@ -90,9 +90,9 @@ bool QNotification_ModalWin::OpenModal(const Args& parameters) {
 }
 
 bool QNotification_ModalWin::LaunchNotifByType(TypeNotif notifType, const std::string& extra) {
-  auto place = static_cast<std::size_t>(notifType);
-  if (place >= std::size(banners) || !banners[place].message) return false;
-  const Banner& banner = banners[place];
+  auto found = std::find_if(std::begin(banners), std::end(banners), [&](auto& one) { return one.type == notifType; });
+  if (found == std::end(banners)) return false;
+  const Banner& banner = *found;
   std::string title = banner.title ? text(banner.title) : extra;
   if (notifType == TypeNotif::Info_ScreenshotEnregistre) title = replaced(title, "#X", plainName(extra));
   LaunchNotif(banner.icon, text(banner.message), title, nullptr, {}, banner.seconds);

@@ -50,6 +50,7 @@ bool UI_WinOption::OpenWindow(const Args&) {
   bool fight = GameManager::CurrentScene() == SceneLoad::PuzzleCombat;
   for (auto& button : {btnReport, ProfilTavrinBtn, btn_quitGame}) show(button, !fight);
   show(btn_lireSelvaneManga, false);
+  show(btn_CnangeCountry, QCore_UIManager::IsWindowRegistered("UI_WinSelectCountry"));
   show(btnCredits, Settings::flag("developer.saveEditor"));
   return true;
 }
@@ -135,7 +136,7 @@ void UI_WinOption::RefreshHud() {
   setText(btn_UserAgreement, text("UI_WinMessageSystem_AccordUserData_Title"));
   setText(btn_quitGame, text("UI_WinOption_9"));
   onClick(btn_quitGame, [] {
-    QCore_UIManager::OpenModal("QNotification_Confirmation_ModalWin", {text("UI_WinOption_11"), "", Action(endLoop)});
+    QCore_UIManager::OpenModal("QNotification_Confirmation_ModalWin", {text("UI_WinOption_11"), text("Saves_Quit"), Action(endLoop)});
   });
   refreshAccount();
 }
@@ -217,7 +218,7 @@ void UI_WinOption::ShowUserDataAgreement() {
   }
   QCore_UIManager::OpenModal<UI_WinMessageSystem>(
       UI_WinMessageSystem::Special{.title = text("UI_WinMessageSystem_AccordUserData_Title"),
-                                   .message = text("UI_WinMessageSystem_AccordUserData"),
+                                   .message = text("Saves_Shared"),
                                    .okText = text("UI_NewItemButtonAction2"),
                                    .userData = true});
 }

@@ -9,6 +9,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Slider.h"
 #include "heroes/Data_Heros.h"
+#include "heroes/QHeroesManagement_HeroPrefabsComp.h"
 #include "heroes/QHeroesManagement_HeroSelectionSlot_Widget.h"
 #include "heroes/QHeroesManagement_HeroSelection_Widget.h"
 #include "heroes/QHeroesManagement_HeroStatsItem.h"
@@ -114,4 +115,13 @@ TEST_F(HeroPicker, TheBlockComparesWithTheStage) {
   block.InitWidget(Block::Data::of(data->heroesData[3]));
   EXPECT_EQ(block.textHeroState->text, "Attend 607 étoiles");
   EXPECT_FALSE(data->heroesData[3]->IsAvailable());
+}
+
+TEST_F(HeroPicker, WhoSleepsSleepsOnBehindAnotherWindow) {
+  auto& poster = show<QHeroesManagement_HeroPrefabsComp>("heroes/enkwo");
+  poster.Asleep(true);
+  poster.object().active(false);
+  poster.object().active(true);
+  frames(2);
+  EXPECT_EQ(poster.illustrationContent->get<Animator>()->state(), "Die_Pause");
 }

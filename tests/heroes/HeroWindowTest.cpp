@@ -230,6 +230,17 @@ TEST_F(HeroWindow, OneTapEquipsAndSaysWhichGemsCarryIt) {
   EXPECT_FALSE(UI::IsWindowOpened());
 }
 
+TEST_F(HeroWindow, ShowsAtOnceThatAHeroIsWell) {
+  hero().mort = true;
+  hero().statsval[+StatsValName::HP] = 0;
+  auto& window = open();
+  EXPECT_EQ(window.waitingText->text, "Dort encore un peu");
+  hero().SoigneTout(true);
+  frames(2);
+  EXPECT_EQ(window.StatView_Widget->Txt_StatHealth->text, "440/440");
+  EXPECT_EQ(window.waitingText->text, "Batteur de Vuve, 16 ans");
+}
+
 TEST_F(HeroWindow, RefusesWrongArguments) {
   allowErrors("Could'nt Open Windows");
   EXPECT_FALSE(UI::OpenWindow<Window>());

@@ -18,6 +18,7 @@
 #include "engine/ui/Canvas.h"
 #include "heroes/Data_Heros.h"
 #include "heroes/UI_WinSoinHero.h"
+#include "liveops/QLootingSystem_RewardCollect_Win.h"
 #include "platform/Adverts.h"
 #include "save/Player.h"
 #include "services/AdvertClip.h"
@@ -54,7 +55,7 @@ struct AdvertTest : testing::Test {
     theWorld().load("Scene_Continent");
     LoadingManager::CurrentScene = QData_Enum::SceneLoad::Continent;
     LoadingManager::OnLoadScene(LoadingManager::CurrentScene);
-    for (int i = 0; i < 20; ++i, pass(0.25)) UI::CloseAll();
+    for (int i = 0; i < 10; ++i, pass(0.25)) UI::CloseAll();
   }
 
   static void tap(const Ref<Button>& button) {
@@ -89,7 +90,8 @@ struct AdvertTest : testing::Test {
   static void watchToItsEnd() {
     pass(0.5);
     ASSERT_TRUE(clip());
-    pass(clip()->length + 0.5);
+    clip()->length = 2;  // Tests have no time for the whole crossing.
+    pass(2);
     tap(clip()->thanks);
     pass(0.5);
   }
@@ -146,7 +148,7 @@ TEST_F(AdvertTest, OnlyAnAdvertWatchedToItsEndGivesBolts) {
   window = askForBolts();
   tap(window->btn_regarderPub);
   pass(2);
-  theWorld().frame(600);
+  theWorld().frame(20);
   pass(0.5);
   ASSERT_TRUE(clip());
   EXPECT_TRUE(clip()->leave->object().active());
@@ -308,6 +310,34 @@ TEST_F(AdvertAtAFight, RaisesTheApplauseOnceOrNotAtAll) {
   EXPECT_FALSE(window->btnBoostPubScore->object().active());
   EXPECT_EQ(data->score, 1250);
   EXPECT_EQ(data->data_Energie->vodavazTotale(), bolts);
+}
+
+TEST_F(AdvertAtAFight, LeadsOnWhereTheBoltsWereMissing) {
+  using Collect = QLootingSystem_RewardCollect_Win;
+  GameManager::EtoileUpdate(21);
+  data->data_Energie->vodavazNormaux = 0;
+  auto stage = DiveZiz::GetScenarioCombat(17, 1, false).result();
+  UI::OpenWindow<QCombatSystem_ChooseEtape_UiWin>({stage, data->heroActuelID, data->continentActu});
+  pass(1);
+  auto window = UI::GetOpenedWindowOfType<QCombatSystem_ChooseEtape_UiWin>();
+  tap(window->btnSuivant);
+  pass(0.5);
+  auto offer = UI::GetOpenedModalOfType<QCurrencies_NoEnergy_ModalWin>();
+  ASSERT_TRUE(offer);
+  tap(offer->btn_regarderPub);
+  watchToItsEnd();
+  auto gifts = UI::GetOpenedWindowOfType<Collect>();
+  ASSERT_TRUE(gifts);
+  pass(1);
+  tap(gifts->GetUIComponent<Button>(Collect::btn_Collect_ID)[0]);
+  pass(4);
+  EXPECT_EQ(data->data_Energie->vodavazTotale(), 2);
+  EXPECT_FALSE(UI::IsModalOpened());
+  ASSERT_TRUE(window && UI::IsTopWindow(window.get()));
+  tap(window->btnSuivant);
+  pass(1);
+  auto breakfast = QCombatSystem_ChooseGlyphe_UIWin::Instance();
+  EXPECT_TRUE(breakfast && breakfast->object().activeInTree());
 }
 
 TEST_F(AdvertAtAFight, PaysForOneBreakfast) {

@@ -91,3 +91,24 @@ TEST_F(ScriptedFight, SpecialGemsGoWhenTheyAreToldTo) {
   Fight::pass(1);
   EXPECT_EQ(gemsThat(wearsSkill), 0);
 }
+
+TEST_F(ScriptedFight, RulesStaySuspendedWhereAPageHandsThemOn) {
+  using enum TypeEtatStaticCombat;
+  using QCombat_Manager::CheckStatisEffect;
+  ASSERT_TRUE(Fight::begin(12));
+  auto play = [](List<TypeEtatStaticCombat> without, bool handsOn) {
+    auto page = make<QStoryboarding_RolePage>();
+    page->_combatPasiveEffects = without;
+    page->_nePasSupprimerEffetsStatiques = handsOn;
+    page->_commands.add(make<QStoryboarding_RoleCommand>());
+    page->_commands[0]->_commandParameters = make<QVectorN>(+TipeCommande::InterrupteurLocalX, 1, 1);
+    Task<bool> commands = QStoryboarding_RolePage::ExecuteCommands(page, {});
+    Fight::pass(0.1);
+    EXPECT_TRUE(commands.over() && commands.result());
+  };
+  play({Player_immortel}, true);
+  play({NoBurstStart}, false);
+  EXPECT_TRUE(CheckStatisEffect(Player_immortel) && CheckStatisEffect(NoBurstStart));
+  play({}, false);
+  EXPECT_FALSE(CheckStatisEffect(Player_immortel) || CheckStatisEffect(NoBurstStart));
+}

@@ -10,7 +10,7 @@ bool isSpace(char32_t code) { return code == ' ' || code == '\t'; }
 
 // French sets a space before these, and no line may begin with them; nor may one end with the opening quote.
 bool clingsToWordBefore(char32_t code) {
-  return code == '!' || code == '?' || code == ':' || code == ';' || code == 0xBB;
+  return code == '!' || code == '?' || code == ':' || code == ';' || code == '%' || code == 0xBB;
 }
 
 }  // namespace
@@ -21,6 +21,8 @@ void TextLayout::set(std::string_view text, const TextStyle& newStyle, Vec2 newB
   style = newStyle;
   box = newBox;
   readLetters();
+  for (Letter& letter : all)
+    if (letter.code == '\'') letter.code = 0x2019;  // Typed straight, printed as in books.
   measureLetters();
   fit();
   lastDrawn.scale = 0;

@@ -1,0 +1,97 @@
+// The phone's games service, where old saves may lie.
+#include "Testing.h"
+#include "core/GameManager.h"
+#include "engine/object/Template.h"
+#include "engine/object/World.h"
+#include "platform/Device.h"
+#include "platform/GameServices.h"
+#include "platform/Links.h"
+#include "save/PlayGameServiceManager.h"
+#include "save/Player.h"
+#include "save/UI_PlayGameServices.h"
+#include "save/UI_WinActiveSave.h"
+#include "shell/QCore_UIManager.h"
+#include "shell/UI_WinMessageSystem.h"
+
+namespace {
+
+struct GameServicesTest : testing::Test {
+  GameServicesTest() {
+    device().platform = Platform::Android;
+    player::start();
+  }
+  ~GameServicesTest() override {
+    device() = {};
+    GameServices::isSupported = GameServices::isSignedIn = false;
+    GameServices::behaviour = Behaviour::Refuses;
+  }
+  PlayGameServiceManager& service = *theWorld().find<PlayGameServiceManager>();
+
+  bool answer(Task<bool> task) {
+    for (int i = 0; i < 60 && !task.over(); ++i) frames(1);
+    return task.result();
+  }
+  Ref<UI_WinActiveSave> window() { return QCore_UIManager::GetOpenedModalOfType<UI_WinActiveSave>(); }
+};
+
+}  // namespace
+
+TEST_F(GameServicesTest, APhoneWithoutThemTellsOnlyWhoAsks) {
+  EXPECT_FALSE(answer(service.Initialization(true, false)));
+  EXPECT_FALSE(window());
+  EXPECT_FALSE(answer(service.Initialization(false, false)));
+  ASSERT_TRUE(window());
+  std::string page;
+  setLinkOpener([&](const std::string& address) { return page = address, true; });
+  window()->btn_jaiPasPlayGames->click();
+  setLinkOpener(nullptr);
+  EXPECT_NE(page.find("/store"), page.npos);
+  window()->btn_jaiPlayGames->click();
+  frames(1);
+  EXPECT_FALSE(window());
+}
+
+TEST_F(GameServicesTest, WhoHasThemSignsInOnce) {
+  GameServices::isSupported = true;
+  ASSERT_TRUE(answer(service.Initialization(true, false)));
+  EXPECT_FALSE(answer(service.Authentication(true, false)));
+  GameServices::behaviour = Behaviour::Works;
+  EXPECT_TRUE(answer(service.Authentication(true, false)));
+  EXPECT_TRUE(service.ServiceReady());
+}
+
+TEST_F(GameServicesTest, ThePanelTurnsWhileItLoads) {
+  auto& panel = *Template("save/game-services").copy(theWorld().scene()).get<UI_PlayGameServices>();
+  frames(1);
+  panel.ChangeState(UI_State::ResultsMode, "", "Done", true);
+  EXPECT_FALSE(panel.load_btn->interactable);
+  EXPECT_EQ(panel.ResultMessage_txt->text, "Done");
+  for (int i = 0; i < 200; ++i) frames(1);
+  EXPECT_TRUE(panel.load_btn->interactable) << "after three seconds";
+  panel.object().destroy();
+}
+
+TEST_F(GameServicesTest, AnAddressIsChosenWithAWord) {
+  std::string chosen;
+  UI_WinActiveSave::Chosen hear = [&](std::string email) { chosen = email; };
+  auto open = [&] {
+    QCore_UIManager::OpenModal<UI_WinActiveSave>({hear, std::string("new@a.example"), std::string("old@a.example")});
+  };
+  auto say = [](bool yes) {
+    auto box = QCore_UIManager::GetOpenedModalOfType<UI_WinMessageSystem>();
+    ASSERT_TRUE(box);
+    (yes ? box->btnOK : box->btnCancel)->click();
+    frames(2);
+  };
+  open();
+  window()->btn_useNouveauCompte->click();
+  say(false);
+  EXPECT_EQ(chosen, "");
+  window()->btn_useNouveauCompte->click();
+  say(true);
+  EXPECT_EQ(chosen, "new@a.example");
+  EXPECT_FALSE(window());
+  open();
+  window()->btn_close->click();
+  EXPECT_EQ(chosen, "old@a.example");
+}
