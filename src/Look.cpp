@@ -21,6 +21,7 @@
 #include "shell/QNotificationPopUp_Manager.h"
 #include "shell/UI_WinOption.h"
 #include "storyboard/UI_WinDiapo.h"
+#include "worldmap/QExploration_Manager.h"
 
 namespace {
 
@@ -51,7 +52,9 @@ bool showScreen(const std::string& name, const Args& with) {
   }
   if (last == "AdvertClip") return QCore_UIManager::OpenModal<AdvertClip>({AdvertClip::Ended([](bool) {})});
   // Those about a hero get the present one.
-  if (name.starts_with("modals/UI_WinHero") || last == "UI_WinSoinHero")
+  bool away = last == "QExploration_WinHeroEnExploration";
+  if (away) QExploration_Manager::SendHeroExploration(GameManager::data->heroActuelData, 1);
+  if (away || name.starts_with("modals/UI_WinHero") || last == "UI_WinSoinHero")
     return QCore_UIManager::OpenModal(last.c_str(), {GameManager::data->heroActuelData});
   if (name.starts_with("slides/")) {  // "slides/11-3"
     int id = std::atoi(last.c_str()), slide = 1;

@@ -4,6 +4,7 @@
 #include "engine/draw/Screen.h"
 #include "shell/QCoreBaseUI.h"
 #include "shell/QCore_UIManager.h"
+#include "shell/SoundManager.h"
 
 FIELDS(QLootingSystem_VedovHud, _leanVFX, _trail_Destination, inStateLenght)
 
@@ -33,6 +34,9 @@ void QLootingSystem_VedovHud::PlayVedovAnimation(Vec2 from, const Picture& custo
   }
   _isPlayingAnimation = true;
   if (_leanVFX) trail = Fly(_leanVFX, object(), from, _trail_Destination->worldPosition(), customImage, seconds);
+  after(*this, seconds, [] {
+    if (SoundManager::instance) SoundManager::instance->PlayCombatSFX(Clip("ui/gulp"));
+  }).realTime();
   // As long again, for him to be glad and go.
   after(*this, 2 * seconds, [this, onAnimationEnds] {
     _isPlayingAnimation = false;

@@ -10,7 +10,10 @@
 #include "account_screens/QWorld_UIWin_Profil.h"
 #include "account_screens/QWorld_UI_SignalerProbleme.h"
 #include "account_screens/QWorld_UIWin_Bravo.h"
+#include "core/GameManager.h"
+#include "core/GameManager_Save.h"
 #include "core/GameManager_Score.h"
+#include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
@@ -21,9 +24,11 @@
 #include "liveops/QLootingSystem_RewardCollect_Win.h"
 #include "platform/Device.h"
 #include "platform/Networks.h"
+#include "save/PlayerRunSave_Data.h"
 #include "save/PlayerRun_Manager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotificationPopUp_Manager.h"
+#include "shell/UI_WinOption.h"
 #include "studio/Database.h"
 #include "studio/Studio.h"
 
@@ -43,7 +48,7 @@ struct Forms : testing::Test {
   }
   ~Forms() override {
     WebRequest::patience = 1;
-    for (auto name : {"-studio", "-two"}) Files::remove(home + name);
+    for (auto name : {"-studio", "-two", "-three"}) Files::remove(home + name);
     Folders::home(home);
   }
 
@@ -316,6 +321,46 @@ TEST_F(Forms, AnyCountryAndTheBackKey) {
   back();
   EXPECT_TRUE(phone::answerPopUp(true)) << "what isn't saved is asked about";
   EXPECT_FALSE(opened<QWorld_UIWin_Profil>());
+}
+
+TEST_F(Forms, TheOptionsLeadInAndBothWindowsLeadOut) {
+  phone::signUp("tam@exemple.fr", "Tam");
+  anotherPhone();
+  phone::signUp("tom@exemple.fr", "Tom");
+  auto inOptions = [&](const std::string& name) {
+    GameManager::dataProfilPlayer()->userAcceptedShareDatas = true;
+    GameManager::data->modeGameplay = +QData_Enum::ModeGameplay::Continent;
+    UI::OpenWindow<UI_WinOption>();
+    frames(30);
+    Button* found = nullptr;
+    opened<UI_WinOption>()->object().eachInChildren<Button>(
+        [&](Button& one) {
+          if (one.object().name == name) found = &one;
+        },
+        false);
+    ASSERT_TRUE(found) << name;
+    tap(*found);
+    frames(30);
+  };
+  for (bool fromProfile : {true, false}) {
+    SCOPED_TRACE(fromProfile);
+    phone::use(home + "-three");
+    inOptions("log-in");
+    auto* login = opened<QWorld_UIWin_Connexion>();
+    ASSERT_TRUE(login);
+    write(*login->emailVal, fromProfile ? "tam@exemple.fr" : "tom@exemple.fr");
+    write(*login->mdpVal, "secret1");
+    theInput().press(Key::Enter);
+    frames(40);
+    tap(*login->btnConnexion);
+    ASSERT_TRUE(until([&] { return client().isIdentified() && !opened<QWorld_UIWin_Connexion>(); }));
+    UI::CloseAll();
+    fromProfile ? tap(*openProfile()->btnDeconnecter) : inOptions("log-out");
+    ASSERT_TRUE(until([] { return QNotificationPopUp_Manager::instance->CurrentNotif().has_value(); }));
+    phone::answerPopUp(true);
+    EXPECT_TRUE(until([] { return !client().isIdentified() && +client().florPhase == 0; }, 60));
+    frames(5);
+  }
 }
 
 TEST_F(Forms, AReportKeepsItsWordsUntilItIsSent) {

@@ -60,6 +60,13 @@ struct OlderForms : OlderServers {
   }
 };
 
+// Facebook has no button in the forms yet.
+struct FacebookForm final : OlderForm {
+  DESCRIBED(FacebookForm, OlderForm)
+  using OlderForm::goOnWith;
+};
+FIELDS(FacebookForm)
+
 constexpr char ada[] = R"({"user":{"id":7,"name":"Ada","email":"ada@selvane.example","profil_complete":99.6},"access_token":"key"})";
 
 }  // namespace
@@ -165,6 +172,44 @@ TEST_F(OlderForms, TroubleOffersToTryAgainTwiceInARow) {
   code = 200, reply = ada;
   tap(*trouble().btn_ressayer);
   closeMessage();
+  EXPECT_EQ(question["data_rs"]["email"], "ada@network.example");
+  EXPECT_TRUE(userAccount->IsLogin());
+}
+
+TEST_F(OlderForms, FacebookTellsWhoItIs) {
+  using Network = QWorld_Enum::qw_InscriptionType;
+  auto& form = theWorld().scene().add<FacebookForm>();
+  std::string asked;
+  NetworkAnswer how = NetworkAnswer::Cancelled;
+  Networks::setChooser([&](auto& company, auto tell) {
+    asked = company;
+    tell(how, "ada@network.example");
+  });
+  auto ask = [&](Network network, bool creates) {
+    asked.clear(), path.clear();
+    Task<> task = form.goOnWith(network, creates);
+    EXPECT_TRUE(until([&] { return task.over(); }));
+    pass(1);
+  };
+  for (auto network : {Network::Apple, Network::Twitter}) {
+    ask(network, false);
+    EXPECT_EQ(asked, "");
+  }
+  ask(Network::Facebook, false);
+  EXPECT_EQ(asked + path, "facebook") << "who cancels is asked no more";
+  how = NetworkAnswer::Failed;
+  ask(Network::Facebook, false);
+  EXPECT_NE(trouble().description->text.find("Facebook"), std::string::npos);
+  Windows::CloseAll();
+  how = NetworkAnswer::Chosen;
+  code = 401;
+  ask(Network::Facebook, false);
+  EXPECT_EQ(path, "v2/login");
+  EXPECT_EQ(question["data_rs"]["provider"], "facebook");
+  EXPECT_EQ(question["email"], "");
+  code = 201, reply = ada;
+  ask(Network::Facebook, true);
+  EXPECT_TRUE(path.starts_with("v2/user/")) << path;
   EXPECT_EQ(question["data_rs"]["email"], "ada@network.example");
   EXPECT_TRUE(userAccount->IsLogin());
 }

@@ -108,27 +108,32 @@ Task<> OlderForm::sendLetter(bool forgotten) {
   else fail(code, forgotten ? "UI_WinSessionError_16" : "UI_WinSessionError_15", again);
 }
 
-Task<> OlderForm::goOnWithGoogle(bool creates) {
-  Action again = weak(this, [this, creates] { goOnWithGoogle(creates); });
+Task<> OlderForm::goOnWith(QWorld_Enum::qw_InscriptionType network, bool creates) {
+  using Network = QWorld_Enum::qw_InscriptionType;
+  using Kind = QData_Enum::TipeConnction;  // Which counts them in its own way.
+  if (network != Network::Google && network != Network::Facebook) co_return;
+  int kind = +(network == Network::Google ? Kind::Gmail : Kind::Facebook);
+  std::string provider = network == Network::Google ? "google" : "facebook";
+  Action again = weak(this, [this, network, creates] { goOnWith(network, creates); });
   auto beginning = begin(again);
   if (!co_await beginning) co_return;
-  auto found = co_await Networks::signIn("google");
+  auto found = co_await Networks::signIn(provider);
   show(loaderOTP, false);
   if (found.answer == NetworkAnswer::Cancelled) co_return;
   if (found.answer == NetworkAnswer::Failed) {
-    QCore_UIManager::OpenWindow<UI_WinSessionError>(
-        {nullptr, UI_WinSessionError::ErreurRS, "", "", again, +QData_Enum::TipeConnction::Gmail});
+    QCore_UIManager::OpenWindow<UI_WinSessionError>({nullptr, UI_WinSessionError::ErreurRS, "", "", again, kind});
     co_return;
   }
   older::data_rs = make<Zorarivoroz_RsRequest>();
-  older::data_rs->provider = "google";
+  older::data_rs->provider = provider;
   older::data_rs->id = found.id;
   older::data_rs->token = found.token;
   older::data_rs->email = found.email;
   older::data_rs->name = found.name;
-  older::data_rs->avatar = older::data_rs->avatar_original = found.picture;
+  older::data_rs->avatar = found.picture;
+  if (network == Network::Google) older::data_rs->avatar_original = found.picture;
   if (!found.picture.empty()) older::tmpAvatar = found.picture;
-  older::tmpTypeConnexion = +QData_Enum::TipeConnction::Gmail;
+  older::tmpTypeConnexion = kind;
   if (creates) createAccount();
   else login("", "");
 }

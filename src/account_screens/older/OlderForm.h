@@ -4,6 +4,7 @@
 
 #include "account_screens/older/UI_WinSessionError.h"
 #include "core/QData_Enum_Analytics.h"
+#include "core/QWorld_Enum_Account.h"
 #include "engine/ui/TextField.h"
 
 class OlderForm : public Component, public ICoreBaseUIWindow {
@@ -32,8 +33,8 @@ class OlderForm : public Component, public ICoreBaseUIWindow {
   Task<> createAccount();
   // A letter about a forgotten password, or to complete an account without one.
   Task<> sendLetter(bool forgotten);
-  // Asks Google who the player is, and then for his account or for a new one.
-  Task<> goOnWithGoogle(bool creates);
+  // Asks Google or Facebook who the player is, and then for his account or for a new one. Nothing else is known here.
+  Task<> goOnWith(QWorld_Enum::qw_InscriptionType network, bool creates);
 
   // With who it was, and the day.
   static void tell(QData_Enum::AnalyticEvent event);

@@ -31,7 +31,7 @@ bool UI_WinConnection::OpenWindow(const Args& parameters) {
     if (ValuesEnteredAreCorrect(false)) sendLetter(false);
   });
   onClick(btn_Back, [this] { goTo<UI_WinProfil>(); });
-  listRs->SetupRs([this](QWorld_Enum::qw_InscriptionType) { goOnWithGoogle(false); });
+  listRs->SetupRs([this](QWorld_Enum::qw_InscriptionType network) { goOnWith(network, false); });
   if (arg<bool>(parameters, 0)) unknownAccount();
   return true;
 }

@@ -27,6 +27,6 @@ bool UI_WinCreerCompte::OpenWindow(const Args& parameters) {
     tmpEmail = trimmed(inputField_Email->text());
     goTo<UI_WinConnection>();
   });
-  listRs->SetupRs([this](QWorld_Enum::qw_InscriptionType) { goOnWithGoogle(true); });
+  listRs->SetupRs([this](QWorld_Enum::qw_InscriptionType network) { goOnWith(network, true); });
   return true;
 }
