@@ -45,8 +45,10 @@ void UI_comp_OnlineSaveSlot::Display(const std::string& hudName, const Ptr<QData
   setText(date_txt, dayOf(infos->Date));
   show(date_txt, infos->Date.unixSeconds() > 0);
   compare(vostras_txt, moreStars, std::to_string(infos->_Vostras), infos->_Vostras > against->_Vostras);
-  compare(aps_txt, moreAps, DiveZiz::FormatNumber(static_cast<float>(infos->_Aps)), infos->_Aps > against->_Aps);
-  compare(playTime_txt, moreTime, DiveZiz::ConvertSecToTime(infos->_PlayTime, false),
+  // Of nothing the number's text is empty, which looks like an answer that never came.
+  std::string points = infos->_Aps == 0 ? "0" : DiveZiz::FormatNumber(static_cast<float>(infos->_Aps));
+  compare(aps_txt, moreAps, points, infos->_Aps > against->_Aps);
+  compare(playTime_txt, moreTime, DiveZiz::ConvertSecToTime(infos->_PlayTime, true),
           infos->_PlayTime > against->_PlayTime);
 
   std::string place = "grounds/" + regionOf(*infos) + "-";

@@ -8,6 +8,8 @@ class UI_comp_OnlineSaveSlot final : public Component {
  public:
   DESCRIBED(UI_comp_OnlineSaveSlot, Component)
 
+  Ref<Label> playTime_txt, aps_txt, vostras_txt;
+
   // `other`: what is better than there turns green.
   void Display(const std::string& hudName, const Ptr<QData_SaveInfos>& infos, const Ptr<QData_SaveInfos>& other,
                Action clickAction, bool dontDisplayImages, bool isRecommanded);
@@ -18,7 +20,7 @@ class UI_comp_OnlineSaveSlot final : public Component {
   Ref<Button> shape_btn, go_btn;
   Ref<Object> picture;
   Ref<Image> sky, far, mid, lane, second;  // second: who came along
-  Ref<Label> txt_hudName, date_txt, stage_txt, playTime_txt, aps_txt, vostras_txt, txt_recommande;
+  Ref<Label> txt_hudName, date_txt, stage_txt, txt_recommande;
   Ref<Object> objRecommandeSave, moreStars, moreAps, moreTime;
   Ref<Image> frame;
 };

@@ -12,6 +12,7 @@
 #include "engine/file/Folders.h"
 #include "engine/web/WebRequest.h"
 #include "save/OnlineSaveManager.h"
+#include "save/UI_comp_OnlineSaveSlot.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotificationPopUp_Manager.h"
@@ -93,6 +94,10 @@ TEST_F(CloudTest, AGameFollowsItsPlayerToANewPhone) {
   phone::signIn("ada@selvane.example");
   look(true);
   ASSERT_TRUE(isAsked());
+  auto cards = theWorld().findAll<UI_comp_OnlineSaveSlot>(false);
+  ASSERT_EQ(cards.size(), 2u);
+  for (auto* card : cards)
+    for (auto& told : {card->aps_txt, card->vostras_txt, card->playTime_txt}) EXPECT_NE(told->text, "");
   choose(0);
   EXPECT_EQ(data->storyVar, story);
   EXPECT_EQ(data->etoiles, stars);
