@@ -100,6 +100,8 @@ TEST_F(Forms, CreateWelcomeAndProfile) {
   tap(*opened<Gift>()->GetUIComponent<Button>(Gift::btn_Collect_ID)[0]);
   ASSERT_TRUE(comes<QWorld_UIWin_Profil>());
   EXPECT_FALSE(opened<QWorld_UIWin_Bravo>());
+  frames(5);
+  EXPECT_FALSE(opened<QWorld_UIWin_Profil>()->loaderOTP->active()) << "the servers answered while the gift lay over it";
   EXPECT_EQ(Client::statut_UXCompteCrea, QWorld_Enum::statutUxCreaCompte::s0_No_Operation);
 }
 
