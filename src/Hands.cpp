@@ -7,6 +7,7 @@
 #include "Look.h"
 #include "core/Data_ScenarioCombat.h"
 #include "core/DiveZiz_Data.h"
+#include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
 #include "core/GameManager_Score.h"
@@ -42,6 +43,7 @@ constexpr char help[] =
     "swap               the same once, without a pause after it\n"
     "fight STAGE [LEVEL] [HERO]   goes straight there, with a hero of that level and his four skills\n"
     "shot FILE.png      strip N FILE.png: so many pictures, 30 a second, of the upper part\n"
+    "log                the log tells everything from now on\n"
     "state              away S: the phone shows something else for so long\n"
     "monkey N [SEED]    N gestures at random, told in the log, so that what breaks can be played again\n";
 
@@ -214,6 +216,8 @@ void obey(const std::string& line) {
     std::cout << help;
   else if (verb == "wait")
     words >> seconds, frames(seconds);
+  else if (verb == "log")
+    DiveZiz::Logs = true;
   else if (verb == "state")
     tellState();
   else if (verb == "buttons")
