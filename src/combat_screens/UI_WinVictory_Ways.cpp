@@ -54,7 +54,7 @@ AdvertBoost advertBoost() {
 
 void UI_WinVictory::RefreshBtnPubBoostScore() {
   auto [percent, seen] = advertBoost();
-  setText(textBoostPubScore, "X" + std::to_string(percent) + "%");
+  setText(textBoostPubScore, "X " + std::to_string(percent) + "%");
   auto content = QAdsSystem_Manager::GetDataContent();
   int most = content ? content->maxBoostEventCount_() : 0;
   if (content) setText(textCountPub, std::to_string(most - seen) + "/" + std::to_string(most));

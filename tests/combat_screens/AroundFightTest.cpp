@@ -230,9 +230,10 @@ TEST_F(AroundFight, BreakfastIsPackedPaidAndEaten) {
   EXPECT_GT(hero.statsval[+QData_Enum::StatsValName::HP], 200);
 }
 
-// Map, stage window, breakfast, fight, victory, map: again and again.
+// Map, stage window, breakfast, fight, victory, map: again and again. The phone ends the game after each round, on the
+// map or while the victory window still stands: what the windows showed is what the save holds.
 TEST_F(AroundFight, EverythingAddsUp) {
-  constexpr int bread = 0, rounds = 2, earned = 310;  // Too little for a lesson to come in between.
+  constexpr int bread = 0, rounds = 3, earned = 310;  // Too little for a lesson to come in between.
   story(9);
   GameManager::EtoileUpdate(21);
   int ap = 0, stars = game().etoiles;
@@ -269,11 +270,18 @@ TEST_F(AroundFight, EverythingAddsUp) {
     EXPECT_EQ(window->textScore->text, DiveZiz::ConvertNumber(static_cast<float>(paid)));
     ap += paid;
     EXPECT_EQ(game().etoiles, stars + 1) << "the first wish, once";
-    tap(window->btnGoWorldMap);
-    travel();
-    ASSERT_EQ(GameManager::CurrentScene(), QData_Enum::SceneLoad::Continent);
-    Fight::pass(1);
-    UI::CloseAll();
+    if (round % 2) {
+      tap(window->btnGoWorldMap);
+      travel();
+      ASSERT_EQ(GameManager::CurrentScene(), QData_Enum::SceneLoad::Continent);
+      Fight::pass(1);
+    }
+    Fight::newGame();
+    DiveZiz::GodMode = false;
+    EXPECT_EQ(GameManager::GetFullAp(), ap);
+    EXPECT_EQ(game().etoiles, stars + 1);
+    EXPECT_EQ(bolts(), before - 1);
+    EXPECT_EQ(GameManager::listIdGlypheEquiper().items(), eats ? std::vector{bread} : std::vector<int>());
   }
 }
 
