@@ -11,10 +11,9 @@ class QWorld_AccountWindow {
   int myState = 0;                // a QWorld_Enum::qw_HudState; the profile's window: a qw_ProfilHudState
   float waitingTimeCoolDown = 0;  // seconds left for the step under way
 
-  // None when it isn't open. Another window may lie over it: it goes on behind that one.
+  // None when it isn't open. One that lies under another is: it goes on when it is seen again.
   template <class Window>
   static QWorld_AccountWindow* in(const Ref<Window>& window) {
-    auto* open = dynamic_cast<QWorld_AccountWindow*>(window.get());
-    return open && open->myState > 0 ? open : nullptr;
+    return dynamic_cast<QWorld_AccountWindow*>(window.get());
   }
 };
