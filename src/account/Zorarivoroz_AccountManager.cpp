@@ -124,7 +124,10 @@ Task<int> LoginZorariVoroz(std::string email, std::string mdp) {
   if (reply && reply->user) {
     AssignUserAfterRequest(reply->user, reply->access_token);
     userAccount->isConnected = true;
-    if (answer.code == 202) co_await OnlineSave_GetEmail();
+    if (answer.code == 202) {
+      co_await OnlineSave_GetEmail();
+      if (userAccount->onlineSaveEmail.empty()) userAccount->onlineSaveEmail = Settings::text("cloud.noAddressYet");
+    }
     // Who is known to this game has had his gift.
     if (answer.code != 200 && !std::exchange(userAccount->confirmedAccount, true))
       RewardOnConnection(answer.code == 202);
@@ -182,6 +185,8 @@ Task<bool> SyncZorariVorozAccount(bool trySyncProgression) {
   AssignUserAfterRequest(reply->user, "");
   if (!saveEmail.empty()) userAccount->onlineSaveEmail = saveEmail;
   if (userAccount->IsLogin()) userAccount->isConnected = userAccount->confirmedAccount = userAccount->ghostSend = true;
+  if (++GameManager::synchro_NbreSyncAccount == GameManager::synchro_NbreSyncAccountMax)
+    userAccount->updateOptimising = true;
   userAccount->SessionFile_Update();
   co_return true;
 }
