@@ -176,8 +176,9 @@ TEST_F(AroundFight, BreakfastIsPackedPaidAndEaten) {
   openStage(17);
   auto window = open<StageWindow>();
   for (auto* layer : theWorld().findAll<SlidingLayer>(false))
-    if (layer->object().inParents<StageWindow>())
+    if (layer->object().inParents<StageWindow>()) {
       EXPECT_LT(std::abs(layer->object().position().x), 12) << "the land has slid out of its frame";
+    }
   tap(window->btnSuivant);
   Fight::pass(1);
   auto breakfast = QCombatSystem_ChooseGlyphe_UIWin::Instance();
