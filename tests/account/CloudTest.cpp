@@ -215,7 +215,8 @@ TEST_F(CloudTest, TwoPhonesLoseNoMark) {
   allowErrors("the studio's answer");
   const char* wanted = std::getenv("PHONE_ROUNDS");
   int rounds = wanted ? std::atoi(wanted) : 20;
-  std::mt19937 chance(5);
+  const char* seed = std::getenv("PHONE_SEED");
+  std::mt19937 chance(seed ? std::atoi(seed) : 5);
   auto below = [&](int limit) { return static_cast<int>(chance() % limit); };
   std::set<int> alive;  // marks that nobody let go
   int lastMark = 0;
