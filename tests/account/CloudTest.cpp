@@ -66,8 +66,10 @@ struct CloudTest : testing::Test {
     which == 0 ? void(cloud().KeepCloudGame()) : void(cloud().KeepLocalGame());
     QCore_UIManager::CloseModal(
         dynamic_cast<ICoreBaseUIModal*>(QCore_UIManager::GetOpenedModalOfType("UI_OnlineSavesManager").get()), true);
-    phone::until(
-        [] { return cloud().myState == State::s0_desable || cloud().myState == State::s4_WaitingPlayerChoose; });
+    phone::until([] {
+      return cloud().myState == State::s0_desable || cloud().myState == State::s4_WaitingPlayerChoose ||
+             QCore_UIManager::GetOpenedModalOfType<UI_WinMessageSystem>();
+    });
     frames(3);
   }
   std::string copy() {
@@ -83,6 +85,7 @@ TEST_F(CloudTest, AGameFollowsItsPlayerToANewPhone) {
   phone::signUp("ada@selvane.example", "Ada");
   look(true);
   EXPECT_FALSE(isAsked()) << "the cloud is empty";
+  EXPECT_NE(copy(), "") << "a new account keeps the game at once";
   for (int stage = 10; stage < 14; ++stage) player::winStage(stage);
   rest();
   EXPECT_NE(copy(), "");
@@ -153,6 +156,34 @@ TEST_F(CloudTest, NothingIsWrittenOverAGameThatNobodyLookedAt) {
   phone::syncSession();
   look();
   EXPECT_FALSE(isAsked());
+}
+
+TEST_F(CloudTest, WhoChoseHearsThatItCantBeDone) {
+  allowErrors("the studio's answer");
+  use("one");
+  phone::signUp("ada@selvane.example", "Ada");
+  player::winStage(10);
+  rest();
+  std::string first = copy();
+  use("two");
+  phone::signIn("ada@selvane.example");
+  look(true);
+  for (int which : {0, 1}) {
+    ASSERT_TRUE(isAsked());
+    studio.mood(Mood::Errors, "/cloud");
+    choose(which);
+    studio.mood(Mood::Normal, "/cloud");
+    auto box = QCore_UIManager::GetOpenedModalOfType<UI_WinMessageSystem>();
+    ASSERT_TRUE(box);
+    EXPECT_EQ(copy(), first);
+    EXPECT_EQ(data->storyVar, 0);
+    box->btnCancel->click();
+    frames(3);
+    EXPECT_EQ(cloud().myState, State::s0_desable);
+    look();
+  }
+  choose(0);
+  EXPECT_EQ(data->storyVar, 1);
 }
 
 TEST_F(CloudTest, ALogOutLeavesNothingAndLosesNothing) {
