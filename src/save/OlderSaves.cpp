@@ -21,6 +21,8 @@ using State = Ptr<QData_GameManager>;
 
 namespace {
 
+constexpr char slot = '0';  // Only one was ever used in files of their own.
+
 bool wasPlayed(const State& state) { return state && (state->storyVar >= 1 || state->dureePartie > 0); }
 
 std::string readAll(const std::string& path) {
@@ -147,7 +149,7 @@ Task<Found> wholeRoots() {
 // Of the copies the best one; without any the file itself.
 Task<Found> splitSaves() {
   std::string single = "SelvaneZVXSaves_LigthweightSave";
-  auto reading = bestOf(single + "_0", SaveDatas::RestoreAll, [](auto& one, auto& best) {
+  auto reading = bestOf(single + "_" + slot, SaveDatas::RestoreAll, [](auto& one, auto& best) {
     return one.etoiles > best.etoiles || one.dureePartie >= best.dureePartie;
   });
   State state = co_await reading;
@@ -160,7 +162,8 @@ Task<Found> splitSaves() {
 }
 
 Task<Found> liveStates() {
-  auto reading = bestOf("SelvaneZVXSaves_0", liveState, [](auto& one, auto& best) { return one.etoiles > best.etoiles; });
+  auto reading = bestOf(std::string("SelvaneZVXSaves_") + slot, liveState,
+                        [](auto& one, auto& best) { return one.etoiles > best.etoiles; });
   State state = co_await reading;
   co_return Found(state, state != nullptr);
 }

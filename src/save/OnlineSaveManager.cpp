@@ -13,7 +13,6 @@
 #include "engine/file/Cipher.h"
 #include "engine/file/Preferences.h"
 #include "engine/object/World.h"
-#include "save/DiveZiz_SavePatches.h"
 #include "save/PlayFabOnlineProvider.h"
 #include "save/PlayerRun_Manager.h"
 #include "save/QMgr_SaveManager.h"
@@ -24,7 +23,6 @@
 #include "shell/QLaunchingScreen_Manager.h"
 #include "shell/QNotificationPopUp_Manager.h"
 #include "shell/UI_WinMessageSystem.h"
-#include "storyboard/QStoryboarding_RoleRealisateur.h"
 
 FIELDS(OnlineSaveManager)
 
@@ -154,13 +152,10 @@ Task<> OnlineSaveManager::Initialize(Cancel ct, bool forceWinChoose) {
 
 // The account's client has asked already when the game starts: then he just plays on.
 void OnlineSaveManager::askForInternet(bool forceWinChoose) {
-  if (cloudSaveSTartByLoading) {
-    myState = State::s6_Ending;
-    return;
-  }
-  QNotificationPopUp_Manager::ShowNotif(QData_Enum::notificationName::alert_internet_degre1,
-                                        weak(this, [this, forceWinChoose] { Initialize({}, forceWinChoose); }),
-                                        weak(this, [this] { myState = State::s6_Ending; }));
+  myState = State::s6_Ending;
+  if (!cloudSaveSTartByLoading)
+    QNotificationPopUp_Manager::ShowNotif(QData_Enum::notificationName::alert_internet_degre1,
+                                          weak(this, [this, forceWinChoose] { Initialize({}, forceWinChoose); }));
 }
 
 void OnlineSaveManager::tellWhyNot(bool found) {
@@ -291,25 +286,17 @@ Task<> OnlineSaveManager::install(CloudCopy copy) {
   auto root = copy.save;
   root->ConfigSaveTambour();
   root->cloudCopies = {copy.id};
-  // Payments under way belong to this phone.
-  if (data && data->GameSavedEvo) root->zorariVoroz = data->GameSavedEvo->zorariVoroz;
   auto restoring = root->RestoreFields(nullptr);
   auto state = co_await restoring;
   state->GameSavedEvo = root;
-  state->langue(data->langue());
-  state->modeGameplay = data->modeGameplay;
-  data = state;
   auto& keeper = PlayerRun_Manager::instance;
   if (keeper && copy.profile) {
     copy.profile->ConfigSaveTambour();
     copy.profile->followPile();
     keeper->dataPlayerRun = copy.profile;
   }
-  QStoryboarding_RoleRealisateur::LoadTutoPlayed();
-  Task<> patches = DiveZiz::ApplySavePatches(true, false);
-  co_await patches;
-  auto saving = QMgr_SaveManager::SaveGame();
-  co_await saving;
+  Task<> playing = GameManager::PlayOnWith(state);
+  co_await playing;
   if (cloudSaveSTartByLoading) co_return;
   GameManager::scenCombatActuel = nullptr;
   data->exmodeGameplay = +QData_Enum::ModeGameplay::TitreLogo;

@@ -198,11 +198,10 @@ TEST(OlderSaves, OneThatIsNoGameCostsNoOther) {
   for (auto& [id, hero] : compact["heroesSave"]["Heroes"].items()) hero.erase("force");
   live.erase("GameSavedEvo");
 
-  const std::vector<std::pair<std::string, std::string>> sound = {
-      {"LigthweightSave_v3_0_", root},
-      {"LigthweightSave_0_", split},
-      {"LigthweightSave_0_", compact.dump()},
-      {"0_", live.dump()}};
+  const std::vector<std::pair<std::string, std::string>> sound = {{"LigthweightSave_v3_0_", root},
+                                                                  {"LigthweightSave_0_", split},
+                                                                  {"LigthweightSave_0_", compact.dump()},
+                                                                  {"0_", live.dump()}};
   for (auto& [name, content] : sound) {
     SCOPED_TRACE(name);
     Background::wait();
