@@ -68,8 +68,10 @@ struct CloudTest : testing::Test {
     which == 0 ? void(cloud().KeepCloudGame()) : void(cloud().KeepLocalGame());
     QCore_UIManager::CloseModal(
         dynamic_cast<ICoreBaseUIModal*>(QCore_UIManager::GetOpenedModalOfType("UI_OnlineSavesManager").get()), true);
-    phone::until(
-        [] { return cloud().myState == State::s0_desable || cloud().myState == State::s4_WaitingPlayerChoose; });
+    phone::until([] {
+      return cloud().myState == State::s0_desable || cloud().myState == State::s4_WaitingPlayerChoose ||
+             QCore_UIManager::GetOpenedModalOfType<UI_WinMessageSystem>();
+    });
     frames(3);
   }
   std::string copy() {
@@ -85,6 +87,7 @@ TEST_F(CloudTest, AGameFollowsItsPlayerToANewPhone) {
   phone::signUp("ada@selvane.example", "Ada");
   look(true);
   EXPECT_FALSE(isAsked()) << "the cloud is empty";
+  EXPECT_NE(copy(), "") << "a new account keeps the game at once";
   for (int stage = 10; stage < 14; ++stage) player::winStage(stage);
   rest();
   EXPECT_NE(copy(), "");
@@ -157,6 +160,34 @@ TEST_F(CloudTest, NothingIsWrittenOverAGameThatNobodyLookedAt) {
   EXPECT_FALSE(isAsked());
 }
 
+TEST_F(CloudTest, WhoChoseHearsThatItCantBeDone) {
+  allowErrors("the studio's answer");
+  use("one");
+  phone::signUp("ada@selvane.example", "Ada");
+  player::winStage(10);
+  rest();
+  std::string first = copy();
+  use("two");
+  phone::signIn("ada@selvane.example");
+  look(true);
+  for (int which : {0, 1}) {
+    ASSERT_TRUE(isAsked());
+    studio.mood(Mood::Errors, "/cloud");
+    choose(which);
+    studio.mood(Mood::Normal, "/cloud");
+    auto box = QCore_UIManager::GetOpenedModalOfType<UI_WinMessageSystem>();
+    ASSERT_TRUE(box);
+    EXPECT_EQ(copy(), first);
+    EXPECT_EQ(data->storyVar, 0);
+    box->btnCancel->click();
+    frames(3);
+    EXPECT_EQ(cloud().myState, State::s0_desable);
+    look();
+  }
+  choose(0);
+  EXPECT_EQ(data->storyVar, 1);
+}
+
 TEST_F(CloudTest, ALogOutLeavesNothingAndLosesNothing) {
   use("one");
   phone::signUp("ada@selvane.example", "Ada");
@@ -195,6 +226,33 @@ TEST_F(CloudTest, ALogOutLeavesNothingAndLosesNothing) {
   EXPECT_EQ(data->storyVar, 1);
 }
 
+// A copy is on its way, and a slow one; the player goes on for a moment, and logs out.
+TEST_F(CloudTest, ALogOutWaitsForACopyOfWhatWasPlayedLast) {
+  use("one");
+  phone::signUp("ada@selvane.example", "Ada");
+  player::winStage(10);
+  rest();
+  studio.mood(Mood::Late, "/cloud/write");
+  std::string before = copy();
+  client().FLOR_Launch(true);
+  for (int left = 5000; copy() == before && left > 0; --left) {  // The copy has arrived; the answer takes its time.
+    theWorld().frame(1 / 60.0);
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  }
+  player::winStage(11);
+  int story = data->storyVar;
+  client().ServerOp_UXDeconnexion();
+  EXPECT_TRUE(phone::until([] { return client().florPhase == FlorPhase::f0_Disabled; }));
+  EXPECT_FALSE(client().isIdentified()) << "nobody has to ask twice";
+  studio.mood(Mood::Normal, "/cloud/write");
+  use("two");
+  phone::signIn("ada@selvane.example");
+  look(true);
+  ASSERT_TRUE(isAsked());
+  choose(0);
+  EXPECT_EQ(data->storyVar, story);
+}
+
 // His account and his game in the cloud cost a second at most.
 TEST_F(CloudTest, AKnownPlayerIsSoonAtTheTitle) {
   use("one");
@@ -221,7 +279,8 @@ TEST_F(CloudTest, TwoPhonesLoseNoMark) {
   allowErrors("the studio's answer");
   const char* wanted = std::getenv("PHONE_ROUNDS");
   int rounds = wanted ? std::atoi(wanted) : 20;
-  std::mt19937 chance(5);
+  const char* seed = std::getenv("PHONE_SEED");
+  std::mt19937 chance(seed ? std::atoi(seed) : 5);
   auto below = [&](int limit) { return static_cast<int>(chance() % limit); };
   std::set<int> alive;  // marks that nobody let go
   int lastMark = 0;
