@@ -2,6 +2,9 @@
 
 #include "combat/FightPreview.h"
 #include "combat/QCombat_Manager.h"
+#include "combat_screens/UI_WinChooseGlyph.h"
+#include "combat_screens/UI_WinChoosePerso.h"
+#include "combat_screens/UI_WinDefaiteContinuer.h"
 #include "core/Data_EvoMission.h"
 #include "core/Data_ScenarioCombat.h"
 #include "core/DiveZiz_Data.h"
@@ -12,7 +15,9 @@
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Preview.h"
+#include "engine/draw/Screen.h"
 #include "engine/object/World.h"
+#include "engine/ui/Canvas.h"
 #include "heroes/Data_Heros.h"
 #include "liveops/QLootingSystem_RewardManager_Make.h"
 #include "services/AdvertClip.h"
@@ -38,6 +43,20 @@ const std::map<std::string, std::function<Args()>> fightWindows{
        return Args{GameManager::data->heroActuelData};
      }},
 };
+
+// The older windows around a fight are no windows of the interface's manager: they open by themselves.
+void showOlder(const std::string& name) {
+  auto& canvas = theWorld().scene().addChild("canvas").add<Canvas>();
+  canvas.match = Screen::size().x / Screen::size().y < 0.5625f ? 0 : 1;
+  Object& window = Template(name).copy(canvas.object());
+  window.active(true);
+  theWorld().frame(0);
+  auto& stage = GameManager::scenCombatActuel;
+  auto& game = *GameManager::data;
+  if (auto* heroes = window.get<UI_WinChoosePerso>()) heroes->OpenMenu(stage, game.heroActuelID, 1, -1, nullptr);
+  if (auto* glyphs = window.get<UI_WinChooseGlyph>()) glyphs->OpenWin(game.heroActuelID, stage->id, 0, 1);
+  if (auto* defeat = window.get<UI_WinDefaiteContinuer>()) defeat->OpenWin(false);
+}
 
 // Pop-ups, banners and slides have no file each: "dialogs/infos_NewEvent", "banners/Info_TipShare", "slides/11-3".
 bool showScreen(const std::string& name, const Args& with) {
@@ -72,6 +91,7 @@ bool showScreen(const std::string& name, const Args& with) {
     if (!opens) throw std::runtime_error(last + " refuses to open; --with gives it arguments");
     return true;
   }
+  if (name.starts_with("fight/older/") && GameManager::scenCombatActuel) return showOlder(name), true;
   if (name.starts_with("fights/")) return FightPreview::show(last);
   if (auto dialog = valueOf<QData_Enum::notificationName>(last); dialog && name.starts_with("dialogs/"))
     return QNotificationPopUp_Manager::ShowNotif(*dialog), true;
@@ -128,11 +148,10 @@ const std::map<std::string, std::function<void(int)>> playerOptions{
        using namespace QLootingSystem_RewardManager;
        using QData_Enum::CurrencyTypes;
        constexpr auto source = RewardSource::SuccesInGame;
-       const Ptr<QVectorN> some[] = {MakeCurrencyReward(source, CurrencyTypes::AP, 1000),
-                                     MakeCurrencyReward(source, CurrencyTypes::Energie, 5),
-                                     MakeConsummableReward(source, 3, 1),
-                                     MakeCurrencyReward(source, CurrencyTypes::Energie, -2),
-                                     MakeCurrencyReward(source, CurrencyTypes::AP, 1234567)};
+       const Ptr<QVectorN> some[] = {
+           MakeCurrencyReward(source, CurrencyTypes::AP, 1000), MakeCurrencyReward(source, CurrencyTypes::Energie, 5),
+           MakeConsummableReward(source, 3, 1), MakeCurrencyReward(source, CurrencyTypes::Energie, -2),
+           MakeCurrencyReward(source, CurrencyTypes::AP, 1234567)};
        for (int i = 0; i < count; ++i) AddReward(make<QVectorN>(*some[i % std::size(some)]));
      }},
     {"--bolts", [](int count) { GameManager::data->data_Energie->vodavazNormaux = count; }},

@@ -206,6 +206,7 @@ class QworldServer_Manager final : public Component {
 
   void Update_FLOR();
   void endLogOut();
+  std::optional<Task<>> cloudCopy;  // the last one that was asked for
   std::optional<Ref<Component>> logOutWindow;  // that asked for it
   void ClearDataAfterLogOut();
 

@@ -30,6 +30,7 @@ using Phase = QWorld_Enum::FlorPhase;
 using QWorld_Enum::qw_ProfilHudState;
 
 void Client::FLOR_Launch(bool launchDirect) {
+  cloudSaveCalledByFloor = false;  // The end of an earlier copy isn't the end of this run.
   // Another phone may have let go of the account meanwhile.
   if (config->florTimer && florPhase == Phase::f2_Paused) {
     florChrono += 5;
@@ -66,18 +67,16 @@ void Client::Update_FLOR() {
   bool conflict = FLOR_CheckConflitautreModule();
   if (florPhase >= Phase::f3_DebutFullSync && conflict && !florLaunchByLogOut) {
     HudManagement_Comp::LoadOnlineSaveActivation(false);
+    cloudSaveCalledByFloor = false;
     florPhase = Phase::f1_WaitingNextFullSyncOnRun;
   }
   switch (florPhase) {
     case Phase::f1_WaitingNextFullSyncOnRun:
       if (conflict) return;
-      if (config->florTimer) {
-        if ((florChrono -= theClock().delta()) > 0) return;
-        florjeuLibre = true;
-      } else if (GameManager::CurrentScene() == QData_Enum::SceneLoad::Continent && !QCore_UIManager::UIOpenned() &&
-                 !QStoryboarding_RoleRealisateur::IsAScenarioPlaying()) {
-        florjeuLibre = true;
-      }
+      florjeuLibre = config->florTimer ? (florChrono -= theClock().delta()) <= 0
+                                       : GameManager::CurrentScene() == QData_Enum::SceneLoad::Continent &&
+                                             !QCore_UIManager::UIOpenned() &&
+                                             !QStoryboarding_RoleRealisateur::IsAScenarioPlaying();
       if (florjeuLibre) florPhase = Phase::f3_DebutFullSync;
       return;
     case Phase::f3_DebutFullSync:
@@ -116,10 +115,12 @@ void Client::Update_FLOR() {
       launcher = 2;
       return;
     case Phase::f15_CloudSave_Start:
+      // A copy that is under way holds less than what was played since.
+      if (cloudCopy && !cloudCopy->over()) return;
       florPhase = Phase::f16_CloudSave_Run;
       cloudSaveCalledByFloor = true;
       if (OnlineSaveManager::Instance)
-        OnlineSaveManager::Instance->StartOnlineSave();
+        cloudCopy = OnlineSaveManager::Instance->StartOnlineSave();
       else
         florPhase = Phase::f17_SuccessFullLivesOpsSyncOnRun;
       return;

@@ -4,6 +4,7 @@
 #include "combat/QCombat_Manager.h"
 #include "combat/QCombat_Manager_Levels.h"
 #include "combat/QItemCollection_SacCombat.h"
+#include "combat_screens/AskForEnergy.h"
 #include "combat_screens/QCombatSystem_ChooseEtape_UiWin.h"
 #include "combat_screens/QCombatSystem_EnnemisList_UIWidget.h"
 #include "combat_screens/UI_hudHpScorePause.h"
@@ -34,7 +35,8 @@
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
 
 FIELDS(QCombatSystem_Defaite_UIWin, txtTitle, txtbtnReplay, replayEclairNbr, txtbtnChangeHero, txtBtnRunAway, txtNearly,
-       btnRePlay, btnChangeHero, btnRunAway, otherFace, reviveEclaireCost, heroIllustrationParent, foes, land, HeroScale)
+       txtPromise, btnRePlay, btnChangeHero, btnRunAway, otherFace, reviveEclaireCost, heroIllustrationParent, foes,
+       land, HeroScale)
 
 using GameManager::data;
 using QData_Enum::AnalyticEvent;
@@ -60,6 +62,8 @@ void QCombatSystem_Defaite_UIWin::OpenWin(const Ptr<Data_Heros>& herosActuel) {
   setText(txtbtnReplay, text("UI_WinDefeat_15"));
   setText(txtBtnRunAway, text("UI_WinPause_3"));
   setText(txtTitle, text("UI_WinDefeat_16"));
+  bool hungry = GameManager::listGlypheEquiper.empty();
+  setText(txtPromise, text(hungry ? "UI_WinDefeat_life" : "UI_WinDefeat_note"));
   setText(replayEclairNbr, "-" + std::to_string(reviveEclaireCost));
   auto* other = data->heroesData.find(
       [&](auto& one) { return one && one->id != herosActuel->id && one->IsAvailable() && !one->IsAsleep(); });
@@ -101,7 +105,7 @@ void QCombatSystem_Defaite_UIWin::Replay() {
   GameManager::SwapHeros(HerosActuel->id);
   auto& energy = *data->data_Energie;
   if (energy.vodavazTotale() < reviveEclaireCost) {
-    QCore_UIManager::OpenModal("QCurrencies_NoEnergy_ModalWin", {QData_Enum::ressourceFilter::Energy, 0.f});
+    askForEnergy();
     return QAdsSystem_Manager::CancelAdsLoading();
   }
   energy.RemoveVodavaz(reviveEclaireCost);

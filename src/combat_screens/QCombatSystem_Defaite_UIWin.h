@@ -14,7 +14,8 @@ class QCombatSystem_Defaite_UIWin final : public Component, public ICoreBaseUIWi
   DESCRIBED(QCombatSystem_Defaite_UIWin, Component)
 
   Ref<Label> txtTitle, txtbtnReplay, replayEclairNbr, txtbtnChangeHero, txtBtnRunAway;
-  Ref<Label> txtNearly;  // How many were left.
+  Ref<Label> txtNearly;   // How many were left.
+  Ref<Label> txtPromise;  // What waking up brings.
   Ref<Button> btnRePlay, btnChangeHero, btnRunAway;
   Ref<Image> otherFace;  // Somebody who could go in his place.
   int reviveEclaireCost = 0;  // Bolts; 0 is 2.

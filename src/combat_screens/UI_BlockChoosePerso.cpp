@@ -5,12 +5,13 @@
 #include "engine/Text.h"
 #include "heroes/Data_Heros.h"
 #include "heroes/HeroFrame.h"
-#include "shell/ScreenType.h"
+#include "shell/QCore_UIManager.h"
 #include "worldmap/QExploration_Manager.h"
 
-FIELDS(UI_BlockChoosePerso, Avatar, HealthGaugeColor, UltraSkill, EnExploText, Name, Health, StateText, txt_soin,
-       KOText, StateBlock, HealthGauge, UpgradeBtn, btn_soin, StrengthValue, DefenseValue, StrengthRequired,
-       DefenseRequired, Gems, Skills, OKColor, NotOKColor, HealthText, LvlIntroText, StrengthText, DefenseText)
+FIELDS(UI_BlockChoosePerso, Avatar, frame, HeroScale, HealthGaugeColor, UltraSkill, EnExploText, Name, Health,
+       StateText, txt_soin, KOText, StateBlock, HealthGauge, UpgradeBtn, btn_soin, StrengthValue, DefenseValue,
+       StrengthRequired, DefenseRequired, Gems, Skills, OKColor, NotOKColor, HealthText, LvlIntroText, StrengthText,
+       DefenseText)
 
 using QData_Enum::StatsValName;
 
@@ -60,6 +61,7 @@ void UI_BlockChoosePerso::onStart() {
 
 void UI_BlockChoosePerso::SetData(const Data& payload, Action onUpgradeBtnClicked) {
   setPicture(Avatar, payload.hero);
+  if (frame && payload.heroData) HeroFrame::place(*payload.heroData, *frame, HeroScale);
   show(EnExploText, payload.enExploration);
   show(KOText, payload.health == 0);
   setText(Name, payload.name);
@@ -72,17 +74,16 @@ void UI_BlockChoosePerso::SetData(const Data& payload, Action onUpgradeBtnClicke
     onClick(UpgradeBtn, std::move(onUpgradeBtnClicked));
   else
     show(UpgradeBtn, false);
-  // There is no healing window to open yet.
   setText(txt_soin, text("MenuPerso_9"));
   bool wounded = payload.heroData && 0.95f * payload.maxHealth > payload.health;
-  show(btn_soin, payload.activeHeal && wounded && ScreenType("UI_WinSoinHero").includes(ScreenType("UI_WinSoinHero")));
-  onClick(btn_soin, [hero = payload.heroData] { ScreenType("UI_WinSoinHero").call("OpenWin", {hero, nullptr}); });
+  show(btn_soin, payload.activeHeal && wounded);
+  onClick(btn_soin, [hero = payload.heroData] { QCore_UIManager::OpenModal("UI_WinSoinHero", {hero}); });
 
   auto level = [&](const Ref<Label>& value, const Ref<Label>& required, int has) {
     bool enough = has >= payload.minStatRequired;
     setText(value, std::to_string(has));
     if (value) value->color = enough ? OKColor : NotOKColor;
-    setText(required, replaced(text("UI_BlockChoosePerso_0"), "#X", std::to_string(payload.minStatRequired)));
+    setText(required, text("UI_BlockChoosePerso_4") + " " + std::to_string(payload.minStatRequired));
     show(required, !enough);
     return enough;
   };

@@ -29,6 +29,8 @@ class UI_BlockChoosePerso final : public Component {
   };
 
   Ref<Image> Avatar, HealthGaugeColor, UltraSkill;
+  Ref<Object> frame;  // The hero stands in it, in front of his poster.
+  Vec3 HeroScale;
   Ref<Label> EnExploText, Name, Health, StateText, txt_soin;
   Ref<Object> KOText, StateBlock;
   Ref<Slider> HealthGauge;

@@ -1,5 +1,6 @@
 #include "combat_screens/UI_WinChoosePerso.h"
 
+#include "combat_screens/AskForEnergy.h"
 #include "combat_screens/UI_BlockChoosePerso.h"
 #include "combat_screens/UI_WinChooseGlyph.h"
 #include "core/Data_EvoMission.h"
@@ -47,7 +48,7 @@ Task<> UI_WinChoosePerso::OpenMenu(Ptr<Data_ScenarioCombat> combat, int IDheroAc
   old_scenarioCombatID = lastScenario;
   onClick(reinit, [this] { CloseMenu(); });
   OnRefreshGOEnExplo.remove(refreshListener);
-  refreshListener = OnRefreshGOEnExplo.add([this] { DisplayHero(); });
+  refreshListener = OnRefreshGOEnExplo.add(weak(this, &UI_WinChoosePerso::DisplayHero));
   show(btnLeaderBoard, false);  // There is no leaderboard to show.
   Task<> page = RefreshPage(combat);
   co_await page;
@@ -125,6 +126,8 @@ void UI_WinChoosePerso::DisplayGoal(const Ptr<Data_ScenarioCombat>& scenario, in
   for (int i = 0; i < scenario->objectifs.size(); ++i) {
     if (!scenario->objectifs[i] || !textListObjectif.has(i) || !textListObjectif[i]) continue;
     bool met = progress && progress->objectifsOK.at(i);
+    DiveZiz::Log(met ? "Dans if Objectfif i = {0} est check : {1}" : "Dans Else Objectfif i = {0} est check : {1}", i,
+                 progress ? filled("{0}", met) : "");
     textListObjectif[i]->text = GameManager::GoalText(*scenario->objectifs[i]);
     textListObjectif[i]->struck = met;
     if (goListObjectifOk.has(i)) show(goListObjectifOk[i], met);
@@ -208,6 +211,7 @@ void UI_WinChoosePerso::SelectHero(int id, int sfx, bool) {
 
 bool UI_WinChoosePerso::Btnfx_HeroNav(int direction, float speed, Action afterSwap, bool silentSfx) {
   int pages = static_cast<int>(ids.size()), step = direction == nextPage ? 1 : direction == previousPage ? -1 : 0;
+  DiveZiz::Log("Val : {0}nbHeroUnlock = {1}", index < pages - 1, pages);
   if (!step || index + step < 0 || index + step >= pages || changingPerso || !scrollRect || !scrollRect->content)
     return false;
   changingPerso = true;
@@ -262,10 +266,13 @@ Task<> UI_WinChoosePerso::MenuChooseGlyph() {
   Task<bool> allowed = GameManager::CanLauchThisCombat(hero->id, chosen->id, continentID, chosen->regionId, nullptr,
                                                        nullptr, nullptr, nullptr, false);
   if (!co_await allowed) {
-    QCore_UIManager::OpenModal("QCurrencies_NoEnergy_ModalWin", {QData_Enum::ressourceFilter::Energy, 0.f});
+    askForEnergy();
     co_return CloseMenu();
   }
-  if (!hero->IsAvailable()) co_return CloseMenu();
+  if (!hero->IsAvailable()) {
+    QCore_UIManager::OpenModal("QExploration_WinHeroEnExploration", {hero});
+    co_return CloseMenu();
+  }
   bool breakfast = co_await GameManager::CanShowHudGlyphes();
   int previous = std::max(0, old_scenarioCombatID);
   if (!breakfast) {

@@ -38,7 +38,8 @@ FIELDS(UI_WinDefaiteContinuer, txt_IfContinue, txt_Abandonner, txt_Abandonner2, 
        textRequireMove, lvlUltra, btn_Abandonner, btn_Abandonner2, btn_ChangeHero, btn_HeroNavLeft, btn_HeroNavRight,
        btn_ReplayWithCharacter, btn_Revive, btn_RegarderPubRejouer, btn_RegarderPub, btnRessayer, btnWolrdMap,
        img_HeroSprite, imagePersoKo, imgUltra, go_HudStat, goUltra, panelScore, koText, panelCountDown, infosText,
-       prefabSelectPerso, scrollRect, posForIndex, ScrollViewItemSample, gemColors, heroColors, uI_WinPause, reviveCost)
+       prefabSelectPerso, scrollRect, posForIndex, ScrollViewItemSample, gemColors, heroColors, uI_WinPause, reviveCost,
+       frame, HeroScale)
 
 using GameManager::data;
 using QData_Enum::AnalyticEvent;
@@ -89,9 +90,7 @@ void UI_WinDefaiteContinuer::onEnabled() {
   setText(textRequireMove, replaced(text("UI_WinDefeat_14"), "#X", std::to_string(turns)));
 }
 
-void UI_WinDefaiteContinuer::onDisabled() {
-  show(go_HudStat, false);
-}
+void UI_WinDefaiteContinuer::onDisabled() { show(go_HudStat, false); }
 
 void UI_WinDefaiteContinuer::onFrame() {
   if (theClock().frame() % 20 == 0) checkInternet();
@@ -111,6 +110,7 @@ void UI_WinDefaiteContinuer::OpenWin(bool countDown) {
   setText(txt_HeroName, HeroFrame::name(*hero));
   setText(txt_HeroLvl, text("generalcontent_0") + " : " + std::to_string(hero->level));
   setPicture(img_HeroSprite, hero->imageDefaite);
+  if (frame) HeroFrame::place(*hero, *frame, HeroScale);
   setText(txt_RegarderPub, text("UI_WinDefeat_4"));
   setText(txt_RegarderPubSubtitle, replaced(text("UI_WinDefeat_11"), "#X", "1"));
   SetRevivePrice();
@@ -210,7 +210,7 @@ Task<> UI_WinDefaiteContinuer::CheckHeroInView() {
   Object& strip = *scrollRect->content;
   float width = ScrollViewItemSample->size().x;
   if (imagePersoKo && imagePersoKo->object().active()) {
-    imagePersoKo->picture = present->imageDefaite;
+    if (present->imageDefaite) imagePersoKo->picture = present->imageDefaite;
     auto place = std::find(ids.begin(), ids.end(), present->id);
     if (place != ids.end()) strip.at({-width * static_cast<float>(place - ids.begin()), strip.at().y});
   }

@@ -24,6 +24,8 @@ class UI_WinDefaiteContinuer final : public Component {
   Ref<Button> btn_Abandonner, btn_Abandonner2, btn_ChangeHero, btn_HeroNavLeft, btn_HeroNavRight,
       btn_ReplayWithCharacter, btn_Revive, btn_RegarderPubRejouer, btn_RegarderPub, btnRessayer, btnWolrdMap;
   Ref<Image> img_HeroSprite, imagePersoKo, imgUltra;
+  Ref<Object> frame;  // Where the hero sleeps.
+  Vec3 HeroScale;
   Ref<Object> go_HudStat, goUltra, panelScore, koText, panelCountDown, infosText;
   Template prefabSelectPerso;  // A page, with a UI_BlockChoosePerso.
   Ref<ScrollView> scrollRect;

@@ -90,6 +90,7 @@ Task<> UI_WinVictory::ShowWinAfterTime(float time) {
 void UI_WinVictory::ShowInformations() {
   if (std::exchange(AldreadyShowInfos, true)) return;
   show(panelVictory, true);
+  show(textStageClear, false);
   if (buttonSkip) buttonSkip->enabled(false);
   QCombat_Manager::PayOut();
   scoreValue = static_cast<float>(data->scoreCombat);

@@ -11,11 +11,11 @@ void QHeroesManagement_HeroStatsItem::SetStatsValues(int statValue, int minStatV
     setText(statLevelCount, std::to_string(statValue));
     statLevelCount->color = statValue < minStatValue ? NotOKColor : OKColor;
   }
-  if (!statSlider || hpStatValue <= 0 || maxStatValue < 1) return;
+  if (!statSlider || maxStatValue < 1) return;
   cancelTweens(object());
-  float share = static_cast<float>(hpStatValue) / static_cast<float>(maxStatValue);
+  float share = static_cast<float>(std::max(0, hpStatValue)) / static_cast<float>(maxStatValue);
   tween(*this, 0, share, 0.5f, [this](float value) {
     if (statSlider) statSlider->value(value);
   }).realTime();
-  setText(statSliderCount, filled("{0} / {1}", hpStatValue, maxStatValue));
+  setText(statSliderCount, filled("{0} / {1}", std::max(0, hpStatValue), maxStatValue));
 }

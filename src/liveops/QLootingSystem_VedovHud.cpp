@@ -32,11 +32,13 @@ void QLootingSystem_VedovHud::PlayVedovAnimation(Vec2 from, const Picture& custo
     _animator->play(inStateName, 0);
     seconds = inStateLenght / pace;
   }
-  _isPlayingAnimation = true;
-  if (_leanVFX) trail = Fly(_leanVFX, object(), from, _trail_Destination->worldPosition(), customImage, seconds);
+  _isPlayingAnimation = catching = true;
+  if (_leanVFX) Fly(_leanVFX, object(), from, _trail_Destination->worldPosition(), customImage, seconds);
   after(*this, seconds, [] {
     if (SoundManager::instance) SoundManager::instance->PlayCombatSFX(Clip("ui/gulp"));
   }).realTime();
+  constexpr float gulp = 1.4f;  // Of his way to the thing: the lid is shut, and he has hopped.
+  after(*this, gulp * seconds, [this] { catching = false; }).realTime();
   // As long again, for him to be glad and go.
   after(*this, 2 * seconds, [this, onAnimationEnds] {
     _isPlayingAnimation = false;
@@ -46,7 +48,7 @@ void QLootingSystem_VedovHud::PlayVedovAnimation(Vec2 from, const Picture& custo
 
 bool QLootingSystem_VedovHud::IsCatching() {
   auto mascot = QCore_UIManager::GetOnScreenHud<QLootingSystem_VedovHud>();
-  return mascot && mascot->trail.running();
+  return mascot && mascot->catching;
 }
 
 Tween QLootingSystem_VedovHud::Fly(const Template& lean, Object& parent, Vec3 from, Vec3 to, const Picture& customImage,

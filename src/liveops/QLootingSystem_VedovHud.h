@@ -23,7 +23,7 @@ class QLootingSystem_VedovHud final : public Component, public ICoreBaseHUD {
   void PlayVedovAnimation(Vec2 from, const Picture& customImage, const Action& onAnimationEnds = nullptr);
   void PlayVedovAnimation(const Ref<Object>& from, const Picture& customImage, const Action& onAnimationEnds = nullptr);
 
-  // Something is on its way to him.
+  // Something is on its way to him, or in his mouth.
   static bool IsCatching();
 
   // A copy of the template flies from one place to another and gets smaller; it is gone when it arrives.
@@ -37,6 +37,5 @@ class QLootingSystem_VedovHud final : public Component, public ICoreBaseHUD {
 
  private:
   Ref<Animator> _animator;
-  Tween trail;
-  bool _isPlayingAnimation = false;
+  bool _isPlayingAnimation = false, catching = false;
 };

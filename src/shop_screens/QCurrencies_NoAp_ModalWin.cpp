@@ -1,5 +1,6 @@
 #include "shop_screens/QCurrencies_NoAp_ModalWin.h"
 
+#include "core/DiveZiz_Log.h"
 #include "core/QTrad_Manager.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/LoadingManager.h"
@@ -27,6 +28,7 @@ bool QCurrencies_NoAp_ModalWin::OpenModal(const Args&) {
 
 void QCurrencies_NoAp_ModalWin::OuvrirLaBoutique() {
   constexpr int apOnly = 2;  // The shop's own filter.
+  DiveZiz::Log("[boutique] je dois ouvruir la boutique ");
   QCore_UIManager::OpenWindow(shop, {apOnly}, {"QCurrencies_WalletMain_Hud"});
   QCore_UIManager::CloseModal(this);
 }

@@ -210,6 +210,8 @@ void QCurrencies_NoEnergy_ModalWin::OuvrirBoutique() {
     LaunchContinent();
   } else {
     QCore_UIManager::CloseWindow<QCombatSystem_ChooseEtape_UiWin>();
+    DiveZiz::Log(currentFilter == Filter::AP ? "[boutique] je dois ouvruir la boutique pour les ap "
+                                             : "[boutique] je dois ouvruir la boutique pour les energie");
     QCore_UIManager::OpenWindow(shop, {shopTab()}, {"QCurrencies_WalletMain_Hud"});
   }
   close();

@@ -4,6 +4,7 @@
 #include "core/DiveZiz_Log.h"
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
+#include "engine/draw/Label.h"
 #include "engine/draw/Screen.h"
 #include "puzzle/Puzzle_Manager.h"
 #include "shell/QCore_UIManager.h"
@@ -72,8 +73,11 @@ Task<bool> Command::WaitButtonPress(Run run) {
     Object* lit = with->z > 0 ? button->object().parent() : &button->object();
     Box box = Director::onScreen(*lit);
     auto* image = lit->get<Image>();
+    box = around(box.centre(), box.size() * 1.25f);
+    // Its name may stand below it.
+    if (auto* name = lit->inChildren<Label>(false)) box.min.y = std::min(box.min.y, Director::onScreen(name->object()).min.y);
     if (masked)
-      Director::CutoutMask({around(box.centre(), box.size() * 1.25f), image ? image->shown() : Picture(), hint, button, {}});
+      Director::CutoutMask({box, image ? image->shown() : Picture(), hint, button, {}});
     else if (with->t > 0 && !hint.empty())
       QCore_UIManager::OpenModal<QNotification_ModalWin>({QData_Enum::TypeIconNotif::Infos, hint});
     if (with->y > 0) Director::Finger(place);

@@ -1,5 +1,6 @@
 #include "worldmap/QExploration_WinPopUpMissionReussi.h"
 
+#include "combat_screens/UI_WinChoosePerso.h"
 #include "core/Data_Glyphe.h"
 #include "core/Data_ScenarioCombat.h"
 #include "core/DiveZiz_Data.h"
@@ -22,6 +23,7 @@ using GameManager::data;
 bool QExploration_WinPopUpMissionReussi::OpenModal(const Args& parameters) {
   sacDeVoyage = arg<Ptr<QExploration_SacVoyageData>>(parameters, 0);
   if (!sacDeVoyage || !data) return false;
+  UI_WinChoosePerso::OnRefreshGOEnExplo();  // Who is home again can be chosen.
   data->GameSavedEvo->gameEvo->bagagesVoyage.removeIf([&](auto& bag) { return bag && *bag == *sacDeVoyage; });
 
   auto hero = DiveZiz::GetHeros(sacDeVoyage->IdHero, true).result();

@@ -189,6 +189,33 @@ TEST_F(CloudTest, ALogOutLeavesNothingAndLosesNothing) {
   EXPECT_EQ(data->storyVar, 1);
 }
 
+// A copy is on its way, and a slow one; the player goes on for a moment, and logs out.
+TEST_F(CloudTest, ALogOutWaitsForACopyOfWhatWasPlayedLast) {
+  use("one");
+  phone::signUp("ada@selvane.example", "Ada");
+  player::winStage(10);
+  rest();
+  studio.mood(Mood::Late, "/cloud/write");
+  std::string before = copy();
+  client().FLOR_Launch(true);
+  for (int left = 5000; copy() == before && left > 0; --left) {  // The copy has arrived; the answer takes its time.
+    theWorld().frame(1 / 60.0);
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  }
+  player::winStage(11);
+  int story = data->storyVar;
+  client().ServerOp_UXDeconnexion();
+  EXPECT_TRUE(phone::until([] { return client().florPhase == FlorPhase::f0_Disabled; }));
+  EXPECT_FALSE(client().isIdentified()) << "nobody has to ask twice";
+  studio.mood(Mood::Normal, "/cloud/write");
+  use("two");
+  phone::signIn("ada@selvane.example");
+  look(true);
+  ASSERT_TRUE(isAsked());
+  choose(0);
+  EXPECT_EQ(data->storyVar, story);
+}
+
 // His account and his game in the cloud cost a second at most.
 TEST_F(CloudTest, AKnownPlayerIsSoonAtTheTitle) {
   use("one");

@@ -111,6 +111,38 @@ TEST_F(SessionTest, NoMischiefCostsAnIdentity) {
   }
 }
 
+// The session asks for the guest while the player signs in; its answers come when he is somebody else.
+TEST_F(SessionTest, ALateAnswerForTheGuestTakesNoAccountAway) {
+  ASSERT_TRUE(phone::syncSession());
+  phone::signUp("ada@selvane.example", "Ada");
+  std::string ada = client().qwUserInfos->uuidQWUser;
+  const std::string accounts = "/api-zorarivoroz/public/v3/users", profiles = "/api-drell/public/v3";
+  for (std::string slow : {accounts + "/sync", accounts, profiles}) {
+    SCOPED_TRACE(slow);
+    client().EraseAllZorariVorozFiles();
+    client().qwUserInfos = nullptr;
+    client().qwProfileInfos = nullptr;
+    client().qwDeviceSession = nullptr;
+    if (slow != accounts) {
+      ASSERT_TRUE(phone::syncSession());
+      client().qwUserInfos->last_sync_at = {};
+    }
+    studio.mood(Mood::Late, slow);
+    client().SyncSessionServer_Launch();
+    for (int i = 0; i < 200; ++i) {
+      theWorld().frame(1 / 60.0);
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    phone::signIn("ada@selvane.example");
+    studio.mood(Mood::Normal, slow);
+    EXPECT_TRUE(phone::until([] { return +client().syncSessionPhase == 0; })) << "who waits for the session hears of it";
+    EXPECT_EQ(client().qwUserInfos->uuidQWUser, ada);
+    EXPECT_TRUE(client().isIdentified());
+    EXPECT_TRUE(client().VerifyFullSession());
+    EXPECT_EQ(client().qwProfileInfos->pseudo, "Ada");
+  }
+}
+
 TEST_F(SessionTest, OnlyANamedRefusalDropsAnIdentity) {
   ASSERT_TRUE(phone::syncSession());
   std::string guest = client().qwUserInfos->uuidQWUser;

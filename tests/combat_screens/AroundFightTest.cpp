@@ -24,10 +24,12 @@
 #include "engine/Numbers.h"
 #include "engine/input/Input.h"
 #include "heroes/Data_Heros.h"
+#include "liveops/QLootingSystem_RewardManager_Make.h"
 #include "puzzle/Puzzle_Manager.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/UI_WinOption.h"
+#include "storyboard/QStoryboarding_RoleRealisateur.h"
 
 using QCombat_Manager::Outcome;
 using UI = QCore_UIManager;
@@ -62,6 +64,16 @@ struct AroundFight : testing::Test {
     game().storyVar = game().GameSavedEvo->gameEvo->storyVar = step;
     game().dejaplay = true;
     game().nbTimeWorldMap = 3;
+    // Whoever is there has heard the lessons of these windows.
+    auto& heard = game().GameSavedEvo->gameEvo->tutosVus;
+    heard = {};
+    for (auto lesson : {"wishes", "breakfast"}) {
+      auto once = make<QVectorN>();
+      once->Libelle = lesson;
+      once->x = 1;
+      heard.add(once);
+    }
+    QStoryboarding_RoleRealisateur::LoadTutoPlayed();
   }
   // To the scene that the game leads to.
   void travel() {
@@ -175,9 +187,10 @@ TEST_F(AroundFight, BreakfastIsPackedPaidAndEaten) {
   GameManager::ScoreUpdate(5000, true);
   openStage(17);
   auto window = open<StageWindow>();
-  for (auto* layer : theWorld().findAll<SlidingLayer>(false))
-    if (layer->object().inParents<StageWindow>())
-      EXPECT_LT(std::abs(layer->object().position().x), 12) << "the land has slid out of its frame";
+  for (auto* layer : theWorld().findAll<SlidingLayer>(false)) {
+    if (!layer->object().inParents<StageWindow>()) continue;
+    EXPECT_LT(std::abs(layer->object().position().x), 12) << "the land has slid out of its frame";
+  }
   tap(window->btnSuivant);
   Fight::pass(1);
   auto breakfast = QCombatSystem_ChooseGlyphe_UIWin::Instance();
@@ -217,9 +230,10 @@ TEST_F(AroundFight, BreakfastIsPackedPaidAndEaten) {
   EXPECT_GT(hero.statsval[+QData_Enum::StatsValName::HP], 200);
 }
 
-// Map, stage window, breakfast, fight, victory, map: again and again.
+// Map, stage window, breakfast, fight, victory, map: again and again. The phone ends the game after each round, on the
+// map or while the victory window still stands: what the windows showed is what the save holds.
 TEST_F(AroundFight, EverythingAddsUp) {
-  constexpr int bread = 0, rounds = 2, earned = 310;  // Too little for a lesson to come in between.
+  constexpr int bread = 0, rounds = 3, earned = 310;  // Too little for a lesson to come in between.
   story(9);
   GameManager::EtoileUpdate(21);
   int ap = 0, stars = game().etoiles;
@@ -256,11 +270,18 @@ TEST_F(AroundFight, EverythingAddsUp) {
     EXPECT_EQ(window->textScore->text, DiveZiz::ConvertNumber(static_cast<float>(paid)));
     ap += paid;
     EXPECT_EQ(game().etoiles, stars + 1) << "the first wish, once";
-    tap(window->btnGoWorldMap);
-    travel();
-    ASSERT_EQ(GameManager::CurrentScene(), QData_Enum::SceneLoad::Continent);
-    Fight::pass(1);
-    UI::CloseAll();
+    if (round % 2) {
+      tap(window->btnGoWorldMap);
+      travel();
+      ASSERT_EQ(GameManager::CurrentScene(), QData_Enum::SceneLoad::Continent);
+      Fight::pass(1);
+    }
+    Fight::newGame();
+    DiveZiz::GodMode = false;
+    EXPECT_EQ(GameManager::GetFullAp(), ap);
+    EXPECT_EQ(game().etoiles, stars + 1);
+    EXPECT_EQ(bolts(), before - 1);
+    EXPECT_EQ(GameManager::listIdGlypheEquiper().items(), eats ? std::vector{bread} : std::vector<int>());
   }
 }
 
@@ -292,4 +313,23 @@ TEST_F(AroundFight, ThreeWaysOutOfThePause) {
   EXPECT_EQ(GameManager::CurrentScene(), QData_Enum::SceneLoad::Continent);
   EXPECT_FALSE(GameManager::isGamePause);
   EXPECT_EQ(game().score + game().scoreCombat, 0);
+}
+
+// He went from fight to fight, so he hasn't seen the map, where gifts are shown.
+TEST_F(AroundFight, GiftsOfBoltsComeBeforeAnAdvert) {
+  using namespace QLootingSystem_RewardManager;
+  story(5);
+  ASSERT_TRUE(Fight::begin(12));
+  AddReward(MakeCurrencyReward(RewardSource::SuccesInGame, QData_Enum::CurrencyTypes::Energie, 5));
+  game().data_Energie->vodavazNormaux = 0;
+  end(true);
+  auto window = open<UI_WinVictory>();
+  ASSERT_TRUE(window);
+  Fight::pass(4);
+  ASSERT_EQ(bolts(), 0);
+  tap(window->btnReplay);
+  Fight::pass(1);
+  EXPECT_TRUE(UI::GetOpenedWindowOfType("QLootingSystem_RewardCollect_Win"));
+  EXPECT_FALSE(UI::GetOpenedModalOfType("QCurrencies_NoEnergy_ModalWin"));
+  UI::CloseAll();
 }
