@@ -7,6 +7,7 @@
 #include "Look.h"
 #include "core/Data_ScenarioCombat.h"
 #include "core/DiveZiz_Data.h"
+#include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
 #include "core/GameManager_Score.h"
@@ -33,6 +34,7 @@ constexpr char help[] =
     "buttons            what can be tapped now, with its place\n"
     "tap X Y | tap NAME places count from the upper left corner, in pixels; a name is one that `buttons` tells\n"
     "drag X Y X2 Y2 [S] with a finger, in so many seconds\n"
+    "screen W H         a phone of another shape\n"
     "hold X Y S\n"
     "key Back|Enter     type WORDS\n"
     "wait S             lets the game go on for so many seconds\n"
@@ -41,6 +43,7 @@ constexpr char help[] =
     "swap               the same once, without a pause after it\n"
     "fight STAGE [LEVEL] [HERO]   goes straight there, with a hero of that level and his four skills\n"
     "shot FILE.png      strip N FILE.png: so many pictures, 30 a second, of the upper part\n"
+    "log                the log tells everything from now on\n"
     "state              away S: the phone shows something else for so long\n"
     "monkey N [SEED]    N gestures at random, told in the log, so that what breaks can be played again\n";
 
@@ -102,6 +105,16 @@ void drag(Vec2 from, Vec2 to, double seconds) {
   frames(0.05);
 }
 
+// Two fingers, from one pair of places to the other.
+void pinch(std::array<Vec2, 2> from, std::array<Vec2, 2> to, double seconds) {
+  for (int finger : {0, 1}) theInput().press(from[finger], finger), frames(0.02);
+  int steps = std::max(2, static_cast<int>(seconds * 60));
+  for (int i = 1; i <= steps; ++i, frames(0.01))
+    for (int finger : {0, 1})
+      theInput().move(from[finger] + (to[finger] - from[finger]) * (static_cast<float>(i) / static_cast<float>(steps)), finger);
+  for (int finger : {0, 1}) theInput().release(finger), frames(0.02);
+}
+
 // One swap that makes three in a row, as a careless player would.
 bool swapGems() {
   auto& grid = Puzzle_Grid::Instance;
@@ -126,7 +139,7 @@ void monkey(int gestures, unsigned seed) {
   auto below = [&](int end) { return static_cast<int>(chance() % static_cast<unsigned>(end)); };
   auto anywhere = [&] { return Vec2(Screen::size().x * below(100) / 100, Screen::size().y * below(100) / 100); };
   for (int i = 0; i < gestures; ++i) {
-    int kind = below(20);
+    int kind = below(22);
     auto buttons = reachable();
     std::clog << "monkey " << i << ", " << theWorld().scene().name << ": ";
     if (kind < 10 && !buttons.empty()) {
@@ -147,9 +160,18 @@ void monkey(int gestures, unsigned seed) {
     } else if (kind == 17) {
       std::clog << "goes back" << std::endl;
       theInput().press(Key::Back);
+      if (below(3) == 0) frames(0.02), theInput().press(Key::Back);
     } else if (kind == 18) {
       std::clog << "looks away" << std::endl;
       away(below(3) ? 2 : 4000);
+    } else if (kind == 19) {
+      std::clog << "pinches" << std::endl;
+      pinch({anywhere(), anywhere()}, {anywhere(), anywhere()}, 0.3);
+    } else if (kind == 20) {
+      constexpr std::pair<int, int> screens[] = {{720, 1280}, {540, 1260}, {1080, 1440}, {1280, 720}, {360, 640}};
+      auto [width, height] = screens[below(std::size(screens))];
+      std::clog << "takes a screen of " << width << "x" << height << std::endl;
+      Screen::resize(width, height);
     } else {
       std::clog << "waits" << std::endl;
       frames(3);
@@ -194,6 +216,8 @@ void obey(const std::string& line) {
     std::cout << help;
   else if (verb == "wait")
     words >> seconds, frames(seconds);
+  else if (verb == "log")
+    DiveZiz::Logs = true;
   else if (verb == "state")
     tellState();
   else if (verb == "buttons")
@@ -209,6 +233,8 @@ void obey(const std::string& line) {
     std::cout << "nothing to tap is called " << name << "\n";
   } else if (verb == "drag" && words >> at.x >> at.y >> to.x >> to.y)
     words >> seconds, drag(flipped(at), flipped(to), seconds);
+  else if (verb == "screen" && words >> at.x >> at.y)
+    Screen::resize(static_cast<int>(at.x), static_cast<int>(at.y)), frames(0.1);
   else if (verb == "hold" && words >> at.x >> at.y >> seconds)
     theInput().press(flipped(at)), frames(seconds), theInput().release(), frames(0.1);
   else if (verb == "type")

@@ -5,7 +5,7 @@
 #include "shell/UI_Dropdown.h"
 
 FIELDS(CountryInfos_Comp, img_CnangeCountry, txt_CountryName, txt_PhoneCode, MyButton)
-FIELDS(CountryList_Widget, countryPrefab, content, btnClose, txt_title, FilterField)
+FIELDS(CountryList_Widget, countryPrefab, content, btnClose, txt_title, FilterField, none)
 
 void CountryInfos_Comp::SetupCountry(const Ptr<Data_Country>& country, Action onSelectCountry) {
   setText(txt_CountryName, Data_GameVocab::GetTexte(country->name));
@@ -28,6 +28,7 @@ Task<> CountryList_Widget::OpenCountryList() {
   while (!content->children().empty()) content->children().front()->destroy();
   setText(txt_title, Data_GameVocab::GetTexte("UI_WinSelectCountry_3"));
   if (FilterField) FilterField->text("", false);
+  show(none, false);
   object().active(true);
   std::map<std::string, Ptr<Data_Country>> countries;  // By what they are called in the player's language.
   for (auto& country : manager->listCountries)
@@ -54,6 +55,12 @@ void CountryList_Widget::SelectCountry(const Ptr<Data_Country>& country) { OnCou
 
 void CountryList_Widget::Filter(const std::string& text) {
   if (!content) return;
+  bool any = false;
   for (auto& child : content->children())
-    if (auto* row = child->get<CountryInfos_Comp>()) child->active(UI_Dropdown::CanShow(row->GetTitle(), text));
+    if (auto* row = child->get<CountryInfos_Comp>()) {
+      bool fits = UI_Dropdown::CanShow(row->GetTitle(), text);
+      child->active(fits);
+      any = any || fits;
+    }
+  show(none, !any);
 }

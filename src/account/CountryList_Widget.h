@@ -44,5 +44,6 @@ class CountryList_Widget final : public Component {
   Ref<Button> btnClose;
   Ref<Label> txt_title;
   Ref<TextField> FilterField;
+  Ref<Object> none;  // says that no country is called like that
   int opening = 0;
 };

@@ -11,9 +11,9 @@ class QWorld_AccountWindow {
   int myState = 0;                // a QWorld_Enum::qw_HudState; the profile's window: a qw_ProfilHudState
   float waitingTimeCoolDown = 0;  // seconds left for the step under way
 
-  // None when it isn't open.
+  // None when it isn't open. One that lies under another is: it goes on when it is seen again.
   template <class Window>
   static QWorld_AccountWindow* in(const Ref<Window>& window) {
-    return window && window->object().activeInTree() ? dynamic_cast<QWorld_AccountWindow*>(window.get()) : nullptr;
+    return dynamic_cast<QWorld_AccountWindow*>(window.get());
   }
 };

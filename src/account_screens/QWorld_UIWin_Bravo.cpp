@@ -21,7 +21,7 @@ bool QWorld_UIWin_Bravo::OpenWindow(const Args& parameters) {
   show(txt_firstLogin, arg<bool>(parameters, 1));
   Action collect = [] {
     QCore_UIManager::CloseWindow<QWorld_UIWin_Bravo>();
-    Client::LaunchSynchroCloudSave(true);
+    Client::LaunchSynchroCloudSave(false);  // Who is new here isn't told that no game of his is online.
     Client::OpenWinPassport();
     QLootingSystem_RewardManager::ShowRewards();
   };

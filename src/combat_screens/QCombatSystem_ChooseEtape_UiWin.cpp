@@ -1,5 +1,6 @@
 #include "combat_screens/QCombatSystem_ChooseEtape_UiWin.h"
 
+#include "combat_screens/AskForEnergy.h"
 #include "combat_screens/GlyphBag.h"
 #include "combat_screens/QCombatSystem_ChooseGlyphe_UIWin.h"
 #include "combat_screens/QCombatSystem_EnnemisList_UIWidget.h"
@@ -135,7 +136,7 @@ Task<> QCombatSystem_ChooseEtape_UiWin::ShowGlypheWin() {
   Task<bool> canPay = GameManager::CanLauchThisCombat(hero->id, stage->id, continentId, regionId, nullptr, nullptr,
                                                       nullptr, nullptr, false);
   if (!co_await canPay) {
-    QCore_UIManager::OpenModal("QCurrencies_NoEnergy_ModalWin", {QData_Enum::ressourceFilter::Energy, 0.f});
+    askForEnergy();
     co_return QAdsSystem_Manager::CancelAdsLoading();
   }
   bool breakfast = co_await GameManager::CanShowHudGlyphes();

@@ -4,6 +4,7 @@
 #include "combat/QCombat_Manager.h"
 #include "combat/QCombat_Manager_Levels.h"
 #include "combat/QItemCollection_SacCombat.h"
+#include "combat_screens/AskForEnergy.h"
 #include "combat_screens/QCombatSystem_ChooseEtape_UiWin.h"
 #include "combat_screens/QCombatSystem_EnnemisList_UIWidget.h"
 #include "combat_screens/UI_hudHpScorePause.h"
@@ -104,7 +105,7 @@ void QCombatSystem_Defaite_UIWin::Replay() {
   GameManager::SwapHeros(HerosActuel->id);
   auto& energy = *data->data_Energie;
   if (energy.vodavazTotale() < reviveEclaireCost) {
-    QCore_UIManager::OpenModal("QCurrencies_NoEnergy_ModalWin", {QData_Enum::ressourceFilter::Energy, 0.f});
+    askForEnergy();
     return QAdsSystem_Manager::CancelAdsLoading();
   }
   energy.RemoveVodavaz(reviveEclaireCost);

@@ -1,5 +1,6 @@
 #include "combat_screens/QCombatSystem_GlyphePaiement_UiWidget.h"
 
+#include "combat_screens/AskForEnergy.h"
 #include "core/Features.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Score.h"
@@ -163,7 +164,7 @@ void QCombatSystem_GlyphePaiement_UiWidget::ShowWinPasAssezVodavaz() {
   if (QCore_UIManager::GetOpenedModalOfType("QNotification_ModalWin") ||
       QCore_UIManager::GetOpenedModalOfType("QStoryboarding_DialogMessage_Win"))
     return;
-  QCore_UIManager::OpenModal("QCurrencies_NoEnergy_ModalWin", {QData_Enum::ressourceFilter::Energy, 0.f});
+  askForEnergy();
 }
 
 Task<> QCombatSystem_GlyphePaiement_UiWidget::ShowGlowFreeGlyphe_btn() {

@@ -1,5 +1,6 @@
 #include "combat_screens/UI_WinChoosePerso.h"
 
+#include "combat_screens/AskForEnergy.h"
 #include "combat_screens/UI_BlockChoosePerso.h"
 #include "combat_screens/UI_WinChooseGlyph.h"
 #include "core/Data_EvoMission.h"
@@ -265,7 +266,7 @@ Task<> UI_WinChoosePerso::MenuChooseGlyph() {
   Task<bool> allowed = GameManager::CanLauchThisCombat(hero->id, chosen->id, continentID, chosen->regionId, nullptr,
                                                        nullptr, nullptr, nullptr, false);
   if (!co_await allowed) {
-    QCore_UIManager::OpenModal("QCurrencies_NoEnergy_ModalWin", {QData_Enum::ressourceFilter::Energy, 0.f});
+    askForEnergy();
     co_return CloseMenu();
   }
   if (!hero->IsAvailable()) {

@@ -1,4 +1,5 @@
 // The victory window's buttons: boosts, and the ways on.
+#include "combat_screens/AskForEnergy.h"
 #include "combat_screens/QCombatSystem_ChooseEtape_UiWin.h"
 #include "combat_screens/UI_WinVictory.h"
 #include "core/Data_EvoMission.h"
@@ -32,10 +33,6 @@ EconomyConfig_Data economy() {
 }
 
 bool hasEnergy() { return data->data_Energie && data->data_Energie->CanLunchCombat(); }
-
-void askForEnergy() {
-  QCore_UIManager::OpenModal("QCurrencies_NoEnergy_ModalWin", {QData_Enum::ressourceFilter::Energy, 0.f});
-}
 
 void face(const Ref<Button>& button, const Picture& picture) {
   if (auto* image = button && picture ? button->object().get<Image>() : nullptr) image->picture = picture;
@@ -91,7 +88,7 @@ void UI_WinVictory::BoostWithEnergy() {
   if (!turn || boostedInAWay || boostActivation_) return;
   QAnalytic_Manager::SendEvent(AnalyticEvent::RewardedByEclair_BoostScore_Click, true);
   int price = economy().depenseEnergy;
-  if (data->data_Energie->vodavazTotale() < price) return askForEnergy();
+  if (data->data_Energie->vodavazTotale() < price) return void(askForEnergy());
   data->data_Energie->RemoveVodavaz(price);
   boost(this, toInt(scoreValue), economy().pourcentageBoostEnergy);
   QAnalytic_Manager::SendEvent(AnalyticEvent::RewardedByEclair_BoostScore, true);
@@ -166,7 +163,7 @@ void UI_WinVictory::OnNextCombat() {
 }
 
 void UI_WinVictory::OnReplay() {
-  if (!hasEnergy()) return askForEnergy();
+  if (!hasEnergy()) return void(askForEnergy());
   if (!GameManager::scenCombatActuel) return;
   QAnalytic_Manager::SendEvent(AnalyticEvent::Game_Combat_BtnRessayer_Click, true);
   openStage(GameManager::scenCombatActuel);

@@ -1,5 +1,6 @@
 #include "combat_screens/UI_hudScoreVostra.h"
 
+#include "combat_screens/AskForEnergy.h"
 #include "combat_screens/UI_WinVictory.h"
 #include "core/DiveZiz_Number.h"
 #include "core/GameManager.h"
@@ -67,7 +68,7 @@ void UI_hudScoreVostra::RefreshEnergy(bool fromInit) {
 void UI_hudScoreVostra::ShowHud() { RefreshScore(false); }
 
 void UI_hudScoreVostra::OpenUIEnergie() {
-  QCore_UIManager::OpenModal("QCurrencies_NoEnergy_ModalWin", {QData_Enum::ressourceFilter::Energy, 0.f});
+  askForEnergy();
 }
 
 void UI_hudScoreVostra::OpenBoutiqueForGetAP() {

@@ -24,10 +24,11 @@ std::string textOf(const Ptr<QData_TextGame>& texts, int option) {
 Entry entryOf(const Data_Warrior& foe) { return {foe.iconFace, textOf(foe.textData, 0), textOf(foe.textData, 1)}; }
 Entry entryOf(const Data_Heros& hero) { return {hero.iconFace, textOf(hero.textData, 0), ""}; }
 Entry entryOf(const QData_Diapo& show) {
-  std::string land;
-  if (auto name = nameOf(static_cast<QData_Enum::ContinentSelvane>(show.IdContinent)); show.IdContinent > 0) land = name;
+  std::string title = textOf(show.textData, 0);
+  if (show.IdContinent <= 0) return {show.thumbNail, title, ""};  // What holds in all lands.
+  std::string land(nameOf(static_cast<QData_Enum::ContinentSelvane>(show.IdContinent)));
   std::replace(land.begin(), land.end(), '_', ' ');
-  return {show.thumbNail, land, textOf(show.textData, 0)};
+  return {show.thumbNail, land, title};
 }
 
 // A picture of the story is much taller than its frame, which shows the part where something happens.

@@ -10,9 +10,9 @@
 #include "shell/QCore_UIManager.h"
 #include "worldmap/UI_WinContinent.h"
 
-FIELDS(QStoryboarding_DialogMessage_Win, _mainAnchorPoint, highAnchorPoint, _puzzleAnchorPoint, _combatAnchorPoint, _mainMessageBody,
-       _mainMessage_txt, _talker_txt, _tapToPass, _talkerHead, _listenerHead, nameFrame, nameColors, voices, _passMask_btn,
-       _choices)
+FIELDS(QStoryboarding_DialogMessage_Win, _mainAnchorPoint, highAnchorPoint, _puzzleAnchorPoint, _combatAnchorPoint,
+       mapAnchorPoint, _mainMessageBody, _mainMessage_txt, _talker_txt, _tapToPass, _talkerHead, _listenerHead, nameFrame,
+       nameColors, voices, _passMask_btn, _choices)
 
 namespace {
 
@@ -102,7 +102,9 @@ Task<int> Window::ShowMessageBox(Message message, Cancel token) {
 
 void Window::layOut() {
   bool covers = _mainAnchorPoint && _mainAnchorPoint->worldBox().overlaps(said.leavesFree);
-  auto& anchor = said.place == Place::Combat   ? _combatAnchorPoint
+  // On the map, the buttons of its edges stand where fighters would.
+  bool onMap = GameManager::CurrentScene() == QData_Enum::SceneLoad::Continent;
+  auto& anchor = said.place == Place::Combat   ? onMap ? mapAnchorPoint : _combatAnchorPoint
                  : said.place == Place::Puzzle ? _puzzleAnchorPoint
                  : covers && highAnchorPoint   ? highAnchorPoint
                                                : _mainAnchorPoint;

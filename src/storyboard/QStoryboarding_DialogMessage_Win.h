@@ -29,7 +29,7 @@ class QStoryboarding_DialogMessage_Win final : public Component, public ICoreBas
   static Task<> WaitClickOnScreen(Cancel token);
   static void Close();
 
-  Ref<Object> _mainAnchorPoint, highAnchorPoint, _puzzleAnchorPoint, _combatAnchorPoint, _mainMessageBody;
+  Ref<Object> _mainAnchorPoint, highAnchorPoint, _puzzleAnchorPoint, _combatAnchorPoint, mapAnchorPoint, _mainMessageBody;
   Ref<Label> _mainMessage_txt, _talker_txt, _tapToPass;
   Ref<Image> _talkerHead, _listenerHead, nameFrame;
   List<Color> nameColors;  // By speaker,

@@ -100,10 +100,10 @@ Task<bool> zoomToStage(Run run) {
   co_return run.goesOn();
 }
 
-// Not over what the player has opened himself. What comes up takes its taps.
+// Not over what the player has opened himself: he may have a lesson to hear there. What comes up takes its taps.
 Task<bool> waitingWindows(Run run) {
+  if (QCore_UIManager::UIOpenned()) co_return false;
   Director::HandsFree free;
-  co_await until([&] { return !QCore_UIManager::UIOpenned() || !run.goesOn(); });
   Task<> sequence = QCore_UIManager::RunAutoShowSequence(run.token);
   co_await sequence;
   co_return run.goesOn();

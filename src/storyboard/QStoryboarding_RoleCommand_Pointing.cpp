@@ -4,6 +4,7 @@
 #include "core/DiveZiz_Log.h"
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
+#include "engine/draw/Label.h"
 #include "engine/draw/Screen.h"
 #include "puzzle/Puzzle_Manager.h"
 #include "shell/QCore_UIManager.h"
@@ -44,6 +45,13 @@ bool canBePressed(const Ref<Button>& button) {
   return button && button->interactable && button->object().activeInTree();
 }
 
+// The hand follows a button that moves, and waits while another window lies over it.
+void pointAt(const Button& button) {
+  Box place = Director::onScreen(button.object());
+  if (Touchable::at(place.centre()) == &button) Director::Finger(place);
+  else Director::HideFinger();
+}
+
 }  // namespace
 
 // x: dark around it (above 1 always, 1 the first time, where the page asks for it), y: the hand, w: which of several,
@@ -72,8 +80,11 @@ Task<bool> Command::WaitButtonPress(Run run) {
     Object* lit = with->z > 0 ? button->object().parent() : &button->object();
     Box box = Director::onScreen(*lit);
     auto* image = lit->get<Image>();
+    box = around(box.centre(), box.size() * 1.25f);
+    // Its name may stand below it.
+    if (auto* name = lit->inChildren<Label>(false)) box.min.y = std::min(box.min.y, Director::onScreen(name->object()).min.y);
     if (masked)
-      Director::CutoutMask({around(box.centre(), box.size() * 1.25f), image ? image->shown() : Picture(), hint, button, {}});
+      Director::CutoutMask({box, image ? image->shown() : Picture(), hint, button, {}});
     else if (with->t > 0 && !hint.empty())
       QCore_UIManager::OpenModal<QNotification_ModalWin>({QData_Enum::TypeIconNotif::Infos, hint});
     if (with->y > 0) Director::Finger(place);
@@ -84,6 +95,7 @@ Task<bool> Command::WaitButtonPress(Run run) {
          !(with->k > 0 && QCore_UIManager::UIOpenned())) {
     if (theClock().realNow() >= nextLook) {
       nextLook = theClock().realNow() + 0.1;
+      if (with->y > 0 && !masked) pointAt(*button);
       Args alsoWithWindows{true};
       Task<bool> test = QStoryboarding_RolePage::ConditionNotValidAnyMore(page, alsoWithWindows);
       lapsed = co_await test;

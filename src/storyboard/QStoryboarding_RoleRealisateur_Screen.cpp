@@ -40,13 +40,6 @@ constexpr Place buttons[] = {
     {Btn_Menu_Hero_skillGem5, heroWindow, "tuto_gem5_btn"},
     {Btn_Menu_Hero_EquipSkill, heroWindow, "tuto_skillTab_btn"},
     {MenuHero_BtnTabSkills, heroWindow, "tuto_skillTab_btn"},
-    {Btn_Menu_Hero_stats_Force, heroWindow, "tuto_force_btn"},
-    {Btn_Menu_Hero_stats_Defence, heroWindow, "tuto_defense_btn"},
-    {Btn_Menu_Hero_stats_Sante, heroWindow, "tuto_life_btn"},
-    {Btn_Menu_Hero_stats_Attaques, heroWindow, "tuto_attacks_btn"},
-    {Btn_Menu_Hero_skillGem4, heroWindow, "tuto_gem4_btn"},
-    {Btn_Menu_Hero_skillGem5, heroWindow, "tuto_gem5_btn"},
-    {Btn_Menu_Hero_EquipSkill, heroWindow, "tuto_skillTab_btn"},
 };
 
 constexpr Place panels[] = {

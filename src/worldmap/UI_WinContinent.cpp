@@ -79,7 +79,7 @@ void UI_WinContinent::bindButtons() {
 void UI_WinContinent::showButtons() {
   constexpr int endOfFirstLand = 30, lvlUnlockMission = 10;
   show(btn_voyage, data->storyVar >= endOfFirstLand);
-  if (btn_exploration) btn_exploration->interactable = data->storyVar >= lvlUnlockMission;
+  show(btn_exploration, data->storyVar >= lvlUnlockMission);
   int finds = 0;
   auto& bags = data->GameSavedEvo->gameEvo->bagagesVoyage;
   if (bags != nullptr)

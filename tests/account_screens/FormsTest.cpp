@@ -97,8 +97,12 @@ TEST_F(Forms, CreateWelcomeAndProfile) {
   tap(*opened<QWorld_UIWin_Bravo>()->btnRecuperer);
   using Gift = QLootingSystem_RewardCollect_Win;
   ASSERT_TRUE(comes<Gift>());
+  pass(5);  // He looks at it, and behind it his profile is brought up to date.
   tap(*opened<Gift>()->GetUIComponent<Button>(Gift::btn_Collect_ID)[0]);
   ASSERT_TRUE(comes<QWorld_UIWin_Profil>());
+  auto profile = opened<QWorld_UIWin_Profil>();
+  EXPECT_TRUE(until([&] { return profile->myState == +QWorld_Enum::qw_ProfilHudState::s3_NoOperation; }));
+  EXPECT_EQ(profile->txt_PseudoVal->text, "Tam");
   EXPECT_FALSE(opened<QWorld_UIWin_Bravo>());
   EXPECT_EQ(Client::statut_UXCompteCrea, QWorld_Enum::statutUxCreaCompte::s0_No_Operation);
 }

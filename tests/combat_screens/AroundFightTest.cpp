@@ -24,10 +24,12 @@
 #include "engine/Numbers.h"
 #include "engine/input/Input.h"
 #include "heroes/Data_Heros.h"
+#include "liveops/QLootingSystem_RewardManager_Make.h"
 #include "puzzle/Puzzle_Manager.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/UI_WinOption.h"
+#include "storyboard/QStoryboarding_RoleRealisateur.h"
 
 using QCombat_Manager::Outcome;
 using UI = QCore_UIManager;
@@ -62,6 +64,16 @@ struct AroundFight : testing::Test {
     game().storyVar = game().GameSavedEvo->gameEvo->storyVar = step;
     game().dejaplay = true;
     game().nbTimeWorldMap = 3;
+    // Whoever is there has heard the lessons of these windows.
+    auto& heard = game().GameSavedEvo->gameEvo->tutosVus;
+    heard = {};
+    for (auto lesson : {"wishes", "breakfast"}) {
+      auto once = make<QVectorN>();
+      once->Libelle = lesson;
+      once->x = 1;
+      heard.add(once);
+    }
+    QStoryboarding_RoleRealisateur::LoadTutoPlayed();
   }
   // To the scene that the game leads to.
   void travel() {
@@ -301,4 +313,23 @@ TEST_F(AroundFight, ThreeWaysOutOfThePause) {
   EXPECT_EQ(GameManager::CurrentScene(), QData_Enum::SceneLoad::Continent);
   EXPECT_FALSE(GameManager::isGamePause);
   EXPECT_EQ(game().score + game().scoreCombat, 0);
+}
+
+// He went from fight to fight, so he hasn't seen the map, where gifts are shown.
+TEST_F(AroundFight, GiftsOfBoltsComeBeforeAnAdvert) {
+  using namespace QLootingSystem_RewardManager;
+  story(5);
+  ASSERT_TRUE(Fight::begin(12));
+  AddReward(MakeCurrencyReward(RewardSource::SuccesInGame, QData_Enum::CurrencyTypes::Energie, 5));
+  game().data_Energie->vodavazNormaux = 0;
+  end(true);
+  auto window = open<UI_WinVictory>();
+  ASSERT_TRUE(window);
+  Fight::pass(4);
+  ASSERT_EQ(bolts(), 0);
+  tap(window->btnReplay);
+  Fight::pass(1);
+  EXPECT_TRUE(UI::GetOpenedWindowOfType("QLootingSystem_RewardCollect_Win"));
+  EXPECT_FALSE(UI::GetOpenedModalOfType("QCurrencies_NoEnergy_ModalWin"));
+  UI::CloseAll();
 }

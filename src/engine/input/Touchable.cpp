@@ -33,7 +33,8 @@ std::optional<float> Touchable::distance(Vec2 place) const {
   auto beyond = [](float at, float low, float high) { return std::max({low - at, at - high, 0.f}); };
   Vec2 off{beyond(point.x, box.min.x, box.max.x), beyond(point.y, box.min.y, box.max.y)};
   Vec2 reach{std::max(0.f, (least.x - box.width()) / 2), std::max(0.f, (least.y - box.height()) / 2)};
-  if (off.x > reach.x || off.y > reach.y) return std::nullopt;
+  constexpr float rounding = 0.01f;  // Who came down on the very edge is still there when lifted.
+  if (off.x > reach.x + rounding || off.y > reach.y + rounding) return std::nullopt;
   return off.length();
 }
 
