@@ -137,7 +137,9 @@ TEST_F(OlderServersTest, AMendedSaveIsFetchedAndUsed) {
   EXPECT_TRUE(result(Patches::LoadSavePatch()));
   EXPECT_EQ(question, (json{{"id", 7}, {"status", 1}}));
   data = make<QData_GameManager>();
+  data->GameSavedEvo->zorariVoroz->accountNumber = "of this phone";
   EXPECT_TRUE(result(Patches::ApplyPatchedSave()));
+  EXPECT_EQ(data->GameSavedEvo->zorariVoroz->accountNumber, "of this phone");
   EXPECT_EQ(question["status"], 2);
   EXPECT_EQ(data->storyVar, 1);
 }
