@@ -261,13 +261,14 @@ Task<> Client::ServerOp_DeviceSession_Sync(int turn) {
   phone->SauvegardeLocaleTambour();
 }
 
-// The player goes on here, offline for the account, or takes it back from the other phone. He is asked once, and later
-// sessions only look whether it is free again.
+// The player goes on here, offline for the account, or takes it back from the other phone. He is asked once, and when he
+// opens his account himself; other sessions only look whether it is free again.
 void Client::ServerOps_InterBlocageDeviceLaunch(const std::string& otherDeviceInfos) {
   interBlocageDevice = true;
+  bool wanted = synchManuelLaunchedByWinProfil || synchManuelLaunchedByWinTavrinPresentation || florLaunchByLogOut;
   Action goOn = continueWithout();
   stopSession();
-  if (std::exchange(conflictTold, true)) return goOn();
+  if (std::exchange(conflictTold, true) && !wanted) return goOn();
   bool french = GameManager::data && GameManager::data->langue() == +QData_Enum::Langue::Francais;
   QNotificationPopUp_Manager::ShowCustomNotif(
       QData_Enum::TypeNotificationDialog::Error, french ? "Conflit de Session" : "Device conflict",

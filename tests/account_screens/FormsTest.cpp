@@ -290,6 +290,24 @@ TEST_F(Forms, ProfileAvatarsAndNetworks) {
   EXPECT_TRUE(until([&] { return profile->listRs->GoogleBtnConnecte->object().active(); }));
 }
 
+TEST_F(Forms, AnAccountThatAnotherPhoneHoldsSaysSoEachTime) {
+  phone::signUp("tam@exemple.fr", "Tam");
+  ASSERT_TRUE(phone::syncSession());
+  studio.data().rows("insert into devices select 'other', uid, '', 'Tablet', 'android' from profiles");
+  studio.data().rows("update profiles set holder = 'other'");
+  for (int i = 0; i < 2; ++i) {
+    Client::OpenWinPassport();
+    ASSERT_TRUE(until([] { return QNotificationPopUp_Manager::instance->CurrentNotif().has_value(); })) << i;
+    phone::answerPopUp();
+    ASSERT_TRUE(until([&] { return !opened<QWorld_UIWin_Profil>(); }));
+  }
+  Client::OpenWinPassport();
+  ASSERT_TRUE(until([] { return QNotificationPopUp_Manager::instance->CurrentNotif().has_value(); }));
+  phone::answerPopUp(true);
+  auto profile = opened<QWorld_UIWin_Profil>();
+  EXPECT_TRUE(until([&] { return profile->myState == +QWorld_Enum::qw_ProfilHudState::s3_NoOperation; })) << "taken back";
+}
+
 TEST_F(Forms, AnyCountryAndTheBackKey) {
   phone::signUp("tam@exemple.fr", "Tam");
   auto* profile = openProfile();
