@@ -202,13 +202,14 @@ TEST_F(CloudTest, ALogOutLeavesNothingAndLosesNothing) {
 
   Files::write(Folders::data() + "/save_zorarivoroz", "contacts");
   Files::write(Folders::data() + "/session_zorarivoroz", "session");
+  Files::write(Folders::data() + "/damaged/SelvaneZVXSaves_0", "for the support of this player alone");
   client().ServerOp_UXDeconnexion();
   phone::until([] { return client().florPhase == FlorPhase::f0_Disabled; });
   EXPECT_FALSE(client().isIdentified());
   EXPECT_EQ(data->storyVar, 0);
   frames(5);
   EXPECT_EQ(player::files("DataSelvaneZVXSaves_").size() + player::files("selvaneZVXQworldUser").size(), 0u);
-  for (auto file : {"save_zorarivoroz", "session_zorarivoroz"})
+  for (auto file : {"save_zorarivoroz", "session_zorarivoroz", "damaged"})
     EXPECT_FALSE(Files::exists(Folders::data() + "/" + file));
   use("one");
   EXPECT_FALSE(client().isIdentified());
