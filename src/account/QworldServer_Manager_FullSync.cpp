@@ -206,7 +206,6 @@ void Client::ClearDataAfterLogOut() {
   Features::resetAll();
 
   DiveZiz::Log("logout Reloading scene");
-  GameManager::scenCombatActuel = nullptr;
   using QData_Enum::ModeGameplay;
   bool onMap = place == QData_Enum::SceneLoad::Continent;
   GameManager::data->exmodeGameplay = +(onMap ? ModeGameplay::Continent : ModeGameplay::TitreLogo);

@@ -55,6 +55,7 @@ Task<bool> watch(std::string unit, bool wheel) {
   QAdsSystem_LoadingWheel_PopUp::CloseUiNow();
   AdvertEnd end = AdvertEnd::Failed;
   if (problem.empty()) {
+    DiveZiz::Log("-------------- LOAD SUCCESS  {0}", true);
     isAdShow = true;
     auto showing = Adverts::show(unit, [] {
       QAnalytic_Manager::SendEvent(AnalyticEvent::AdsVue_Rewarded, true);

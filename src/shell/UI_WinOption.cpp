@@ -6,6 +6,7 @@
 #include "core/DiveZiz.h"
 #include "core/DiveZiz_Device.h"
 #include "core/DiveZiz_Thread.h"
+#include "core/Features.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Country.h"
 #include "core/GameManager_Save.h"
@@ -34,6 +35,8 @@ using QData_Enum::Langue;
 using QData_Enum::SceneLoad;
 
 namespace {
+
+const bool resets = Features::reset([] { UI_WinOption::isReview = 0; });
 
 std::string text(const char* key) { return Data_GameVocab::GetTexte(key); }
 

@@ -6,6 +6,7 @@
 #include "Boot.h"
 #include "Testing.h"
 #include "account/Phone.h"
+#include "core/Data_Glyphe.h"
 #include "core/GameManager.h"
 #include "engine/Background.h"
 #include "engine/file/Files.h"
@@ -17,6 +18,7 @@
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotificationPopUp_Manager.h"
 #include "shell/UI_WinMessageSystem.h"
+#include "shell/UI_WinOption.h"
 #include "studio/Database.h"
 #include "studio/Studio.h"
 
@@ -203,6 +205,8 @@ TEST_F(CloudTest, ALogOutLeavesNothingAndLosesNothing) {
   Files::write(Folders::data() + "/save_zorarivoroz", "contacts");
   Files::write(Folders::data() + "/session_zorarivoroz", "session");
   Files::write(Folders::data() + "/damaged/SelvaneZVXSaves_0", "for the support of this player alone");
+  GameManager::listGlypheEquiper.add({make<Data_Glyphe>(), 1});
+  UI_WinOption::isReview = 1;
   client().ServerOp_UXDeconnexion();
   phone::until([] { return client().florPhase == FlorPhase::f0_Disabled; });
   EXPECT_FALSE(client().isIdentified());
@@ -211,6 +215,8 @@ TEST_F(CloudTest, ALogOutLeavesNothingAndLosesNothing) {
   EXPECT_EQ(player::files("DataSelvaneZVXSaves_").size() + player::files("selvaneZVXQworldUser").size(), 0u);
   for (auto file : {"save_zorarivoroz", "session_zorarivoroz", "damaged"})
     EXPECT_FALSE(Files::exists(Folders::data() + "/" + file));
+  EXPECT_TRUE(GameManager::listGlypheEquiper.empty()) << "the next player eats nobody's bread";
+  EXPECT_EQ(UI_WinOption::isReview, 0);
   use("one");
   EXPECT_FALSE(client().isIdentified());
   EXPECT_EQ(data->storyVar, 0);
