@@ -9,6 +9,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
+#include "engine/file/Settings.h"
 #include "engine/web/WebRequest.h"
 
 namespace {
@@ -31,6 +32,7 @@ class Stage : public testing::EmptyTestEventListener {
     // A new place each time: what earlier tests wrote, and what is still remembered of it, counts no more.
     static int run = 0;
     Folders::home(place + "selvane-" + std::to_string(getpid()) + "-" + std::to_string(++run));
+    Settings::change("studio.address", "http://127.0.0.1:9");  // Not the studio of a game that somebody plays.
     boot();
   }
   void OnTestEnd(const testing::TestInfo&) override {

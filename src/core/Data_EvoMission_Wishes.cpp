@@ -58,6 +58,7 @@ const Wish& wishOf(int code) {
       {Reach},
       {Fewer, nullptr, Limit::None, true},
   };
+  static_assert(std::size(wishes) == +QData_Enum::ObjectifsCombat::Gagner_en_moins_de_X_tours + 1);
   return wishes[code > 0 && code < static_cast<int>(std::size(wishes)) ? code : 0];
 }
 

@@ -1,5 +1,6 @@
 #include "core/GameManager.h"
 
+#include "core/Features.h"
 #include "core/GameManager_Tuning.h"
 #include "core/JoinCommunityConfig_Data.h"
 #include "core/QData_GameManager.h"
@@ -18,6 +19,21 @@ namespace {
 
 // By QData_Enum::Langue.
 constexpr const char* Locales[] = {"fr", "en", "es", "de", "zh", "ja"};
+static_assert(std::size(Locales) == +QData_Enum::Langue::Japonais + 1);
+static_assert(std::size(nameScenes) == +QData_Enum::SceneLoad::PuzzleCombat + 1);
+
+// What one player leaves behind is not for the next one of this phone.
+const bool resets = Features::reset([] {
+  scenCombatActuel = nullptr;
+  missionActuelle = nullptr;
+  listGlypheEquiper = {};
+  previousModeGameplay = 0;
+  lastSatgePlayed_StoryVar = -1;
+  lastStagePlayed_Position = {};
+  maxHeroStrengthLvl = maxHeroDefenseLvl = 0;
+  counterForAddOneHP = {};
+  nodisplayWinSystem = false;
+});
 
 }  // namespace
 
@@ -47,23 +63,15 @@ void Reset() {
   energy_VodavazMaxBonusJournalier = 0;
 
   data = make<QData_GameManager>();
-  scenCombatActuel = nullptr;
-  missionActuelle = nullptr;
-  listGlypheEquiper = {};
   dataExplorationEvo = make<QData_ExplorationEvo>();
   heroesCache = {};
   skillCache = {};
   shopDATA = nullptr;
 
-  previousModeGameplay = 0;
-  lastSatgePlayed_StoryVar = -1;
-  lastStagePlayed_Position = {};
-  maxHeroStrengthLvl = maxHeroDefenseLvl = 0;
   tempsAbsence = 0;
   EX_sessionDateLastEnd = 0;
   synchro_NbreSyncAccount = 0;
-  counterForAddOneHP = {};
-  nodisplayWinSystem = simulateSaveLaunched = debug_skillTjrsFull = testQuenbyForceRebootPub = false;
+  simulateSaveLaunched = debug_skillTjrsFull = testQuenbyForceRebootPub = false;
   OnCountryChanged.clear();
   communityLinks = make<JoinCommunityConfig_Data>();
   isGamePause = false;

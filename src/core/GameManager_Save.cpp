@@ -4,6 +4,7 @@
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "engine/Background.h"
+#include "save/DiveZiz_SavePatches.h"
 #include "save/PileReader.h"
 #include "save/PlayerRun_Manager.h"
 #include "save/QData_SaveInfos.h"
@@ -104,6 +105,19 @@ Task<std::pair<bool, bool>> ChargerPartie(int) {
   }
   QStoryboarding_RoleRealisateur::LoadTutoPlayed();
   co_return std::pair(state != nullptr, migrated);
+}
+
+Task<> PlayOnWith(Ptr<QData_GameManager> game) {
+  if (data) {
+    game->GameSavedEvo->zorariVoroz = data->GameSavedEvo->zorariVoroz;  // Payments under way belong to this phone.
+    game->langue(data->langue());
+  }
+  data = game;
+  QStoryboarding_RoleRealisateur::LoadTutoPlayed();
+  Task<> patches = DiveZiz::ApplySavePatches(true, false);
+  co_await patches;
+  auto saving = QMgr_SaveManager::SaveGame();
+  co_await saving;
 }
 
 }  // namespace GameManager

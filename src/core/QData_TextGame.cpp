@@ -6,6 +6,7 @@ QData_TextGame::QData_TextGame(int typeData, int idParent) {
   static constexpr const char* categories[] = {
       "Item",    "Skills", "Quete",      "Diapo",        "Dialog",    "Ennemis",    "Heros", "Aptitudes",
       "Glyphes", "Ia",     "ScenCombat", "RegionCombat", "Gamevocab", "GemMaladie", "Pack",  "PubMission"};
+  static_assert(std::size(categories) == +QData_Enum::TypeQData::pubMissionTavrin + 1);
   if (idParent >= 0 && typeData >= 0 && typeData < static_cast<int>(std::size(categories)))
     keyDicoTrad = categories[typeData] + std::to_string(idParent);
 }

@@ -13,7 +13,6 @@ DateTime Clock::utc() const {
 DateTime Clock::local() const { return utc().toLocal(); }
 
 void Clock::advance(double seconds) {
-  // A pause of the whole process must not become one giant step.
   realStep = static_cast<float>(seconds);
   step = realStep * scale;
   realTotal += seconds;

@@ -67,6 +67,17 @@ void sendHeroesAgain() {
   }
 }
 
+// --- Bolts ---
+
+// Earlier versions let one kind sink below zero, which lowered the maximum for good.
+void settleBolts() {
+  int owed = 0;
+  auto& energy = *data->data_Energie;
+  for (int* bolts : {&energy.vodavazNormaux, &energy.vodavazBonusJournalier, &energy.vodavazBonusKdo})
+    if (*bolts < 0) owed -= std::exchange(*bolts, 0);
+  energy.RemoveVodavaz(owed);
+}
+
 // --- Shop ---
 
 // What the live state once kept itself belongs to the account now.
@@ -116,6 +127,7 @@ Task<> ApplySavePatches(bool fromLoadedGame, bool fromMigration) {
       if (continent) flagEpicStages(*continent);
     save.system->patchMissionHardCoreVersion = device().version;
     sendHeroesAgain();
+    settleBolts();
     data->storyBoolContinent = game.storyBoolContinent;
   }
   moveToAccount();

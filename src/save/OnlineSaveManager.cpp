@@ -13,7 +13,6 @@
 #include "engine/file/Cipher.h"
 #include "engine/file/Preferences.h"
 #include "engine/object/World.h"
-#include "save/DiveZiz_SavePatches.h"
 #include "save/PlayFabOnlineProvider.h"
 #include "save/PlayerRun_Manager.h"
 #include "save/QMgr_SaveManager.h"
@@ -24,7 +23,6 @@
 #include "shell/QLaunchingScreen_Manager.h"
 #include "shell/QNotificationPopUp_Manager.h"
 #include "shell/UI_WinMessageSystem.h"
-#include "storyboard/QStoryboarding_RoleRealisateur.h"
 
 FIELDS(OnlineSaveManager)
 
@@ -154,29 +152,25 @@ Task<> OnlineSaveManager::Initialize(Cancel ct, bool forceWinChoose) {
 
 // The account's client has asked already when the game starts: then he just plays on.
 void OnlineSaveManager::askForInternet(bool forceWinChoose) {
-  if (cloudSaveSTartByLoading) {
-    myState = State::s6_Ending;
-    return;
-  }
-  QNotificationPopUp_Manager::ShowNotif(QData_Enum::notificationName::alert_internet_degre1,
-                                        weak(this, [this, forceWinChoose] { Initialize({}, forceWinChoose); }),
-                                        weak(this, [this] { myState = State::s6_Ending; }));
+  myState = State::s6_Ending;
+  if (!cloudSaveSTartByLoading)
+    QNotificationPopUp_Manager::ShowNotif(QData_Enum::notificationName::alert_internet_degre1,
+                                          weak(this, [this, forceWinChoose] { Initialize({}, forceWinChoose); }));
 }
 
 void OnlineSaveManager::tellWhyNot(bool found) {
   if (!Comp_SceneTitre::Instance || cloudSaveSTartByLoading) return;
-  auto text = [](const char* key) { return Data_GameVocab::GetTexte(key); };
-  std::string report = text("UI_WinActiveSave_16");
+  std::string report = vocab("UI_WinActiveSave_16");
   if (auto at = report.find("#X"); at != report.npos) report.replace(at, 2, device().version);
   QCore_UIManager::OpenModal<UI_WinMessageSystem>(
       UI_WinMessageSystem::Special{
-          .title = text("UI_OnlineSavesManager_5"),
+          .title = vocab("UI_OnlineSavesManager_5"),
           .message =
-              found ? text("UI_WinActiveSave_10") + " " + text("UI_WinActiveSave_11") : text("UI_WinActiveSave_14"),
+              found ? vocab("UI_WinActiveSave_10") + " " + vocab("UI_WinActiveSave_11") : vocab("UI_WinActiveSave_14"),
           .okAction = weak(this, [this] { Initialize({}, true); }),
-          .okText = text("UI_WinActiveSave_12"),
+          .okText = vocab("UI_WinActiveSave_12"),
           .cancelAction = [] {},
-          .cancelTxt = text(found ? "UI_WinActiveSave_13" : "UI_WinActiveSave_15"),
+          .cancelTxt = vocab(found ? "UI_WinActiveSave_13" : "UI_WinActiveSave_15"),
           .reportAction = found ? Action() : [report] { QworldServer_Manager::OpenWinReport(report, nullptr); }},
       true);
 }
@@ -187,6 +181,12 @@ Task<> OnlineSaveManager::compare(bool forceWinChoose) {
   if (!copy.answered || copy.id.empty() || !data) {
     log(copy.answered ? "the cloud holds no game yet" : "the cloud doesn't say what it holds");
     if (forceWinChoose) tellWhyNot(!copy.answered);
+    // Who makes an account in the midst of his game has it in the cloud from then on. At the title he may look for one.
+    if (copy.answered && data && !cloudSaveSTartByLoading && !Comp_SceneTitre::Instance) {
+      myState = State::s5_runSave;
+      auto saving = SaveGame({copy.id}, true);
+      co_await saving;
+    }
     myState = State::s6_Ending;
     co_return;
   }
@@ -221,40 +221,62 @@ void OnlineSaveManager::KeepNone() {
   myState = State::s6_Ending;
 }
 
-Task<bool> OnlineSaveManager::KeepLocalGame() {
+Task<bool> OnlineSaveManager::KeepCloudGame() { return carryOut(&OnlineSaveManager::takeCloudGame); }
+Task<bool> OnlineSaveManager::KeepLocalGame() { return carryOut(&OnlineSaveManager::replaceCloudGame); }
+
+Task<bool> OnlineSaveManager::carryOut(Choice choice) {
   myState = State::s5_runSave;
-  auto saving = SaveGame({shownCopy}, true);
-  auto result = co_await saving;
-  OnlineSaveUserChooseLocal = result == CloudWrite::Done;
-  if (result == CloudWrite::OtherCopy) {
-    co_await compare(false);  // Another phone was faster: its game was not seen yet.
-    co_return false;
+  HudManagement_Comp::LoadPanelActivation(true, vocab("LaunchingScreen08_onlineSave"));
+  auto result = CloudWrite::Failed;
+  try {
+    auto working = (this->*choice)();
+    result = co_await working;
+    if (result == CloudWrite::OtherCopy) {
+      co_await compare(false);  // Another phone was faster: its game was not seen yet.
+      co_return false;
+    }
+  } catch (...) {
+    logCaught("keeping one of two games");
   }
-  myState = State::s6_Ending;
+  if (result == CloudWrite::Done)
+    myState = State::s6_Ending;
+  else
+    tellOfFailure(choice);
   co_return result == CloudWrite::Done;
 }
 
-Task<bool> OnlineSaveManager::KeepCloudGame() {
-  myState = State::s5_runSave;
+// Nothing has changed, and he believes that it has.
+void OnlineSaveManager::tellOfFailure(Choice choice) {
+  HudManagement_Comp::LoadPanelActivation(false, "");
+  Action later = weak(this, [this] { myState = State::s6_Ending; });
+  bool told = QCore_UIManager::OpenModal<UI_WinMessageSystem>(
+      UI_WinMessageSystem::Special{.title = vocab("UI_OnlineSavesManager_5"),
+                                   .message = vocab("UI_WinActiveSave_10") + " " + vocab("UI_WinActiveSave_11"),
+                                   .okAction = weak(this, [this, choice] { carryOut(choice); }),
+                                   .okText = vocab("UI_WinActiveSave_12"),
+                                   .cancelAction = later,
+                                   .cancelTxt = vocab("UI_WinActiveSave_15"),
+                                   .executeCancelInClose = true},
+      true);
+  if (!told) later();
+}
+
+Task<CloudWrite> OnlineSaveManager::replaceCloudGame() {
+  auto saving = SaveGame({shownCopy}, true);
+  auto result = co_await saving;
+  OnlineSaveUserChooseLocal = result == CloudWrite::Done;
+  co_return result;
+}
+
+Task<CloudWrite> OnlineSaveManager::takeCloudGame() {
   Working now(busy);
-  bool done = false;
-  try {
-    auto reading = _currentSaveProvider->OnlineLoad();
-    CloudCopy copy = co_await reading;
-    if (copy.answered && copy.id != shownCopy && !copy.id.empty()) {
-      co_await compare(false);
-      co_return false;
-    }
-    if (copy.answered && copy.save) {
-      auto installing = install(copy);
-      co_await installing;
-      done = true;
-    }
-  } catch (...) {
-    logCaught("taking the game from the cloud");
-  }
-  myState = State::s6_Ending;
-  co_return done;
+  auto reading = _currentSaveProvider->OnlineLoad();
+  CloudCopy copy = co_await reading;
+  if (copy.answered && copy.id != shownCopy && !copy.id.empty()) co_return CloudWrite::OtherCopy;
+  if (!copy.answered || !copy.save) co_return CloudWrite::Failed;
+  auto installing = install(copy);
+  co_await installing;
+  co_return CloudWrite::Done;
 }
 
 // The game on this phone stays as it is until the other one stands whole beside it.
@@ -262,25 +284,17 @@ Task<> OnlineSaveManager::install(CloudCopy copy) {
   auto root = copy.save;
   root->ConfigSaveTambour();
   root->cloudCopies = {copy.id};
-  // Payments under way belong to this phone.
-  if (data && data->GameSavedEvo) root->zorariVoroz = data->GameSavedEvo->zorariVoroz;
   auto restoring = root->RestoreFields(nullptr);
   auto state = co_await restoring;
   state->GameSavedEvo = root;
-  state->langue(data->langue());
-  state->modeGameplay = data->modeGameplay;
-  data = state;
   auto& keeper = PlayerRun_Manager::instance;
   if (keeper && copy.profile) {
     copy.profile->ConfigSaveTambour();
     copy.profile->followPile();
     keeper->dataPlayerRun = copy.profile;
   }
-  QStoryboarding_RoleRealisateur::LoadTutoPlayed();
-  Task<> patches = DiveZiz::ApplySavePatches(true, false);
-  co_await patches;
-  auto saving = QMgr_SaveManager::SaveGame();
-  co_await saving;
+  Task<> playing = GameManager::PlayOnWith(state);
+  co_await playing;
   if (cloudSaveSTartByLoading) co_return;
   GameManager::scenCombatActuel = nullptr;
   data->exmodeGameplay = +QData_Enum::ModeGameplay::TitreLogo;

@@ -50,6 +50,12 @@ class OnlineSaveManager final : public Component {
   static void Set_OnlineRecuperationSaveState(OnlineRecuperationSaveState state);
   Task<bool> open();
   Task<> compare(bool forceWinChoose);
+  // What he chose, until it is done or he has heard that it can't be.
+  using Choice = Task<CloudWrite> (OnlineSaveManager::*)();
+  Task<bool> carryOut(Choice choice);
+  void tellOfFailure(Choice choice);
+  Task<CloudWrite> takeCloudGame();
+  Task<CloudWrite> replaceCloudGame();
   Task<CloudWrite> SaveGame(std::vector<std::string> replaces, bool forced);
   Task<> install(CloudCopy copy);
   bool comesFrom(const std::string& copy) const;

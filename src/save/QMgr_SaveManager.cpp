@@ -105,7 +105,8 @@ Task<bool> QMgr_SaveManager::writeAll(std::optional<QData_SaveInfos::Step> stage
 void QMgr_SaveManager::tellWhetherSaved(bool written) {
   static bool told;
   if (written) told = false;
-  if (written || std::exchange(told, true)) return;
+  // While the game starts a box is gone before anybody has read it.
+  if (written || !DiveZiz::loadingDataOK || std::exchange(told, true)) return;
   QCore_UIManager::OpenModal<UI_WinMessageSystem>(UI_WinMessageSystem::Special{
       .title = Data_GameVocab::GetTexte("Saves_CantSave"), .message = Data_GameVocab::GetTexte("Saves_CantSave_Text")});
 }

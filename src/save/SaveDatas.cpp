@@ -91,8 +91,9 @@ Task<> addCompactHeroes(const json& old, json& save) {
     const json& known = old["Heroes"][key];
     hero->CreateStatsEvo();
     hero->CreateStatsExpNext();
-    for (auto [stat, name] : compactStats) hero->StatsLevelUpSetLevel(+stat, known[name].value("x", 0), true);
-    hero->statsval[+StatsValName::HP] = known["hpMax"].value("z", 0);
+    auto number = [&](const char* stat, const char* part) { return known.value(stat, json::object()).value(part, 0); };
+    for (auto [stat, name] : compactStats) hero->StatsLevelUpSetLevel(+stat, number(name, "x"), true);
+    hero->statsval[+StatsValName::HP] = number("hpMax", "z");
     hero->isUnlock = known.value("isUnlock", false);
     QData_StatsEvo record;
     record.FillStats(*hero);

@@ -1,8 +1,8 @@
 #include "save/UI_comp_OnlineSaveSlot.h"
 
-#include "core/DiveZiz_Number.h"
 #include "core/DiveZiz_Time.h"
 #include "core/QTrad_Manager.h"
+#include "heroes/HeroFrame.h"
 
 FIELDS(UI_comp_OnlineSaveSlot, shape_btn, go_btn, picture, sky, far, mid, lane, second, txt_hudName, date_txt,
        stage_txt, playTime_txt, aps_txt, vostras_txt, txt_recommande, objRecommandeSave, moreStars, moreAps, moreTime,
@@ -45,9 +45,7 @@ void UI_comp_OnlineSaveSlot::Display(const std::string& hudName, const Ptr<QData
   setText(date_txt, dayOf(infos->Date));
   show(date_txt, infos->Date.unixSeconds() > 0);
   compare(vostras_txt, moreStars, std::to_string(infos->_Vostras), infos->_Vostras > against->_Vostras);
-  // Of nothing the number's text is empty, which looks like an answer that never came.
-  std::string points = infos->_Aps == 0 ? "0" : DiveZiz::FormatNumber(static_cast<float>(infos->_Aps));
-  compare(aps_txt, moreAps, points, infos->_Aps > against->_Aps);
+  compare(aps_txt, moreAps, HeroFrame::number(infos->_Aps), infos->_Aps > against->_Aps);
   compare(playTime_txt, moreTime, DiveZiz::ConvertSecToTime(infos->_PlayTime, true),
           infos->_PlayTime > against->_PlayTime);
 

@@ -8,7 +8,7 @@
 #include "core/DiveZiz_Cipher.h"
 #include "core/DiveZiz_Log.h"
 #include "core/Features.h"
-#include "core/GameManager.h"
+#include "core/GameManager_Save.h"
 #include "core/QData_GameManager.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
@@ -92,8 +92,9 @@ Task<bool> LoadSavePatch() {
 
 Task<bool> ApplyPatchedSave() {
   if (!patchData.bkpSave) co_return false;
-  GameManager::data = patchData.bkpSave;
-  SaveDatas::LoadLocalCache(GameManager::data);
+  SaveDatas::LoadLocalCache(patchData.bkpSave);
+  Task<> playing = GameManager::PlayOnWith(patchData.bkpSave);
+  co_await playing;
   patchData.bkpSave_json.clear();
   Task<> telling = UpdateStatus();
   co_await telling;

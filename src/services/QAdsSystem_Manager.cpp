@@ -35,12 +35,10 @@ const bool serves = Features::service([] {
   tryLoadRewardedInt = false;
 });
 
-std::string text(const char* key) { return Data_GameVocab::GetTexte(key); }
-
 void tellOfNone(const std::string& why) {
   DiveZiz::Log("no advert: {0}", why);
   QCore_UIManager::OpenModal<QNotification_ModalWin>(
-      {QData_Enum::TypeIconNotif::Infos, text("pub_msgtxt_0"), text("UI_hudNotification_15_titre"), {}, {}, 3.f}, true);
+      {QData_Enum::TypeIconNotif::Infos, vocab("pub_msgtxt_0"), vocab("UI_hudNotification_15_titre"), {}, {}, 3.f}, true);
 }
 
 // Whether it was watched to its end.
@@ -55,6 +53,7 @@ Task<bool> watch(std::string unit, bool wheel) {
   QAdsSystem_LoadingWheel_PopUp::CloseUiNow();
   AdvertEnd end = AdvertEnd::Failed;
   if (problem.empty()) {
+    DiveZiz::Log("-------------- LOAD SUCCESS  {0}", true);
     isAdShow = true;
     auto showing = Adverts::show(unit, [] {
       QAnalytic_Manager::SendEvent(AnalyticEvent::AdsVue_Rewarded, true);

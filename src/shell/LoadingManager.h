@@ -26,6 +26,10 @@ class LoadingManager final : public Component {
 
   // A change is under way. There is only one at a time.
   static bool LoadingScreenActive() { return Instance && Instance->_loadingPhases != LoadingPhases::none; }
+  // The first half of it: the present scene is about to go.
+  static bool SceneLeaves() {
+    return LoadingScreenActive() && Instance->_loadingPhases != LoadingPhases::WaitingPostLoadScene;
+  }
   // The scene that is asked for doesn't count. A slideshow with a picture for the loading screen is shown on it, once,
   // for as long as one of its slides stays or until a tap.
   static void LoadScene(SceneLoad scene_id = SceneLoad::Nowloading, bool fastLoading = false,

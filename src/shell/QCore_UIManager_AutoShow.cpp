@@ -41,11 +41,12 @@ Task<> QCore_UIManager::RunAutoShowSequence(Cancel ct, std::vector<UIAutoShowSeq
   Running running;
   CloseAll();
   // A window may lead to another scene. What still waits is for the next calm moment.
-  bool arrives = LoadingManager::LoadingScreenActive();
+  auto place = LoadingManager::CurrentScene;
+  auto leaves = [place] { return LoadingManager::SceneLeaves() || LoadingManager::CurrentScene != place; };
   for (auto& [name, value] : valuesOf<UIAutoShowSequenceType>()) {
     auto section = static_cast<UIAutoShowSequenceType>(value);
     if (section == UIAutoShowSequenceType::Aucun || ct.cancelled() || !running.manager) continue;
-    if (!arrives && LoadingManager::LoadingScreenActive()) break;
+    if (leaves()) break;
     auto windows = running.manager->AllowAndTransformUISequencePart(section, skipSections);
     if (!windows.empty()) {
       Log("[Core-UIManager][AutoShowSequence] - Running sequence for {0}", name);

@@ -34,6 +34,7 @@ void SoundManager::FadeInFadeOut(int transitionType, const Clip& overrideSound, 
   fadeDelay = 1;
   const Clip* tunes[] = {&BGMIntro,      &BGMCombat,      &BGMAcceuil, &BGMAcceuil, &BGMCombat,
                          &BGMCombatBoss, &BGMCombatBonus, &BGMAcceuil, &BGMTitle};
+  static_assert(std::size(tunes) == +QData_Enum::TransitionType::logoTitle + 1);
   if (transitionType < 0 || transitionType >= static_cast<int>(std::size(tunes))) return;
   const Clip& clip = overrideSound ? overrideSound : *tunes[transitionType];
   bool toFight = transitionType >= +QData_Enum::TransitionType::ContinentCombat &&

@@ -65,6 +65,11 @@ void QCurrencies_WalletMain_Hud::onStart() {
 
 void QCurrencies_WalletMain_Hud::onDestroyed() { LoadingManager::OnLoadScene.remove(sceneListener); }
 
+bool QCurrencies_WalletMain_Hud::ConditionnalShow(SceneLoad scene) {
+  DiveZiz::Log("wallet la scene d'entree est {0}", scene);
+  return scene == SceneLoad::Continent;
+}
+
 void QCurrencies_WalletMain_Hud::OnSceneChanged(SceneLoad scene) {
   RefreshButtonsState();
   slide(ConditionnalShow(scene));

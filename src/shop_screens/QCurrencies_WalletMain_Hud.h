@@ -37,7 +37,7 @@ class QCurrencies_WalletMain_Hud final : public QCoreBaseUI, public ICoreBaseHUD
  private:
   using SceneLoad = QData_Enum::SceneLoad;
 
-  static bool ConditionnalShow(SceneLoad scene) { return scene == SceneLoad::Continent; }
+  static bool ConditionnalShow(SceneLoad scene);
   void OnSceneChanged(SceneLoad scene);
   void RefreshButtonsState();
   void Refresh_Ap();

@@ -45,6 +45,13 @@ bool canBePressed(const Ref<Button>& button) {
   return button && button->interactable && button->object().activeInTree();
 }
 
+// The hand follows a button that moves, and waits while another window lies over it.
+void pointAt(const Button& button) {
+  Box place = Director::onScreen(button.object());
+  if (Touchable::at(place.centre()) == &button) Director::Finger(place);
+  else Director::HideFinger();
+}
+
 }  // namespace
 
 // x: dark around it (above 1 always, 1 the first time, where the page asks for it), y: the hand, w: which of several,
@@ -88,6 +95,7 @@ Task<bool> Command::WaitButtonPress(Run run) {
          !(with->k > 0 && QCore_UIManager::UIOpenned())) {
     if (theClock().realNow() >= nextLook) {
       nextLook = theClock().realNow() + 0.1;
+      if (with->y > 0 && !masked) pointAt(*button);
       Args alsoWithWindows{true};
       Task<bool> test = QStoryboarding_RolePage::ConditionNotValidAnyMore(page, alsoWithWindows);
       lapsed = co_await test;

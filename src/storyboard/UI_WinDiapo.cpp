@@ -31,7 +31,12 @@ using QData_Enum::TipeDiapo;
 
 namespace {
 
-const bool resets = Features::reset([] { UI_WinDiapo::news.clear(); });
+const bool resets = Features::reset([] {
+  UI_WinDiapo::listDiapo = {};
+  UI_WinDiapo::videoClip = {};
+  UI_WinDiapo::exModeGameplay = 0;
+  UI_WinDiapo::news.clear();
+});
 
 bool isInSlideshowScene() { return GameManager::CurrentScene() == QData_Enum::SceneLoad::Diapositive; }
 bool isIntro(const Ptr<QData_Diapo>& diapo) { return diapo && diapo->id == DiapoIntroID; }

@@ -6,6 +6,7 @@
 #include "Boot.h"
 #include "Testing.h"
 #include "account/Phone.h"
+#include "core/Data_Glyphe.h"
 #include "core/GameManager.h"
 #include "engine/Background.h"
 #include "engine/file/Files.h"
@@ -17,6 +18,7 @@
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotificationPopUp_Manager.h"
 #include "shell/UI_WinMessageSystem.h"
+#include "shell/UI_WinOption.h"
 #include "studio/Database.h"
 #include "studio/Studio.h"
 
@@ -66,8 +68,10 @@ struct CloudTest : testing::Test {
     which == 0 ? void(cloud().KeepCloudGame()) : void(cloud().KeepLocalGame());
     QCore_UIManager::CloseModal(
         dynamic_cast<ICoreBaseUIModal*>(QCore_UIManager::GetOpenedModalOfType("UI_OnlineSavesManager").get()), true);
-    phone::until(
-        [] { return cloud().myState == State::s0_desable || cloud().myState == State::s4_WaitingPlayerChoose; });
+    phone::until([] {
+      return cloud().myState == State::s0_desable || cloud().myState == State::s4_WaitingPlayerChoose ||
+             QCore_UIManager::GetOpenedModalOfType<UI_WinMessageSystem>();
+    });
     frames(3);
   }
   std::string copy() {
@@ -83,6 +87,7 @@ TEST_F(CloudTest, AGameFollowsItsPlayerToANewPhone) {
   phone::signUp("ada@selvane.example", "Ada");
   look(true);
   EXPECT_FALSE(isAsked()) << "the cloud is empty";
+  EXPECT_NE(copy(), "") << "a new account keeps the game at once";
   for (int stage = 10; stage < 14; ++stage) player::winStage(stage);
   rest();
   EXPECT_NE(copy(), "");
@@ -155,6 +160,34 @@ TEST_F(CloudTest, NothingIsWrittenOverAGameThatNobodyLookedAt) {
   EXPECT_FALSE(isAsked());
 }
 
+TEST_F(CloudTest, WhoChoseHearsThatItCantBeDone) {
+  allowErrors("the studio's answer");
+  use("one");
+  phone::signUp("ada@selvane.example", "Ada");
+  player::winStage(10);
+  rest();
+  std::string first = copy();
+  use("two");
+  phone::signIn("ada@selvane.example");
+  look(true);
+  for (int which : {0, 1}) {
+    ASSERT_TRUE(isAsked());
+    studio.mood(Mood::Errors, "/cloud");
+    choose(which);
+    studio.mood(Mood::Normal, "/cloud");
+    auto box = QCore_UIManager::GetOpenedModalOfType<UI_WinMessageSystem>();
+    ASSERT_TRUE(box);
+    EXPECT_EQ(copy(), first);
+    EXPECT_EQ(data->storyVar, 0);
+    box->btnCancel->click();
+    frames(3);
+    EXPECT_EQ(cloud().myState, State::s0_desable);
+    look();
+  }
+  choose(0);
+  EXPECT_EQ(data->storyVar, 1);
+}
+
 TEST_F(CloudTest, ALogOutLeavesNothingAndLosesNothing) {
   use("one");
   phone::signUp("ada@selvane.example", "Ada");
@@ -171,6 +204,8 @@ TEST_F(CloudTest, ALogOutLeavesNothingAndLosesNothing) {
 
   Files::write(Folders::data() + "/save_zorarivoroz", "contacts");
   Files::write(Folders::data() + "/session_zorarivoroz", "session");
+  GameManager::listGlypheEquiper.add({make<Data_Glyphe>(), 1});
+  UI_WinOption::isReview = 1;
   client().ServerOp_UXDeconnexion();
   phone::until([] { return client().florPhase == FlorPhase::f0_Disabled; });
   EXPECT_FALSE(client().isIdentified());
@@ -179,6 +214,8 @@ TEST_F(CloudTest, ALogOutLeavesNothingAndLosesNothing) {
   EXPECT_EQ(player::files("DataSelvaneZVXSaves_").size() + player::files("selvaneZVXQworldUser").size(), 0u);
   for (auto file : {"save_zorarivoroz", "session_zorarivoroz"})
     EXPECT_FALSE(Files::exists(Folders::data() + "/" + file));
+  EXPECT_TRUE(GameManager::listGlypheEquiper.empty()) << "the next player eats nobody's bread";
+  EXPECT_EQ(UI_WinOption::isReview, 0);
   use("one");
   EXPECT_FALSE(client().isIdentified());
   EXPECT_EQ(data->storyVar, 0);
@@ -242,7 +279,8 @@ TEST_F(CloudTest, TwoPhonesLoseNoMark) {
   allowErrors("the studio's answer");
   const char* wanted = std::getenv("PHONE_ROUNDS");
   int rounds = wanted ? std::atoi(wanted) : 20;
-  std::mt19937 chance(5);
+  const char* seed = std::getenv("PHONE_SEED");
+  std::mt19937 chance(seed ? std::atoi(seed) : 5);
   auto below = [&](int limit) { return static_cast<int>(chance() % limit); };
   std::set<int> alive;  // marks that nobody let go
   int lastMark = 0;

@@ -45,6 +45,9 @@ TEST_F(OlderServersTest, OnlyAnAnswerSignsIn) {
     EXPECT_EQ(Account::etatSession == Account::Session_update, in);
     Account::etatSession = Account::Session_error;
     EXPECT_EQ(data->apCompte - before, points);
+    if (status == 202) {
+      EXPECT_EQ(userAccount->onlineSaveEmail, "later@selvane.example");
+    }
   }
   code = 401;
   EXPECT_EQ(login(), 401);
@@ -134,7 +137,9 @@ TEST_F(OlderServersTest, AMendedSaveIsFetchedAndUsed) {
   EXPECT_TRUE(result(Patches::LoadSavePatch()));
   EXPECT_EQ(question, (json{{"id", 7}, {"status", 1}}));
   data = make<QData_GameManager>();
+  data->GameSavedEvo->zorariVoroz->accountNumber = "of this phone";
   EXPECT_TRUE(result(Patches::ApplyPatchedSave()));
+  EXPECT_EQ(data->GameSavedEvo->zorariVoroz->accountNumber, "of this phone");
   EXPECT_EQ(question["status"], 2);
   EXPECT_EQ(data->storyVar, 1);
 }

@@ -171,7 +171,9 @@ TEST_F(HeroWindow, EveryStateShowsEverywhere) {
       EXPECT_EQ(slot.away->active(), state.badge == std::string("away"));
       EXPECT_EQ(slot.asleep->active(), state.badge == std::string("asleep"));
     });
-    if (*state.notice) EXPECT_EQ(window.waitingText->text, state.notice);
+    if (*state.notice) {
+      EXPECT_EQ(window.waitingText->text, state.notice);
+    }
     EXPECT_EQ(window.StatView_Widget->Btn_UpgradeAP[1]->object().active(), state.ready);
     EXPECT_EQ(window.healBtn->object().active(), state.heals);
 
@@ -183,7 +185,9 @@ TEST_F(HeroWindow, EveryStateShowsEverywhere) {
     before->herosSelectionWidget->SetHeroSelectionAtID(ngarba);
     pass(0.3);
     EXPECT_EQ(before->btnSuivant->interactable, state.ready);
-    if (*state.notice) EXPECT_EQ(before->herosStatWidget->textHeroState->text, state.notice);
+    if (*state.notice) {
+      EXPECT_EQ(before->herosStatWidget->textHeroState->text, state.notice);
+    }
   }
 }
 

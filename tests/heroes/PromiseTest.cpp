@@ -139,7 +139,9 @@ TEST_F(Promise, SkillsDoWhatTheySay) {
             EXPECT_EQ(skill->atbCiblePauseProba, said[more]);
             EXPECT_EQ(skill->atbCiblePauseDuree, said[more + 1]);
           }
-          if (text.says("ramener")) EXPECT_EQ(skill->atbCibleResetProba, said[more]);
+          if (text.says("ramener")) {
+            EXPECT_EQ(skill->atbCibleResetProba, said[more]);
+          }
         }
       }
     Fight::leave();

@@ -54,8 +54,9 @@ TEST(SaveFields, EachComesBack) {
   player::save();
   player::restart();
   for (auto& field : fields)
-    if (before.contains(field.name) && !ofThisRun.contains(field.name))
+    if (before.contains(field.name) && !ofThisRun.contains(field.name)) {
       EXPECT_EQ(textOf(field), before[field.name]) << field.name;
+    }
 }
 
 // Files of this device hold neither maps, optional values, dates nor lists of lists. Who describes one has to say that

@@ -186,6 +186,66 @@ TEST(OlderSaves, EachFormatGivesBackWhatItHolds) {
   }
 }
 
+// An update of the game meets whatever its earlier versions have left, whole or not.
+TEST(OlderSaves, OneThatIsNoGameCostsNoOther) {
+  auto file = [](const std::string& name) { return Folders::data() + "/SelvaneZVXSaves_" + name; };
+  player::start();
+  playForAWhile();
+  data->GameSavedEvo->zorariVoroz->emailFacture = data->emailFacture = "ada@selvane.example";
+  int story = data->storyVar;
+  const std::string split = SaveDatas::ExtractAll(data), root = text(data->GameSavedEvo);
+  json compact = json::parse(SaveDatas::ExtractAll(data, true)), live = json::parse(text(data));
+  for (auto& [id, hero] : compact["heroesSave"]["Heroes"].items()) hero.erase("force");
+  live.erase("GameSavedEvo");
+
+  const std::vector<std::pair<std::string, std::string>> sound = {{"LigthweightSave_v3_0_", root},
+                                                                  {"LigthweightSave_0_", split},
+                                                                  {"LigthweightSave_0_", compact.dump()},
+                                                                  {"0_", live.dump()}};
+  for (auto& [name, content] : sound) {
+    SCOPED_TRACE(name);
+    Background::wait();
+    Files::remove(Folders::data());
+    Files::write(file(name + "1"), secret(content));
+    Files::write(file(name + "2"), secret(R"({"storySave": 5, "gameEvo": 5, "heroesData": 5})"));
+    ASSERT_TRUE(player::restart());
+    EXPECT_EQ(data->storyVar, story);
+    EXPECT_EQ(data->GameSavedEvo->zorariVoroz->emailFacture, "ada@selvane.example");
+    frames(3);
+    EXPECT_EQ(Files::list(Folders::data() + "/damaged").size(), 1u);
+  }
+}
+
+TEST(OlderSaves, TheFurthestOfAllWins) {
+  player::start();
+  playForAWhile();
+  int story = data->storyVar;
+  Files::write(Folders::data() + "/SelvaneZVXSaves_LigthweightSave", secret(SaveDatas::ExtractAll(data)));
+  auto& game = *data->GameSavedEvo->gameEvo;
+  game.storyVar = --data->storyVar;
+  std::string slots = QMgr_SaveManager::DataSaveDirectory() + "/SelvaneZVXSaves_";
+  Background::wait();
+  Files::remove(QMgr_SaveManager::DataSaveDirectory());
+  // The game died while it wrote: what describes the slot is missing.
+  Files::write(slots + "A_0", DiveZiz::EncryptBytes(text(CoreGameSavedata::FromSaveEvo(data->GameSavedEvo)),
+                                                    DiveZiz::SavePassPhrase()));
+  auto slot = *Files::read(slots + "A_0");
+  ASSERT_TRUE(player::restart());
+  EXPECT_EQ(data->storyVar, story);
+  frames(3);
+  EXPECT_FALSE(Files::exists(slots + "A_0"));
+
+  Background::wait();
+  Files::remove(Folders::data());
+  Files::write(slots + "A_0", slot);
+  Files::makeFolder(slots + "B_0");  // can't be read just now
+  EXPECT_ANY_THROW(player::restart());
+  EXPECT_TRUE(Files::exists(slots + "A_0"));
+  Files::remove(slots + "B_0");
+  ASSERT_TRUE(player::restart());
+  EXPECT_EQ(data->storyVar, story - 1);
+}
+
 TEST(OlderSaves, ABrokenStreamIsNoSave) {
   std::string good = streamed(R"({"a": [1, null, "x"], "b": {"c": true}})");
   EXPECT_EQ(ObjectStream::read(good), json::parse(R"({"a": [1, null, "x"], "b": {"c": true}})"));

@@ -199,6 +199,7 @@ TEST(Save, WhatWasCountedIsntForgottenAtARestart) {
   data->consecutiveGiftDays() = 5;
   data->paymentsDone["pack_once"] = 1;
   data->data_Energie->pubDateLastReboot = theClock().unixSeconds();
+  data->data_Energie->vodavazBonusKdo = -2;  // as earlier versions did
   data->heroesData[1]->pubResurrectJour = 1;
   data->heroesData[1]->pubExploAccelJour = 2;
   data->GameSavedEvo->system->dataAds_->energieEventCount = 3;
@@ -206,6 +207,8 @@ TEST(Save, WhatWasCountedIsntForgottenAtARestart) {
   ASSERT_TRUE(player::restart());
   EXPECT_EQ(data->consecutiveGiftDays(), 5);
   EXPECT_EQ(data->paymentsDone["pack_once"], 1);
+  EXPECT_EQ(data->data_Energie->vodavazBonusKdo, 0);
+  EXPECT_EQ(data->data_Energie->vodavazTotale(), 3);
   EXPECT_EQ(data->heroesData[1]->pubResurrectJour, 1);
   EXPECT_EQ(data->heroesData[1]->pubExploAccelJour, 2);
   EXPECT_EQ(data->GameSavedEvo->system->dataAds_->energieEventCount, 3);

@@ -376,6 +376,7 @@ TEST_F(Windows, WhatWaitsForACalmMomentStaysBehind) {
   LoadingManager::LoadScene();
   for (int i = 0; i < 600 && (i < 10 || LoadingManager::LoadingScreenActive()); ++i) {
     frames(1);
+    if (i == 5) UI::RunAutoShowSequence();  // Somebody has waited until nothing was open.
     EXPECT_FALSE(UI::GetOpenedWindowOfType<TestB>());
   }
   pass(0.5);

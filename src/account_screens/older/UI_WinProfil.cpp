@@ -5,7 +5,6 @@
 #include "account_screens/older/UI_WinConnection.h"
 #include "account_screens/older/UI_WinCreerCompte.h"
 #include "core/GameManager.h"
-#include "core/GameManager_Save.h"
 #include "core/GameManager_Tuning.h"
 #include "core/QData_GameManager.h"
 #include "engine/Text.h"
@@ -90,7 +89,6 @@ Task<> UI_WinProfil::loadPatch() {
   if (good) good = co_await Zorarivoroz_SavePatchManager::ApplyPatchedSave();
   show(loaderOTP, false);
   if (!good) co_return AccountForms::banner(QData_Enum::TypeNotif::qw_SynchroError);
-  GameManager::SavePartie();
   GameManager::data->exmodeGameplay = +QData_Enum::ModeGameplay::TitreLogo;
   LoadingManager::LoadScene(QData_Enum::SceneLoad::Nowloading);
 }
