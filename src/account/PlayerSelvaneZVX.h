@@ -4,6 +4,8 @@
 
 #include "engine/type/Record.h"
 
+struct Data_Heros;
+
 struct ProgressionDataPlayer {
   DESCRIBED(ProgressionDataPlayer)
   int nbre_vostraStar = 0, id_continent_actuel = 0, id_etape_actuelle = 0;
@@ -52,4 +54,7 @@ struct PlayerSelvaneZVX {
   Ptr<ProgressionDataPlayer> summary = make<ProgressionDataPlayer>();
   List<Ptr<ProgressionHero>> heroes;
   List<Ptr<ProgressionEtape>> progressions;
+
+  // The hero's entry, made when there is none. By his own number: heroes are unlocked in any order.
+  Ptr<ProgressionHero> of(const Data_Heros& hero);
 };

@@ -203,6 +203,7 @@ class QworldServer_Manager final : public Component {
   void UpdateKdoSyncServer();
   Task<> ServerOp_KdoSyncServer();
   void kdoEnds(bool success);
+  void startGoesOn();
 
   void Update_FLOR();
   void endLogOut();
@@ -210,7 +211,9 @@ class QworldServer_Manager final : public Component {
   std::optional<Ref<Component>> logOutWindow;  // that asked for it
   void ClearDataAfterLogOut();
 
-  float startChrono = 0;  // seconds for which the start of the game has waited
+  // Seconds for which the start of the game waits for the session, and then for the gifts.
+  static constexpr float startPatience = 4;
+  float startChrono = 0, giftsChrono = 0;
   int sessionTurn = 0, identityTurn = 0;  // What was asked before the last change of either doesn't count any more.
   bool conflictTold = false;
 };

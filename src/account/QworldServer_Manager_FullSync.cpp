@@ -165,11 +165,10 @@ void Client::endLogOut() {
   if (OnlineSaveManager::Instance &&
       OnlineSaveManager::Instance->myState == QWorld_Enum::CloudSaveSynchro_State::s4_WaitingPlayerChoose)
     return endWindow(+qw_ProfilHudState::s3_NoOperation);
-  auto text = [](const char* key) { return Data_GameVocab::GetTexte(key); };
   Action backToWindow = [endWindow] { endWindow(+qw_ProfilHudState::s3_NoOperation); };
   HudManagement_Comp::LoadPanelActivation(false, "");
-  QCore_UIManager::OpenModal<UI_WinMessageSystem>(UI_WinMessageSystem::Special{.title = text("LogOut_NotSaved_Title"),
-                                                                               .message = text("LogOut_NotSaved"),
+  QCore_UIManager::OpenModal<UI_WinMessageSystem>(UI_WinMessageSystem::Special{.title = vocab("LogOut_NotSaved_Title"),
+                                                                               .message = vocab("LogOut_NotSaved"),
                                                                                .okAction = backToWindow,
                                                                                .okText = "OK",
                                                                                .cancelAction = backToWindow,

@@ -62,9 +62,11 @@ void receive(PlayerRunSave_Data& profile, const json& sent) {
     gift->allTagPack.add(tag);
     gift->allPackQte.add(std::max(1, std::atoi(webText(reward, "quantite").c_str())));
   }
-  bool known = profile.KdoARecuperer.find(
-      [&](auto& one) { return one && one->metadata && one->metadata->uidKdo == gift->metadata->uidKdo; });
-  if (!gift->metadata->uidKdo.empty() && !gift->allTagPack.empty() && !known) profile.KdoARecuperer.add(gift);
+  // An answer may be older than what the player has done with his gift.
+  auto& uid = gift->metadata->uidKdo;
+  bool known = profile.KdoARecuperer.find([&](auto& one) { return one && one->metadata && one->metadata->uidKdo == uid; }) ||
+               profile.kdoDejaRecupere.find([&](auto& one) { return one && one->uidKdo == uid; });
+  if (!uid.empty() && !gift->allTagPack.empty() && !known) profile.KdoARecuperer.add(gift);
 }
 
 }  // namespace
@@ -75,7 +77,16 @@ void Client::LaunchKDOSyncExternal(int launcher) {
   instance->launcher = launcher;
 }
 
+// Gifts that come later still count.
+void Client::startGoesOn() {
+  launcher = 0;
+  if (auto& start = QLaunchingScreen_Manager::instance)
+    start->SetPhase(QWorld_Enum::LoadingScreenPhase::ls28_InitOtherModule_Start);
+}
+
 void Client::UpdateKdoSyncServer() {
+  giftsChrono = launcher == 1 ? giftsChrono + theClock().realDelta() : 0;
+  if (giftsChrono > startPatience || (launcher == 1 && qwServerIsDown)) startGoesOn();
   if (phaseKdo == KDOPhase::k01_SyncKdoServer_Start) {
     phaseKdo = KDOPhase::k02_SyncKdoServer_Wait;
     ServerOp_KdoSyncServer();
@@ -114,8 +125,8 @@ Task<> Client::ServerOp_KdoSyncServer() {
 
 void Client::kdoEnds(bool success) {
   phaseKdo = KDOPhase::k00_Disabled;
-  int who = std::exchange(launcher, 0);
-  if (who == 2) {
+  if (launcher == 1) return startGoesOn();
+  if (std::exchange(launcher, 0) == 2) {
     if (florPhase == FlorPhase::f14_QWMessageSync_Run) florPhase = FlorPhase::f15_CloudSave_Start;
     auto profile = GameManager::dataProfilPlayer();
     if (!success || !profile || profile->KdoARecuperer.empty()) return;
@@ -123,6 +134,4 @@ void Client::kdoEnds(bool success) {
     if (last->metadata->kdoStatu == KDOStatu::recu && !last->notified)
       for (auto& gift : profile->KdoARecuperer) gift->notified = true;
   }
-  if (who == 1 && QLaunchingScreen_Manager::instance)
-    QLaunchingScreen_Manager::instance->SetPhase(QWorld_Enum::LoadingScreenPhase::ls28_InitOtherModule_Start);
 }

@@ -89,9 +89,8 @@ Task<> Client::signIn(Ptr<SignForm> form, QWorld_Enum::modeRequeteCreaUX mode, b
   } else if (!creates && request->status == 422 && request->reply.find("email") != std::string::npos) {
     status = Sign::s10_CompteExistePas;
   } else if (!creates && request->status == 307 && byNetwork) {
-    auto text = [](const char* key) { return Data_GameVocab::GetTexte(key); };
     QNotificationPopUp_Manager::ShowCustomNotif(
-        QData_Enum::TypeNotificationDialog::Warning, text("qwRs_Erreurconnexion_1"), text("qwRs_Erreurconnexion_2"),
+        QData_Enum::TypeNotificationDialog::Warning, vocab("qwRs_Erreurconnexion_1"), vocab("qwRs_Erreurconnexion_2"),
         QData_Enum::notifTipeButtons::Oui, QData_Enum::notifTipeButtons::Non,
         [] { statut_UXCompteConnexion = Sign::s10_CompteExistePas; },
         [] {

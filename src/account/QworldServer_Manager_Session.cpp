@@ -17,8 +17,6 @@ using QWorld_Enum::qw_ProfilHudState;
 
 namespace {
 
-constexpr float startPatience = 4;  // seconds
-
 // The second in which it was asked last, as the servers write it.
 std::string dateOf(const DateTime& date) {
   return DateTime{date.ticks - date.ticks % 10000000, DateTime::Clock::Utc}.iso();

@@ -124,7 +124,10 @@ Task<int> LoginZorariVoroz(std::string email, std::string mdp) {
   if (reply && reply->user) {
     AssignUserAfterRequest(reply->user, reply->access_token);
     userAccount->isConnected = true;
-    if (answer.code == 202) co_await OnlineSave_GetEmail();
+    if (answer.code == 202) {
+      co_await OnlineSave_GetEmail();
+      if (userAccount->onlineSaveEmail.empty()) userAccount->onlineSaveEmail = Settings::text("cloud.noAddressYet");
+    }
     // Who is known to this game has had his gift.
     if (answer.code != 200 && !std::exchange(userAccount->confirmedAccount, true))
       RewardOnConnection(answer.code == 202);
@@ -148,12 +151,11 @@ Task<bool> SignGhostIn_v2() {
   co_return true;
 }
 
-Task<bool> SyncZorariVorozAccount(bool trySyncProgression) {
-  if (!userAccount || userAccount->email.empty() || !GameManager::data) co_return false;
+std::string accountUpdate(const std::string& email) {
   auto& user = *userAccount;
   nlohmann::ordered_json question;
   question["data"] = {{"qw_id", std::to_string(user.id)},
-                      {"email", user.email},
+                      {"email", email},
                       {"service_tag", DiveZiz::zorariVorozServiceTag},
                       {"password", nullptr},
                       {"name", user.name},
@@ -163,9 +165,15 @@ Task<bool> SyncZorariVorozAccount(bool trySyncProgression) {
                          {"payment", nullptr},
                          {"pack", nullptr}};
   question["ghost"] = user.ghost.empty() ? deviceId() : user.ghost;
-  std::string saveEmail = user.onlineSaveEmail;
+  return question.dump();
+}
+
+Task<bool> SyncZorariVorozAccount(bool trySyncProgression) {
+  if (!userAccount || userAccount->email.empty() || !GameManager::data) co_return false;
+  std::string question = accountUpdate(userAccount->email);
+  std::string saveEmail = userAccount->onlineSaveEmail;
   if (!saveEmail.empty()) co_await PostOnlineSaveEmail(saveEmail);
-  auto answer = co_await ask("PUT", accounts + "/user", question.dump());
+  auto answer = co_await ask("PUT", accounts + "/user", question);
   auto reply = answer.code == 200 || answer.code == 409 ? RequestResponse::in(answer.body) : nullptr;
   if (!reply) co_return false;
   compteSynchroniser = true;
@@ -177,6 +185,8 @@ Task<bool> SyncZorariVorozAccount(bool trySyncProgression) {
   AssignUserAfterRequest(reply->user, "");
   if (!saveEmail.empty()) userAccount->onlineSaveEmail = saveEmail;
   if (userAccount->IsLogin()) userAccount->isConnected = userAccount->confirmedAccount = userAccount->ghostSend = true;
+  if (++GameManager::synchro_NbreSyncAccount == GameManager::synchro_NbreSyncAccountMax)
+    userAccount->updateOptimising = true;
   userAccount->SessionFile_Update();
   co_return true;
 }
@@ -281,9 +291,8 @@ Task<int> CreateAccount(std::string email, int language) {
   co_return static_cast<int>(answer.code);
 }
 
-void RewardOnConnection(bool isAncien) {
-  GameManager::AddApBuy(GameManager::apRewardSignIn + (isAncien ? GameManager::apSupRewardAncien : 0));
-}
+int giftFor(bool isAncien) { return GameManager::apRewardSignIn + (isAncien ? GameManager::apSupRewardAncien : 0); }
+void RewardOnConnection(bool isAncien) { GameManager::AddApBuy(giftFor(isAncien)); }
 
 Task<int> SendEmailForResetPasswordOrCompleteData(bool forgotten, std::string email, int language) {
   ClassRequest_ResetMdp question;

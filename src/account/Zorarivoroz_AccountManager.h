@@ -15,6 +15,8 @@ inline Ptr<Zorarivoroz_Account> userAccount;
 inline Ptr<Zorarivoroz_RsRequest> data_rs;  // of the sign-in under way
 inline std::string tmpEmail, tmpMdp, tmpAvatar;
 inline int tmpTypeConnexion;  // QData_Enum::TipeConnction
+constexpr int nbMaxEssaieConnect = 3;
+inline int nbEssaieConnect;  // Refusals in a row, over all openings of the forms.
 inline bool DebugModule, userAdsConditions;
 inline Ptr<RequestResponse> knownAccount;  // that a new one's address belongs to: its picture and services
 // Known to the servers as they are here, since the game came to the front.
@@ -44,6 +46,8 @@ void forget();
 Task<int> LoginZorariVoroz(std::string email, std::string mdp);
 Task<bool> SignGhostIn_v2();
 Task<bool> SyncZorariVorozAccount(bool trySyncProgression);
+// The account as the route "/user" wants it, with this address.
+std::string accountUpdate(const std::string& email);
 Task<bool> CheckProfilChangedOnline(Action onEnd);
 Task<Ptr<Zorarivoroz_Account>> GetZorariVorozUserOnline();
 Task<bool> SynchronizeSessionFileWithZorariVoroz(Action onEnd);
@@ -64,7 +68,8 @@ Task<bool> PostOnlineSaveEmail(std::string email);
 
 // 201: new everywhere, 202: new in this game, 200: known. 409: there is such an account. 0: nobody answered.
 Task<int> CreateAccount(std::string email, int language);
-// What a first sign-in is worth, once for each account.
+// What a first sign-in is worth, once for each account; more for who knows the studio's other games.
+int giftFor(bool isAncien);
 void RewardOnConnection(bool isAncien);
 // A letter about a forgotten password, or to complete an account without one. Gives the server's code.
 Task<int> SendEmailForResetPasswordOrCompleteData(bool forgotten, std::string email, int language);

@@ -19,23 +19,12 @@ using QData_Enum::StatsValName;
 
 namespace {
 
-// By the hero's own number: the counters of fights find him again, in whatever order heroes were unlocked.
-Ptr<ProgressionHero> entryOf(PlayerSelvaneZVX& record, const Data_Heros& hero) {
-  auto* known = record.heroes.find([&](auto& one) { return one && one->id == hero.id; });
-  if (known) return *known;
-  auto entry = make<ProgressionHero>();
-  entry->id = hero.id;
-  entry->name = hero.textData->nameTitle;
-  record.heroes.add(entry);
-  return entry;
-}
-
 void tellHeroes(PlayerSelvaneZVX& record) {
   std::set<int> seen;
   record.heroes.removeIf([&](auto& one) { return !one || !seen.insert(one->id).second; });
   for (auto& hero : data->heroesData) {
     if (!hero || !hero->isUnlock) continue;
-    auto& told = *entryOf(record, *hero)->data;
+    auto& told = *record.of(*hero)->data;
     auto stat = [&](StatsValName name) { return hero->statsval.has(+name) ? hero->statsval[+name] : 0; };
     told.level = hero->level;
     told.lv_sante = stat(StatsValName::HP);

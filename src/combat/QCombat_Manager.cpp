@@ -62,8 +62,8 @@ void judge() {
   auto& summary = *game.dataProgressionJoueur->summary;
   ++(lost ? summary.nbre_parties_perdues : summary.nbre_parties_win);
   if (auto& mission = GameManager::missionActuelle) ++(lost ? mission->nb_lost : mission->nb_win);
-  if (auto& heroes = game.dataProgressionJoueur->heroes; heroes.has(game.heroActuelIndex)) {
-    auto& record = *heroes[game.heroActuelIndex]->data;
+  if (game.heroActuelData) {
+    auto& record = *game.dataProgressionJoueur->of(*game.heroActuelData)->data;
     ++(lost ? record.nbre_perdu : record.nbre_win);
   }
   if (won) TriggerEvent(TipePageDeclencheur::OnEndWave);

@@ -112,8 +112,7 @@ Template landOf(const Data_ScenarioCombat& stage, const Data_RegionCombat& regio
 void countPlay() {
   auto& game = *GameManager::data;
   if (GameManager::missionActuelle) ++GameManager::missionActuelle->nb_play;
-  auto& heroes = game.dataProgressionJoueur->heroes;
-  if (heroes.has(game.heroActuelIndex)) ++heroes[game.heroActuelIndex]->data->nbre_play;
+  if (game.heroActuelData) ++game.dataProgressionJoueur->of(*game.heroActuelData)->data->nbre_play;
   --game.majAPKdelaiCombat;
 }
 

@@ -47,20 +47,18 @@ std::optional<AdvertsLeft> adverts() {
   return AdvertsLeft{content->maxGlyphesEventCount_() - seen, content->maxGlyphesEventCount_()};
 }
 
-std::string text(const char* key) { return Data_GameVocab::GetTexte(key); }
-
 void tell(const char* key) {
   QCore_UIManager::OpenModal<QNotification_ModalWin>(
-      {QData_Enum::TypeIconNotif::Infos, text(key), {}, {}, {}, {}, true});
+      {QData_Enum::TypeIconNotif::Infos, vocab(key), {}, {}, {}, {}, true});
 }
 
 }  // namespace
 
 void QCombatSystem_GlyphePaiement_UiWidget::InitWidget(int, int, int, int) {
-  setText(textBtnBuyWithVodavaz, text("UI_WinChooseGlyph_12"));
-  setText(textbtnPub, text("UI_WinChooseGlyph_11"));
-  setText(textTotalPriceAp, text("UI_WinChooseGlyph_6"));
-  setText(title, text("UI_WinChooseGlyph_10"));
+  setText(textBtnBuyWithVodavaz, vocab("UI_WinChooseGlyph_12"));
+  setText(textbtnPub, vocab("UI_WinChooseGlyph_11"));
+  setText(textTotalPriceAp, vocab("UI_WinChooseGlyph_6"));
+  setText(title, vocab("UI_WinChooseGlyph_10"));
   onClick(btnRegarderPub, [this] {
     if (!Director::IsAScenarioPlaying()) ReGarderPub();
   });
@@ -72,7 +70,7 @@ void QCombatSystem_GlyphePaiement_UiWidget::InitWidget(int, int, int, int) {
 
 void QCombatSystem_GlyphePaiement_UiWidget::RefreshAPandVodavazToPay() {
   if (APToPay >= 0 && textAPToPay) {
-    std::string price = APToPay == 0 ? text("UI_WinChooseGlyph_free") : textOf(APToPay);
+    std::string price = APToPay == 0 ? vocab("UI_WinChooseGlyph_free") : textOf(APToPay);
     auto* animator = textAPToPay->object().get<Animator>();
     if (animator && price != textAPToPay->text) animator->play("Bump", 0);
     textAPToPay->text = price;

@@ -17,8 +17,6 @@ using QData_Enum::StatsValName;
 
 namespace {
 
-std::string text(const char* key) { return Data_GameVocab::GetTexte(key); }
-
 // From red to green.
 Color healthColor(float share) {
   float hue = share * 80 / 250 * 6;
@@ -51,12 +49,12 @@ UI_BlockChoosePerso::Data UI_BlockChoosePerso::Data::of(const Ptr<Data_Heros>& h
 }
 
 void UI_BlockChoosePerso::onStart() {
-  setText(EnExploText, text("UI_WinNotifExplorationPerso_5"));
-  setText(HealthText, text("MenuPerso_1"));
-  setText(LvlIntroText, text("UI_BlockChoosePerso_2"));
-  setText(StrengthText, text("MenuPerso_3"));
-  setText(DefenseText, text("MenuPerso_2"));
-  setText(UpgradeBtn, text("UI_BlockChoosePerso_3"));
+  setText(EnExploText, vocab("UI_WinNotifExplorationPerso_5"));
+  setText(HealthText, vocab("MenuPerso_1"));
+  setText(LvlIntroText, vocab("UI_BlockChoosePerso_2"));
+  setText(StrengthText, vocab("MenuPerso_3"));
+  setText(DefenseText, vocab("MenuPerso_2"));
+  setText(UpgradeBtn, vocab("UI_BlockChoosePerso_3"));
 }
 
 void UI_BlockChoosePerso::SetData(const Data& payload, Action onUpgradeBtnClicked) {
@@ -74,7 +72,7 @@ void UI_BlockChoosePerso::SetData(const Data& payload, Action onUpgradeBtnClicke
     onClick(UpgradeBtn, std::move(onUpgradeBtnClicked));
   else
     show(UpgradeBtn, false);
-  setText(txt_soin, text("MenuPerso_9"));
+  setText(txt_soin, vocab("MenuPerso_9"));
   bool wounded = payload.heroData && 0.95f * payload.maxHealth > payload.health;
   show(btn_soin, payload.activeHeal && wounded);
   onClick(btn_soin, [hero = payload.heroData] { QCore_UIManager::OpenModal("UI_WinSoinHero", {hero}); });
@@ -83,13 +81,13 @@ void UI_BlockChoosePerso::SetData(const Data& payload, Action onUpgradeBtnClicke
     bool enough = has >= payload.minStatRequired;
     setText(value, std::to_string(has));
     if (value) value->color = enough ? OKColor : NotOKColor;
-    setText(required, text("UI_BlockChoosePerso_4") + " " + std::to_string(payload.minStatRequired));
+    setText(required, vocab("UI_BlockChoosePerso_4") + " " + std::to_string(payload.minStatRequired));
     show(required, !enough);
     return enough;
   };
   bool strong = level(StrengthValue, StrengthRequired, payload.statStrengthLvl);
   strong = level(DefenseValue, DefenseRequired, payload.statDefenseLvl) && strong;
-  setText(StateText, text("UI_BlockChoosePerso_1"));
+  setText(StateText, vocab("UI_BlockChoosePerso_1"));
   show(StateBlock, !strong && !payload.enExploration && payload.health != 0);
 
   batchSetImage(payload.gems, Gems, SKILLS_COUNT);

@@ -30,8 +30,6 @@ using QAdsSystem_Manager::glyphePriceAtZero_;
 
 namespace {
 
-std::string text(const char* key) { return Data_GameVocab::GetTexte(key); }
-
 // Adverts for breakfast that are left, and of how many.
 std::optional<std::pair<int, int>> adverts() {
   std::int64_t start = 0;
@@ -60,7 +58,7 @@ void UI_WinChooseGlyph::OpenWin(int heroID, int ScenarioID, int oldScenarioID, i
   onClick(btnRegarderPub, [=, this] { ReGarderPub(heroID, ScenarioID, oldScenarioID, continentID); });
   DisplayGlyph([this, launch](bool found) { showOrLaunch(found, launch); });
   RefreshBtnState();
-  setText(txtRegarderPub, text("UI_WinChooseGlyph_5"));
+  setText(txtRegarderPub, vocab("UI_WinChooseGlyph_5"));
   ChangeSound(ScenarioID, data->continentActu);
 }
 
@@ -80,10 +78,10 @@ void UI_WinChooseGlyph::CloseMenu() {
 }
 
 void UI_WinChooseGlyph::onEnabled() {
-  setText(textGlyph, text("UI_WinChooseGlyph_0"));
-  setText(textTitleGlyph, text("UI_WinChooseGlyph_00"));
-  setText(textDescription, text("UI_WinChooseGlyph_1"));
-  setText(btnPlay, text("UI_WinChooseGlyph_2"));
+  setText(textGlyph, vocab("UI_WinChooseGlyph_0"));
+  setText(textTitleGlyph, vocab("UI_WinChooseGlyph_00"));
+  setText(textDescription, vocab("UI_WinChooseGlyph_1"));
+  setText(btnPlay, vocab("UI_WinChooseGlyph_2"));
 }
 
 void UI_WinChooseGlyph::onDisabled() {
@@ -153,7 +151,7 @@ void UI_WinChooseGlyph::RefreshAPToPay() {
   APToPay = 0;
   for (auto& slot : glyphSlot)
     if (slot->isOccupied && !glyphePriceAtZero_) APToPay += slot->dataGlyph->equipeCost;
-  setText(textAPToPay, glyphePriceAtZero_ ? text("UI_WinChooseGlyph_5") : textOf(APToPay) + " AP");
+  setText(textAPToPay, glyphePriceAtZero_ ? vocab("UI_WinChooseGlyph_5") : textOf(APToPay) + " AP");
 }
 
 // --- The glyphs ---

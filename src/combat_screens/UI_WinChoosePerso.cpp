@@ -33,8 +33,6 @@ namespace {
 constexpr int previousPage = 4, nextPage = 2;
 constexpr float slow = 0.25f, quick = 0.1f;
 
-std::string text(const char* key) { return Data_GameVocab::GetTexte(key); }
-
 }  // namespace
 
 // --- Opening and closing ---
@@ -111,14 +109,14 @@ Task<> UI_WinChoosePerso::RefreshPage(Ptr<Data_ScenarioCombat> combat) {
     setText(textStage, "");
   else if (combat->tipe <= TipeCombat::Boss)
     setText(textStage,
-            replaced(text(combat->tipe == TipeCombat::Hardcore ? "UI_WinChoosePerso_5" : "UI_WinChoosePerso_4"), "#X",
+            replaced(vocab(combat->tipe == TipeCombat::Hardcore ? "UI_WinChoosePerso_5" : "UI_WinChoosePerso_4"), "#X",
                      std::to_string(combat->numeroEtape)));
   setText(textDecription, QTrad_Manager::GetTexte(combat->textData->KeyTradAttribut(1), 1));
-  setText(textEnemiTitle, text("UI_WinChoosePerso_2"));
-  setText(textGoalTitle, text("UI_WinChoosePerso_1"));
-  setText(textStoryTitle, text("smalltittle_7"));
-  setText(textChoosePerso, text("UI_WinChoosePerso_0"));
-  setText(btnPlay, text(breakfast ? "UI_WinVictory_2" : "UI_WinChoosePerso_3"));
+  setText(textEnemiTitle, vocab("UI_WinChoosePerso_2"));
+  setText(textGoalTitle, vocab("UI_WinChoosePerso_1"));
+  setText(textStoryTitle, vocab("smalltittle_7"));
+  setText(textChoosePerso, vocab("UI_WinChoosePerso_0"));
+  setText(btnPlay, vocab(breakfast ? "UI_WinVictory_2" : "UI_WinChoosePerso_3"));
 }
 
 void UI_WinChoosePerso::DisplayGoal(const Ptr<Data_ScenarioCombat>& scenario, int continent) {
@@ -202,7 +200,7 @@ void UI_WinChoosePerso::SelectHero(int id, int sfx, bool) {
   show(goUltra, solo && solo->level > 0);
   if (solo && solo->level > 0) {
     setPicture(imgUltra, solo->iconFace);
-    setText(lvlUltra, text("generalcontent_4") + " " + std::to_string(solo->level));
+    setText(lvlUltra, vocab("generalcontent_4") + " " + std::to_string(solo->level));
   }
   RefreshArrow();
 }

@@ -45,12 +45,6 @@ using GameManager::data;
 using QData_Enum::AnalyticEvent;
 using QData_Enum::ModeGameplay;
 
-namespace {
-
-std::string text(const char* key) { return Data_GameVocab::GetTexte(key); }
-
-}  // namespace
-
 void UI_WinDefaiteContinuer::onStart() {
   SetRevivePrice();
   for (auto& button : {btn_Abandonner, btn_Abandonner2, btnWolrdMap}) onClick(button, [this] { Btnfx_Abandonner(); });
@@ -76,18 +70,18 @@ void UI_WinDefaiteContinuer::onEnabled() {
   bool adverts = QAdsSystem_Manager::GetDataContent() != nullptr;
   for (auto& button : {btn_RegarderPub, btn_RegarderPubRejouer}) show(button, adverts);
   if (btn_RegarderPub) btn_RegarderPub->interactable = false;
-  setText(txt_IfContinue, text("UI_WinDefeat_0"));
-  for (auto& label : {txt_Abandonner, txt_Abandonner2, textWorldMap}) setText(label, text("UI_WinDefeat_2"));
-  for (auto& label : {txt_ChangeHero, textRessayer}) setText(label, text("UI_WinDefeat_5"));
-  setText(txt_titleChangehero, text("UI_WinDefeat_9"));
-  for (auto& label : {txt_ReplayWithCharacter, txt_BtnPubRejouer}) setText(label, text("UI_WinDefeat_6"));
-  setText(txt_Revive, text("UI_WinDefeat_3"));
-  setText(txt_titleRevive, text("UI_WinDefeat_1"));
+  setText(txt_IfContinue, vocab("UI_WinDefeat_0"));
+  for (auto& label : {txt_Abandonner, txt_Abandonner2, textWorldMap}) setText(label, vocab("UI_WinDefeat_2"));
+  for (auto& label : {txt_ChangeHero, textRessayer}) setText(label, vocab("UI_WinDefeat_5"));
+  setText(txt_titleChangehero, vocab("UI_WinDefeat_9"));
+  for (auto& label : {txt_ReplayWithCharacter, txt_BtnPubRejouer}) setText(label, vocab("UI_WinDefeat_6"));
+  setText(txt_Revive, vocab("UI_WinDefeat_3"));
+  setText(txt_titleRevive, vocab("UI_WinDefeat_1"));
   setText(txt_ReviveCost, std::to_string(finalreviveCost) + " AP");
-  setText(textTitle, upperCase(text("UI_WinDefeat_12")));
-  setText(textMaxMove, text("UI_WinDefeat_13"));
+  setText(textTitle, upperCase(vocab("UI_WinDefeat_12")));
+  setText(textMaxMove, vocab("UI_WinDefeat_13"));
   int turns = QCombat_Manager::compSystem ? QCombat_Manager::compSystem->NombreTours : 0;
-  setText(textRequireMove, replaced(text("UI_WinDefeat_14"), "#X", std::to_string(turns)));
+  setText(textRequireMove, replaced(vocab("UI_WinDefeat_14"), "#X", std::to_string(turns)));
 }
 
 void UI_WinDefaiteContinuer::onDisabled() { show(go_HudStat, false); }
@@ -105,14 +99,14 @@ Task<> UI_WinDefaiteContinuer::checkInternet() {
 void UI_WinDefaiteContinuer::OpenWin(bool countDown) {
   auto hero = data->heroActuelData;
   if (!hero) return;
-  if (auto* first = infosText ? infosText->inChildren<Label>() : nullptr) first->text = text("generalcontent_1");
-  setText(txt_IfContinue, text("UI_WinDefeat_7"));
+  if (auto* first = infosText ? infosText->inChildren<Label>() : nullptr) first->text = vocab("generalcontent_1");
+  setText(txt_IfContinue, vocab("UI_WinDefeat_7"));
   setText(txt_HeroName, HeroFrame::name(*hero));
-  setText(txt_HeroLvl, text("generalcontent_0") + " : " + std::to_string(hero->level));
+  setText(txt_HeroLvl, vocab("generalcontent_0") + " : " + std::to_string(hero->level));
   setPicture(img_HeroSprite, hero->imageDefaite);
   if (frame) HeroFrame::place(*hero, *frame, HeroScale);
-  setText(txt_RegarderPub, text("UI_WinDefeat_4"));
-  setText(txt_RegarderPubSubtitle, replaced(text("UI_WinDefeat_11"), "#X", "1"));
+  setText(txt_RegarderPub, vocab("UI_WinDefeat_4"));
+  setText(txt_RegarderPubSubtitle, replaced(vocab("UI_WinDefeat_11"), "#X", "1"));
   SetRevivePrice();
   QAnalytic_Manager::SendEvent(AnalyticEvent::Game_CombatPerdu, true);
   if (auto& stage = GameManager::scenCombatActuel) QAnalytic_Manager::SendAnalyticDefeat(stage->regionId, stage->id);
@@ -229,7 +223,7 @@ Task<> UI_WinDefaiteContinuer::CheckHeroInView() {
   show(goUltra, solo && solo->level > 0);
   if (solo && solo->level > 0) {
     setPicture(imgUltra, solo->iconFace);
-    setText(lvlUltra, text("generalcontent_4") + " " + std::to_string(solo->level));
+    setText(lvlUltra, vocab("generalcontent_4") + " " + std::to_string(solo->level));
   }
   for (int i = 0; i < heroColors.size() && i < static_cast<int>(hero->skillSlotColor.size()); ++i) {
     int color = hero->skillSlotColor[i];

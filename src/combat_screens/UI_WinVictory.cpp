@@ -37,12 +37,6 @@ FIELDS(UI_WinVictory, panelVictory, (endIllustration, optional), (ZoneCombat, op
 
 using GameManager::data;
 
-namespace {
-
-std::string text(const char* key) { return Data_GameVocab::GetTexte(key); }
-
-}  // namespace
-
 // --- The picture, then the rest ---
 
 bool UI_WinVictory::OpenWindow(const Args& parameters) {
@@ -75,7 +69,7 @@ void UI_WinVictory::onCreated() {
 
 void UI_WinVictory::onStart() {
   show(textAnimated, false);
-  setText(textStageClear, text("UI_WinVictory_4"));
+  setText(textStageClear, vocab("UI_WinVictory_4"));
   dejaOuvert = true;
   if (!tabWidget) tabWidget = object().inChildren<QCore_TabWidget>();
   if (buttonSkip) buttonSkip->enabled(!AldreadyShowInfos);
@@ -109,15 +103,15 @@ void UI_WinVictory::OpenWin() {
   if (btn_nextCombat) btn_nextCombat->interactable = false;
   onClick(btn_nextCombat, [this] { OnNextCombat(); });
   findNextStage();
-  setText(txtBtnNext, text("victorycontent_7"));
-  setText(txt_btn_nextCombat, text("victorycontent_8"));
-  setText(btnReplay, text("UI_WinVictory_1"));
+  setText(txtBtnNext, vocab("victorycontent_7"));
+  setText(txt_btn_nextCombat, vocab("victorycontent_8"));
+  setText(btnReplay, vocab("UI_WinVictory_1"));
   onClick(btnReplay, [this] { OnReplay(); });
   onClick(btnDropDown, [this] { OnDropdown(); });
   onClick(btnTapToPass, [this] { OnTapToPass(); });
   RefreshScore();
-  setText(textTitle, text("UI_WinVictory_0"));
-  setText(textTonScore, replaced(text("generalcontent_2"), "#AP", ""));
+  setText(textTitle, vocab("UI_WinVictory_0"));
+  setText(textTonScore, replaced(vocab("generalcontent_2"), "#AP", ""));
   if (SoundManager::instance) SoundManager::instance->ReduceVolume(0.5f);
   onClick(btnBoostPubScore, [this] { RegarderPubBosstScrore(); });
   QAdsSystem_Manager::EvaluateThisEvent(eventType::boostEvent, -1);

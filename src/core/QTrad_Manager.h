@@ -30,6 +30,8 @@ struct Data_GameVocab {
   // The text under this key in the player's language; the key itself when there is none.
   static std::string GetTexte(const std::string& tag);
 };
+// The same, for those who need many.
+inline std::string vocab(const std::string& key) { return Data_GameVocab::GetTexte(key); }
 
 namespace DiveZiz {
 inline Data_GameVocab gamevocab;

@@ -23,7 +23,6 @@ FIELDS(QHeroesManagement_SkillDetail_Widget, textTitle, Txt_Maxed, textLevel, te
 
 namespace {
 
-std::string vocab(const char* key) { return Data_GameVocab::GetTexte(key); }
 std::string textOf(const Data_Skill& skill, int option) {
   return QTrad_Manager::GetTexte(skill.textData->KeyTradAttribut(option), 1);
 }

@@ -23,10 +23,6 @@ FIELDS(UI_WinSoinHero, btn_Close, btn_soinPub, txt_pubRemaining, btn_soinAp, btn
 
 using QData_Enum::StatsValName;
 
-namespace {
-std::string vocab(const char* key) { return Data_GameVocab::GetTexte(key); }
-}  // namespace
-
 bool UI_WinSoinHero::OpenModal(const Args& parameters) {
   currentHero = arg<Ptr<Data_Heros>>(parameters, 0);
   if (!currentHero) return false;

@@ -27,7 +27,6 @@ using QData_Enum::WikiType;
 namespace {
 
 const bool resets = Features::reset([] { UI_WinWiki::notifCount = 0; });
-std::string vocab(const char* key) { return Data_GameVocab::GetTexte(key); }
 bool isLink(const std::string& text) { return text.starts_with("https://"); }
 
 }  // namespace

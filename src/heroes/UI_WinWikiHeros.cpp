@@ -21,8 +21,6 @@ using QData_Enum::StatsValName;
 
 namespace {
 
-std::string vocab(const char* key) { return Data_GameVocab::GetTexte(key); }
-
 std::string textOf(const QData_StatsGame& who, int option) {
   return who.textData ? QTrad_Manager::GetTexte(who.textData->KeyTradAttribut(option), 1) : "";
 }

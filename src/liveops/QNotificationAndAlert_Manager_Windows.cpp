@@ -24,7 +24,6 @@ using QData_Enum::GemColor;
 
 namespace {
 
-std::string word(const char* key) { return Data_GameVocab::GetTexte(key); }
 std::string nameOf(const QData_TextGame& text) { return QTrad_Manager::GetTexte(text.KeyTradAttribut(0), 1); }
 std::string infosOf(const QData_TextGame& text) { return QTrad_Manager::GetTexte(text.KeyTradAttribut(1), 1); }
 
@@ -50,7 +49,7 @@ Args QNotificationAndAlert_Manager::GetNotificationSkillParameters(int heroID, i
     QCore_UIManager::OpenWindow("QHeroesManagement_MenuHero_WIN", {heroID, 1}, {"QCurrencies_WalletMain_Hud"}, true);
   };
   return {NewItemWindowsType::Skill, HeroFrame::name(*hero), nameOf(*skill->textData), infosOf(*skill->textData),
-          skill->iconFace, word("UI_NewItemTitle1"), hero->Poster_BG, wear, static_cast<GemColor>(skill->chargeGemColor),
+          skill->iconFace, vocab("UI_NewItemTitle1"), hero->Poster_BG, wear, static_cast<GemColor>(skill->chargeGemColor),
           hero->Poster_Anime_prefab};
 }
 
@@ -67,7 +66,7 @@ Args QNotificationAndAlert_Manager::GetNotificationEpicBattleParameters(int cont
   Action look = [scenarioID] {
     QCore_UIManager::OpenWindow("QWorldMap_FocusOnStageWindow", {scenarioID, nullptr, 4.f, 0.65f, true, 0.75f}, {}, true);
   };
-  std::string name = replaced(word("UI_WinChoosePerso_5"), "#X", std::to_string(stage->numeroEtape));
+  std::string name = replaced(vocab("UI_WinChoosePerso_5"), "#X", std::to_string(stage->numeroEtape));
   return {NewItemWindowsType::EpicBattle, "", name, nameOf(*stage->textData), stage->image, "", nullptr, look,
           GemColor::NoColor};
 }
@@ -78,9 +77,9 @@ Args QNotificationAndAlert_Manager::GetNotificationCurrenciesParameters(Currency
   long line = std::strtol(customTitle.c_str(), &end, 10);
   auto dialog = DiveZiz::GetDialog(customTitle.empty() || *end ? -1 : static_cast<int>(line), true).result();
   std::string sum = "+" + std::to_string(std::abs(amount)) + " ";
-  if (currency == CurrencyTypes::Energie) sum += word("UI_WinEnergie_0");
+  if (currency == CurrencyTypes::Energie) sum += vocab("UI_WinEnergie_0");
   if (currency == CurrencyTypes::AP) sum += "AP";
   Picture icon = QLootingSystem_RewardManager::GetCurrencyIcon(currency, amount < 0);
   return {NewItemWindowsType::Custom, "", sum, dialog ? infosOf(*dialog->textData) : "", icon,
-          dialog ? nameOf(*dialog->textData) : word("UI_Reward_3"), nullptr, toMascot(icon), GemColor::NoColor};
+          dialog ? nameOf(*dialog->textData) : vocab("UI_Reward_3"), nullptr, toMascot(icon), GemColor::NoColor};
 }

@@ -12,11 +12,10 @@
 FIELDS(QNotification_Event_ModalWin, btnOk, btnClose, txtTitle, txtDescription, txtReward, recompense)
 
 bool QNotification_Event_ModalWin::OpenWindow(const Args& parameters) {
-  auto text = [](const char* key) { return Data_GameVocab::GetTexte(key); };
-  setText(txtTitle, text("UI_Notif_Level_0"));
-  setText(txtDescription, text("UI_Notif_Level_1"));
-  setText(txtReward, "+" + std::to_string(recompense) + " " + text("UI_Notif_Level_2"));
-  setText(btnOk, text("UI_Notif_Level_3"));
+  setText(txtTitle, vocab("UI_Notif_Level_0"));
+  setText(txtDescription, vocab("UI_Notif_Level_1"));
+  setText(txtReward, "+" + std::to_string(recompense) + " " + vocab("UI_Notif_Level_2"));
+  setText(btnOk, vocab("UI_Notif_Level_3"));
   onClick(btnClose, [] { QCore_UIManager::NavigationBack(); });
   onClick(btnOk, [this, id = Extensions::CastParameterAs(parameters, 0, 0)] {
     if (!std::exchange(taken, true)) TakeReward(id);

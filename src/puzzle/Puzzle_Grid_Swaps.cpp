@@ -24,6 +24,7 @@ void Puzzle_Grid::ScanInputs() {
   if (start->isIdle() && !start->freezeSelection()) {
     start->GemTap([this, start] { DestroyAGem(start); });
     start->GemState = selected;
+    if (!isManualShowHelper) ShowHelper(nullptr, false);  // The player has an idea of his own.
     return;
   }
   if (!now || now == start || !now->isIdle() || start->GemState != selected) return;

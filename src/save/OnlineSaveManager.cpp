@@ -160,18 +160,17 @@ void OnlineSaveManager::askForInternet(bool forceWinChoose) {
 
 void OnlineSaveManager::tellWhyNot(bool found) {
   if (!Comp_SceneTitre::Instance || cloudSaveSTartByLoading) return;
-  auto text = [](const char* key) { return Data_GameVocab::GetTexte(key); };
-  std::string report = text("UI_WinActiveSave_16");
+  std::string report = vocab("UI_WinActiveSave_16");
   if (auto at = report.find("#X"); at != report.npos) report.replace(at, 2, device().version);
   QCore_UIManager::OpenModal<UI_WinMessageSystem>(
       UI_WinMessageSystem::Special{
-          .title = text("UI_OnlineSavesManager_5"),
+          .title = vocab("UI_OnlineSavesManager_5"),
           .message =
-              found ? text("UI_WinActiveSave_10") + " " + text("UI_WinActiveSave_11") : text("UI_WinActiveSave_14"),
+              found ? vocab("UI_WinActiveSave_10") + " " + vocab("UI_WinActiveSave_11") : vocab("UI_WinActiveSave_14"),
           .okAction = weak(this, [this] { Initialize({}, true); }),
-          .okText = text("UI_WinActiveSave_12"),
+          .okText = vocab("UI_WinActiveSave_12"),
           .cancelAction = [] {},
-          .cancelTxt = text(found ? "UI_WinActiveSave_13" : "UI_WinActiveSave_15"),
+          .cancelTxt = vocab(found ? "UI_WinActiveSave_13" : "UI_WinActiveSave_15"),
           .reportAction = found ? Action() : [report] { QworldServer_Manager::OpenWinReport(report, nullptr); }},
       true);
 }
@@ -228,7 +227,7 @@ Task<bool> OnlineSaveManager::KeepLocalGame() { return carryOut(&OnlineSaveManag
 
 Task<bool> OnlineSaveManager::carryOut(Choice choice) {
   myState = State::s5_runSave;
-  HudManagement_Comp::LoadPanelActivation(true, Data_GameVocab::GetTexte("LaunchingScreen08_onlineSave"));
+  HudManagement_Comp::LoadPanelActivation(true, vocab("LaunchingScreen08_onlineSave"));
   auto result = CloudWrite::Failed;
   try {
     auto working = (this->*choice)();
@@ -250,15 +249,14 @@ Task<bool> OnlineSaveManager::carryOut(Choice choice) {
 // Nothing has changed, and he believes that it has.
 void OnlineSaveManager::tellOfFailure(Choice choice) {
   HudManagement_Comp::LoadPanelActivation(false, "");
-  auto text = [](const char* key) { return Data_GameVocab::GetTexte(key); };
   Action later = weak(this, [this] { myState = State::s6_Ending; });
   bool told = QCore_UIManager::OpenModal<UI_WinMessageSystem>(
-      UI_WinMessageSystem::Special{.title = text("UI_OnlineSavesManager_5"),
-                                   .message = text("UI_WinActiveSave_10") + " " + text("UI_WinActiveSave_11"),
+      UI_WinMessageSystem::Special{.title = vocab("UI_OnlineSavesManager_5"),
+                                   .message = vocab("UI_WinActiveSave_10") + " " + vocab("UI_WinActiveSave_11"),
                                    .okAction = weak(this, [this, choice] { carryOut(choice); }),
-                                   .okText = text("UI_WinActiveSave_12"),
+                                   .okText = vocab("UI_WinActiveSave_12"),
                                    .cancelAction = later,
-                                   .cancelTxt = text("UI_WinActiveSave_15"),
+                                   .cancelTxt = vocab("UI_WinActiveSave_15"),
                                    .executeCancelInClose = true},
       true);
   if (!told) later();

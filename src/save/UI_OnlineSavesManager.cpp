@@ -2,16 +2,11 @@
 
 #include "core/QTrad_Manager.h"
 #include "save/OnlineSaveManager.h"
+#include "shell/Comp_SceneTitre.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/UI_WinMessageSystem.h"
 
 FIELDS(UI_OnlineSavesManager, txt_hudName, txt_description, txt_warning, btn_close, saveSlots)
-
-namespace {
-
-std::string text(const char* key) { return Data_GameVocab::GetTexte(key); }
-
-}  // namespace
 
 bool UI_OnlineSavesManager::OpenModal(const Args& parameters) {
   if (parameters.empty()) return false;
@@ -20,17 +15,18 @@ bool UI_OnlineSavesManager::OpenModal(const Args& parameters) {
        advanced = arg<Ptr<QData_SaveInfos>>(parameters, 3);
   bool withoutPictures = arg<bool>(parameters, 4);
   if (saveSlots.size() < 2 || (!online && !local)) return false;
-  setText(txt_hudName, text("UI_OnlineSavesManager_3"));
-  setText(txt_description, text("Notif4_infos"));
-  setText(txt_warning, text("UI_OnlineSavesManager_Warning"));
+  setText(txt_hudName, vocab("UI_OnlineSavesManager_3"));
+  setText(txt_description, vocab("Notif4_infos"));
+  setText(txt_warning, vocab("UI_OnlineSavesManager_Warning"));
   bool localIsBetter = local && local->CompareTo(advanced) == 0;
   if (online)
-    saveSlots[0]->Display(text("UI_OnlineSavesManager_0"), online, local,
+    saveSlots[0]->Display(vocab("UI_OnlineSavesManager_0"), online, local,
                           weak(this, &UI_OnlineSavesManager::OnclickSaveOnline), withoutPictures, !localIsBetter);
   if (local)
-    saveSlots[1]->Display(text("UI_OnlineSavesManager_1"), local, online,
+    saveSlots[1]->Display(vocab("UI_OnlineSavesManager_1"), local, online,
                           weak(this, &UI_OnlineSavesManager::OnclickSaveLocale), withoutPictures, localIsBetter);
   onClick(btn_close, [this] { OnBtnCloseClick(); });
+  if (auto title = Comp_SceneTitre::Instance) title->list_ui_session.push_back(&object());
   return true;
 }
 
@@ -41,12 +37,12 @@ void UI_OnlineSavesManager::confirm(const char* message, Action then) {
     then();
   });
   QCore_UIManager::OpenModal<UI_WinMessageSystem>(
-      UI_WinMessageSystem::Special{.title = text("UI_OnlineSavesManager_3"),
-                                   .message = text(message),
+      UI_WinMessageSystem::Special{.title = vocab("UI_OnlineSavesManager_3"),
+                                   .message = vocab(message),
                                    .okAction = chosen,
-                                   .okText = text("UI_WinNotifExplorationconfir_oui"),
+                                   .okText = vocab("UI_WinNotifExplorationconfir_oui"),
                                    .cancelAction = [] {},
-                                   .cancelTxt = text("UI_WinNotifExplorationconfir_non")},
+                                   .cancelTxt = vocab("UI_WinNotifExplorationconfir_non")},
       true);
 }
 

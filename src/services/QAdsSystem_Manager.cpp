@@ -35,12 +35,10 @@ const bool serves = Features::service([] {
   tryLoadRewardedInt = false;
 });
 
-std::string text(const char* key) { return Data_GameVocab::GetTexte(key); }
-
 void tellOfNone(const std::string& why) {
   DiveZiz::Log("no advert: {0}", why);
   QCore_UIManager::OpenModal<QNotification_ModalWin>(
-      {QData_Enum::TypeIconNotif::Infos, text("pub_msgtxt_0"), text("UI_hudNotification_15_titre"), {}, {}, 3.f}, true);
+      {QData_Enum::TypeIconNotif::Infos, vocab("pub_msgtxt_0"), vocab("UI_hudNotification_15_titre"), {}, {}, 3.f}, true);
 }
 
 // Whether it was watched to its end.

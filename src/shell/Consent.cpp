@@ -14,7 +14,6 @@ bool sharesData() {
 }
 
 bool askForConsent(Action accepted, Action refused) {
-  auto text = [](const char* key) { return Data_GameVocab::GetTexte(key); };
   Action accept = [accepted] {
     DiveZiz::RunOnTheMainThreadAsync([accepted] {
       if (auto profile = GameManager::dataProfilPlayer()) profile->userAcceptedShareDatas = true;
@@ -26,12 +25,12 @@ bool askForConsent(Action accepted, Action refused) {
     if (refused) DiveZiz::RunOnTheMainThreadAsync(refused);
   };
   return QCore_UIManager::OpenModal<UI_WinMessageSystem>(
-      UI_WinMessageSystem::Special{.title = text("UI_WinMessageSystem_AccordUserData_Title"),
-                                   .message = text("UI_WinMessageSystem_AccordUserData"),
+      UI_WinMessageSystem::Special{.title = vocab("UI_WinMessageSystem_AccordUserData_Title"),
+                                   .message = vocab("UI_WinMessageSystem_AccordUserData"),
                                    .okAction = accept,
-                                   .okText = text("UI_WinVictory_2"),
+                                   .okText = vocab("UI_WinVictory_2"),
                                    .cancelAction = refuse,
-                                   .cancelTxt = text("UI_WinMessageSystem_AccordUserData_2"),
+                                   .cancelTxt = vocab("UI_WinMessageSystem_AccordUserData_2"),
                                    .userData = true,
                                    .executeCancelInClose = true});
 }

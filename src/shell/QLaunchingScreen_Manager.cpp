@@ -22,8 +22,6 @@ namespace {
 // Seconds, for what only reads this device.
 constexpr float usualPatience = 40;
 
-std::string text(const char* key) { return Data_GameVocab::GetTexte(key); }
-
 }  // namespace
 
 // A phase that starts something; the phase that waits for it follows, and then the next step.
@@ -111,7 +109,7 @@ void QLaunchingScreen_Manager::onCreated() {
 
 void QLaunchingScreen_Manager::onFrame() {
   if (currentPhase == Phase::ls0_Start) {
-    setText(phaseDescription, text("Comp_SceneLogo_2"));
+    setText(phaseDescription, vocab("Comp_SceneLogo_2"));
     SetPhase(Phase::ls1_LoadBD_Start);
   } else if (currentPhase == Phase::ls30_LoadingComplete) {
     LoadingEnd();
@@ -125,7 +123,7 @@ void QLaunchingScreen_Manager::begin(const Step& step) {
   if (step.start == Phase::ls14_SyncCDNAbsolu_Start &&
       QCore_UIManager::GetOpenedWindowOfType("QWorld_UI_SignalerProbleme"))
     return;
-  setText(phaseDescription, text(step.caption));
+  setText(phaseDescription, vocab(step.caption));
   // Before the module starts: it may be done at once, and set the phase after this one.
   SetPhase(step.waiting());
   auto& client = QworldServer_Manager::instance;
@@ -158,10 +156,10 @@ void QLaunchingScreen_Manager::askToTryAgain(const Step& step) {
     currentPhase = start;
   });
   bool asked = QCore_UIManager::OpenModal<UI_WinMessageSystem>(
-      UI_WinMessageSystem::Special{.title = text("LaunchingScreen_Problem"),
-                                   .message = text(step.problem),
+      UI_WinMessageSystem::Special{.title = vocab("LaunchingScreen_Problem"),
+                                   .message = vocab(step.problem),
                                    .okAction = again,
-                                   .okText = text("Notif_btnReessayer"),
+                                   .okText = vocab("Notif_btnReessayer"),
                                    .cancelAction = again,
                                    .executeCancelInClose = true},
       true);
@@ -198,7 +196,7 @@ void QLaunchingScreen_Manager::UpdateProgressBar() {
 }
 
 void QLaunchingScreen_Manager::LoadingEnd() {
-  setText(phaseDescription, text("LaunchingScreen14_complete"));
+  setText(phaseDescription, vocab("LaunchingScreen14_complete"));
   DiveZiz::Log("[launchingScreen]  lle loading est termine");
   LoadingComplete = true;
   currentPhase = Phase::ls00_Disable;

@@ -61,8 +61,6 @@ constexpr Banner banners[] = {
     {TypeNotif::Dr_FraudeDetected, "qw_Report_Error", "DR_subTitle1", Error, 3},
 };
 
-std::string text(const char* key) { return Data_GameVocab::GetTexte(key); }
-
 // "photo" of "album/photo.png".
 std::string plainName(const std::string& path) {
   std::string name = Files::nameOf(path);
@@ -93,9 +91,9 @@ bool QNotification_ModalWin::LaunchNotifByType(TypeNotif notifType, const std::s
   auto found = std::find_if(std::begin(banners), std::end(banners), [&](auto& one) { return one.type == notifType; });
   if (found == std::end(banners)) return false;
   const Banner& banner = *found;
-  std::string title = banner.title ? text(banner.title) : extra;
+  std::string title = banner.title ? vocab(banner.title) : extra;
   if (notifType == TypeNotif::Info_ScreenshotEnregistre) title = replaced(title, "#X", plainName(extra));
-  LaunchNotif(banner.icon, text(banner.message), title, nullptr, {}, banner.seconds);
+  LaunchNotif(banner.icon, vocab(banner.message), title, nullptr, {}, banner.seconds);
   return true;
 }
 
@@ -133,9 +131,9 @@ void QNotification_ModalWin::tellOfBiggerShop() {
     QCore_UIManager::OpenWindow("QWPay_UIWin_BaseShops", {all}, {"QCurrencies_WalletMain_Hud"});
   };
   QCore_UIManager::OpenModal<UI_WinMessageSystem>(
-      UI_WinMessageSystem::Special{.title = text("UI_hudNotification_13"),
-                                   .message = text("UI_hudNotification_13_message"),
+      UI_WinMessageSystem::Special{.title = vocab("UI_hudNotification_13"),
+                                   .message = vocab("UI_hudNotification_13_message"),
                                    .okAction = openShop,
-                                   .okText = text("UI_WinSelvaneStore_0"),
-                                   .cancelTxt = text("UI_NewItemButtonAction2")});
+                                   .okText = vocab("UI_WinSelvaneStore_0"),
+                                   .cancelTxt = vocab("UI_NewItemButtonAction2")});
 }

@@ -19,12 +19,6 @@ using QData_Enum::TipeMsgSystem;
 using QData_Enum::TypeInformation;
 using QData_Enum::TypePopUpPersonaliser;
 
-namespace {
-
-std::string text(const char* key) { return Data_GameVocab::GetTexte(key); }
-
-}  // namespace
-
 UI_WinMessageSystem::Standard::operator Args() const {
   return {title,
           message,
@@ -87,7 +81,7 @@ void UI_WinMessageSystem::OpenWin(const Args& parameters) {
 
   std::array icons{iconInfos, iconOops, iconHourra};
   if (DiveZiz::IsInRange(icons, +mood)) setPicture(imgIcon, icons[+mood]);
-  if (mood == TipeMsgSystem::Oops) setText(btnOK, text("UI_NewItemButtonAction2"));
+  if (mood == TipeMsgSystem::Oops) setText(btnOK, vocab("UI_NewItemButtonAction2"));
   if (mood == TipeMsgSystem::Oops || mood == TipeMsgSystem::Infos) show(btnCancel, false);
 
   cancelCurrentAction = CastParameterAs<Action>(parameters, 8);
@@ -109,15 +103,15 @@ void UI_WinMessageSystem::SetWinContentType(TypeInformation type) {
   show(btnCancel, message);
   if (community) {
     show(btndiscord, true);
-    setText(btndiscord, text("UI_ComingSoone_2"));
+    setText(btndiscord, vocab("UI_ComingSoone_2"));
     btndiscord->onClick([this] { OnClickOk(); });
     show(imgIcon, false);
     show(btnOK, false);
     showIllustration(type == TypeInformation::Leaderboard);
   } else if (message) {
     show(imgIcon, true);
-    setText(btnOK, text("UI_WinVictory_2"));
-    setText(btnCancel, text("UI_WinActiveSave_13"));
+    setText(btnOK, vocab("UI_WinVictory_2"));
+    setText(btnCancel, vocab("UI_WinActiveSave_13"));
   }
 }
 
@@ -138,7 +132,7 @@ void UI_WinMessageSystem::OpenWinSpecial(const Args& parameters) {
   show(btndiscord, false);
   show(btnClose, false);
   show(vostraImage, false);
-  setText(btnOK, okText.empty() ? text("UI_WinVictory_2") : okText);
+  setText(btnOK, okText.empty() ? vocab("UI_WinVictory_2") : okText);
   setText(btnCancel, cancelTxt);
 
   cancelCurrentAction = CastParameterAs<Action>(parameters, 8);
@@ -173,7 +167,7 @@ void UI_WinMessageSystem::bind(const Ref<Button>& button, Action action, bool ch
 void UI_WinMessageSystem::ForReport(const Args& parameters, int place) {
   auto action = CastParameterAs<Action>(parameters, place + 1);
   show(ReportBtn, action && CastParameterAs<bool>(parameters, place));
-  setText(ReportBtn, text("UI_WinMessageSystem_16"));
+  setText(ReportBtn, vocab("UI_WinMessageSystem_16"));
   bind(ReportBtn, action);
 }
 
@@ -197,7 +191,7 @@ void UI_WinMessageSystem::OpenWin(TypePopUpPersonaliser type, const Action& acti
   DiveZiz::RunOnTheMainThreadAsync(weak(this, &UI_WinMessageSystem::close));
   if (!action) return;
   if (type == TypePopUpPersonaliser::PopUp_ConfirmerAllerMission)
-    QCore_UIManager::OpenModal("QNotification_Confirmation_ModalWin", {text("MenuPerso_0"), "", action});
+    QCore_UIManager::OpenModal("QNotification_Confirmation_ModalWin", {vocab("MenuPerso_0"), "", action});
   else if (type == TypePopUpPersonaliser::PopUp_AnnulerExploration)
     ScreenType("UI_WinPopUpConfirmAnnulerExploration").call("OpenUI", {action});
   else if (type == TypePopUpPersonaliser::PopUp_PasAssezAp)

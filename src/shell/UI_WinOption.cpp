@@ -38,8 +38,6 @@ namespace {
 
 const bool resets = Features::reset([] { UI_WinOption::isReview = 0; });
 
-std::string text(const char* key) { return Data_GameVocab::GetTexte(key); }
-
 }  // namespace
 
 // --- Life ---
@@ -74,7 +72,7 @@ void UI_WinOption::onEnabled() {
   showLanguage();
   Puzzle_Manager::PausePuzzle(true);
   onClick(btn_CnangeCountry, [this] {
-    GameManager::SetCountry(text("UI_WinStore_0"), illus_CnangeCountry, weak(this, [this](bool chosen) {
+    GameManager::SetCountry(vocab("UI_WinStore_0"), illus_CnangeCountry, weak(this, [this](bool chosen) {
                               if (chosen) RefreshHud();
                             }));
   });
@@ -121,25 +119,25 @@ void UI_WinOption::onStart() {
 // --- What it shows ---
 
 void UI_WinOption::RefreshHud() {
-  setText(txt_Option, text("UI_WinOption_0"));
-  setText(btn_ValMenuOption, text("UI_WinOption_1"));
+  setText(txt_Option, vocab("UI_WinOption_0"));
+  setText(btn_ValMenuOption, vocab("UI_WinOption_1"));
   const char* languages[] = {"UI_WinOption-choixlang_1", "UI_WinOption-choixlang_2"};
-  for (int i = 0; i < 2 && i < btn_Language.size(); ++i) setText(btn_Language[i], text(languages[i]));
-  setText(btn_CnangeCountry, text("UI_WinOption_Country"));
-  setText(btn_RevoirIntro, text("UI_WinOption_Intro"));
-  setText(btn_RevoirToutLesTutos, text("button_18"));
-  setText(btn_lireSelvaneManga, text("UI_WinOption_10"));
-  setText(btnReport, text("UI_WinMessageSystem-PaiementEchec_2"));
-  setText(btnConnecter, text("UI_WinOption-connexion_3"));
-  setText(btnDeconnecter, text("UI_WinOption-connexion_4"));
-  setText(txt_connectAs, text("UI_WinOption-connexion_5"));
-  setText(txt_followUs, text("UI_WinOption_8"));
-  setText(ProfilTavrinBtn, text("UI_WinProfil_0"));
-  setText(btn_RGPD, text("UI_Option_RGPD_Text_1"));
-  setText(btn_UserAgreement, text("UI_WinMessageSystem_AccordUserData_Title"));
-  setText(btn_quitGame, text("UI_WinOption_9"));
+  for (int i = 0; i < 2 && i < btn_Language.size(); ++i) setText(btn_Language[i], vocab(languages[i]));
+  setText(btn_CnangeCountry, vocab("UI_WinOption_Country"));
+  setText(btn_RevoirIntro, vocab("UI_WinOption_Intro"));
+  setText(btn_RevoirToutLesTutos, vocab("button_18"));
+  setText(btn_lireSelvaneManga, vocab("UI_WinOption_10"));
+  setText(btnReport, vocab("UI_WinMessageSystem-PaiementEchec_2"));
+  setText(btnConnecter, vocab("UI_WinOption-connexion_3"));
+  setText(btnDeconnecter, vocab("UI_WinOption-connexion_4"));
+  setText(txt_connectAs, vocab("UI_WinOption-connexion_5"));
+  setText(txt_followUs, vocab("UI_WinOption_8"));
+  setText(ProfilTavrinBtn, vocab("UI_WinProfil_0"));
+  setText(btn_RGPD, vocab("UI_Option_RGPD_Text_1"));
+  setText(btn_UserAgreement, vocab("UI_WinMessageSystem_AccordUserData_Title"));
+  setText(btn_quitGame, vocab("UI_WinOption_9"));
   onClick(btn_quitGame, [] {
-    QCore_UIManager::OpenModal("QNotification_Confirmation_ModalWin", {text("UI_WinOption_11"), text("Saves_Quit"), Action(endLoop)});
+    QCore_UIManager::OpenModal("QNotification_Confirmation_ModalWin", {vocab("UI_WinOption_11"), vocab("Saves_Quit"), Action(endLoop)});
   });
   refreshAccount();
 }
@@ -220,8 +218,8 @@ void UI_WinOption::ShowUserDataAgreement() {
     return;
   }
   QCore_UIManager::OpenModal<UI_WinMessageSystem>(
-      UI_WinMessageSystem::Special{.title = text("UI_WinMessageSystem_AccordUserData_Title"),
-                                   .message = text("Saves_Shared"),
-                                   .okText = text("UI_NewItemButtonAction2"),
+      UI_WinMessageSystem::Special{.title = vocab("UI_WinMessageSystem_AccordUserData_Title"),
+                                   .message = vocab("Saves_Shared"),
+                                   .okText = vocab("UI_NewItemButtonAction2"),
                                    .userData = true});
 }

@@ -37,8 +37,6 @@ namespace {
 constexpr char shop[] = "QWPay_UIWin_BaseShops";
 constexpr float delayBeforeEvaluateEvent = 5;
 
-std::string text(const char* key) { return Data_GameVocab::GetTexte(key); }
-
 QData_Energie* energy() { return data ? data->data_Energie.get() : nullptr; }
 
 bool inFight() { return LoadingManager::CurrentScene == QData_Enum::SceneLoad::PuzzleCombat; }
@@ -90,12 +88,12 @@ void QCurrencies_NoEnergy_ModalWin::close() { QCore_UIManager::CloseModal(this);
 
 void QCurrencies_NoEnergy_ModalWin::InitialiseUIComponentsEclair() {
   if (!energy()) return;
-  setText(txt_hudName, text("UI_WinEnergie_0"));
-  setText(txt_hudTitle, text("UI_WinEnergie_8"));
-  setText(txt_ChronoNextEnergie, text("UI_WinEnergie_10"));
-  setText(txt_ChronoMaxEnergie, text("UI_WinEnergie_11"));
-  setText(txtbtn_regarderPub, text("UI_WinEnergie_16"));
-  setText(txt_textrecharger, text("generalcontent_11"));
+  setText(txt_hudName, vocab("UI_WinEnergie_0"));
+  setText(txt_hudTitle, vocab("UI_WinEnergie_8"));
+  setText(txt_ChronoNextEnergie, vocab("UI_WinEnergie_10"));
+  setText(txt_ChronoMaxEnergie, vocab("UI_WinEnergie_11"));
+  setText(txtbtn_regarderPub, vocab("UI_WinEnergie_16"));
+  setText(txt_textrecharger, vocab("generalcontent_11"));
   show(ApIcone, false);
   show(EnergieIcone, true);
   InitButton();
@@ -105,8 +103,8 @@ void QCurrencies_NoEnergy_ModalWin::InitialiseUIComponentsEclair() {
 
 void QCurrencies_NoEnergy_ModalWin::InitialiseUIComponentAp(float nbreApToBuy) {
   setText(txt_hudName, "AP");
-  setText(txt_hudTitle, text("UI_WinNotifPasDeAP_5"));
-  setText(txt_textrecharger, text("UI_WinNotifPasDeAP_1"));
+  setText(txt_hudTitle, vocab("UI_WinNotifPasDeAP_5"));
+  setText(txt_textrecharger, vocab("UI_WinNotifPasDeAP_1"));
   int balance = GameManager::GetFullAp();
   std::string owned = HeroFrame::number(balance);
   if (nbreApToBuy > 0) owned = "<color=#FF9D8A>" + owned + "</color> / " + HeroFrame::number(toInt(nbreApToBuy));
@@ -121,10 +119,10 @@ void QCurrencies_NoEnergy_ModalWin::InitialiseUIComponentAp(float nbreApToBuy) {
 }
 
 void QCurrencies_NoEnergy_ModalWin::InitButton() {
-  setText(btn_achatEnBoutique, text("UI_WinEnergie_9"));
+  setText(btn_achatEnBoutique, vocab("UI_WinEnergie_9"));
   // A door that leads nowhere isn't shown.
   show(btn_achatEnBoutique, QCore_UIManager::IsWindowRegistered(shop));
-  setText(txtCarteMonde, text("victorycontent_7"));
+  setText(txtCarteMonde, vocab("victorycontent_7"));
   show(txtCarteMonde, inFight());
 }
 

@@ -65,6 +65,10 @@ void signInWithPassword(Studio& studio, const json& user, const json& question, 
   studio.inOneGo([&] { answer(reply, signedIn(studio, user["uuid"])); });
 }
 
+// Who has never used the token that he got for it can't have heard of it: the answer was lost, or came after he had
+// closed the form. He may still give another address.
+bool heardOfIt(const json& user) { return !user["email"].is_null() && user["welcomed"] == 1; }
+
 // A guest keeps his id and becomes known, or turns out to be known already.
 void becomeKnown(Studio& studio, const Request& request, Response& reply) {
   json question = questionIn(request), known, network = question.value("network", json());
@@ -75,10 +79,11 @@ void becomeKnown(Studio& studio, const Request& request, Response& reply) {
   if (byNetwork) checkNetwork(network);
   bool done = false;
   studio.inOneGo([&] {
-    Players::asking(studio, question);
+    json guest = Players::asking(studio, question);
     json linked = byNetwork ? withNetwork(studio, network) : json();
     if ((done = !linked.is_null())) return answer(reply, signedIn(studio, linked["user"]));
     known = withAddress(studio, address);
+    if (!known.is_null() && known["uuid"] == uuid && !heardOfIt(guest)) known = json();
   });
   if (done) return;
   if (!known.is_null() && !byNetwork) return signInWithPassword(studio, known, question, reply);
@@ -89,7 +94,8 @@ void becomeKnown(Studio& studio, const Request& request, Response& reply) {
   json hash = byNetwork ? json() : json(Players::hashed(password));
   studio.inOneGo([&] {
     json guest = Players::asking(studio, question);
-    if (!guest["email"].is_null() || !withAddress(studio, address).is_null())
+    json other = withAddress(studio, address);
+    if (heardOfIt(guest) || (!other.is_null() && other["uuid"] != uuid))
       throw Refused{422, {{"message", "this player is known already"}}};
     if (Players::nameIsTaken(studio, pseudo, uuid)) throw Refused{409, {{"message", "this name is taken"}}};
     studio.data().rows("update users set email = ?, password = ? where uuid = ?", {address, hash, uuid});

@@ -21,7 +21,7 @@ struct OlderServers : testing::Test {
     Zorarivoroz_AccountManager::LoadAccount();
     Zorarivoroz_Account::etatSession = Zorarivoroz_Account::Session_error;
     for (auto method : {"POST", "PUT", "GET"})
-      studio.on(method, "/api-(?:zorarivoroz|games)/public/(v2/.+|user|user/.+|sync_progression|patch-saves/.+)",
+      studio.on(method, "/api-(?:zorarivoroz|games)/public/(v2/.+|login|complete-data|user|user/.+|sync_progression|patch-saves/.+)",
                 [this](const httplib::Request& request, httplib::Response& answer) {
                   path = request.matches[1];
                   question = nlohmann::json::parse(request.body, nullptr, false);

@@ -45,6 +45,9 @@ TEST_F(OlderServersTest, OnlyAnAnswerSignsIn) {
     EXPECT_EQ(Account::etatSession == Account::Session_update, in);
     Account::etatSession = Account::Session_error;
     EXPECT_EQ(data->apCompte - before, points);
+    if (status == 202) {
+      EXPECT_EQ(userAccount->onlineSaveEmail, "later@selvane.example");
+    }
   }
   code = 401;
   EXPECT_EQ(login(), 401);

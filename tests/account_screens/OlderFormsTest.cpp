@@ -8,6 +8,7 @@
 #include "account_screens/older/UI_WinPasswordOublie.h"
 #include "account_screens/older/UI_WinProfil.h"
 #include "account_screens/older/UI_WinSignalerProbleme.h"
+#include "account_screens/older/Zorarivoroz_CompAccount.h"
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Save.h"
@@ -63,7 +64,6 @@ struct OlderForms : OlderServers {
 // Facebook has no button in the forms yet.
 struct FacebookForm final : OlderForm {
   DESCRIBED(FacebookForm, OlderForm)
-  using OlderForm::goOnWith;
 };
 FIELDS(FacebookForm)
 
@@ -212,6 +212,63 @@ TEST_F(OlderForms, FacebookTellsWhoItIs) {
   EXPECT_TRUE(path.starts_with("v2/user/")) << path;
   EXPECT_EQ(question["data_rs"]["email"], "ada@network.example");
   EXPECT_TRUE(userAccount->IsLogin());
+}
+
+// A scene that carries the first servers' account asks them in its own way, through the same forms.
+TEST_F(OlderForms, TheFirstServersHaveTheirOwnQuestions) {
+  allowErrors("the studio's answer");
+  auto& account = theWorld().scene().add<Zorarivoroz_CompAccount>();
+  auto ends = [](Task<> task) { ASSERT_TRUE(until([&] { return task.over(); })); };
+  account.OpenWinConnecte();
+  auto* login = &comes<UI_WinConnection>();
+  EXPECT_TRUE(Zorarivoroz_CompAccount::IsWinOpen());
+  login->inputField_Email->text(" ada@selvane.example");
+  ends(account.OnConnectOkClick());
+  EXPECT_EQ(path, "") << "nothing is sent without a password";
+  login->inputField_Mdp->text("wrong");
+  for (int refusal : {404, 401, 500, 202}) {
+    ASSERT_TRUE(Windows::GetOpenedWindowOfType<UI_WinConnection>()) << refusal;
+    code = refusal, reply = ada;
+    ends(account.OnConnectOkClick());
+    EXPECT_FALSE(userAccount->IsLogin());
+  }
+  comes<UI_WinConnexionRate>();
+  EXPECT_FALSE(Windows::GetOpenedWindowOfType<UI_WinConnection>()) << "the fourth refusal leads elsewhere";
+  EXPECT_EQ(nbEssaieConnect, 0);
+
+  account.OpenWinCreeCompte();
+  comes<UI_WinCreerCompte>().inputField_Email->text("ada@selvane.example");
+  code = 409, reply = "{}";
+  ends(account.OnCreerCompteClick(QData_Enum::TipeInscription::Email));
+  EXPECT_EQ(path, "user");
+  EXPECT_EQ(question["data"]["email"], "ada@selvane.example");
+  auto& known = comes<UI_WinCompteDetecte>();
+  known.inputField_Mdp->text("right");
+  code = 200, reply = ada;
+  int before = GameManager::GetFullAp();
+  ends(account.OnDetecteOkClick());
+  EXPECT_EQ(path, "login");
+  EXPECT_EQ(question["password"], "right");
+  EXPECT_TRUE(userAccount->isConnected);
+  EXPECT_EQ(GameManager::GetFullAp() - before, 125000);
+  closeMessage();
+  EXPECT_FALSE(Zorarivoroz_CompAccount::IsWinOpen());
+
+  account.OpenWinConnecte();
+  login = &comes<UI_WinConnection>();
+  login->inputField_Mdp->text("right");
+  ends(account.OnConnectOkClick());
+  closeMessage();
+  EXPECT_EQ(GameManager::GetFullAp() - before, 125000) << "the gift comes once";
+
+  account.OpenWinConnecte();
+  comes<UI_WinConnection>().inputField_Email->text("");
+  account.OnSendMailPwdClick(true);
+  EXPECT_FALSE(Windows::GetOpenedWindowOfType<UI_WinPasswordOublie>()) << "the form holds no address";
+  account.OnSendMailPasDePwdClick();
+  comes<UI_WinPasswordOublie>();
+  EXPECT_EQ(path, "complete-data");
+  EXPECT_EQ(question, (nlohmann::json{{"email", "ada@selvane.example"}}));
 }
 
 TEST_F(OlderForms, AReportAndTheDevelopersNames) {

@@ -1,5 +1,6 @@
 // Whole fights, played on the real scene.
 #include "Testing.h"
+#include "account/PlayerSelvaneZVX.h"
 #include "combat/Comp_Heros.h"
 #include "combat/Comp_Systems.h"
 #include "combat/Comp_Warrior.h"
@@ -65,6 +66,9 @@ TEST_F(FightTest, IsWonAndPaid) {
   EXPECT_EQ(data->storyVar, story + 1);
   EXPECT_EQ(data->score, points + data->scoreCombat);
   EXPECT_EQ(data->etoiles, GameManager::missionActuelle->GetEtoiles());
+  auto& told = *data->dataProgressionJoueur->of(*data->heroActuelData)->data;
+  EXPECT_EQ(told.nbre_play, 1);
+  EXPECT_EQ(told.nbre_win, 1);
 }
 
 TEST_F(FightTest, IsLostAndGoesOnAfterARevival) {

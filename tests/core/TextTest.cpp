@@ -45,7 +45,7 @@ TEST(Language, HoldsAllTextsThatTheGameAsksFor) {
   eachFile("assets", ".json", [&](auto& path) { assets.insert(std::filesystem::path(path).stem()); });
 
   // Keys stand in calls, or in tables of keys: there they are told by their numbers, or by their family.
-  static const std::regex word(R"re("([A-Za-z][\w-]*_[\w-]*[A-Za-z0-9])")re"), call(R"(GetTexte\(|\btext\()"),
+  static const std::regex word(R"re("([A-Za-z][\w-]*_[\w-]*[A-Za-z0-9])")re"), call(R"(GetTexte\(|\b(text|vocab)\()"),
       number(R"([\w-]*[_-]\d+(_[A-Za-z]+)?)"), screen("UI_[A-Za-z]+");
   eachFile("src", ".cpp", [&](auto& path) {
     std::istringstream text(Files::read(path).value());

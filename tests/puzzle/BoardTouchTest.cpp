@@ -1,6 +1,7 @@
 // Fingers and mouse on the glass, through the camera, as players do it.
 #include "BoardGame.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/input/Input.h"
 #include "shell/QInput.h"
 
@@ -43,6 +44,20 @@ TEST_F(Fingers, DragAGemOntoItsNeighbour) {
     EXPECT_TRUE(settle());
   }
   EXPECT_EQ(swaps, 2);
+}
+
+TEST_F(Fingers, TakeTheHintAway) {
+  auto hints = [] {
+    int seen = 0;
+    for (auto* picture : theWorld().findAll<SpriteRenderer>(false)) seen += picture->object().name == "hint";
+    return seen;
+  };
+  grid->CheckAndShuffleGrid(true);
+  EXPECT_EQ(hints(), 1);
+  press({5, 5});
+  EXPECT_EQ(hints(), 0);
+  pass(2);
+  EXPECT_EQ(hints(), 0) << "not while he holds a gem";
 }
 
 TEST_F(Fingers, SecondOneChangesNothing) {

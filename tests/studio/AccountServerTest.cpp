@@ -84,6 +84,25 @@ TEST_F(AccountServerTest, AGuestBecomesKnownAndSignsInElsewhere) {
   EXPECT_EQ(text.dump().find(ada["user"]["authToken"].get<std::string>()), std::string::npos);
 }
 
+TEST_F(AccountServerTest, WhoNeverHeardTheAnswerMayGiveAnotherAddress) {
+  json player = guest();
+  auto create = [&](const char* email, const char* password) {
+    return account("PATCH", "/v3/users/" + player["uuidQWUser"].get<std::string>(),
+                   by(player, {{"mode", "email"}, {"email", email}, {"password", password}, {"pseudo", "Ada"}}));
+  };
+  create("ada@selvane.exmaple", "secret1");
+  create("ada@selvane.example", "secret1");
+  EXPECT_EQ(status, 200) << "the first answer was lost";
+  json ada = create("ada@selvane.example", "secret2");
+  EXPECT_EQ(status, 200);
+  account("PATCH", "/v3/users/sync", by(ada["user"], json::object()));
+  EXPECT_EQ(status, 200);
+  create("eve@selvane.example", "secret3");
+  EXPECT_EQ(status, 422) << "from now on the address is his";
+  account("POST", "/v3/login", {{"mode", "email"}, {"email", "ada@selvane.example"}, {"password", "secret2"}});
+  EXPECT_EQ(status, 200);
+}
+
 TEST_F(AccountServerTest, RefusalsNameWhatIsWrong) {
   json player = guest();
   auto refused = [&](std::string server, std::string path, json question) {

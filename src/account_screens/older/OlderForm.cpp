@@ -8,13 +8,14 @@
 #include "account_screens/older/UI_WinConnexionRate.h"
 #include "account_screens/older/UI_WinPasswordOublie.h"
 #include "core/GameManager.h"
-#include "core/GameManager_Tuning.h"
+#include "core/GameManager_Packs.h"
 #include "core/QData_GameManager.h"
 #include "engine/Clock.h"
 #include "engine/Text.h"
 #include "heroes/HeroFrame.h"
 #include "platform/Networks.h"
 #include "services/QAnalytic_Manager.h"
+#include "shell/LoadingManager.h"
 #include "shell/UI_WinMessageSystem.h"
 
 FIELDS(OlderForm, btn_Close, loaderOTP)
@@ -23,21 +24,15 @@ namespace older = Zorarivoroz_AccountManager;
 using AccountForms::text;
 using QData_Enum::AnalyticEvent;
 
-namespace {
-
-constexpr int nbMaxEssaieConnect = 3;
-int nbEssaieConnect = 0;  // Wrong passwords in a row, over all openings.
-
 // New to this game is who hears 201 or 202, and has had his gift.
-void congratulate(bool creation, int code) {
+static int giftOf(int code) { return code == 200 ? 0 : older::giftFor(code == 202); }
+
+void OlderForm::congratulate(bool creation, int gift) {
   std::string message = text(creation ? "UI_WinTavrinBravo_inscription_1" : "UI_WinTavrinBravo_connexionOK_2");
-  int gift = code == 200 ? 0 : GameManager::apRewardSignIn + (code == 202 ? GameManager::apSupRewardAncien : 0);
   if (gift > 0) message += " <color=#FFD86B>+ " + HeroFrame::number(gift) + " AP</color>";
   QCore_UIManager::OpenModal<UI_WinMessageSystem>(
       UI_WinMessageSystem::Standard{.title = text("UI_WinTavrinBravo_inscription_0"), .message = message});
 }
-
-}  // namespace
 
 bool OlderForm::OpenWindow(const Args&) {
   onClick(btn_Close, [this] { leave(); });
@@ -70,15 +65,17 @@ Task<> OlderForm::login(std::string email, std::string password) {
   int code = co_await asking;
   show(loaderOTP, false);
   if (code >= 200 && code <= 202) {
-    tell(AnalyticEvent::QW_Profil_LoginCompte_Success);
-    congratulate(false, code);
+    bool atTitle = LoadingManager::CurrentScene == QData_Enum::SceneLoad::Titre;
+    tell(atTitle ? AnalyticEvent::QW_Profil_LoginOKSceneTitre : AnalyticEvent::QW_Profil_LoginCompte_Success);
+    GameManager::HandlePackAsGifts();
+    congratulate(false, giftOf(code));
     co_return leave();
   }
-  if (code == 401) wrongPassword(), ++nbEssaieConnect;
+  if (code == 401) wrongPassword(), ++older::nbEssaieConnect;
   else if (code == 404) unknownAccount();
   else fail(code, "UI_WinSessionError_14", again);
-  if (nbEssaieConnect < nbMaxEssaieConnect) co_return;
-  nbEssaieConnect = 0;
+  if (older::nbEssaieConnect < older::nbMaxEssaieConnect) co_return;
+  older::nbEssaieConnect = 0;
   goTo<UI_WinConnexionRate>();
 }
 
@@ -92,7 +89,7 @@ Task<> OlderForm::createAccount() {
   if (code == 409) co_return goTo<UI_WinCompteDetecte>();
   if (code < 200 || code > 202) co_return fail(code, "UI_WinSessionError_13", again);
   tell(AnalyticEvent::QW_Profil_CreatioCompteSuccess);
-  congratulate(true, code);
+  congratulate(true, giftOf(code));
   leave();
 }
 

@@ -21,6 +21,12 @@ class OlderForm : public Component, public ICoreBaseUIWindow {
   // Opened again it begins anew, also when the same kind of form led here.
   bool RefreshWindow(const Args& parameters) override { return OpenWindow(parameters); }
 
+  // False, with the window that says so, when the phone has no internet. The loader shows until the answer is there.
+  Task<bool> begin(Action again);
+  // Asks Google or Facebook who the player is, and then for his account or for a new one. Nothing else is known here.
+  Task<> goOnWith(QWorld_Enum::qw_InscriptionType network, bool creates);
+  static void congratulate(bool creation, int gift);
+
  protected:
   template <class Next>
   void goTo(const Args& parameters = {}) {
@@ -33,8 +39,6 @@ class OlderForm : public Component, public ICoreBaseUIWindow {
   Task<> createAccount();
   // A letter about a forgotten password, or to complete an account without one.
   Task<> sendLetter(bool forgotten);
-  // Asks Google or Facebook who the player is, and then for his account or for a new one. Nothing else is known here.
-  Task<> goOnWith(QWorld_Enum::qw_InscriptionType network, bool creates);
 
   // With who it was, and the day.
   static void tell(QData_Enum::AnalyticEvent event);
@@ -42,9 +46,6 @@ class OlderForm : public Component, public ICoreBaseUIWindow {
   // The two answers to a login that the form itself shows.
   virtual void wrongPassword() {}
   virtual void unknownAccount() {}
-
-  // False, with the window that says so, when the phone has no internet. The loader shows until the answer is there.
-  Task<bool> begin(Action again);
 
  private:
   void fail(int code, const char* detail, Action again);

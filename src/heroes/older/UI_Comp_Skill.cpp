@@ -21,8 +21,6 @@ using GameManager::data;
 namespace {
 
 Ref<Object> around(const Ref<Label>& label) { return label ? label->object().parent() : nullptr; }
-std::string vocab(const char* key) { return Data_GameVocab::GetTexte(key); }
-
 }  // namespace
 
 void UI_Comp_Skill::SetupCompSkill(const Ptr<Data_Skill>& skill, int posInList) {
