@@ -87,7 +87,7 @@ int main(int count, char** words) {
   if (given("--render")) {
     startWithoutLogos();
     int result = look({all.begin() + 1, all.end()});
-    Background::wait();
+    while (Background::busy()) Background::wait();  // One file leads to the next.
     Files::remove(Folders::home());
     return result;
   }

@@ -186,8 +186,9 @@ void Client::ClearDataAfterLogOut() {
   QMgr_SaveManager::EraseAllOldData();
   Zorarivoroz_AccountManager::forget();
   inBackground([folder = Folders::data()] {
-    for (auto file : {QData_SaveZorariVoroz::fileName, "SaveOnlineConfig"}) Files::remove(folder + "/" + file);
-    Files::remove(folder + "/SaveExport");
+    for (auto left : {QData_SaveZorariVoroz::fileName, "SaveOnlineConfig", "SaveExport", "backups", "damaged",
+                      "GameDatas/damaged"})
+      Files::remove(folder + "/" + left);
   });
   Networks::signOut();
   stopSession();

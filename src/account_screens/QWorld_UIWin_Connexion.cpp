@@ -2,6 +2,7 @@
 
 #include "account/QworldServer_Manager.h"
 #include "core/DiveZiz_Device.h"
+#include "shell/QCore_UIManager.h"
 
 FIELDS(QWorld_UIWin_Connexion, panelConnexion, panelCompteReconnu, txt_Description, txt_PlayerEmail_Val, emailVal, mdpVal,
        emailAlertObject, mdpAlertObject, btnConnexion, btn_MotPasseOublier)
@@ -59,6 +60,9 @@ void QWorld_UIWin_Connexion::readRefusal(Status status) {
     mdpVal->text("");
     return refuse(mdpAlertObject, "UI_WinSessionError_000");
   }
+  // He may also have mistyped it.
+  if (!address().empty())
+    QCore_UIManager::OpenModal("QNotification_ModalWin", {QData_Enum::TypeIconNotif::Infos, text("qw_Connexion_unknown")});
   Client::OpenWinCreationCompte(address());
   leave();
 }

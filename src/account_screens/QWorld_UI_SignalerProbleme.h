@@ -20,6 +20,7 @@ class QWorld_UI_SignalerProbleme final : public AccountForm {
   bool CloseWindow(const Args& parameters) override;
   bool RefreshWindow(const Args&) override { return false; }
   bool AllowSystemNavigationBack() const override { return !country->closeList(); }
+  void onFrame() override;
 
  private:
   void InitPlayerInfos();

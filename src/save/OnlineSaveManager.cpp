@@ -181,8 +181,9 @@ Task<> OnlineSaveManager::compare(bool forceWinChoose) {
   if (!copy.answered || copy.id.empty() || !data) {
     log(copy.answered ? "the cloud holds no game yet" : "the cloud doesn't say what it holds");
     if (forceWinChoose) tellWhyNot(!copy.answered);
-    // Who makes an account in the midst of his game has it in the cloud from then on. At the title he may look for one.
-    if (copy.answered && data && !cloudSaveSTartByLoading && !Comp_SceneTitre::Instance) {
+    // Who makes an account has his game in the cloud from then on; not who came to the title to look for another one.
+    bool looks = forceWinChoose && Comp_SceneTitre::Instance;
+    if (copy.answered && data && !cloudSaveSTartByLoading && !looks) {
       myState = State::s5_runSave;
       auto saving = SaveGame({copy.id}, true);
       co_await saving;

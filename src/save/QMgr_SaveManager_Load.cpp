@@ -45,6 +45,8 @@ std::vector<std::pair<std::string, std::string>> QMgr_SaveManager::filesForSuppo
   std::string damaged = DataSaveDirectory() + "/damaged";
   for (auto& name : Files::list(damaged))
     if (name.find("Qworld") == name.npos) add(damaged, name);  // Those hold the keys to the account.
+  for (auto& name : Files::list(Folders::data() + "/damaged"))
+    if (name.starts_with("SelvaneZVXSaves_")) add(Folders::data() + "/damaged", name);
   return files;
 }
 

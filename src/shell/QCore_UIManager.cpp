@@ -13,6 +13,7 @@
 #include "shell/ICoreBaseHUD.h"
 #include "shell/LoadingManager.h"
 #include "shell/QNotificationPopUp_Manager.h"
+#include "storyboard/UI_WinDiapo.h"
 
 FIELDS(QCore_UIManager, _windowsHolder, _modalsHolder, _windowsHolder_ParentBG, _modalsHolder_ParentBG)
 
@@ -118,7 +119,7 @@ void QCore_UIManager::onFrame() {
   Ref<Component> modal = IsModalOpened() ? _modalStack.back().screen : nullptr;
   if (modal && asModal(modal)->ClosesOnBackKey())
     CloseModal(asModal(modal));
-  else
+  else if (!UI_WinDiapo::GoBack())
     NavigationBack({}, false, true);
 }
 

@@ -20,5 +20,5 @@ void openPage(const Ptr<T>& item) {
 void UI_Comp_WikiType::Open(const Ptr<Data_Heros>& item) { openPage(item); }
 void UI_Comp_WikiType::Open(const Ptr<Data_Warrior>& item) { openPage(item); }
 void UI_Comp_WikiType::Open(const Ptr<QData_Diapo>& item) {
-  if (item && UI_WinDiapo::Instance()) UI_WinDiapo::Instance()->OpenDiapo([] {}, {item->id});
+  if (item && UI_WinDiapo::Instance()) UI_WinDiapo::Instance()->OpenDiapo(nullptr, {item->id});
 }

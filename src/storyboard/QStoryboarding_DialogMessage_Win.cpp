@@ -19,7 +19,8 @@ namespace {
 using Window = QStoryboarding_DialogMessage_Win;
 
 constexpr float slideIn = 0.3f, glide = 0.5f, hintAfter = 2;  // Seconds.
-constexpr float choicesRest = 0.4f;                           // A finger that was still tapping must not choose.
+constexpr float choicesRest = 0.4f;                           // A finger that was still tapping must not choose,
+constexpr float wordsRest = 1;                                // nor take words away that nobody has read.
 
 Ref<Window> openOne(const Window::Message& message = {}) {
   if (auto open = QCore_UIManager::GetOpenedModalOfType<Window>()) return open;
@@ -136,9 +137,11 @@ void Window::RefreshTexts() {
 Task<> Window::waitForTap(Cancel token) {
   if (!_passMask_btn) co_return;
   bool tapped = false;
-  onClick(_passMask_btn, [&] { tapped = true; });
+  onClick(_passMask_btn, nullptr);
   waitsForTap = true;
-  show(_passMask_btn, !_gotMaskedByUis);
+  show(_passMask_btn, !_gotMaskedByUis);  // What lies behind keeps still from now on.
+  co_await realSeconds(wordsRest, token);
+  onClick(_passMask_btn, [&] { tapped = true; });
   double hint = theClock().realNow() + hintAfter;
   co_await until([&] {
     if (_tapToPass && theClock().realNow() >= hint && !_tapToPass->object().activeInTree()) {

@@ -51,7 +51,6 @@ Task<> passed(Command::Run run, bool paused) {
     if (!tap) co_return;
   }
   if (tap) {
-    co_await realSeconds(1, run.token);
     Task<> tapped = Window::WaitClickOnScreen(run.token);
     co_await tapped;
   } else if (paused) {

@@ -82,6 +82,14 @@ void UI_WinDiapo::OpenDiapo(Action onDiapoEnds, List<int> diaposIDs) {
   openUI(true, diaposIDs);
 }
 
+bool UI_WinDiapo::GoBack() {
+  auto window = Instance();
+  if (!window || !window->running || !window->avoidSceneChange) return false;
+  if (!window->isOnFirst()) window->navigate(-1);
+  else if (!window->onDiapoEnded) window->end();
+  return true;
+}
+
 // --- Loading ---
 
 Task<> UI_WinDiapo::openUI(bool avoidScenechange, List<int> diapoIDs) {

@@ -30,8 +30,10 @@ class UI_WinDiapo final : public QMonoSingleton<UI_WinDiapo> {
   // a banner would be in the way.
   inline static std::string news;
 
-  // Over the present scene; the action follows at the end.
+  // Over the present scene; the action follows at the end. Without one the player may leave early.
   void OpenDiapo(Action onDiapoEnds, List<int> diaposIDs);
+  // The phone's back key, while one plays over the scene: a slide back, or out. False when none does.
+  static bool GoBack();
   // Without ids it plays the list above. `avoidScenechange` stays in this scene at the end.
   Task<> openUI(bool avoidScenechange, List<int> diapoIDs = {});
 

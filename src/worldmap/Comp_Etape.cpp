@@ -36,10 +36,10 @@ Task<> Comp_Etape::PreloadStageDatas() {
   thisStoryVisible = found->storyVarVisible;
   VostraPourUnlock = found->vostraUnlock;
   minimumLevel = found->GetMinLvRequired(region);
-  setText(name, QTrad_Manager::GetTexte(found->textData->KeyTradAttribut(0), 1));
   for (auto& number : numbers) setText(number, std::to_string(found->numeroEtape));
   show(obj_couronne, false);
   stage = found;
+  tellName();
   RefreshMaskState();
   if (found->leaderBoard_AssociatedID.empty()) co_return;
   int rank = co_await QLeaderBoardManager::GetRank(found->leaderBoard_AssociatedID);
@@ -119,7 +119,16 @@ void Comp_Etape::RefreshMaskState() {
   if (auto* animator = object().get<Animator>()) animator->set("Hard", tooHard ? 1 : 0);
 }
 
+void Comp_Etape::tellName() {
+  if (stage) setText(name, QTrad_Manager::GetTexte(stage->textData->KeyTradAttribut(0), 1));
+}
+
 // --- Life ---
+
+void Comp_Etape::onCreated() {
+  language = QTrad_Manager::OnLangageChanged.add([this](int) { tellName(); });
+}
+void Comp_Etape::onDestroyed() { QTrad_Manager::OnLangageChanged.remove(language); }
 
 void Comp_Etape::onStart() {
   onClick(Ref<Button>(object().get<Button>()), [this] { tap(); });

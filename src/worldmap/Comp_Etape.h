@@ -38,8 +38,10 @@ class Comp_Etape final : public Component {
   bool HeroesStatsLvlOK() const;
   void RefreshMaskState();
 
+  void onCreated() override;
   void onStart() override;
   void onFrame() override;
+  void onDestroyed() override;
 
  private:
   // What the animator is told as "changeSkin".
@@ -50,9 +52,11 @@ class Comp_Etape final : public Component {
   void showAsNew(Data_EvoMission& progress, Skin rest);
   void showStars(const Data_EvoMission& progress);
   void showNeeds(bool on);
+  void tellName();
   void tap();
 
   Ptr<Data_ScenarioCombat> stage;
+  int language = 0;
   bool _canDisplay = false;
   bool isAtTheTutoEnd = false;
   Skin news = Unseen;     // An appearance that waits to be played.

@@ -8,6 +8,7 @@
 #include "core/Features.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Cost.h"
+#include "core/GameManager_Save.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
@@ -143,6 +144,7 @@ void QExploration_Manager::bringHome() {
     auto bag = ComputeRecompense(*running);
     keep(bag);
     OnMissionEndedByTime(bag);
+    GameManager::SavePartie();  // What he has found was a matter of luck: another time it could be something else.
     return;  // One after the other.
   }
 }

@@ -3,6 +3,7 @@
 #include "core/DiveZiz_Time.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Cost.h"
+#include "core/GameManager_Save.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Text.h"
@@ -55,7 +56,7 @@ void QExploration_WidgetExploHero::draw(bool exploring) {
 void QExploration_WidgetExploHero::ask() {
   std::string question = replaced(Data_GameVocab::GetTexte("UI_WinNotifExplorationConfirm_1"), "#X", HeroFrame::name(*_currentHero));
   Action send = [hero = _currentHero] {
-    if (data) QExploration_Manager::SendHeroExploration(hero, data->continentActu);
+    if (data && QExploration_Manager::SendHeroExploration(hero, data->continentActu)) GameManager::SavePartie();
   };
   QCore_UIManager::OpenModal<QNotification_Confirmation_ModalWin>(
       {Data_GameVocab::GetTexte("MenuPerso_0"), question, send});

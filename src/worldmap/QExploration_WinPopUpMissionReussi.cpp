@@ -6,6 +6,7 @@
 #include "core/DiveZiz_Data.h"
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
+#include "core/GameManager_Save.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Text.h"
@@ -65,5 +66,6 @@ void QExploration_WinPopUpMissionReussi::tell(const std::string& name, const std
 // The way to a new stage is shown at once.
 bool QExploration_WinPopUpMissionReussi::CloseModal(const Args&) {
   if (!sacDeVoyage->etapesTrouvees.empty()) UI_WinContinent::RefreshOneKnob(sacDeVoyage->etapesTrouvees[0].y, true);
+  GameManager::SavePartie();  // Nobody looks into a bag twice.
   return true;
 }

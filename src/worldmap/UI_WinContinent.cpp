@@ -64,7 +64,7 @@ void UI_WinContinent::bindButtons() {
   bind(btn_Option, "UI_WinOption", [] {
     if (!QStoryboarding_RoleRealisateur::IsAScenarioPlaying()) QCore_UIManager::OpenWindow<UI_WinOption>();
   });
-  bind(btn_wiki, "UI_WinWiki", [] { QCore_UIManager::OpenWindow("UI_WinWiki"); });
+  bind(btn_wiki, "UI_WinWiki", [wallet] { QCore_UIManager::OpenWindow("UI_WinWiki", {}, wallet); });
   bind(btn_heros, "QHeroesManagement_MenuHero_WIN", [wallet] {
     QCore_UIManager::OpenWindow("QHeroesManagement_MenuHero_WIN", {data->heroActuelID}, wallet);
   });

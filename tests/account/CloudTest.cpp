@@ -204,6 +204,7 @@ TEST_F(CloudTest, ALogOutLeavesNothingAndLosesNothing) {
 
   Files::write(Folders::data() + "/save_zorarivoroz", "contacts");
   Files::write(Folders::data() + "/session_zorarivoroz", "session");
+  Files::write(Folders::data() + "/damaged/SelvaneZVXSaves_0", "for the support of this player alone");
   GameManager::listGlypheEquiper.add({make<Data_Glyphe>(), 1});
   UI_WinOption::isReview = 1;
   client().ServerOp_UXDeconnexion();
@@ -212,7 +213,7 @@ TEST_F(CloudTest, ALogOutLeavesNothingAndLosesNothing) {
   EXPECT_EQ(data->storyVar, 0);
   frames(5);
   EXPECT_EQ(player::files("DataSelvaneZVXSaves_").size() + player::files("selvaneZVXQworldUser").size(), 0u);
-  for (auto file : {"save_zorarivoroz", "session_zorarivoroz"})
+  for (auto file : {"save_zorarivoroz", "session_zorarivoroz", "damaged"})
     EXPECT_FALSE(Files::exists(Folders::data() + "/" + file));
   EXPECT_TRUE(GameManager::listGlypheEquiper.empty()) << "the next player eats nobody's bread";
   EXPECT_EQ(UI_WinOption::isReview, 0);

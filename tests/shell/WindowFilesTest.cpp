@@ -1,5 +1,6 @@
 // Every window and modal: its file is named after its class, which finds all the parts that it counts on.
 #include "Testing.h"
+#include "engine/draw/Picture.h"
 #include "engine/file/Assets.h"
 #include "engine/object/Template.h"
 #include "shell/ICoreBaseUIModal.h"
@@ -46,9 +47,35 @@ void checkAll(const std::string& folder) {
   }
 }
 
+// All pictures that a component was given.
+List<Picture> picturesOf(Component& part) {
+  List<Picture> all;
+  for (auto* kind = &part.type(); kind; kind = kind->base())
+    for (auto& field : kind->fields()) {
+      if (&field.type() == &typeOf<Picture>()) all.add(*static_cast<Picture*>(field.of(&part)));
+      if (&field.type() == &typeOf<List<Picture>>()) all.addAll(*static_cast<List<Picture>*>(field.of(&part)));
+    }
+  return all;
+}
+
 }  // namespace
 
 TEST(WindowFiles, FindAllTheirParts) {
   checkAll<ICoreBaseUIWindow>("windows");
   checkAll<ICoreBaseUIModal>("modals");
+}
+
+// One that is missing would only be seen in the very moment that it is for.
+TEST(WindowFiles, HaveAllTheirPictures) {
+  for (std::string folder : {"account", "board", "fight", "gifts", "heroes", "map", "maps", "modals", "shop", "title", "ui", "windows"})
+    for (auto& name : assetNames("templates/" + folder, ".json")) {
+      Object& made = Template(folder + "/" + name).copy(theWorld().scene());
+      made.eachInChildren<Component>([&](Component& part) {
+        for (auto& picture : picturesOf(part))
+          EXPECT_TRUE(picture.name().empty() || Picture::exists(picture.name()))
+              << folder << "/" << name << ".json: there is no picture " << picture.name();
+      });
+      made.destroy();
+      frames(1);
+    }
 }

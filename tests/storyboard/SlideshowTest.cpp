@@ -6,9 +6,12 @@
 #include "core/QAssets.h"
 #include "core/QData_Diapo.h"
 #include "core/QData_GameManager.h"
+#include "engine/input/Input.h"
+#include "platform/Device.h"
 #include "platform/VideoPlayer.h"
 #include "save/Player.h"
 #include "shell/LoadingManager.h"
+#include "shell/QCore_UIManager.h"
 #include "storyboard/UI_WinDiapo.h"
 
 using GameManager::data;
@@ -90,6 +93,23 @@ TEST_F(StoryWindow, FilmsComeBeforeSlides) {
   frames(2);
   EXPECT_TRUE(over);
   EXPECT_FALSE(window().object().active());
+}
+
+TEST_F(StoryWindow, TheBackKeyLeavesTheStoryAndNotTheWindowBehind) {
+  device().platform = Platform::Android;
+  theWorld().load("Scene_Continent");
+  frames(2);
+  ASSERT_TRUE(QCore_UIManager::OpenWindow("UI_WinWiki"));
+  window().OpenDiapo(nullptr, {11});
+  frames(2);
+  window().btnNext->click();
+  frames(2);
+  for (bool stillPlays : {true, false}) {
+    theInput().press(Key::Back);
+    frames(30);
+    EXPECT_EQ(window().object().active(), stillPlays);
+  }
+  EXPECT_TRUE(QCore_UIManager::GetOpenedWindowOfType("UI_WinWiki"));
 }
 
 TEST_F(StoryWindow, ALessonCardShowsOnceWhileItsStageLoads) {

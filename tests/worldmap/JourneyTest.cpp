@@ -107,6 +107,10 @@ TEST_F(JourneyTest, HeroesComeHomeOnceWithWhatTheyFound) {
   EXPECT_FALSE(QExploration_Manager::IsHeroExploring(1));
   EXPECT_EQ(finds(), before + 1);
   EXPECT_EQ(welcome(20), 0);
+  ASSERT_TRUE(player::restart());
+  begin();
+  EXPECT_FALSE(QExploration_Manager::IsHeroExploring(1)) << "the program's death brings no other find";
+  EXPECT_EQ(finds(), before + 1);
 
   // A bag that nobody looked into waits in the save.
   auto bag = make<QExploration_SacVoyageData>();
