@@ -11,6 +11,7 @@
 #include "combat/QCombat_Manager_Line.h"
 #include "combat/QCombat_Manager_StaticEffects.h"
 #include "combat/QItemCollection_SacCombat.h"
+#include "combat/SkyLayer.h"
 #include "core/Data_EvoMission.h"
 #include "core/Data_ScenarioCombat.h"
 #include "core/Data_Warrior.h"
@@ -19,6 +20,8 @@
 #include "core/GameManager_Combat.h"
 #include "core/QData_GameManager.h"
 #include "engine/anim/Animator.h"
+#include "engine/draw/Screen.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "heroes/Data_Heros.h"
 #include "puzzle/Puzzle_Manager.h"
 #include "shell/LoadingManager.h"
@@ -239,4 +242,21 @@ TEST_F(FightTest, ThatCantBeginLeadsBack) {
   stage->ennemisData = stage->ennemisIA = {};
   EXPECT_FALSE(Fight::begin(stage));
   EXPECT_TRUE(LoadingManager::LoadingScreenActive() || theWorld().scene().name != "Scene_Puzzle");
+}
+
+TEST_F(FightTest, TheSkyFillsEveryScreen) {
+  for (auto [width, height] : {std::pair(720, 1280), {540, 1260}, {1080, 1440}, {1280, 720}}) {
+    Screen::resize(width, height);
+    ASSERT_TRUE(Fight::begin(20));
+    Fight::pass(5);  // The camera takes its place.
+    auto* sky = theWorld().find<SkyLayer>();
+    ASSERT_TRUE(sky);
+    Box there = sky->object().get<SpriteRenderer>()->bounds(), seen = QCombat_Manager::compSystem->combatCamera->view();
+    constexpr float rounding = 0.01f;
+    EXPECT_GE(there.max.y, seen.max.y - rounding) << width << "x" << height;
+    EXPECT_LE(there.min.x, seen.min.x + rounding) << width << "x" << height;
+    EXPECT_GE(there.max.x, seen.max.x - rounding) << width << "x" << height;
+    Fight::leave();
+  }
+  Screen::resize(720, 1280);
 }
