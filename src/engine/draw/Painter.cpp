@@ -237,6 +237,20 @@ void Painter::useWhite(bool erasing) {
 }
 
 void Painter::quad(const Matrix& m, Box box, Vec2 low, Vec2 high, Tone lower, Tone upper) {
+  // Without a graphics card, one that is turned and larger would be drawn with whatever lies in memory, if at all.
+  constexpr float largestTurned = 500;  // pixels
+  bool turned = (m.b != 0 || m.c != 0) && (m.a != 0 || m.d != 0);
+  if (turned && m.direction(box.size()).length() + m.direction({box.width(), -box.height()}).length() > 2 * largestTurned) {
+    if (!isSeen(m, box)) return;
+    Box one = box, other = box;
+    Vec2 middle = box.centre(), spot = (low + high) * 0.5f, oneEnds = high, otherBegins = low;
+    if (m.direction({box.width(), 0}).length() > m.direction({0, box.height()}).length())
+      one.max.x = other.min.x = middle.x, oneEnds.x = otherBegins.x = spot.x;
+    else
+      one.max.y = other.min.y = middle.y, oneEnds.y = otherBegins.y = spot.y;
+    quad(m, one, low, oneEnds, lower, upper);
+    return quad(m, other, otherBegins, high, lower, upper);
+  }
   int first = static_cast<int>(vertices.size());
   vertices.push_back({m.point(box.min), lower, low});
   vertices.push_back({m.point({box.max.x, box.min.y}), lower, {high.x, low.y}});

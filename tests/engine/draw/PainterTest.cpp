@@ -140,3 +140,18 @@ TEST_F(PainterTest, MissingPicturesShowNothing) {
   EXPECT_FALSE(Picture::fromFile("<html>not found</html>"));
   setAssetFolder(built);
 }
+
+// They are drawn in pieces.
+TEST_F(PainterTest, LargeTurnedPicturesHaveNoSeams) {
+  Screen::resize(720, 1280);
+  for (int size : {300, 1400}) {
+    Picture red = square({1, 0, 0}, size);
+    float half = static_cast<float>(size) / 2, scale = 1800 / static_cast<float>(size);
+    for (float degrees : {3, 17, 45, 90, 211}) {
+      painter.begin({});
+      painter.picture(red, Matrix::place({360, 640}, degrees, {scale, scale}), {{-half, -half}, {half, half}}, {});
+      painter.end();
+      for (int x = 0; x < 720; ++x) ASSERT_EQ(seen(x, 100 + x), "#FF0000") << degrees << " degrees, at " << x;
+    }
+  }
+}
