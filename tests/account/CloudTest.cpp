@@ -78,6 +78,17 @@ struct CloudTest : testing::Test {
     auto row = studio.data().row("select copy from cloud", {});
     return row.is_null() ? "" : row["copy"].get<std::string>();
   }
+  // Ada has played on one phone, and signs in on another one now. Tells which copy the cloud holds.
+  std::string adasOtherPhone() {
+    use("one");
+    phone::signUp("ada@selvane.example", "Ada");
+    player::winStage(10);
+    rest();
+    std::string held = copy();
+    use("two");
+    phone::signIn("ada@selvane.example");
+    return held;
+  }
 };
 
 }  // namespace
@@ -111,13 +122,7 @@ TEST_F(CloudTest, AGameFollowsItsPlayerToANewPhone) {
 }
 
 TEST_F(CloudTest, NothingIsWrittenOverAGameThatNobodyLookedAt) {
-  use("one");
-  phone::signUp("ada@selvane.example", "Ada");
-  player::winStage(10);
-  rest();
-  std::string first = copy();
-  use("two");
-  phone::signIn("ada@selvane.example");
+  std::string first = adasOtherPhone();
   phone::syncSession();
   player::winStage(10);
   player::winStage(11);
@@ -162,13 +167,7 @@ TEST_F(CloudTest, NothingIsWrittenOverAGameThatNobodyLookedAt) {
 
 TEST_F(CloudTest, WhoChoseHearsThatItCantBeDone) {
   allowErrors("the studio's answer");
-  use("one");
-  phone::signUp("ada@selvane.example", "Ada");
-  player::winStage(10);
-  rest();
-  std::string first = copy();
-  use("two");
-  phone::signIn("ada@selvane.example");
+  std::string first = adasOtherPhone();
   look(true);
   for (int which : {0, 1}) {
     ASSERT_TRUE(isAsked());
