@@ -65,8 +65,7 @@ bool AccountForm::CloseWindow(const Args&) {
 
 void AccountForm::leave() { QCore_UIManager::CloseWindow(type().name().c_str()); }
 
-std::string AccountForms::text(const char* key) { return Data_GameVocab::GetTexte(key); }
-std::string AccountForms::required(const char* key) { return text(key) + " <b><color=#FF9D8A>*</color></b>"; }
+std::string AccountForms::required(const char* key) { return vocab(key) + " <b><color=#FF9D8A>*</color></b>"; }
 void AccountForms::tell(QData_Enum::AnalyticEvent event) { QAnalytic_Manager::SendEvent(event, true); }
 void AccountForms::banner(QData_Enum::TypeNotif kind) { QCore_UIManager::OpenModal("QNotification_ModalWin", {kind}); }
 

@@ -55,7 +55,6 @@ class AccountForm : public Component, public ICoreBaseUIWindow, public QWorld_Ac
 
 namespace AccountForms {
 
-std::string text(const char* key);
 // A label's text, with the mark of what must be filled in.
 std::string required(const char* key);
 void tell(QData_Enum::AnalyticEvent event);

@@ -2,6 +2,7 @@
 
 #include "account_screens/AccountForm.h"
 #include "account_screens/QAvatar_Manager.h"
+#include "core/QTrad_Manager.h"
 #include "engine/sound/Mixer.h"
 #include "heroes/HeroFrame.h"
 #include "heroes/LevelPurchase.h"
@@ -57,8 +58,8 @@ void QAvatar_selectionMenu_Win::ReceiveAvatarID(int id) {
   if (!avatar) return;
   avatarSelect = id;
   setPicture(_Imageselect, avatar->avatarImage);
-  setText(_nameAvatarselect, AccountForms::text(avatar->text.c_str()));
-  setText(_descriptionAvatarSElect, AccountForms::text((avatar->text + "_infos").c_str()));
+  setText(_nameAvatarselect, vocab(avatar->text));
+  setText(_descriptionAvatarSElect, vocab(avatar->text + "_infos"));
   setText(_BtnacheterAvatar, LevelPurchase::priceTag(avatar->price));
   refreshHud();
 }

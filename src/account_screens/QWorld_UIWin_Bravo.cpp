@@ -2,6 +2,7 @@
 
 #include "account/QworldServer_Manager.h"
 #include "account_screens/AccountForm.h"
+#include "core/QTrad_Manager.h"
 #include "core/QVectorN.h"
 #include "liveops/QLootingSystem_RewardManager.h"
 #include "liveops/QLootingSystem_RewardManager_Make.h"
@@ -10,12 +11,11 @@
 FIELDS(QWorld_UIWin_Bravo, gift, txt_firstLogin, txtCurrencyReward, currencyRewardIcon, btnRecuperer, btnClose)
 
 using Client = QworldServer_Manager;
-using AccountForms::text;
 
 bool QWorld_UIWin_Bravo::OpenWindow(const Args& parameters) {
   if (parameters.empty()) return false;
   auto bonus = parameters[0].as<QVectorN>();
-  setText(btnRecuperer, bonus ? text("UI_WinVictory_2") : "OK");
+  setText(btnRecuperer, bonus ? vocab("UI_WinVictory_2") : "OK");
   show(gift, bonus.has_value());
   if (bonus) InitReward(*bonus);
   show(txt_firstLogin, arg<bool>(parameters, 1));

@@ -2,13 +2,13 @@
 
 #include "account/QworldServer_Manager.h"
 #include "core/DiveZiz_Device.h"
+#include "core/QTrad_Manager.h"
 #include "shell/QCore_UIManager.h"
 
 FIELDS(QWorld_UIWin_Connexion, panelConnexion, panelCompteReconnu, txt_Description, txt_PlayerEmail_Val, emailVal, mdpVal,
        emailAlertObject, mdpAlertObject, btnConnexion, btn_MotPasseOublier)
 
 using Client = QworldServer_Manager;
-using AccountForms::text;
 
 const SignForm::Kind& QWorld_UIWin_Connexion::kind() const {
   static const Kind kind{&Client::statut_UXCompteConnexion, QWorld_Enum::qwRSTipeOperation::connexion,
@@ -24,7 +24,7 @@ bool QWorld_UIWin_Connexion::OpenWindow(const Args& parameters) {
   show(panelConnexion, !known);
   show(panelCompteReconnu, known);
   setText(txt_PlayerEmail_Val, knownEmail);
-  setText(txt_Description, text(known ? "qw_Connexion_emailDesc" : "qw_Connexion_follow"));
+  setText(txt_Description, vocab(known ? "qw_Connexion_emailDesc" : "qw_Connexion_follow"));
   if (auto& client = Client::instance; client && client->qwUserInfos && !known)
     emailVal->text(client->qwUserInfos->emailPaiement);
   onClick(btnConnexion, [this] { signIn(); });
@@ -62,7 +62,7 @@ void QWorld_UIWin_Connexion::readRefusal(Status status) {
   }
   // He may also have mistyped it.
   if (!address().empty())
-    QCore_UIManager::OpenModal("QNotification_ModalWin", {QData_Enum::TypeIconNotif::Infos, text("qw_Connexion_unknown")});
+    QCore_UIManager::OpenModal("QNotification_ModalWin", {QData_Enum::TypeIconNotif::Infos, vocab("qw_Connexion_unknown")});
   Client::OpenWinCreationCompte(address());
   leave();
 }

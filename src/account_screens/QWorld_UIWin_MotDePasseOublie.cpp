@@ -3,6 +3,7 @@
 #include "account/QworldServer_Manager.h"
 #include "account_screens/SignForm.h"
 #include "core/DiveZiz_Device.h"
+#include "core/QTrad_Manager.h"
 
 FIELDS(QWorld_UIWin_MotDePasseOublie, EmailField, emailAlertObject, btnEnvoyer)
 
@@ -13,10 +14,10 @@ using QData_Enum::TypeNotif;
 bool QWorld_UIWin_MotDePasseOublie::OpenWindow(const Args& parameters) {
   if (parameters.empty()) return false;
   EmailField->text(arg<std::string>(parameters, 0));
-  setText(btnEnvoyer, AccountForms::text("UI_WinSignalerProbleme_8"));
+  setText(btnEnvoyer, vocab("UI_WinSignalerProbleme_8"));
   onClick(btnEnvoyer, [this] {
     if (!DiveZiz::IsEmail(trimmed(EmailField->text()))) return alert(emailAlertObject, "qw_FormError_email");
-    setText(btnEnvoyer, AccountForms::text("sceneTitre_txt_resendMail"));
+    setText(btnEnvoyer, vocab("sceneTitre_txt_resendMail"));
     run();
   });
   Client::_winForgetPassword = this;

@@ -2,12 +2,12 @@
 
 #include "account/QworldServer_Manager.h"
 #include "core/GameManager_Tuning.h"
+#include "core/QTrad_Manager.h"
 
 FIELDS(QWorld_UIWin_Presentationqw, btnCreateCompte, btnConnexion, currencyRewardIcon, listTextRewards)
 
 using Client = QworldServer_Manager;
 using QData_Enum::AnalyticEvent;
-using AccountForms::text;
 
 bool QWorld_UIWin_Presentationqw::OpenWindow(const Args& parameters) {
   if (parameters.empty()) return false;
@@ -25,7 +25,7 @@ bool QWorld_UIWin_Presentationqw::OpenWindow(const Args& parameters) {
   setPicture(currencyRewardIcon, AccountForms::iconOf(bonus.code));
   const char* lines[] = {"UI_WinProfil_13", "UI_WinProfil_14", "UI_WinProfil_15"};
   for (int i = 0; i < listTextRewards.size(); ++i)
-    setText(listTextRewards[i], i < 3 ? text(lines[i]) : AccountForms::amountOf(bonus));
+    setText(listTextRewards[i], i < 3 ? vocab(lines[i]) : AccountForms::amountOf(bonus));
   Client::_winPresentationQW = this;
   AccountForms::tell(AnalyticEvent::QW_00_WinPresentation_Open);
   return true;

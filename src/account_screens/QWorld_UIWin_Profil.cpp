@@ -4,6 +4,7 @@
 #include "account_screens/AccountForm.h"
 #include "account_screens/QAvatar_Manager.h"
 #include "core/DiveZiz_Log.h"
+#include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
 #include "engine/type/Letters.h"
 #include "shell/QCore_UIManager.h"
@@ -17,7 +18,6 @@ using Client = QworldServer_Manager;
 using Popup = QNotificationPopUp_Manager;
 using AccountForms::banner;
 using AccountForms::tell;
-using AccountForms::text;
 using QData_Enum::AnalyticEvent;
 using QData_Enum::notificationName;
 using QData_Enum::TypeNotif;
@@ -133,8 +133,8 @@ bool QWorld_UIWin_Profil::AllowSystemNavigationBack() const {
 
 void QWorld_UIWin_Profil::OnClickButonClose() const {
   if (!CheckInfosChange()) return closeWindow();
-  Popup::ShowCustomNotif(QData_Enum::TypeNotificationDialog::Warning, text("hudNotif_profilCloseTitle"),
-                         text("hudNotif_profilCloseDescription"), QData_Enum::notifTipeButtons::Continuer,
+  Popup::ShowCustomNotif(QData_Enum::TypeNotificationDialog::Warning, vocab("hudNotif_profilCloseTitle"),
+                         vocab("hudNotif_profilCloseDescription"), QData_Enum::notifTipeButtons::Continuer,
                          QData_Enum::notifTipeButtons::Annuler, closeWindow);
 }
 

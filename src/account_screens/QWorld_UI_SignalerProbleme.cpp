@@ -6,6 +6,7 @@
 #include "core/GameManager.h"
 #include "core/JoinCommunityConfig_Data.h"
 #include "core/QData_GameManager.h"
+#include "core/QTrad_Manager.h"
 #include "engine/Numbers.h"
 #include "engine/type/Letters.h"
 #include "shell/QNotificationPopUp_Manager.h"
@@ -16,7 +17,6 @@ FIELDS(QWorld_UI_SignalerProbleme, NameField, EmailField, PhoneField, DetailsFie
 using Client = QworldServer_Manager;
 using Status = QWorld_Enum::statutUxReportAndForgetPwdError;
 using AccountForms::banner;
-using AccountForms::text;
 using QData_Enum::Langue;
 using QData_Enum::TypeNotif;
 
@@ -114,7 +114,7 @@ Task<> QWorld_UI_SignalerProbleme::ReportErrorByAnotherRoute() {
   rest();
   if (!online) co_return banner(TypeNotif::Qw_ReportError);
   QNotificationPopUp_Manager::ShowCustomNotif(
-      QData_Enum::TypeNotificationDialog::confirmation, "Infos", text("reportViaEmail_Notif"),
+      QData_Enum::TypeNotificationDialog::confirmation, "Infos", vocab("reportViaEmail_Notif"),
       QData_Enum::notifTipeButtons::Continuer, QData_Enum::notifTipeButtons::Annuler, weak(this, [this] {
         Client::OpenEmailApp("Signalement d'un souci depuis Selvane", details());
         leave();

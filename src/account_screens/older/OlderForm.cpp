@@ -10,6 +10,7 @@
 #include "core/GameManager.h"
 #include "core/GameManager_Packs.h"
 #include "core/QData_GameManager.h"
+#include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
 #include "engine/Text.h"
 #include "heroes/HeroFrame.h"
@@ -21,17 +22,16 @@
 FIELDS(OlderForm, btn_Close, loaderOTP)
 
 namespace older = Zorarivoroz_AccountManager;
-using AccountForms::text;
 using QData_Enum::AnalyticEvent;
 
 // New to this game is who hears 201 or 202, and has had his gift.
 static int giftOf(int code) { return code == 200 ? 0 : older::giftFor(code == 202); }
 
 void OlderForm::congratulate(bool creation, int gift) {
-  std::string message = text(creation ? "UI_WinTavrinBravo_inscription_1" : "UI_WinTavrinBravo_connexionOK_2");
+  std::string message = vocab(creation ? "UI_WinTavrinBravo_inscription_1" : "UI_WinTavrinBravo_connexionOK_2");
   if (gift > 0) message += " <color=#FFD86B>+ " + HeroFrame::number(gift) + " AP</color>";
   QCore_UIManager::OpenModal<UI_WinMessageSystem>(
-      UI_WinMessageSystem::Standard{.title = text("UI_WinTavrinBravo_inscription_0"), .message = message});
+      UI_WinMessageSystem::Standard{.title = vocab("UI_WinTavrinBravo_inscription_0"), .message = message});
 }
 
 bool OlderForm::OpenWindow(const Args&) {
@@ -54,7 +54,7 @@ Task<bool> OlderForm::begin(Action again) {
 void OlderForm::fail(int code, const char* detail, Action again) {
   std::string message = code == 0 ? "" : std::to_string(code);
   QCore_UIManager::OpenWindow<UI_WinSessionError>(
-      {nullptr, UI_WinSessionError::ErreurServeur, message, replaced(text(detail), "#X", message), again});
+      {nullptr, UI_WinSessionError::ErreurServeur, message, replaced(vocab(detail), "#X", message), again});
 }
 
 Task<> OlderForm::login(std::string email, std::string password) {

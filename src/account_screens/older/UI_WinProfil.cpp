@@ -7,6 +7,7 @@
 #include "core/GameManager.h"
 #include "core/GameManager_Tuning.h"
 #include "core/QData_GameManager.h"
+#include "core/QTrad_Manager.h"
 #include "engine/Text.h"
 #include "engine/file/Settings.h"
 #include "heroes/HeroFrame.h"
@@ -22,7 +23,6 @@ FIELDS(UI_WinProfil, go_pageGhost, go_pageLoggedIn, go_localisation, txt_createA
        btn_seDeConnecter, btn_CompleterProfil, loadPatchedSaveBtn)
 
 namespace older = Zorarivoroz_AccountManager;
-using AccountForms::text;
 using QData_Enum::AnalyticEvent;
 
 bool UI_WinProfil::OpenWindow(const Args& parameters) {
@@ -33,9 +33,9 @@ bool UI_WinProfil::OpenWindow(const Args& parameters) {
   onClick(btn_CompleterProfil, [] { openLink(Settings::text("links.account")); });
   onClick(loadPatchedSaveBtn, [this] {
     QCore_UIManager::OpenModal<UI_WinMessageSystem>(UI_WinMessageSystem::Special{
-        .title = text("UI_WinProfil_patch"), .message = text("UI_WinProfil_patch_infos"),
-        .okAction = weak(this, [this] { loadPatch(); }), .okText = text("UI_WinVictory_2"),
-        .cancelTxt = text("UI_WinActiveSave_13")});
+        .title = vocab("UI_WinProfil_patch"), .message = vocab("UI_WinProfil_patch_infos"),
+        .okAction = weak(this, [this] { loadPatch(); }), .okText = vocab("UI_WinVictory_2"),
+        .cancelTxt = vocab("UI_WinActiveSave_13")});
   });
   SwitchHudVisualState(older::userAccount->IsLogin());
   lookForPatch();
@@ -56,13 +56,13 @@ void UI_WinProfil::SwitchHudVisualState(bool isConnected) {
   std::string percent = std::to_string(static_cast<int>(user.profil_complete));
   bool whole = user.profil_complete >= 100;
   setText(txt_profilComplete,
-          replaced(text("UI_WinProfil_7"), "#X", percent) + "\n" + text(whole ? "UI_WinProfil_17" : "UI_WinProfil_8"));
+          replaced(vocab("UI_WinProfil_7"), "#X", percent) + "\n" + vocab(whole ? "UI_WinProfil_17" : "UI_WinProfil_8"));
   show(btn_CompleterProfil, !whole);
 }
 
 void UI_WinProfil::onFrame() {
   bool safe = older::userAccount->IsLogin() && OnlineSaveManager::OnlineSaveSystemState == OnlineSaveSystemState::active;
-  setText(txt_saveOnline, text(safe ? "UI_WinActiveSave_9" : "UI_WinProfil_10"));
+  setText(txt_saveOnline, vocab(safe ? "UI_WinActiveSave_9" : "UI_WinProfil_10"));
 }
 
 Task<> UI_WinProfil::RunCreationOrConnection(bool creates) {

@@ -3,11 +3,11 @@
 #include "account_screens/AccountForm.h"
 #include "core/DiveZiz_Log.h"
 #include "core/QData_Enum_Services.h"
+#include "core/QTrad_Manager.h"
 #include "engine/Text.h"
 
 FIELDS(UI_WinSessionError, description, btn_ressayer, btn_jouer, btn_signalerProblem, btn_Close)
 
-using AccountForms::text;
 
 namespace {
 
@@ -15,15 +15,15 @@ constexpr int nbrMaxOuverture = 2;
 int openings[3];  // Of each kind, since its last reset.
 
 std::string describe(int kind, const std::string& message, int network) {
-  if (kind == UI_WinSessionError::ErreurInternet) return text("UI_WinSessionError_6") + "\n" + text("UI_WinSessionError_7");
+  if (kind == UI_WinSessionError::ErreurInternet) return vocab("UI_WinSessionError_6") + "\n" + vocab("UI_WinSessionError_7");
   if (kind == UI_WinSessionError::ErreurRS) {
     std::string name = network > 0 ? nameOf(QData_Enum::TipeConnction(network)) : "";
-    return replaced(text("UI_WinSessionError_10"), "#X", name) + "\n" + text("UI_WinSessionError_1");
+    return replaced(vocab("UI_WinSessionError_10"), "#X", name) + "\n" + vocab("UI_WinSessionError_1");
   }
-  if (message == "422") return text("UI_WinSessionError_01") + "\n" + text("UI_WinSessionError_02");
-  if (message == "500") return text("UI_WinSessionError_001") + "\n" + text("UI_WinSessionError_02");
-  std::string code = message.empty() ? "" : replaced(text("UI_WinSessionError_9"), "#X", message) + "\n";
-  return code + text("UI_WinSessionError_0") + "\n" + text("UI_WinSessionError_1");
+  if (message == "422") return vocab("UI_WinSessionError_01") + "\n" + vocab("UI_WinSessionError_02");
+  if (message == "500") return vocab("UI_WinSessionError_001") + "\n" + vocab("UI_WinSessionError_02");
+  std::string code = message.empty() ? "" : replaced(vocab("UI_WinSessionError_9"), "#X", message) + "\n";
+  return code + vocab("UI_WinSessionError_0") + "\n" + vocab("UI_WinSessionError_1");
 }
 
 }  // namespace

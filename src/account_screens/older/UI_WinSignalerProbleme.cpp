@@ -1,6 +1,7 @@
 #include "account_screens/older/UI_WinSignalerProbleme.h"
 
 #include <regex>
+#include "core/QTrad_Manager.h"
 
 #include "account/Zorarivoroz_AccountManager.h"
 #include "account_screens/AccountForm.h"
@@ -22,7 +23,6 @@
 FIELDS(UI_WinSignalerProbleme, NameField, EmailField, PhoneField, DetailsField, emailAlert, Loadpanel, CloseBtn, SubmitBtn,
        WhatsappBtn)
 
-using AccountForms::text;
 using GameManager::data;
 
 namespace {
@@ -85,8 +85,8 @@ Task<> UI_WinSignalerProbleme::Report() {
                                                  QData_Country::ValidCountry(country) ? country->name : "", device().model);
   auto sending = GameManager::ReportGameIssue(NameField->text(), EmailField->text(), PhoneField->text(), message);
   bool done = co_await sending;
-  std::string title = text(done ? "UI_WinSignalerProbleme_9" : "UI_WinSignalerProbleme_11");
-  std::string infos = text(done ? "UI_WinSignalerProbleme_10" : "UI_WinSignalerProbleme_12");
+  std::string title = vocab(done ? "UI_WinSignalerProbleme_9" : "UI_WinSignalerProbleme_11");
+  std::string infos = vocab(done ? "UI_WinSignalerProbleme_10" : "UI_WinSignalerProbleme_12");
   QCore_UIManager::OpenModal<UI_WinMessageSystem>(UI_WinMessageSystem::Standard{.title = title, .message = infos});
   if (done) close();
   else show(Loadpanel, false);
