@@ -1,7 +1,6 @@
 #include "account_screens/older/UI_WinSignalerProbleme.h"
 
 #include <regex>
-#include "core/QTrad_Manager.h"
 
 #include "account/Zorarivoroz_AccountManager.h"
 #include "account_screens/AccountForm.h"
@@ -10,6 +9,7 @@
 #include "core/GameManager.h"
 #include "core/GameManager_Report.h"
 #include "core/QData_GameManager.h"
+#include "core/QTrad_Manager.h"
 #include "engine/file/Preferences.h"
 #include "engine/file/Settings.h"
 #include "engine/type/Letters.h"
