@@ -3,6 +3,7 @@
 #include "account/Zorarivoroz_AccountManager.h"
 #include "combat/Comp_Heros.h"
 #include "combat/Comp_Waypoint.h"
+#include "combat/EffectPool.h"
 #include "combat/QAsset_CollisionMatrice.h"
 #include "combat/QCombat_Manager.h"
 #include "combat/QCombat_Manager_End.h"
@@ -14,6 +15,7 @@
 #include "core/Data_ScenarioCombat.h"
 #include "core/DiveZiz.h"
 #include "core/DiveZiz_Data.h"
+#include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
@@ -22,6 +24,7 @@
 #include "engine/anim/Tween.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Parts.h"
+#include "engine/web/WebRequest.h"
 #include "heroes/Data_Heros.h"
 #include "platform/Device.h"
 #include "puzzle/Puzzle_Manager.h"
@@ -98,6 +101,31 @@ Task<> Comp_Systems::start() {
   QAnalytic_Manager::SendAnalyticRepeatEvent(QData_Enum::AnalyticEvent::Game_OpennedCombat,
                                              "User: " + (account ? std::to_string(account->id) : ""),
                                              "time: " + theClock().local().iso().substr(0, 10));
+}
+
+Task<> Comp_Systems::Relaunch() {
+  chronoHandVisible = 0;
+  tmpComboMax = 0;
+  QCombat_Manager::compHero = nullptr;
+  cancelTweens(object());  // The land may be on its way to the next wave.
+  show(loaderImage, true);
+  for (auto& zone : {btnZonePuzzleMax, btnZoneAttackMax}) onClick(zone, nullptr);
+  show(handPointer, false);
+  for (auto mask : {ZoneCombat_Mask, ZonePuzzle_Mask})
+    if (mask) mask->Mask(false, nullptr);
+  for (auto place : {decorRoot, ennemiRoot, canvasCombat})
+    if (place) place->destroyChildren();
+  return start();
+}
+
+Task<> Comp_Systems::GetHeaders() {
+  auto request = make<WebRequest>("GET", DiveZiz::pingInternet());
+  co_await request->send();
+  if (request->result == WebResult::ConnectionError) co_return DiveZiz::Log("{0}", request->error);
+  for (auto& [name, value] : request->replyHeaders) {
+    DiveZiz::Log("{0}", name);
+    DiveZiz::Log("{0}", value);
+  }
 }
 
 // --- Frames ---
@@ -196,6 +224,16 @@ void Comp_Systems::OnAttackMax() {
 }
 
 // --- Great moments ---
+
+void Comp_Systems::PlayPuzzleFX(Vec2 position, const std::string& text, float size) {
+  if (!TextAttack || !canvasHud) return;
+  Object& word = EffectPool::take(TextAttack, *canvasHud);
+  word.worldPosition(position);
+  if (auto* label = word.inChildren<Label>()) {
+    label->text = text;
+    label->size = size;
+  }
+}
 
 void Comp_Systems::SetCouloirDeVitesse(bool state, float fadeTime) {
   if (!combatCamera || !couloirDeVitesse || state == std::exchange(_couloirDeVitesseState, state)) return;

@@ -57,8 +57,16 @@ class Comp_Systems final : public Component {
   // A solo's own scene. All else stands still meanwhile.
   Task<> ShowUltraVFX(Template scene, std::string state, float duration, float delay, std::function<bool()> cancelled);
 
+  // A word in front of all, there in the world. It goes by itself.
+  void PlayPuzzleFX(Vec2 position, const std::string& text, float size);
+
   void OnZoneMaxPuzzleClick();
   void OnAttackMax();
+
+  // The same fight from its beginning, on this scene. The board stays as it is.
+  Task<> Relaunch();
+  // Tells developers what the studio's server says of itself.
+  static Task<> GetHeaders();
 
   void onCreated() override;
   void onStart() override { start(); }

@@ -4,7 +4,6 @@
 
 #include "combat/Comp_Heros.h"
 #include "combat/Comp_Systems.h"
-#include "combat/EffectPool.h"
 #include "combat/Puzzle_MatchCard.h"
 #include "combat/QCombat_Manager_StaticEffects.h"
 #include "core/GameManager.h"
@@ -106,13 +105,8 @@ void PlayerLaunchGreatAttack() {
 
 void ShowMsgPuzzle(const std::string& message, float size, bool max) {
   attackMax = max;
-  if (!compSystem || !compSystem->TextAttack || !compSystem->canvasHud || !compSystem->ptTextAttack) return;
-  Object& word = EffectPool::take(compSystem->TextAttack, *compSystem->canvasHud);
-  word.worldPosition(compSystem->ptTextAttack->worldPosition());
-  if (auto* label = word.inChildren<Label>()) {
-    label->text = message;
-    label->size = size;
-  }
+  if (compSystem && compSystem->ptTextAttack)
+    compSystem->PlayPuzzleFX(compSystem->ptTextAttack->worldPosition(), message, size);
 }
 
 }  // namespace QCombat_Manager

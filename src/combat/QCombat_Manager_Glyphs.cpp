@@ -4,6 +4,7 @@
 #include "combat/Comp_Warrior.h"
 #include "combat/QCombat_Manager_Feedback.h"
 #include "core/Data_Glyphe.h"
+#include "core/DiveZiz_Data.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "heroes/Data_Heros.h"
@@ -44,6 +45,8 @@ void Glyph_LaunchSkill(const Ptr<Data_Skill>& skill) {
   for (auto& enemy : std::vector(compWarrios))
     if (enemy) enemy->SubirSkill(skill, 0, true, false, false, 1, 1);
 }
+
+Task<> Glyph_LaunchSkill(int idSkill) { Glyph_LaunchSkill(co_await DiveZiz::GetSkill(idSkill, false)); }
 
 void ShowGlyphOnHero(const Data_Glyphe& glyph) {
   if (compHero) PlayFX(glyph.prefabFxHeros, compHero->object().worldPosition() + glyph.prefabFxHerosPosition);

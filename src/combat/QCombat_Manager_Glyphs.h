@@ -1,6 +1,7 @@
 // What breakfast does to the fighters.
 #pragma once
 
+#include "engine/task/Task.h"
 #include "engine/type/Ptr.h"
 
 struct Data_Glyphe;
@@ -13,6 +14,7 @@ void Glyph_AjoutAptitudeHeros(int idAptitude);
 void Glyph_AjoutHitCancelHeros(int count);
 // On every enemy, as if the hero had cast it.
 void Glyph_LaunchSkill(const Ptr<Data_Skill>& skill);
+Task<> Glyph_LaunchSkill(int idSkill);
 void ShowGlyphOnHero(const Data_Glyphe& glyph);
 
 }  // namespace QCombat_Manager

@@ -245,6 +245,7 @@ Ptr<Data_Heros> UI_WinDefaiteContinuer::takeHeroInView() {
 
 void UI_WinDefaiteContinuer::fightAgain(const Data_Heros& hero) {
   DiveZiz::Log("Hero {0} d'id= {1}", hero.textData->nameTitle, hero.id);
+  GameManager::regenHerosEnCombat.add(hero.id);
   LoadingManager::leave(ModeGameplay::Continent);
 }
 

@@ -8,6 +8,7 @@
 #include "core/DiveZiz_Data.h"
 #include "core/DiveZiz_Number.h"
 #include "core/DiveZiz_Thread.h"
+#include "core/Features.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Save.h"
 #include "core/QData_Continent.h"
@@ -23,6 +24,8 @@ namespace GameManager {
 namespace {
 
 using QData_Enum::SceneLoad;
+
+const bool resets = Features::reset([] { regenHerosEnCombat = {}; });
 
 // Whether a record is there and pleases the caller.
 template <class T>
@@ -94,6 +97,7 @@ Task<> LaunchCombat(int idHero, int idScenario, int idContinent, List<std::pair<
     if (LoadingManager::LoadingScreenActive() || !SwapHeros(idHero)) return;
     scenCombatActuel = stage;
     listGlypheEquiper = glyphes;
+    regenHerosEnCombat.add(data->heroActuelID);
     if (DiveZiz::sauvegardeAuto) SavePartie(DiveZiz::slotSauvegardeActu);
     auto go = [=] {
       if (data) data->scoreCombat = 0;

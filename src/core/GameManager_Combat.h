@@ -15,6 +15,9 @@ struct QData_Continent;
 
 namespace GameManager {
 
+// The ids of all heroes whom this run of the game has sent into a fight, in order.
+inline List<int> regenHerosEnCombat;
+
 // Makes a hero the present one; the first hero when there is none of this id. False without heroes.
 bool SwapHeros(int idHero);
 

@@ -7,6 +7,8 @@
 #include "combat/Comp_Waypoint.h"
 #include "combat/Fight.h"
 #include "combat/Puzzle_MatchCard.h"
+#include "combat/ParticleEffect.h"
+#include "combat/QCombat_Manager_Glyphs.h"
 #include "combat/QCombat_Manager_Levels.h"
 #include "combat/QCombat_Manager_Line.h"
 #include "combat/QCombat_Manager_StaticEffects.h"
@@ -259,4 +261,45 @@ TEST_F(FightTest, TheSkyFillsEveryScreen) {
     Fight::leave();
   }
   Screen::resize(720, 1280);
+}
+
+TEST_F(FightTest, BeginsAgainOnTheSameScene) {
+  ASSERT_TRUE(Fight::begin(1));
+  ASSERT_TRUE(until(allArrived));
+  auto& scene = *QCombat_Manager::compSystem;
+  auto lands = scene.decorRoot->children().size(), foes = scene.ennemiRoot->children().size();
+  Ref<Comp_Warrior> before = QCombat_Manager::compWarrios.front();
+  QCombat_Manager::timeSession = 50;
+  scene.Relaunch();
+  EXPECT_FALSE(before);
+  ASSERT_TRUE(until(allArrived));
+  EXPECT_LT(QCombat_Manager::timeSession, 50);
+  EXPECT_EQ(scene.decorRoot->children().size(), lands);
+  EXPECT_EQ(scene.ennemiRoot->children().size(), foes);
+  EXPECT_EQ(static_cast<int>(Fight::play({Player::Careful})), static_cast<int>(Outcome::Won));
+}
+
+TEST_F(FightTest, ASkillByItsNumberMeetsAllFoes) {
+  ASSERT_TRUE(Fight::begin(1));
+  ASSERT_TRUE(until(allArrived));
+  std::vector<int> before;
+  for (auto& foe : QCombat_Manager::compWarrios) before.push_back(health(*foe->dataWarrior));
+  QCombat_Manager::Glyph_LaunchSkill(data->heroActuelData->skillEvoParam[0]);
+  for (std::size_t i = 0; i < before.size(); ++i)
+    EXPECT_LT(health(*QCombat_Manager::compWarrios[i]->dataWarrior), before[i]);
+}
+
+TEST_F(FightTest, ParticlesFlyApart) {
+  Object& box = theWorld().scene().addChild();
+  box.size({200, 100});
+  auto& burst = box.add<ParticleEffect>();
+  burst.particlePrefab = "fight/word";
+  burst.targetTransform = box;
+  theWorld().frame(Fight::frame);
+  ASSERT_EQ(box.children().size(), 10u);
+  std::vector<Vec3> before;
+  for (auto* piece : box.children()) before.push_back(piece->at());
+  theWorld().frame(Fight::frame);
+  for (std::size_t i = 0; i < before.size(); ++i)
+    EXPECT_NEAR((box.children()[i]->at() - before[i]).length(), 100 * Fight::frame, 0.01);
 }

@@ -284,6 +284,7 @@ TEST_F(GameManagerTest, ALaunchTakesABolt) {
   frames(3);
   EXPECT_EQ(scenCombatActuel->id, 1);
   EXPECT_EQ(data->heroActuelID, 1);
+  EXPECT_EQ(regenHerosEnCombat.items(), std::vector{1});
   EXPECT_EQ(energy().vodavazTotale(), 4);
   EXPECT_EQ(data->scoreCombat, 0);
   EXPECT_EQ(data->exmodeGameplay, static_cast<int>(QData_Enum::ModeGameplay::Continent));

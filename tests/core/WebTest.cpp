@@ -16,6 +16,7 @@
 #include "engine/draw/Pixels.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
+#include "engine/web/WebRequest.h"
 #include "heroes/Data_Heros.h"
 #include "liveops/QLootingSystem_RewardManager.h"
 #include "platform/Device.h"
@@ -64,6 +65,25 @@ TEST_F(WebTest, OnlyAnAddressProvesTheInternet) {
   studio.mood(Mood::Normal);
   EXPECT_EQ(answerOf(QWebManager::WebPOST(studio.address(), "")).code, -1);
   EXPECT_EQ(answerOf(QWebManager::WebGET(studio.address() + "/nowhere")).code, 404);
+}
+
+TEST(WebRequest, TellsTheHeadersOfAReplyButNoCookies) {
+  httplib::Server server;
+  server.set_keep_alive_max_count(1);
+  server.Get("/", [](auto&, auto& reply) {
+    reply.set_header("X-Bread", "warm");
+    reply.set_header("Set-Cookie", "session=secret");
+  });
+  int port = server.bind_to_any_port("127.0.0.1");
+  std::thread serves([&] { server.listen_after_bind(); });
+  auto request = make<WebRequest>("GET", "http://127.0.0.1:" + std::to_string(port));
+  request->send();
+  for (int i = 0; i < 100 && !request->done(); ++i) frames(1);
+  server.stop();
+  serves.join();
+  std::map<std::string, std::string> told(request->replyHeaders.begin(), request->replyHeaders.end());
+  EXPECT_EQ(told["X-Bread"], "warm");
+  EXPECT_FALSE(told.contains("Set-Cookie"));
 }
 
 TEST_F(WebTest, PicturesAreFetchedOnceAtATime) {

@@ -1,6 +1,7 @@
 #include "engine/web/WebRequest.h"
 
 #include <curl/curl.h>
+#include <strings.h>
 
 #include "engine/Background.h"
 
@@ -149,6 +150,8 @@ void WebRequest::poll() {
       long status;
       curl_easy_getinfo(message->easy_handle, CURLINFO_RESPONSE_CODE, &status);
       request->status = static_cast<int>(status);
+      for (curl_header* one = nullptr; (one = curl_easy_nextheader(message->easy_handle, CURLH_HEADER, -1, one));)
+        if (strcasecmp(one->name, "Set-Cookie") != 0) request->replyHeaders.emplace_back(one->name, one->value);
       request->end(status >= 200 && status < 300 ? WebResult::Success : WebResult::ProtocolError);
     } else {
       request->error = *request->transfer->problem ? request->transfer->problem : curl_easy_strerror(code);
