@@ -52,19 +52,24 @@ Ptr<Account> Account::SessionFile_Create() {
   return fresh;
 }
 
-Ptr<Account> Account::SessionFile_Decrypt() {
+Ptr<Account> Account::inFile() {
   auto text = textInFile();
-  if (!text) return SessionFile_Create();
+  if (!text) return nullptr;
   auto known = make<Account>();
   try {
     fromJson(*known, *text, Form::General);
   } catch (const std::exception& error) {
     DiveZiz::LogWarning("[Session]-[SessionFile_Decrypt] {0}", error.what());
-    return SessionFile_Create();
+    return nullptr;
   }
   known->password.clear();
   access_token_ram = known->access_token;
   return known;
+}
+
+Ptr<Account> Account::SessionFile_Decrypt() {
+  auto known = inFile();
+  return known ? known : SessionFile_Create();
 }
 
 void Account::SessionFile_Encrypt() {

@@ -74,6 +74,8 @@ struct Zorarivoroz_Account {
   bool IsValid() const;
 
   static Ptr<Zorarivoroz_Account> SessionFile_Create();
+  // None when there is no file, or none that can be read.
+  static Ptr<Zorarivoroz_Account> inFile();
   // What the file holds, or a new record.
   static Ptr<Zorarivoroz_Account> SessionFile_Decrypt();
   void SessionFile_Encrypt();

@@ -18,8 +18,10 @@
 #include "engine/file/Folders.h"
 #include "engine/file/Settings.h"
 #include "engine/type/Json.h"
+#include "engine/web/WebRequest.h"
 #include "platform/Device.h"
 #include "save/PlayerRunSave_Data.h"
+#include "shell/GlobalExecutionManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QWebManager.h"
 
@@ -35,16 +37,29 @@ std::string accounts, progress;  // the servers' addresses; empty: there is none
 void Log(const std::string& text) { DiveZiz::Log("[Account Manager] - {0}", text); }
 
 const Manager::Header header{{"Content-Type", "application/json"}};
+const Manager::Header formHeader{{"Content-Type", "application/x-www-form-urlencoded"}};
 
 // The reply's code; 0 when there is no server or no answer.
-Task<Manager::Answer> ask(std::string method, std::string address, std::string body) {
+Task<Manager::Answer> ask(std::string method, std::string address, std::string body, Manager::Header saying = header) {
   if (accounts.empty() || address.empty()) co_return Manager::Answer{0, ""};
   auto asking = method == "PUT"   ? Manager::WebPUT(address, body, header)
                 : method == "GET" ? Manager::WebGET(address, header)
-                                  : Manager::WebPOST(address, body, header);
+                                  : Manager::WebPOST(address, body, saying);
   auto answer = co_await asking;
   Log(address.substr(address.find('/', 8)) + ": " + std::to_string(answer.code));
   co_return answer;
+}
+
+Task<bool> serverAnswers() {
+  if (accounts.empty()) co_return false;
+  auto asking = Manager::WebGET(accounts);
+  auto answer = co_await asking;
+  co_return answer.code == 200;
+}
+
+void signGhostInLater(const char* name, bool trySync) {
+  if (auto& later = GlobalExecutionManager::Instance)
+    later->ExecuteCoroutine(name, [=] { return SignGhostIn(trySync); }, 0);
 }
 
 // Who asks, as all these questions say it.
@@ -86,6 +101,35 @@ void LoadAccount() {
   if (!userAccount->IsValid()) userAccount = Account::SessionFile_Create();  // The file stays as it is.
   tmpEmail = userAccount->email;
   userAdsConditions = userAccount->acceptedAdsAgreement;
+}
+
+bool ChargerAccount() {
+  auto known = Account::inFile();
+  canDisplayLogin = !known || known->email.empty();
+  if (!known) {
+    if (userAccount) userAccount->isConnected = false;
+    return false;
+  }
+  userAccount = known;
+  userAdsConditions = known->acceptedAdsAgreement;
+  if (known->ghost == "02:00:00:00:00:00") {  // What phones tell who hide their own: all guests were the same one.
+    known->ghost = deviceId();
+    if (!known->isConnected) signGhostInLater("fix_ghost", true);
+  }
+  known->isConnected = !canDisplayLogin;
+  if (known->isConnected) {
+    known->confirmedAccount = known->ghostSend = true;
+    if (known->ghost.empty()) known->ghost = deviceId();
+    SyncZorariVorozAccount(true);
+  }
+  return true;
+}
+
+bool ChangePassword(const std::string& newPassword) {
+  if (!userAccount && !ChargerAccount()) return false;
+  userAccount->password = newPassword;
+  SaveAccount();
+  return true;
 }
 
 void SaveAccount() {
@@ -149,6 +193,41 @@ Task<bool> SignGhostIn_v2() {
   AssignUserAfterRequest(reply->user, reply->access_token);
   userAccount->SessionFile_Update();
   co_return true;
+}
+
+Task<> SignGhostIn(bool trySync) {
+  canDisplayLogin = false;
+  if (!userAccount) LoadAccount();
+  userAccount->secutiers = userAccount->ghost = deviceId();
+  SaveAccount();
+  std::string question =
+      "service_tag=" + urlEncoded(DiveZiz::zorariVorozServiceTag) + "&ghost=" + urlEncoded(userAccount->ghost);
+  auto answer = co_await ask("POST", accounts + "/user", question, formHeader);
+  bool created = answer.code == 200, known = answer.code == 202;
+  auto reply = created || known ? RequestResponse::in(answer.body) : nullptr;
+  bool whole = reply && reply->user;
+  if (whole) {
+    if (userAccount->id > 0 && userAccount->id != reply->user->id) trySync = true;
+    AssignUserAfterRequest(reply->user, "");
+  }
+  if (whole || known) userAccount->ghostSend = true;
+  userAccount->isConnected = !userAccount->email.empty();
+  canDisplayLogin = !userAccount->isConnected;
+  SaveAccount();
+  if (whole && created && trySync) SyncZorariVorozAccount(false);
+}
+
+Task<> SyncAccount() {
+  if (!userAccount) {
+    LoadAccount();
+    userAccount->secutiers = deviceId();
+    SaveAccount();
+  }
+  bool answers = co_await serverAnswers();
+  if (!answers) co_return;
+  if (!userAccount->ghostSend && userAccount->ghost.empty()) signGhostInLater("SignGhostIn", false);
+  else if (userAccount->isConnected != compteSynchroniser) SyncZorariVorozAccount(false);
+  if (!progressionSynchroniser) SyncProgression();
 }
 
 std::string accountUpdate(const std::string& email) {
@@ -293,6 +372,17 @@ Task<int> CreateAccount(std::string email, int language) {
 
 int giftFor(bool isAncien) { return GameManager::apRewardSignIn + (isAncien ? GameManager::apSupRewardAncien : 0); }
 void RewardOnConnection(bool isAncien) { GameManager::AddApBuy(giftFor(isAncien)); }
+
+Task<> SuggererCreationCompte() {
+  if (Account::etatSession != Account::Session_update || userAccount->IsLogin()) co_return;
+  bool answers = co_await serverAnswers();
+  if (!answers || !GameManager::data) co_return;
+  auto& game = *GameManager::data;
+  if (DateTime::ofUnix(game.sessionDateLastEnd).toLocal().day() >= theClock().local().day()) co_return;
+  if (++game.nbJoursJouer % GameManager::intervalleJoursForShowingPopuPConnexion == 0 &&
+      game.nbTimeWorldMap >= GameManager::nbMaxTimeWorldMapToConnect)
+    QCore_UIManager::OpenWindow("UI_WinCreerCompte", {});
+}
 
 Task<int> SendEmailForResetPasswordOrCompleteData(bool forgotten, std::string email, int language) {
   ClassRequest_ResetMdp question;

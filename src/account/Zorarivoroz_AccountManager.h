@@ -21,6 +21,7 @@ inline bool DebugModule, userAdsConditions;
 inline Ptr<RequestResponse> knownAccount;  // that a new one's address belongs to: its picture and services
 // Known to the servers as they are here, since the game came to the front.
 inline bool compteSynchroniser, progressionSynchroniser;
+inline bool canDisplayLogin;  // This device knows of no account: the player may be asked for one.
 
 // What still lives on the older servers.
 std::string serverRoot();
@@ -34,6 +35,10 @@ const std::string& accountServer();
 // --- The record ---
 
 void LoadAccount();
+// For who holds no record yet. Mends what the first versions wrote, and tells the servers. False without a file.
+bool ChargerAccount();
+// Held until the game ends, and never written.
+bool ChangePassword(const std::string& newPassword);
 void SaveAccount();
 // A user from a reply becomes the live record; none changes nothing.
 void AssignUserAfterRequest(const Ptr<Zorarivoroz_Account>& user, const std::string& token);
@@ -45,6 +50,10 @@ void forget();
 // 200 to 202: signed in. 401: a wrong password, 404: no such account. 0: nobody answered.
 Task<int> LoginZorariVoroz(std::string email, std::string mdp);
 Task<bool> SignGhostIn_v2();
+// As the first servers knew guests. `trySync` tells them about the account, too.
+Task<> SignGhostIn(bool trySync);
+// Account and progress, as far as the servers don't know them.
+Task<> SyncAccount();
 Task<bool> SyncZorariVorozAccount(bool trySyncProgression);
 // The account as the route "/user" wants it, with this address.
 std::string accountUpdate(const std::string& email);
@@ -71,6 +80,8 @@ Task<int> CreateAccount(std::string email, int language);
 // What a first sign-in is worth, once for each account; more for who knows the studio's other games.
 int giftFor(bool isAncien);
 void RewardOnConnection(bool isAncien);
+// Counts the days on which a guest plays, and now and then offers him an account.
+Task<> SuggererCreationCompte();
 // A letter about a forgotten password, or to complete an account without one. Gives the server's code.
 Task<int> SendEmailForResetPasswordOrCompleteData(bool forgotten, std::string email, int language);
 

@@ -13,7 +13,7 @@
 struct OlderServers : testing::Test {
   Studio studio;
   int code = 200;
-  std::string reply, path;
+  std::string reply, path, body;
   nlohmann::json question;
 
   OlderServers() {
@@ -24,10 +24,12 @@ struct OlderServers : testing::Test {
       studio.on(method, "/api-(?:zorarivoroz|games)/public/(v2/.+|login|complete-data|user|user/.+|sync_progression|patch-saves/.+)",
                 [this](const httplib::Request& request, httplib::Response& answer) {
                   path = request.matches[1];
-                  question = nlohmann::json::parse(request.body, nullptr, false);
+                  body = request.body;
+                  question = nlohmann::json::parse(body, nullptr, false);
                   answer.status = code;
                   answer.set_content(reply, "application/json");
                 });
+    studio.on("GET", "/api-zorarivoroz/public", [](auto&, httplib::Response& answer) { answer.status = 200; });
     using namespace Zorarivoroz_AccountManager;
     ConfigureServers(ConfigType::Local, studio.address());
   }

@@ -96,6 +96,72 @@ TEST_F(OlderServersTest, TheSessionIsWhatTheServerSays) {
   EXPECT_EQ(userAccount->id, 0) << "a log-out lasts";
 }
 
+TEST_F(OlderServersTest, GuestsOfTheFirstServers) {
+  auto sign = [&](int status, const char* text) {
+    code = status, reply = text;
+    Task<> task = SignGhostIn(false);
+    phone::until([&] { return task.over(); });
+  };
+  userAccount->id = 7;
+  userAccount->email = "ada@selvane.example";
+  for (auto& [status, text] : {std::pair{500, ""}, {200, "nonsense"}, {200, "{}"}}) {
+    sign(status, text);
+    EXPECT_EQ(userAccount->id, 7) << status << text;
+    EXPECT_FALSE(userAccount->ghostSend) << status << text;
+  }
+  EXPECT_EQ(path, "user");
+  EXPECT_NE(body.find("&ghost=" + deviceId()), std::string::npos) << body;
+  EXPECT_TRUE(userAccount->isConnected);
+  sign(202, "{}");
+  EXPECT_TRUE(userAccount->ghostSend) << "the server knew this guest";
+  sign(202, R"({"user":{"id":8}})");
+  EXPECT_EQ(userAccount->id, 8);
+  EXPECT_TRUE(userAccount->ghostSend);
+  EXPECT_TRUE(canDisplayLogin);
+}
+
+TEST_F(OlderServersTest, TheFileOfAFirstVersionIsMended) {
+  std::string file = Folders::data() + "/session_zorarivoroz";
+  userAccount = nullptr;
+  EXPECT_FALSE(ChangePassword("secret")) << "nobody's password";
+  DiveZiz::json::write(file, R"({"id":7,"ghost":"02:00:00:00:00:00"})", false);
+  code = 200, reply = R"({"user":{"id":9}})";
+  EXPECT_TRUE(ChargerAccount());
+  EXPECT_TRUE(canDisplayLogin);
+  EXPECT_EQ(userAccount->ghost, deviceId());
+  EXPECT_TRUE(phone::until([] { return userAccount->id == 9; })) << "all those guests were one";
+
+  DiveZiz::json::write(file, R"({"id":7,"email":"ada@selvane.example"})", false);
+  userAccount = nullptr;
+  code = 500;
+  EXPECT_TRUE(ChangePassword("secret"));
+  EXPECT_EQ(userAccount->password, "secret");
+  EXPECT_TRUE(userAccount->isConnected);
+  EXPECT_EQ(DiveZiz::json::read(file, true)->find("secret"), std::string::npos);
+}
+
+TEST_F(OlderServersTest, AnAccountIsToldOnce) {
+  auto sync = [&] {
+    path = "";
+    Task<> task = SyncAccount();
+    phone::until([&] { return task.over(); });
+  };
+  compteSynchroniser = false;
+  userAccount->email = "ada@selvane.example";
+  userAccount->isConnected = true;
+  reply = R"({"user":{"id":7,"email":"ada@selvane.example"}})";
+  sync();
+  EXPECT_TRUE(phone::until([] { return compteSynchroniser; }));
+  EXPECT_EQ(path, "user");
+  sync();
+  frames(30);
+  EXPECT_EQ(path, "");
+  userAccount->ghost = "";
+  userAccount->ghostSend = false;
+  sync();
+  EXPECT_TRUE(phone::until([] { return userAccount->ghostSend; })) << "who is nobody yet becomes a guest";
+}
+
 TEST_F(OlderServersTest, ProgressNamesEachHeroOnce) {
   auto update = [] {
     Task<> task = UpdateProgressionToSync();

@@ -13,6 +13,8 @@
 #include "core/GameManager.h"
 #include "core/GameManager_Save.h"
 #include "core/GameManager_Score.h"
+#include "core/QData_GameManager.h"
+#include "engine/Clock.h"
 #include "engine/file/Preferences.h"
 #include "engine/file/Settings.h"
 #include "platform/Networks.h"
@@ -269,6 +271,29 @@ TEST_F(OlderForms, TheFirstServersHaveTheirOwnQuestions) {
   comes<UI_WinPasswordOublie>();
   EXPECT_EQ(path, "complete-data");
   EXPECT_EQ(question, (nlohmann::json{{"email", "ada@selvane.example"}}));
+  path = "";
+  account.ReSendEmail();
+  EXPECT_TRUE(until([&] { return path == "complete-data"; })) << "the same letter again";
+}
+
+TEST_F(OlderForms, AGuestIsOfferedAnAccountOnSomeDays) {
+  auto& game = *GameManager::data;
+  auto suggest = [] {
+    Task<> task = SuggererCreationCompte();
+    until([&] { return task.over(); });
+  };
+  game.nbJoursJouer = 1;
+  game.nbTimeWorldMap = 3;
+  game.sessionDateLastEnd = theClock().unixSeconds();
+  suggest();
+  EXPECT_EQ(game.nbJoursJouer, 1) << "still the same day";
+  game.sessionDateLastEnd -= 86400;
+  suggest();
+  EXPECT_EQ(game.nbJoursJouer, 2);
+  EXPECT_FALSE(Windows::GetOpenedWindowOfType<UI_WinCreerCompte>());
+  suggest();
+  EXPECT_EQ(game.nbJoursJouer, 3);
+  comes<UI_WinCreerCompte>();
 }
 
 TEST_F(OlderForms, AReportAndTheDevelopersNames) {

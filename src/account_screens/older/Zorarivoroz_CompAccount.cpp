@@ -193,10 +193,15 @@ void Comp::OnSendMailPasDePwdClick() {
 
 Task<> Comp::OnSendEmail(bool pourPasswordOublier) {
   if (older::tmpEmail.empty()) co_return;
+  hasClickOnMDPOublie = pourPasswordOublier;
   std::string address = older::accountServer() + (pourPasswordOublier ? "/reset/password" : "/complete-data");
   nlohmann::json question = {{"email", older::tmpEmail}};
   auto asking = QWebManager::WebPOST(address, question.dump(), header);
   auto answer = co_await asking;
   if (auto form = opened<UI_WinConnection>(); form && answer.code != 200)
     alert(form->emailAlert, "UI_WinTavrinConnection_4");
+}
+
+void Comp::ReSendEmail() {
+  if (opened<UI_WinPasswordOublie>()) OnSendEmail(hasClickOnMDPOublie);
 }

@@ -37,9 +37,13 @@ class Zorarivoroz_CompAccount final : public Component {
   void OnSendMailPwdClick(bool needPass);
   void OnSendMailPasDePwdClick();
   Task<> OnSendEmail(bool pourPasswordOublier);
+  // The last letter once more, while its window is open.
+  void ReSendEmail();
   void OpenZorarivoroz();
 
  private:
+  bool hasClickOnMDPOublie = false;  // What the last letter was about.
+
   Task<> signIn(Ref<OlderForm> form, std::string password, Ref<QWorld_AlertObject_Comp> beside, bool detected);
   // Whom the letter goes to.
   bool hasAddress(bool typed);
