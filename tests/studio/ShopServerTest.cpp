@@ -44,7 +44,7 @@ struct ShopServerTest : testing::Test {
                                                         {"currency", currency},
                                                         {"items", {{{"pack_tag", pack}, {"quantity", 1}}}},
                                                         {"email", nullptr}}));
-    return status == 200 ? reply["facture_code"] : "";
+    return status == 200 ? reply["facture_code"].get<std::string>() : "";
   }
   int launch(std::string code, std::string phone = "01 02 03 04 05", std::string system = "soleil",
              std::string carried = "") {
@@ -55,7 +55,7 @@ struct ShopServerTest : testing::Test {
   // The word for how it stands, or the code of a refusal.
   std::string stands(std::string code, std::string route = "verify") {
     json reply = ask(payments + route, as(player, {{"facture_code", code}}));
-    return status == 200 ? reply["status"] : std::to_string(status);
+    return status == 200 ? reply["status"].get<std::string>() : std::to_string(status);
   }
   // The player dials, and makes this choice on the operator's sheet. Gives what it showed.
   PhoneSheet dial(int choice, std::string address = "tel:*144*82%23") {
