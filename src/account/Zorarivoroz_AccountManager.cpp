@@ -415,9 +415,10 @@ Task<bool> PostOnlineSaveEmail(std::string email) {
 }
 
 Task<> AnalyticToZorariVoroz(int event, int value) {
+  if (!userAccount || userAccount->id <= 0) co_return;  // Only these accounts have such a server.
   std::string address = progress + "/record-event/" + std::to_string(event) + "/value/" + std::to_string(value) +
                         "/unlock_at/" + std::to_string(theClock().unixSeconds()) + "/user/" +
-                        std::to_string(userAccount ? userAccount->id : 0);
+                        std::to_string(userAccount->id);
   co_await ask("POST", address, "a");
 }
 

@@ -14,7 +14,7 @@
 #include "engine/anim/Tween.h"
 #include "heroes/Data_Heros.h"
 #include "puzzle/Puzzle_Manager.h"
-#include "services/QAnalytic_Manager_Combat.h"
+#include "services/QAnalytic_Manager.h"
 #include "storyboard/QStoryboarding_RoleTrigger.h"
 
 using QData_Enum::TipePageDeclencheur;

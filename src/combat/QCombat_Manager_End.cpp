@@ -29,7 +29,7 @@
 #include "puzzle/Puzzle_Manager.h"
 #include "services/NotificationManager.h"
 #include "services/QAdsSystem_Manager.h"
-#include "services/QAnalytic_Manager_Combat.h"
+#include "services/QAnalytic_Manager.h"
 #include "services/QLeaderBoardManager.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"

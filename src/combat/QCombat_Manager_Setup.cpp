@@ -129,6 +129,7 @@ Task<> NewGame(Ptr<Data_ScenarioCombat> stage, Ptr<Data_RegionCombat> region, Re
   game.modeGameplay = static_cast<int>(QData_Enum::ModeGameplay::Combat);
   ++game.dataProgressionJoueur->summary->nbre_de_parties;
   QAnalytic_Manager::maxClickCount = QAnalytic_Manager::GlypheCombatCount = 0;
+  QAnalytic_Manager::analyticEventsCombat = {};
 
   auto hero = game.heroActuelData;
   if (!hero || !stage || !region) co_return Abandon("there is no hero, no stage or no region");

@@ -11,6 +11,7 @@
 #include "heroes/Data_Heros.h"
 #include "liveops/QLootingSystem_RewardManager_Make.h"
 #include "liveops/QNotification_Event_ModalWin.h"
+#include "services/QAnalytic_Manager.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotification_ProcessDeepLinkManager.h"
@@ -102,6 +103,8 @@ void QNotificationAndAlert_Manager::CheckEpicStages(int idContinent) {
     Int4 key(idContinent, stage->id);
     if (data->storyBoolContinent.contains(key)) continue;
     data->storyBoolContinent.add(key);
+    QAnalytic_Manager::EventCombatEpiqueDebloque();
+    QAnalytic_Manager::EventCombatEpiqueDebloqueContinent(idContinent);
     if (give(MakeStageReward(earned, idContinent, stage->id), true))
       UI_WinContinent::RefreshOneKnob(stage->id, false);
   }

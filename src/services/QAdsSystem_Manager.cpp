@@ -58,6 +58,8 @@ Task<bool> watch(std::string unit, bool wheel) {
     auto showing = Adverts::show(unit, [] {
       QAnalytic_Manager::SendEvent(AnalyticEvent::AdsVue_Rewarded, true);
       QAnalytic_Manager::SendEvent(AnalyticEvent::AdsVue_Global, true);
+      ++QAnalytic_Manager::nbrePub;
+      QAnalytic_Manager::EventNbrePubSession();
     });
     end = co_await showing;
   }

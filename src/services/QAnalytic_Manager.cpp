@@ -1,21 +1,178 @@
 #include "services/QAnalytic_Manager.h"
 
+#include "account/QworldServer_Manager.h"
+#include "account/Zorarivoroz_AccountManager.h"
 #include "core/DiveZiz_Log.h"
-#include "core/Extensions.h"
+#include "core/Features.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "engine/Clock.h"
+#include "platform/Analytics.h"
+#include "platform/Device.h"
+#include "services/QAnalyticData.h"
+#include "services/QCloud_Messaging_Manager.h"
+#include "shell/Consent.h"
 
 using QData_Enum::AnalyticEvent;
 using QWorld_Enum::LoadingScreenPhase;
 
-void QAnalytic_Manager::SendEvent(AnalyticEvent event, bool) { DiveZiz::Log("[Analytics] - {0}", event); }
+namespace {
 
-void QAnalytic_Manager::SendAnalyticRepeatEvent(AnalyticEvent event, const std::string& Params,
-                                               const std::string& details) {
-  DiveZiz::Log("[Analytics] - {0}: {1} {2}", event, Params, details);
+constexpr std::size_t mostWaiting = 500;  // The oldest go.
+
+struct Told {
+  AnalyticEvent event;
+  std::string title, details;
+  Ptr<QAnalyticData> once;  // the save that is to remember it
+};
+
+bool refusesAnalytics;           // The player has said no; until he says yes.
+std::deque<Told> waitingForYes;
+
+AT_START = Features::reset([] { refusesAnalytics = false; });
+
+// What a service has still to hear, since it isn't ready. It is asked again with each event.
+struct Ear {
+  Listener listener;
+  std::deque<Analytics::Heard> pile;
+  bool starting = false;
+
+  void hear(Analytics::Heard one) {
+    pile.push_back(std::move(one));
+    if (pile.size() > mostWaiting) pile.pop_front();
+    if (Analytics::isReady(listener))
+      empty();
+    else if (!std::exchange(starting, true))
+      start(this);
+  }
+
+  void empty() {
+    for (; !pile.empty(); pile.pop_front()) Analytics::tell(pile.front());
+  }
+
+  static Task<> start(Ear* ear) {
+    auto ready = Analytics::start(ear->listener);
+    bool works = co_await ready;
+    ear->starting = false;
+    if (works) ear->empty();
+  }
+};
+
+Ear engineEar{Listener::Engine}, mobileBackendEar{Listener::MobileBackend}, attributionEar{Listener::Attribution},
+    socialNetworkEar{Listener::SocialNetwork};
+
+void tellAll(const Told& told) {
+  std::string name = nameOf(told.event);
+  Analytics::Heard one{Listener::Engine, name, told.title, told.details};
+  auto tell = [&one](Ear& ear) {
+    one.listener = ear.listener;
+    ear.hear(one);
+  };
+  tell(engineEar);
+  tell(mobileBackendEar);
+  tell(attributionEar);
+  Zorarivoroz_AccountManager::AnalyticToZorariVoroz(+told.event, 1);
+  tell(socialNetworkEar);
+  QCloud_Messaging_Manager::SendTag(QCloud_Messaging_Manager::AnalyticTagToString(told.event), true);
+  if (told.once) told.once->noRepeatEvent.add(told.event);
+  DiveZiz::Log("[Analytics] - {0} at {1}", name, GameManager::data ? GameManager::data->storyVar : 0);
 }
 
-void QAnalytic_Manager::SendLoadingStateEvent(LoadingScreenPhase phase) {
+void tellWaiting() {
+  for (; !waitingForYes.empty(); waitingForYes.pop_front()) tellAll(waitingForYes.front());
+}
+
+void tellOrKeep(Told told) {
+  told.details += " Platform: " + device().model + " App Version: " + device().version;
+  if (sharesData()) {
+    refusesAnalytics = false;
+    tellWaiting();
+    tellAll(told);
+  } else if (!refusesAnalytics) {
+    waitingForYes.push_back(std::move(told));
+    if (waitingForYes.size() > mostWaiting) waitingForYes.pop_front();
+  }
+}
+
+constexpr AnalyticEvent days[] = {AnalyticEvent::GameDay_07_Sunday,    AnalyticEvent::GameDay_01_Monday,
+                                  AnalyticEvent::GameDay_02_Tuesday,   AnalyticEvent::GameDay_03_Wednesday,
+                                  AnalyticEvent::GameDay_04_Thursday,  AnalyticEvent::GameDay_05_Friday,
+                                  AnalyticEvent::GameDay_06_Saturday};
+constexpr const char* dayNames[] = {"Sunday", "Monday", "Tuesday", "Wednesday", "Thursday", "Friday", "Saturday"};
+
+// From Sunday, 0, on. The first day of the year 1 was a Monday.
+int weekday(DateTime date) { return static_cast<int>((date.ticks / 864000000000 + 1) % 7); }
+
+AnalyticEvent bandOfHour(int hour) {
+  return hour <= 6    ? AnalyticEvent::GameHour_01_0h_6h
+         : hour <= 10 ? AnalyticEvent::GameHour_02_7h_10h
+         : hour <= 13 ? AnalyticEvent::GameHour_03_11h_13h
+         : hour <= 17 ? AnalyticEvent::GameHour_04_14h_17h
+         : hour <= 20 ? AnalyticEvent::GameHour_05_18h_20h
+                      : AnalyticEvent::GameHour_06_21h_23h;
+}
+
+}  // namespace
+
+namespace QAnalytic_Manager {
+
+std::string TitleOfUser() {
+  auto& client = QworldServer_Manager::instance;
+  return "User: " + (client && client->qwUserInfos ? client->qwUserInfos->uuidQWUser : "");
+}
+
+std::string DetailsOfToday() { return "at: " + theClock().local().iso().substr(0, 10); }
+
+QAnalyticData& record() {
+  auto& game = GameManager::data;
+  if (!game) game = make<QData_GameManager>();
+  if (!game->GameSavedEvo) game->GameSavedEvo = make<QData_SaveEvo>();
+  auto& account = game->GameSavedEvo->zorariVoroz;
+  if (!account) account = make<QData_SaveZorariVoroz>();
+  if (!account->analyticData) account->analyticData = make<QAnalyticData>();
+  return *account->analyticData;
+}
+
+void SendEvent(AnalyticEvent event, bool repeat) {
+  (repeat ? SendAnalyticRepeatEvent : SendAnalyticNoRepeatEvent)(event, TitleOfUser(), DetailsOfToday());
+}
+
+void SendAnalyticRepeatEvent(AnalyticEvent event, const std::string& title, const std::string& details) {
+  auto now = theClock().local();
+  int day = weekday(now);
+  actualHour = now.fields().hour;
+  actualDay = dayNames[day];
+  tellOrKeep({event, title, details, nullptr});
+  if (event == AnalyticEvent::Game_OpennedCombat) {
+    ++nbreCombatLance;
+    EventWhenCombatOpen();
+  } else if (event == AnalyticEvent::Game_finCombat) {
+    ++nbreCombatJoue;
+    EventNbreCombatSession();
+  } else if (event == AnalyticEvent::SessionStart) {
+    SendEvent(days[day], true);
+    SendEvent(bandOfHour(actualHour), true);
+  }
+}
+
+void SendAnalyticNoRepeatEvent(AnalyticEvent event, const std::string& title, const std::string& details) {
+  auto& remembers = record();
+  if (remembers.noRepeatEvent == nullptr) remembers.noRepeatEvent = {};
+  if (remembers.noRepeatEvent.contains(event)) return;
+  auto waitsAlready = [&](auto& told) { return told.event == event && told.once.get() == &remembers; };
+  if (std::any_of(waitingForYes.begin(), waitingForYes.end(), waitsAlready)) return;
+  tellOrKeep({event, title, details, GameManager::data->GameSavedEvo->zorariVoroz->analyticData});
+}
+
+void OnConsent(bool given) {
+  refusesAnalytics = !given;
+  if (given)
+    tellWaiting();
+  else
+    waitingForYes.clear();
+}
+
+void SendLoadingStateEvent(LoadingScreenPhase phase) {
   static const std::map<LoadingScreenPhase, AnalyticEvent> events = {
       {LoadingScreenPhase::ls0_Start, AnalyticEvent::GameLoading_00_Start},
       {LoadingScreenPhase::ls1_LoadBD_Start, AnalyticEvent::GameLoading_01_LoadingBD},
@@ -37,13 +194,4 @@ void QAnalytic_Manager::SendLoadingStateEvent(LoadingScreenPhase phase) {
   if (event != events.end()) SendEvent(event->second, true);
 }
 
-void QAnalytic_Manager::EventDureeSession() {
-  constexpr std::pair<int, AnalyticEvent> lengths[] = {
-      {3, AnalyticEvent::SessionDuree_3min},   {5, AnalyticEvent::SessionDuree_5min},
-      {10, AnalyticEvent::SessionDuree_10min}, {15, AnalyticEvent::SessionDuree_15min},
-      {20, AnalyticEvent::SessionDuree_20min}, {30, AnalyticEvent::SessionDuree_30min},
-      {60, AnalyticEvent::SessionDuree_60min}};
-  int minutes = GameManager::data->GameSavedEvo->zorariVoroz->analyticData->dureeSession;
-  for (auto [length, event] : lengths)
-    if (minutes == length && Extensions::AddUnique(analyticEventsDuree, event)) SendEvent(event, true);
-}
+}  // namespace QAnalytic_Manager

@@ -95,6 +95,7 @@ void Comp_SceneLogo::SwapPhaseScene(int nouvellePhase) {
 void Comp_SceneLogo::LoadScene() {
   if (!std::exchange(QLaunchingScreen_Manager::LoadingComplete, false)) return;
   SwapPhaseScene(FastLoadingPossible(false) ? fast : logos);
+  QAnalytic_Manager::AnalyticEvent_Patcher_EventAsync();
 }
 
 bool Comp_SceneLogo::FastLoadingPossible(bool afterUpdate) {

@@ -5,6 +5,7 @@
 #include "core/GameManager_Save.h"
 #include "core/QTrad_Manager.h"
 #include "save/PlayerRunSave_Data.h"
+#include "services/QAnalytic_Manager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/UI_WinMessageSystem.h"
 
@@ -18,11 +19,15 @@ bool askForConsent(Action accepted, Action refused) {
     DiveZiz::RunOnTheMainThreadAsync([accepted] {
       if (auto profile = GameManager::dataProfilPlayer()) profile->userAcceptedShareDatas = true;
       Zorarivoroz_AccountManager::SaveAccount();
+      QAnalytic_Manager::OnConsent(true);
       if (accepted) accepted();
     });
   };
   Action refuse = [refused] {
-    if (refused) DiveZiz::RunOnTheMainThreadAsync(refused);
+    DiveZiz::RunOnTheMainThreadAsync([refused] {
+      QAnalytic_Manager::OnConsent(false);
+      if (refused) refused();
+    });
   };
   return QCore_UIManager::OpenModal<UI_WinMessageSystem>(
       UI_WinMessageSystem::Special{.title = vocab("UI_WinMessageSystem_AccordUserData_Title"),

@@ -17,6 +17,7 @@
 #include "heroes/Data_Heros.h"
 #include "heroes/HeroFrame.h"
 #include "services/NotificationManager.h"
+#include "services/QAnalytic_Manager.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotification_ModalWin.h"
@@ -191,6 +192,8 @@ Int4 QExploration_Manager::UnlockScenarioCombat(int idContinent) {
     Int4 key(idContinent, stage->id);
     if (data->storyBoolContinent.contains(key)) continue;
     data->storyBoolContinent.add(key);
+    QAnalytic_Manager::EventCombatEpiqueDebloque();
+    QAnalytic_Manager::EventCombatEpiqueDebloqueContinent(idContinent);
     return key;
   }
   return {-1, -1, -1, -1};

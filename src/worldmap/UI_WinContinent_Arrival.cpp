@@ -44,6 +44,7 @@ void UI_WinContinent::arrive() {
   tellOfAdverts();
   growShop();
   QAnalytic_Manager::SendEvent(AnalyticEvent::Game_OpennedContinent, true);
+  if (!QAnalytic_Manager::dayVerfied) QAnalytic_Manager::PlayerLifeTime_Sync();
 }
 
 // Everybody is rested.

@@ -1,0 +1,196 @@
+// What the outside services hear of a player, and when.
+#include "Testing.h"
+#include "account/PlayerSelvaneZVX.h"
+#include "account/QworldServer_Manager.h"
+#include "core/GameManager.h"
+#include "core/GameManager_Save.h"
+#include "core/QData_GameManager.h"
+#include "engine/Clock.h"
+#include "platform/Analytics.h"
+#include "platform/PushService.h"
+#include "save/Player.h"
+#include "save/PlayerRunSave_Data.h"
+#include "services/QAnalyticData.h"
+#include "services/QAnalytic_Manager.h"
+#include "services/QCloud_Messaging_Manager.h"
+#include "shell/LoadingManager.h"
+
+using namespace QAnalytic_Manager;
+using GameManager::data;
+
+namespace {
+
+struct AnalyticTest : testing::Test {
+  AnalyticTest() {
+    player::start();
+    auto& client = theWorld().lasting().addChild("account").add<QworldServer_Manager>();
+    client.qwUserInfos = make<QWorldUserInfos_Data>();
+    client.qwUserInfos->uuidQWUser = "ada";
+    QworldServer_Manager::instance = &client;
+    Analytics::forget();
+    share(true);
+  }
+  ~AnalyticTest() override {
+    Analytics::behaviour = Behaviour::Works;
+    OnConsent(false);
+  }
+
+  static void share(bool yes) { GameManager::dataProfilPlayer()->userAcceptedShareDatas = yes; }
+  // The names that one of the services has heard since the last question.
+  static std::string told(Listener listener = Listener::Engine) {
+    frames(3);
+    std::string all;
+    for (auto& one : Analytics::heard())
+      if (one.listener == listener) all += one.name + " ";
+    Analytics::forget();
+    return all;
+  }
+};
+
+TEST_F(AnalyticTest, NothingGoesOutBeforeThePlayerAgrees) {
+  share(false);
+  OnConsent(true);  // An answer of a run before is over.
+  SendEvent(AnalyticEvent::Game_LaunchGame, true);
+  SendEvent(AnalyticEvent::Game_FirstOnlyOpenedContinent, false);
+  SendEvent(AnalyticEvent::Game_FirstOnlyOpenedContinent, false);
+  EXPECT_EQ(told(), "");
+  EXPECT_TRUE(record().noRepeatEvent.empty());
+
+  OnConsent(false);  // What waited is gone, and was never told.
+  SendEvent(AnalyticEvent::Game_Travelled, true);
+  share(true);
+  SendEvent(AnalyticEvent::Game_FirstOnlyOpenedContinent, false);
+  EXPECT_EQ(told(), "Game_FirstOnlyOpenedContinent ");
+  SendEvent(AnalyticEvent::Game_FirstOnlyOpenedContinent, false);
+  EXPECT_EQ(told(), "");
+
+  share(false);
+  SendEvent(AnalyticEvent::Game_OpennedLogo, true);
+  SendEvent(AnalyticEvent::Game_OpennedSceneTitre, true);
+  share(true);
+  OnConsent(true);
+  EXPECT_EQ(told(), "Game_OpennedLogo Game_OpennedSceneTitre ");
+}
+
+TEST_F(AnalyticTest, EachServiceHearsTheSameInTheSameOrder) {
+  SendEvent(AnalyticEvent::Game_Travelled, true);
+  frames(3);
+  SendEvent(AnalyticEvent::Game_Travelled, true);
+  frames(3);
+  std::string order;
+  for (auto& one : Analytics::heard()) order += nameOf(one.listener) + " ";
+  EXPECT_EQ(order, "Engine MobileBackend Attribution SocialNetwork Engine MobileBackend Attribution SocialNetwork ");
+  auto& last = Analytics::heard().back();
+  EXPECT_EQ(last.title, "User: ada");
+  EXPECT_EQ(last.details.rfind("at: 20", 0), 0u);
+}
+
+TEST_F(AnalyticTest, WithoutInternetTheLastFiveHundredWait) {
+  Analytics::behaviour = Behaviour::Fails;
+  SendEvent(AnalyticEvent::Game_LaunchGame, true);
+  for (int i = 0; i < 499; ++i) SendEvent(AnalyticEvent::Game_Travelled, true);
+  SendEvent(AnalyticEvent::Game_OpennedLogo, true);
+  frames(3);
+  Analytics::behaviour = Behaviour::Works;
+  SendEvent(AnalyticEvent::Game_OpennedSceneTitre, true);
+  frames(3);
+  EXPECT_EQ(Analytics::heard().size(), 2000u);
+  std::string all = told();
+  EXPECT_EQ(all.find("Game_LaunchGame"), std::string::npos);
+  EXPECT_NE(all.find("Game_Travelled Game_OpennedLogo Game_OpennedSceneTitre "), std::string::npos);
+}
+
+// Counters, and what they tell on their way.
+TEST_F(AnalyticTest, CountersTellTheirSteps) {
+  auto& remembers = record();
+  const struct {
+    const char* what;
+    std::function<void()> happens;
+    std::string told;
+  } cases[] = {
+      {"26 Rounds in a fight",
+       [&] {
+         for (maxClickCount = 1; maxClickCount <= 26; ++maxClickCount) EventMaxCombo();
+       },
+       "Game_Combat_MaxClick_1 Game_Combat_MaxClick_3 Game_Combat_MaxClick_5 Game_Combat_MaxClick_10 "
+       "Game_Combat_MaxClick_15 Game_Combat_MaxClick_20 Game_Combat_MaxClick_25 "},
+      {"a fight of 95 seconds",
+       [] {
+         for (float second = 0; second <= 95; second += 0.5f) EventDureeCombat(std::floor(second));
+       },
+       "Game_Combat_Duree_30s Game_Combat_Duree_45s Game_Combat_Duree_1min Game_Combat_Duree_1m30 "},
+      {"the tenth glyph, and one more",
+       [&] {
+         for (remembers.PlayerGlyphe_Total = 9; remembers.PlayerGlyphe_Total <= 11; ++remembers.PlayerGlyphe_Total)
+           EventGlypheTotal();
+       },
+       "Game_Combat_GlypheTotalJoueur_10 "},
+      {"a session of three minutes",
+       [&] {
+         analyticEventsDuree = {};
+         remembers.dureeSession = 3;
+         for (int frame = 0; frame < 9; ++frame) EventDureeSession();
+       },
+       "SessionDuree_3min "},
+      {"a defeat at the matron's, and behind her",
+       [] {
+         SendAnalyticDefeat(16, 103);
+         SendAnalyticDefeat(16, 104);
+         SendAnalyticDefeat(25, 104);
+       },
+       "StoryDied_022_MatronneTrakas StoryDied_021_ForetKahIsao "},
+      {"two days of play",
+       [&] {
+         for (int time = 0; time < 3; ++time) PlayerLifeTime_Sync();
+       },
+       "PlayerLifetime_Day_0001 "},
+  };
+  analyticEventsCombat = {};
+  for (auto& one : cases) {
+    SCOPED_TRACE(one.what);
+    one.happens();
+    EXPECT_EQ(told(), one.told);
+  }
+}
+
+TEST_F(AnalyticTest, ANewSessionTellsItsDayAndHour) {
+  theClock().set(*DateTime::parse("2026-12-27T12:30:00Z"));
+  SendEvent(AnalyticEvent::SessionStart, true);
+  EXPECT_EQ(told().rfind("SessionStart GameDay_07_Sunday GameHour_", 0), 0u);
+}
+
+TEST_F(AnalyticTest, OlderGamesTellWhatTheyHadReached) {
+  player::save();
+  data->dataProgressionJoueur->summary->nbre_de_parties = 60;
+  data->dataProgressionJoueur->summary->nbre_parties_win = 1;
+  data->storyVar = 4;
+  data->etoiles = 10;
+  AnalyticEvent_Patcher_EventAsync();
+  EXPECT_EQ(told(), "CombatTotalJoueur_50 CombatTotalJoueur_25 CombatTotalJoueur_10 Story_002_FinEtape4 "
+                    "Story_002_FinEtape3 Story_001_FinTuto2emeCombat Story_000_FinTuto1erCombat ");
+  record().noRepeatEvent = {};
+  AnalyticEvent_Patcher_EventAsync();  // Not before the next version.
+  EXPECT_EQ(told(), "");
+}
+
+TEST_F(AnalyticTest, ThePushServiceKnowsWhoPlaysNow) {
+  auto& infos = *QworldServer_Manager::instance->qwUserInfos;
+  infos.uuidQWUser = "one";
+  infos.email = "one@selvane.example";
+  LoadingManager::OnLoadScene(QData_Enum::SceneLoad::Continent);
+  SendEvent(AnalyticEvent::Story_007_battu_Ngarba, true);
+  EXPECT_EQ(PushService::user().id, "user_one");
+  EXPECT_EQ(PushService::user().email, "one@selvane.example");
+  EXPECT_EQ(PushService::user().tags.at("ngarba-ok"), "oui");
+  infos.uuidQWUser = "two";
+  infos.email = "";
+  LoadingManager::OnLoadScene(QData_Enum::SceneLoad::Continent);
+  EXPECT_EQ(PushService::user().id, "user_two");
+  EXPECT_TRUE(PushService::user().tags.empty() && PushService::user().email.empty());
+  share(false);
+  infos.uuidQWUser = "three";
+  LoadingManager::OnLoadScene(QData_Enum::SceneLoad::Continent);
+  EXPECT_EQ(PushService::user().id, "user_two");
+}
+
+}  // namespace
