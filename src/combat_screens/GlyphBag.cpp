@@ -2,7 +2,6 @@
 
 #include "combat/QCombat_Manager_Levels.h"
 #include "combat_screens/QCombatSystem_GlyphePaiement_UiWidget.h"
-#include "combat_screens/UI_hudScoreVostra.h"
 #include "core/Data_Glyphe.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
@@ -89,7 +88,6 @@ Task<> payAndFight(int price, int heroID, int ScenarioID, int oldScenarioID, int
   PayOnce turn;
   if (!turn) co_return;
   GameManager::RetirerScore(price);
-  if (UI_hudScoreVostra::Instance) UI_hudScoreVostra::Instance->RefreshScore(false);
   QAdsSystem_Manager::glyphePriceAtZero_ = QCombatSystem_GlyphePaiement_UiWidget::boostedInAWay = false;
   if (auto& hero = GameManager::data->heroActuelData; hero && hero->mort) QCombat_Manager::HealPerso(true);
   if (auto banner = QCore_UIManager::GetOpenedModalOfType<QNotification_ModalWin>())
