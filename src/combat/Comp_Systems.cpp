@@ -191,7 +191,7 @@ void Comp_Systems::countDown(float delta) {
   constexpr float longestBonus = 15;
   if (ChronoMenuEnd > 0 || !(lost || Puzzle_Manager::BonusDestroyDone || ChronoMenuEnd < -longestBonus)) return;
   QCombat_Manager::canShowMenuEnd = false;
-  ChronoMenuEnd = 5;
+  ChronoMenuEnd = 3;
   QCombat_Manager::ShowEndCombatMenu();
 }
 

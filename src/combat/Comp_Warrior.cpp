@@ -204,10 +204,11 @@ Vec3 Comp_Warrior::SubirSkill(const Ptr<Data_Skill>& skill, float damageMultipli
   if (!skill) return {};
   chronoDelayAttack = delayAttack;
   if (skill->skillParade || skill->skillHeal) return {};
+  // Turns that are held or sent back leave the armour alone: only the blow's own stagger wears it down.
   auto take = [&](float multiplier) {
     return static_cast<float>(dataWarrior->SubitSkill(
-        skill, multiplier, clampToOne, [this](float damage, float seconds) { PauseAtbVfx(damage, seconds); },
-        [this](float damage) { ResetAtb(damage); }, noDamage));
+        skill, multiplier, clampToOne, [this](float, float seconds) { PauseAtbVfx(0, seconds); },
+        [this](float) { ResetAtb(0); }, noDamage));
   };
   if (dataWarrior->hitCancel() > 0) return {take(damageMultiplier), -1, 0};
   UpdateTriggerInt(2);

@@ -7,6 +7,7 @@
 #include "combat/Comp_Waypoint.h"
 #include "combat/QCombatSystem_HudEnemy.h"
 #include "combat/QCombatSystem_TerrainFitter.h"
+#include "combat/QCombat_Manager_End.h"
 #include "combat/QCombat_Manager_Feedback.h"
 #include "combat/QCombat_Manager_Hits.h"
 #include "combat/QCombat_Manager_Levels.h"
