@@ -9,6 +9,7 @@
 #include "core/QData_GameManager.h"
 #include "engine/object/World.h"
 #include "heroes/Data_Heros.h"
+#include "liveops/QLootingSystem_RewardManager.h"
 #include "liveops/QLootingSystem_RewardManager_Make.h"
 #include "liveops/QNotification_Event_ModalWin.h"
 #include "shell/LoadingManager.h"

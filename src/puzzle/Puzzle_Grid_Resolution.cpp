@@ -2,6 +2,7 @@
 #include "combat/Puzzle_MatchCard.h"
 #include "core/DiveZiz_Data.h"
 #include "core/QTrad_Manager.h"
+#include "engine/Numbers.h"
 #include "engine/anim/Tween.h"
 #include "engine/ui/Parts.h"
 #include "heroes/Data_Heros.h"
