@@ -58,7 +58,7 @@ void begin() {
   _currentRegion = nullptr;
 }
 
-const bool resets = Features::reset([] {
+AT_START = Features::reset([] {
   begin();
   resurrection = 0;
   wpList.clear();
