@@ -21,7 +21,7 @@ struct Data_EvoMission {
 
   // Whether a wish is met now. Some can only be judged once the fight is over.
   bool EvalObjectif(const Ptr<QVectorN>& mission, bool finCombat) const;
-  // Marks every wish that is met, and gives its star at once, however the fight may end; true when one is new.
+  // Marks every wish that is met; true when one is new.
   bool EvalAllObjectives(bool finCombat);
   int GetEtoiles() const;
 

@@ -136,6 +136,7 @@ bool Data_EvoMission::EvalObjectif(const Ptr<QVectorN>& mission, bool finCombat)
   }
 }
 
+// Each gives its star at once: it stays the player's, however the fight ends.
 bool Data_EvoMission::EvalAllObjectives(bool finCombat) {
   bool changed = false;
   for (int i = 0; i < objectifs.size(); ++i) {

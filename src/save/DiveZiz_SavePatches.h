@@ -13,8 +13,7 @@ Task<> ApplySavePatches(bool fromLoadedGame, bool fromMigration);
 // unlocked are made anew.
 Task<> PatchHeroData(bool lockedToo = true);
 
-// Counts the stars of each continent anew, and gives those that the player lacks. Stages that the story has not reached
-// lose theirs.
+// Counts the stars of each continent anew. Stages that the story has not reached lose theirs.
 Task<> PatchEtoiles();
 
 // Puts skills into the slots of heroes who have none there. True when it ran; it does so once for each save.
