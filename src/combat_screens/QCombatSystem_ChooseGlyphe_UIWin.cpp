@@ -84,6 +84,7 @@ Task<> QCombatSystem_ChooseGlyphe_UIWin::OpenWin(int heroID, int ScenarioID, int
   setText(txtEquiperGlyphe, Data_GameVocab::GetTexte("UI_WinChooseGlyph_7"));
   setText(txtBtnPlay, Data_GameVocab::GetTexte("UI_WinChooseGlyph_8"));
   onClick(btnPlay, [=, this] { LaunchGame(heroID, ScenarioID, oldScenarioID, continentID); });
+  GlyphBag::recallFree();
   DisplayGlyphSlot();
   if (listGlyphes) listGlyphes->InitWidget();
   if (glyphePaiement) glyphePaiement->InitWidget(heroID, ScenarioID, oldScenarioID, continentID);

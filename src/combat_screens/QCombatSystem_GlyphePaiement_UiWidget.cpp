@@ -1,6 +1,7 @@
 #include "combat_screens/QCombatSystem_GlyphePaiement_UiWidget.h"
 
 #include "combat_screens/AskForEnergy.h"
+#include "combat_screens/GlyphBag.h"
 #include "core/Features.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Score.h"
@@ -153,7 +154,7 @@ void QCombatSystem_GlyphePaiement_UiWidget::BuyWithVodavaz() {
 }
 
 void QCombatSystem_GlyphePaiement_UiWidget::makeFree() {
-  boostedInAWay = glyphePriceAtZero_ = true;
+  GlyphBag::makeFree(boostedInAWay = true);
   data->glyphesUnlockNew.clear();
 }
 
