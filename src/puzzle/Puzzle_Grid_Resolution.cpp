@@ -215,7 +215,7 @@ void Puzzle_Grid::BonusDestroy() {
     bool left = false;
     for (auto& column : allGemsInGrid)
       for (Puzzle_Gem* gem : column) {
-        if (gem->Level <= 3 && !gem->CurrentGlyphe && !gem->Currentblason) continue;
+        if (!gem || (gem->Level <= 3 && !gem->CurrentGlyphe && !gem->Currentblason)) continue;
         left = true;
         if (!gem->isIdle() || before == toInt(forceEndGameChrono / beat)) continue;
         DestroyAGem(gem);

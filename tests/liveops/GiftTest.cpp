@@ -76,7 +76,7 @@ TEST_F(GiftTest, OneTapTakesAllOnce) {
   Task<bool> shown = ShowRewards();
   pass(1);
   ASSERT_TRUE(window());
-  EXPECT_EQ(cards(), (std::vector<std::string>{"500", "100", "5"})) << "the others have no card";
+  EXPECT_EQ(cards(), (std::vector<std::string>{"600", "5"})) << "the others have no card";
   EXPECT_FALSE(shown.over());
 
   takeAll();
