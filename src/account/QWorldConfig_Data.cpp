@@ -56,5 +56,5 @@ void QWorldConfig_Data::SetupBaseURL(int modeURL) {
          _baseURL_ReportError_DevOnline);
 }
 
-static const bool serversArePublished =
+AT_START =
     PublishedEntry::add<QWorldConfig_Data>(QData_Enum::TypeRemote::qwServerConfig, "servers");

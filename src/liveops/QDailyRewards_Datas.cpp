@@ -30,5 +30,5 @@ static void checkCalendar(const QDailyRewards_DataAssets& published) {
     }
   }
 }
-static const bool calendarIsPublished =
+AT_START =
     PublishedEntry::add<QDailyRewards_DataAssets>(QData_Enum::TypeRemote::DailyRewards, "calendar", checkCalendar);

@@ -19,9 +19,9 @@ static void checkEconomy(const EconomyConfig_Data& economy) {
   must(economy.VodavazToPay >= 0 && economy.depenseEnergy >= 0 && economy.energieRechargeByAd > 0,
        "what is paid can't be below 0, and an advert gives at least one bolt");
 }
-static const bool economyIsPublished =
+AT_START =
     PublishedEntry::add<EconomyConfig_Data>(TypeRemote::economie, "economy", checkEconomy);
-static const bool forgetsEconomy = Features::service([] { Economy_Manager::EconomyConfig = nullptr; });
+AT_START = Features::service([] { Economy_Manager::EconomyConfig = nullptr; });
 
 void Economy_Manager::Initialisation() {
   if (EconomyConfig) return;

@@ -1,7 +1,7 @@
 // What the studio may publish: one readable file of assets/studio/published for each entry of the remote configuration.
 // The feature that reads an entry adds it, beside its record:
 //
-//   static const bool breadIsPublished = PublishedEntry::add<Bread_Data>(TypeRemote::bread, "bread", checkBread);
+//   AT_START = PublishedEntry::add<Bread_Data>(TypeRemote::bread, "bread", checkBread);
 //
 // `checkBread` throws one line about what would harm the game though it can be read: a price of 0, an unknown code. The
 // studio then can't publish it, and phones keep the configuration that they have.

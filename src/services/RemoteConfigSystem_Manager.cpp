@@ -24,7 +24,7 @@ Ptr<QWPay_PackMetaDataBase_Data> metaDataBase;
 bool isReady, hasAnswered;
 int starts;  // An answer to an earlier start changes nothing any more.
 
-const bool forgetsConfiguration = Features::service([] {
+AT_START = Features::service([] {
   config.reset();
   metaDataBase = nullptr;
   isReady = hasAnswered = false;

@@ -18,5 +18,5 @@ static void checkPacks(const QWPay_PackMetaDataBase_Data& base) {
   }
 }
 
-static const bool packsArePublished =
+AT_START =
     PublishedEntry::add<QWPay_PackMetaDataBase_Data>(QData_Enum::TypeRemote::MetaDataBase, "packs", checkPacks);

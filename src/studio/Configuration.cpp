@@ -15,7 +15,7 @@ static std::string publishedSet(const Studio& studio) {
   return *text;
 }
 
-static const bool configurationIsServed = Studio::add([](Studio& studio) {
+AT_START = Studio::add([](Studio& studio) {
   studio.on("GET", "/configuration/version", [&](const Request&, Response& reply) {
     auto all = nlohmann::json::parse(publishedSet(studio));
     answer(reply, all.at("/settings/body/configs/settings/_remoteVersion1"_json_pointer));
