@@ -44,6 +44,11 @@ def _():
                  arm_far=book, arm_near=lambda: large(k, limb("M-2,-66L70,-18", "#C98A4E", 5) + sleeve("M32,-100Q58,-74 20,-56", red, 15, 10, skin)))
 
 
+def brow(way):
+    """His orders."""
+    return put(inked("M0,8C16,-18 44,-34 74,-30C100,-28 112,-46 108,-62C128,-44 120,-8 92,0C98,4 104,4 110,2C92,20 50,16 34,14C20,16 8,16 0,8Z", "#FFF6DE", 6, line("M20,2Q50,-16 78,-14", "#CDBDF5", 4.5), 10, 5), -12 + 3 * way, -203, 1.0, 0, way < 0)
+
+
 @foe("tribeless-general", "The General: a brass mask, and two enormous eyebrows")
 def _():
     k = 1.6
@@ -58,7 +63,6 @@ def _():
     def head():
         hood = inked("M-52,-176C-56,-224 -34,-248 -6,-248C26,-248 44,-224 42,-178C40,-150 20,-138 -6,-138C-32,-138 -50,-150 -52,-176Z", "#12404E", 6, "", 15, 9)
         mask = inked(round_path(-12, -188, 35, 42), "#E0AC48", 6, shape("M-60,-166H40V-140H-60Z", "#B5782A") + line("M-12,-178V-166M-24,-157Q-12,-153 0,-157", "#8A5212", 5), 15, 7)
-        brow = lambda way: put(inked("M0,8C16,-18 44,-34 74,-30C100,-28 112,-46 108,-62C128,-44 120,-8 92,0C98,4 104,4 110,2C92,20 50,16 34,14C20,16 8,16 0,8Z", "#FFF6DE", 6, line("M20,2Q50,-16 78,-14", "#CDBDF5", 4.5), 10, 5), -12 + 3 * way, -203, 1.0, 0, way < 0)
         asleep = '<g class="shut">' + line("M-36,-181Q-26,-171 -17,-181M-7,-181Q3,-171 12,-181", "#8A5212", 5) + "</g>"
         return large(k, hood + cotton(-52, -186, 1.1) + cotton(30, -186, 1.1) + mask + asleep + eyes((-26, -178, 7.5), (3, -178, 8.5), shut_too=False) + brow(-1) + brow(1))
 
