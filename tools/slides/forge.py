@@ -46,9 +46,9 @@ def _():
     back = sky("#5A1030", "#B83A30", "#FF8A3A", "#FFD070", horizon=1000) + rays(360, 480, 26, "#FFE9A0", .22) + halo(360, 470, 520, "#FFE08A", .9)
     skin = "#7A4030"
     ear = inked("M80,-432C104,-444 130,-428 128,-402C126,-378 104,-366 82,-376Z", skin, 6, line("M92,-418Q112,-414 108,-392", "#4A2418", 6), 9, 6)
-    mid = figure("ney-ogum", 316, 1480, 2.24, eyes="open shut", outline=.6, hide=("arm-far", "cap", "cap-fall"), shadow=False, over={"head": ear + inked("M-70,-452C-60,-496 -30,-512 0,-512C34,-512 62,-494 70,-452Q0,-476 -70,-452Z", "#F2672E", 6, "", 10, 6)})
+    mid = limb("M520,1010C700,1040 744,840 676,700", skin, 84) + figure("ney-ogum", 316, 1480, 2.24, eyes="open shut", outline=.6, hide=("arm-far", "cap", "cap-fall"), shadow=False, over={"head": ear + inked("M-70,-452C-60,-496 -30,-512 0,-512C34,-512 62,-494 70,-452Q0,-476 -70,-452Z", "#F2672E", 6, "", 10, 6)})
     plug = inked("M-34,-44L34,-52L46,40Q0,58 -40,44Z", "#E8C08A", 8, line("M-38,-12L38,-18M-38,16L42,10", "#B5804A", 7), 15, 8)
-    near = limb("M548,990C700,1030 744,840 676,700", skin, 84) + put(plug, 664, 574, 1.06, 16) + inked(round_path(668, 668, 58), skin, 8, line("M640,640V684M668,630V684M696,640V684", "#4A2418", 7), 24, 13)
+    near = put(plug, 664, 574, 1.06, 16) + inked(round_path(668, 668, 58), skin, 8, line("M640,640V684M668,630V684M696,640V684", "#4A2418", 7), 24, 13)
     near += "".join(line(d, "#FFFBE0", 11) for d in ("M604,520L580,494", "M664,480V444", "M626,494L612,462")) + "".join(art("effects/note-gold", x, y, s, t) for x, y, s, t in ((612, 330, 1.5, 10), (680, 240, 1.2, -8), (560, 200, .9, 8)))
     near += figure("enkwo", 110, 1036, .62, eyes="open", pose={"head": -18}) + figure("vedov", 220, 1040, .44, pose={"head": -14})
     return back, mid, near

@@ -49,8 +49,8 @@ def _():
     back = sky("#0F1250", "#3A2A96", "#8A4AB8", "#F08AB0", horizon=860) + stars(60, 420, 43) + put("".join(line(f"M{x},{y}h{w}", "#FFFFFF", 6, .35) for x, y, w in ((-100, 180, 300), (260, 120, 220), (420, 300, 380), (-60, 420, 200), (80, 620, 160), (540, 560, 260))), 0, 0, 1, -8)
     back += "".join(put(pine(0, 0, s, "#2A2A7E", "#5A4AB0"), x, 800, 1, 13) for x, s in ((40, 1.2), (170, .9), (300, 1.1), (460, .8), (590, 1.0), (720, 1.3)))
     mid = shape("M-130,900L850,730V1290H-130Z", down(760, 1100, "#9A6AC8", "#4A2A8E", "#1A1250")) + line("M-130,900L850,730", "#F0C0F0", 6)
-    mid += ribbon([(424, 610), (330, 600), (272, 680), (380, 740), (470, 800), (380, 880), (220, 860), (80, 820), (-40, 900), (-150, 880)], 24, 62) + halo(520, 480, 260, "#FFE0FF", .5)
-    near = figure("nama", 424, 770, 1.4, 14, eyes="shut open", hide=("ribbon-back",), outline=.8, shadow=False, pose={"head": -10, "ribbon-front": 20}) + notes((360, 330, 1.0, -12), (270, 430, 1.2, 10), (190, 330, .9, 6), color="violet")
+    mid += ribbon([(400, 620), (320, 604), (268, 680), (380, 740), (470, 800), (380, 880), (220, 860), (80, 820), (-40, 900), (-150, 880)], 24, 62) + halo(520, 480, 260, "#FFE0FF", .5)
+    near = figure("nama", 396, 770, 1.32, 14, eyes="shut open", hide=("ribbon-back",), outline=.8, shadow=False, pose={"head": -10, "ribbon-front": 20}) + notes((360, 330, 1.0, -12), (270, 430, 1.2, 10), (190, 330, .9, 6), color="violet")
     near += figure("enkwo", 190, 1020, .96, 10, eyes="open", pose={"leg-near": 40, "leg-far": -34, "arm-near": 40, "arm-far": -30, "head": -6}) + figure("vedov", 330, 1010, .6, 16, pose={"ear-near": 40, "ear-far": 10})
     near += figure("ewineh", 70, 1044, .74, -24, eyes="shut", shadow=False) + line("M20,980Q-10,960 -6,930M130,1044Q170,1060 200,1050", "#FFFFFF", 7, .8)
     return back, mid, near
