@@ -8,6 +8,9 @@ from lands import kit
 
 DATA = kit.PROJECT / "assets/data"
 TEMPLATES = kit.PROJECT / "assets/templates"
+MOVES = {"boat": "bob", "ferry": "bob", "leaf": "sway", "mushroom": "breathe", "mushroom-plum": "breathe", "mushroom-green": "breathe", "kite": "fly",
+         "kite-gold": "fly", "postcards": "flutter", "lantern": "flicker", "eyes": "blink", "fog": "drift", "wind": "wind"}
+PICTURES = {"feast": "garland"}  # Else a template's main picture has its name.
 BOTTOM, SIDE = -3.6, 5.2  # Where a land begins, and how far it goes to each side.
 
 
@@ -40,18 +43,21 @@ def land(regions, hidden, sheets):
         found["landmarks"] += [(picture, 100 * x, 100 * (begin + y), size)
                                for picture, x, y, size in region["stands"] + [thing for kind, thing in up if kind == "stands"]]
         for name, x, y, size, *_ in region["lives"]:
-            wide, tall = kit.room(shown(name))
+            wide, tall = kit.room(PICTURES.get(name, name))
             found["clear"].append((100 * x, 100 * (begin + y), wide * size, tall * size))
     high = sum(region["high"] for region in regions)
     found["edges"] = [round(-100 * SIDE), round(100 * SIDE), round(100 * BOTTOM), round(100 * (BOTTOM + high))]
     first = regions[0]["stages"][0]
+    found["road-to"] = 100 * regions[-1]["stages"][-1][1], found["edges"][3] - 100 * (regions[-1]["high"] - regions[-1]["stages"][-1][2])
     found["road-from"] = (100 * first[1] - 125, 100 * (BOTTOM + first[2]) - 60)
     return found
 
 
-def shown(name):
-    """The first picture of something that lives on the map."""
-    return re.search(r'"map/([\w-]+)"', re.sub(r'"(use|animation)": "[^"]*"', "", (TEMPLATES / f"map/{name}.json").read_text()))[1]
+def living(name):
+    """How something that lives there is written: a template where it has one, else its picture with its movement."""
+    if name not in MOVES:
+        return f'"use": "map/{name}"'
+    return f'"SpriteRenderer": {{ "picture": "map/{name}" }}, "Animator": {{ "animation": "map/{MOVES[name]}" }}'
 
 
 class Foes:
@@ -138,7 +144,7 @@ def write_map(name, regions, hidden, found):
 
         lives = region["lives"] + [thing for what, home, thing in around_epics(regions, hidden) if what == "lives" and home is region]
         # Who stands farther back comes first.
-        rows = [(y, f'{{ "name": "{kind}", "use": "map/{kind}", {at(x, y)}, "scale": {size:g} }}') for kind, x, y, size in lives]
+        rows = [(y, f'{{ "name": "{kind}", {at(x, y)}, "scale": {size:g}, {living(kind)} }}') for kind, x, y, size in lives]
         for picture, stage, x, y in region.get("small", []):
             rows.append((y, f'{{ "use": "map/sleeper", {at(x, y)}, "scale": 0.8, "snore.scale": 0.6, "snore.at": [0.2, 0.6], '
                             f'"Comp_Sleeper": {{ "stage": {stage}, "asleep": "map/{picture}", "awake": "map/{picture}-open" }} }}'))
@@ -150,7 +156,7 @@ def write_map(name, regions, hidden, found):
             for high in (1.55, 1.35) if boss else (1.12, 1, .9):
                 size = high * 100 / tall
                 spot = region.get("sleepers", {}).get(stage)
-                spot = (spot[0], begin + spot[1]) if spot else room.beside(x, begin + y, min(wide * size / 240, .45), high * .9)
+                spot = (spot[0], begin + spot[1]) if spot else room.beside(x, begin + y, min(wide * size / 230, .58), high)
                 if spot:
                     break
             else:

@@ -2,7 +2,7 @@
 
 Lengths are the world's units; heights count from where the region begins. `stages` are id, x, y; so are `epics`, with what
 shows from afar which of the four hidden regions they belong to. `stands` is drawn with the ground: picture, x, y, size;
-`lives` moves: a template of assets/templates/map, x, y, size, and more fields of it. `small` sleep until a stage is won:
+`lives` moves, alike. `small` sleep until a stage is won:
 picture, stage, x, y; `floats` is what they stand on. Whom a stage is about sleeps beside it by himself; `sleepers` says where, if the place he finds is poor.
 """
 from lands import compose
@@ -22,7 +22,7 @@ REGIONS = [
         "stages": [(10, -2.3, 3.6), (11, -.8, 3.9), (12, .8, 3.7), (13, 2.4, 4.2), (14, 2.6, 5.8), (15, 1.1, 6.5), (16, -.5, 6.5), (17, -2.1, 7), (18, -2.5, 8.6)],
         "plants": [("stilt-hut", 9, .42, .6), ("reeds", 34, .6, .9), ("lily", 10, .5, .8), ("ripple", 60, .6, 1)],
         "stands": [("stilt-hut", -1.3, 1.9, .75), ("stilt-hut", .9, 1.6, .62), ("stilt-hut", 3.9, 2.2, .7), ("stilt-hut", .5, 8.2, .72)],
-        "lives": [("ferry-boat", -4, 2.55, .8), ("lighthouse", -3.3, 5.1, .8), ("boat", -.5, 5.05, .62), ("boat", 1.1, 5.2, .7), ("boat", 4.1, 7.6, .7)],
+        "lives": [("ferry", -4, 2.55, .8), ("lighthouse", -3.3, 5.1, .8), ("boat", -.5, 5.05, .62), ("boat", 1.1, 5.2, .7), ("boat", 4.1, 7.6, .7)],
         "small": [("crab", 10, -2.9, 2.6), ("crab", 13, 3.6, 3.7), ("crab", 17, -.9, 7.9)],
         "weather": drift("#FFFFFFCC", "#FFFFFF00", direction=[260, 280], speed=[1, 1.4], rate=4, life=[1, 2]),
     }, {
@@ -33,7 +33,8 @@ REGIONS = [
         "plants": [("leaf", 26, .45, .95), ("leaf-dark", 22, .5, 1.1), ("moss", 14, .6, 1), ("fern", 44, .5, .9)],
         "stands": [("big-top", -3, 2.3, .95), ("listening-tree", .7, 2.05, .62), ("nest", -4.2, 5.6, .5)],
         "lives": [("leaf", 4.3, 2.6, 1), ("leaf", -4.6, 3.6, 1.1), ("leaf", 1.8, 5, .8), ("leaf", -3.9, 6.8, .9)],
-        "small": [("snail", 20, -.2, 1.9), ("snail", 23, 2, 4.75), ("snail", 26, -3.4, 6)],
+        "sleepers": {24: (-1.72, 2.15)},
+        "small": [("snail", 20, -.35, 1.9), ("snail", 23, 2, 4.75), ("snail", 26, -3.4, 6)],
         "weather": drift("#E9FFA6CC", "#E9FFA600"),
     }, {
         "name": "stumps", "high": 5.2, "road": "sand", "sound": "village",
@@ -63,7 +64,7 @@ REGIONS = [
         "stages": [(49, -1.9, 1.5), (50, -.4, 2.1), (51, 1.2, 2), (52, 2.7, 2.8), (53, 2.3, 4.3), (54, .7, 4.9), (55, -1, 5), (56, -2.6, 5.7), (57, -1.8, 7.1)],
         "epics": [(73, "path", 3.9, 1.1), (74, "path", -4, 3.4), (75, "path", 3.9, 5.9), (76, "crystal", .7, 6.9)],
         "plants": [("mushroom", 13, .4, .85), ("mushroom-plum", 14, .35, .7), ("mushroom-green", 13, .35, .75), ("stone-tooth", 34, .5, 1)],
-        "stands": [("pool", .3, 3.45, 1.05)],
+        "stands": [("pool", .3, 3.2, 1.05)],
         "lives": [("mushroom", -1.9, 3.3, 1.1), ("mushroom", 4.2, 3.7, 1.2), ("mushroom-plum", -4.3, 6.9, 1.1), ("mushroom-green", 1.6, 5.7, .8)],
         "small": [("mole", 50, .4, .9), ("mole", 55, -3.9, 5)],
         "weather": drift("#7FF0F0DD", "#7FF0F000", rate=4),
@@ -107,7 +108,8 @@ REGIONS = [
         "plants": [("old-tree", 40, .5, 1), ("fern-dark", 40, .5, .9), ("paws", 14, .6, .8)],
         "stands": [("nest", 1.2, 2.55, 1.35), ("paws", -.8, 5.3, .9), ("paws", -1.9, 5.8, .9), ("paws", 2.6, 1.8, .8)],
         "lives": [("eyes", -4.3, 1.4, .6), ("eyes", .6, 5.6, .6), ("eyes", 4.4, 5.6, .55), ("eyes", -4.1, 7.8, .6)],
-        "small": [("owl", 99, -3.2, .7), ("egg", 101, -.2, 2.5), ("owl", 106, 2.2, 7.5)],
+        "sleepers": {103: (-.3, 2.45)},
+        "small": [("owl", 99, -3.2, .7), ("egg", 101, 2.5, 2.9), ("owl", 106, 2.2, 7.5)],
         "weather": drift("#D6FFA6DD", "#D6FFA600", rate=4),
     }, {
         "name": "mountain", "high": 5.8, "road": "snow", "sound": "plain",
@@ -127,16 +129,17 @@ REGIONS = [
         "plants": [("ant-tower", 30, .35, .8), ("lamp", 26, .5, .75)],
         "stands": [("ant-tower", -.6, 3, .5), ("ant-tower", .9, 2.95, .58), ("ant-tower", 1.6, 3.1, .42), ("ant-tower", -3.9, 6.4, .8)],
         "lives": [("clock-tower", .9, 5.3, .9)],
-        "small": [("ant", 115, .2, 1.2), ("ant", 116, -3.9, 1.3), ("ant", 118, 1.3, 1.3), ("ant", 120, 3.9, 3.4), ("ant", 121, 2.6, 5), ("ant", 123, -.9, 5.7)],
+        "sleepers": {123: (-.5, 5.6)},
+        "small": [("ant", 115, .2, 1.2), ("ant", 116, -3.9, 1.3), ("ant", 118, 1.3, 1.3), ("ant", 120, 3.9, 3.4), ("ant", 121, 2.6, 5), ("ant", 123, -3.7, 5.2)],
         "weather": drift("#FFF3A6CC", "#FFF3A600"),
     }, {
         "name": "dunes", "high": 10, "road": "dust", "sound": "plain",
-        "ground": ("#DCDADF", "#B4B2BE"), "spots": ("#EDEBEF", "#9C9AAA"),
+        "ground": ("#D8D0CC", "#B0A7AA"), "spots": ("#E8E1DB", "#9E949C"),
         "stages": [(124, -1.7, .9), (125, -.1, 1.2), (126, 1.6, 1.4), (127, 2.8, 2.6), (128, 1.6, 3.7), (129, 0, 3.9), (130, -1.7, 4.1), (131, -2.8, 5.3), (132, -1.6, 6.3),
                    (133, .1, 6.4), (134, 1.8, 6.7), (135, 2.7, 8), (136, 1.3, 8.9), (137, -.3, 9)],
         "epics": [(163, "village", -3.9, 2.3), (164, "village", 4, 4.7), (165, "village", -4, 7.4), (166, "village", 4, 9.6)],
         "lakes": [(-.4, 7.55, 1.15, .34, "#8FCBD2", "#F4FBFF")],
-        "plants": [("dune", 26, .45, .95), ("sand-line", 80, .7, 1.2)],
+        "plants": [("dune", 34, .45, 1), ("sand-line", 40, .7, 1.2)],
         "stands": [("palm", -1.5, 7.6, .8), ("palm", .85, 7.75, .7), ("palm", -1.9, 7.3, .55), ("well", -.6, 2.3, .75), ("long-chair", 3.9, 6.9, .75), ("signpost", 1.2, 5, .5)],
         "lives": [("wind", -3, 3.8, 1), ("wind", 2.4, 5.3, 1), ("wind", -2.6, 9, 1)],
         "small": [("crab", 126, .6, 2.3), ("snail", 134, .6, 8)],
@@ -147,8 +150,9 @@ REGIONS = [
         "stages": [(138, -2, 1.1), (139, -2.7, 2.9), (140, -1.2, 3.7), (141, .4, 3.8), (142, 2, 4.1), (143, 2.8, 5.5), (144, 1.5, 6.5), (145, -.2, 6.7), (146, -1.9, 6.9), (147, -2.6, 8.4), (148, -1.2, 9.4), (149, .6, 11)],
         "epics": [(167, "village", 2.9, 1.7), (169, "village", -4, 5.2), (161, "feast", 3.9, 7.8), (168, "feast", -3.9, 10.2), (170, "feast", 3.6, 10.1)],
         "plants": [("pine", 90, .5, 1.15), ("fern-blue", 30, .5, .8)],
-        "stands": [("beds", .6, 7.9, .95), ("moon-stage", .6, 10.75, 1)],
+        "stands": [("beds", .6, 7.9, .95), ("moon-stage", .6, 10.2, 1)],
         "lives": [],
+        "sleepers": {149: (-.65, 10.72)},
         "small": [("owl", 140, .2, 2.5), ("owl", 143, 4.3, 5.2), ("owl", 147, -4, 8.3)],
         "weather": drift("#DCD0FFEE", "#DCD0FF00", pictures=["effects/note-violet", "effects/dot", "effects/dot"], direction=[70, 110], startSize=[.12, .22], startTurn=[-12, 12], spin=[-8, 8], rate=4),
     },

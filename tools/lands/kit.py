@@ -82,7 +82,8 @@ class Ground:
         self.chance = random.Random(7)
         self.back, self.things = [], []
         story = [at for _, (kind, at) in sorted(stages.items()) if kind != "map/stage-epic"]
-        first, last = land.get("road-from", (story[0][0] - 330, story[0][1] - 60)), (story[-1][0], story[-1][1] + 90)
+        first = land.get("road-from", (story[0][0] - 330, story[0][1] - 60))
+        last = land.get("road-to", (story[-1][0], story[-1][1] + 90))
         self.road = list(smooth([first, *story, last]))
         for place, (a, b) in enumerate(zip([first, *story], story)):  # Piers and streets know no bends.
             if place and self.country(a).get("straight") and self.country(b).get("straight"):
