@@ -69,7 +69,7 @@ REGIONS = [
         "small": [("mole", 50, .4, .9), ("mole", 55, -3.9, 5)],
         "weather": drift("#7FF0F0DD", "#7FF0F000", rate=4),
     }, {
-        "name": "mine", "high": 6.8, "road": "iron", "sound": "cave",
+        "name": "mine", "high": 6.8, "road": "iron", "sound": "forge",
         "ground": ("#D9743A", "#6E2C28"), "spots": ("#F08A42", "#5A2226"), "cliff": ("#34121E", 40), "jag": 10,
         "stages": [(58, -.2, .9), (59, 1.4, 1.1), (60, 2.8, 2), (61, 1.7, 3.2), (62, 0, 3.3), (63, -1.7, 3.4), (64, -2, 5.2)],
         "epics": [(77, "crystal", -3.9, 1.6), (78, "crystal", 4, 3.7)],
@@ -112,7 +112,7 @@ REGIONS = [
         "small": [("owl", 99, -3.2, .7), ("egg", 101, 2.5, 2.9), ("owl", 106, 2.2, 7.5)],
         "weather": drift("#D6FFA6DD", "#D6FFA600", rate=4),
     }, {
-        "name": "mountain", "high": 5.8, "road": "snow", "sound": "plain",
+        "name": "mountain", "high": 5.8, "road": "snow", "sound": "heights",
         "ground": ("#F6FBFF", "#BBDCF4"), "spots": ("#FFFFFF", "#A3CBEA"), "cliff": ("#7FAFDC", 60), "jag": 14,
         "stages": [(109, -2.5, 1), (110, -.9, 1.4), (111, .8, 1.5), (112, 2.5, 2.1), (113, 1.8, 3.6), (114, .2, 4.3)],
         "epics": [(158, "village", 3.9, 1), (159, "village", 4, 4.5)],
@@ -122,7 +122,7 @@ REGIONS = [
         "small": [("owl", 112, 3.6, 2.6)],
         "weather": drift("#FFFFFFFF", "#FFFFFF88", direction=[70, 100], speed=[.2, .5], burst=20, rate=6),
     }, {
-        "name": "city", "high": 7.7, "road": "street", "straight": True, "sound": "village",
+        "name": "city", "high": 7.7, "road": "street", "straight": True, "sound": "city",
         "ground": ("#F6C66A", "#C98430"), "spots": ("#FFDC8E", "#B06E26"),
         "stages": [(115, -1.3, .8), (116, -2.8, 1.5), (117, -1.3, 2.3), (118, .4, 2.3), (119, 2.1, 2.3), (120, 2.8, 3.8), (121, 1.3, 4.4), (122, -.5, 4.4), (123, -2.3, 5.4)],
         "epics": [(160, "village", -4, 3.4), (162, "village", 4, 5.6)],
