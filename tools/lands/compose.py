@@ -1,7 +1,6 @@
 """Sets a land from a table of its regions (isao.py): where all things are, and the map's template."""
 import json
 import math
-import pathlib
 import re
 
 from lands import kit
@@ -56,27 +55,32 @@ def land(regions, hidden, sheets):
 def living(name):
     """How something that lives there is written: a template where it has one, else its picture with its movement."""
     if name not in MOVES:
-        return f'"use": "map/{name}"'
-    return f'"SpriteRenderer": {{ "picture": "map/{name}" }}, "Animator": {{ "animation": "map/{MOVES[name]}" }}'
+        return {"use": f"map/{name}"}
+    return {"SpriteRenderer": {"picture": f"map/{name}"}, "Animator": {"animation": f"map/{MOVES[name]}"}}
 
 
 class Foes:
     """Who sleeps beside a stage: somebody who is woken up there, and not the same one again and again."""
     def __init__(self, name):
-        self.stages = json.loads((DATA / f"stages-{name}.json").read_text())
-        self.enemies = json.loads((DATA / "enemies.json").read_text())
-        self.enemies = self.enemies.get("enemies", self.enemies)
-        self.last = []
+        self.stages = self.read(f"stages-{name}")
+        self.enemies = self.read("enemies")["enemies"]
+        self.known = {foe for land in range(1, int(name)) for stage in self.read(f"stages-{land}").values() for wave in stage["waves"] for foe in wave}
+        self.seen, self.turn = {}, 0
+
+    def read(self, name):
+        return json.loads((DATA / f"{name}.json").read_text())
+
+    def is_boss(self, stage):
+        return self.stages[str(stage)].get("kind") == "Boss"
 
     def of(self, stage):
-        stage = self.stages[str(stage)]
-        waves = [foe for wave in reversed(stage["waves"]) for foe in wave]
-        if stage.get("kind") == "Boss":
-            foe = max(waves)
-        else:
-            foe = min(waves, key=lambda foe: (foe in self.last[-4:] and self.last[::-1].index(foe) * -1 + 9, foe < 24, waves.index(foe)))
-        self.last.append(foe)
-        return self.drawing(self.enemies[str(foe)]["body"]), stage.get("kind") == "Boss"
+        """His drawing."""
+        foes = [foe for wave in reversed(self.stages[str(stage)]["waves"]) for foe in wave]
+        self.turn += 1
+        # Rather one who wasn't there lately, and whom no land before has shown.
+        foe = max(foes) if self.is_boss(stage) else min(foes, key=lambda foe: (max(self.seen.get(foe, 0), self.turn - 4), foe in self.known, foes.index(foe)))
+        self.seen[foe] = self.turn
+        return self.drawing(self.enemies[str(foe)]["body"])
 
     def drawing(self, body):
         found = json.loads((TEMPLATES / f"fighters/{body}.json").read_text())
@@ -110,75 +114,98 @@ class Room:
 
     def beside(self, x, y, wide, tall):
         """The nearest one, rather to the outside and below than above."""
-        tries = [(x + far * math.cos(turn * math.tau / 32), y - .35 + far * .9 * math.sin(turn * math.tau / 32)) for far in (1, 1.15, 1.3, 1.5, 1.7, 1.9, 2.1) for turn in range(32)]
+        tries = [(x + far * math.cos(turn * math.tau / 32), y - .35 + far * .9 * math.sin(turn * math.tau / 32)) for far in (1, 1.15, 1.3, 1.5, 1.7, 1.9, 2.1, 2.4) for turn in range(32)]
         tries = [at for at in tries if self.free(*at, wide, tall)]
         return min(tries, key=lambda at: math.dist(at, (x, y)) - .12 * abs(at[0]), default=None)
 
 
-def line(value):
-    return json.dumps(value, ensure_ascii=False)
+class Map:
+    """The template of a land's map: sheets of ground, each region with all who live there, and the stages."""
+    def __init__(self, name, regions, hidden, found):
+        self.name, self.regions, self.hidden, self.found = name, regions, hidden, found
+        self.markers = {}  # by stage: x, y, whether it is an epic one
+        for region, begin in begins(regions):
+            self.markers |= {id: (x, round(begin + y, 2), False) for id, x, y in region["stages"]}
+            self.markers |= {id: (x, round(begin + y, 2), True) for id, _, x, y in region.get("epics", [])}
+        self.foes, self.room = Foes(name), Room(found, self.markers)
+        for region, begin in begins(regions):
+            for _, _, x, y in region.get("small", []):
+                self.room.take(x, begin + y)
+
+    def check(self):
+        for a, at in self.markers.items():
+            for b, other in self.markers.items():
+                if a < b and math.dist(at[:2], other[:2]) < 1.3:
+                    print(f"stages {a} and {b} stand too close: {math.dist(at[:2], other[:2]):.2f}")
+
+    def sheets(self):
+        """Places of their own, low ones: few are held at once, and none takes long to load."""
+        high = (self.found["edges"][3] - self.found["edges"][2]) / 100 / self.found["sheets"]
+        for number in range(self.found["sheets"]):
+            middle = round(BOTTOM + (number + .5) * high, 2)
+            ground = {"name": "ground", "at": [0, -middle], "SpriteRenderer": {"picture": f"maps/{self.name}-{number + 1}", "layer": "Back"}}
+            yield {"name": f"ground-{number + 1}", "at": [0, middle], "size": [2 * SIDE, high], "children": [ground]}
+
+    def place(self, region, begin):
+        lives = region["lives"] + [thing for what, home, thing in around_epics(self.regions, self.hidden) if what == "lives" and home is region]
+        things = [{"name": name, "at": [x, y], "scale": size} | living(name) for name, x, y, size in lives]
+        things += [{"use": "map/sleeper", "at": [x, y], "scale": .8, "snore.scale": .6, "snore.at": [.2, .6],
+                    "Comp_Sleeper": {"stage": stage, "asleep": f"map/{picture}", "awake": f"map/{picture}-open"}} for picture, stage, x, y in region.get("small", [])]
+        drawings = {stage: self.foes.of(stage) for stage, _, _ in region["stages"]}
+        for stage in sorted(drawings, key=lambda stage: not self.foes.is_boss(stage)):  # Bosses choose first.
+            things += self.sleeper(region, begin, stage, drawings[stage])
+        things.sort(key=lambda thing: -thing["at"][1])  # Who stands farther back comes first.
+        middle = round(begin + region["high"] / 2, 2)
+        for thing in things:
+            thing["at"] = [round(thing["at"][0], 2), round(begin + thing["at"][1] - middle, 2)]
+        weather = {"area": [9, round(region["high"] - .6, 1)]} | region["weather"]
+        return {"name": region["name"], "at": [0, middle], "size": [2 * SIDE, region["high"]], "Comp_AudioFade": {"audioClip": f"ambience/{region['sound']}"},
+                "children": things + [{"name": "weather", "Particles": weather}]}
+
+    def sleeper(self, region, begin, stage, drawing):
+        """Whom the stage is about, where he finds room, and what he stands on."""
+        text = (kit.ART / f"{drawing}.svg").read_text()
+        wide, tall = (float(number) for number in re.search(r'viewBox="([^"]+)"', text)[1].split()[2:])
+        x, y, _ = self.markers[stage]
+        for high in (1.55, 1.35) if self.foes.is_boss(stage) else (1.12, 1, .85):
+            size = high * 100 / tall
+            at = region.get("sleepers", {}).get(stage)
+            at = (at[0], begin + at[1]) if at else self.room.beside(x, y, min(wide * size / 230, .58), high)
+            if at:
+                break
+        else:
+            print(f"stage {stage} ({region['name']}): nobody finds room to sleep")
+            return
+        self.room.take(*at, min(wide * size / 200, .5), high)
+        at = [at[0], at[1] - begin]
+        if "floats" in region:
+            yield {"at": at, "SpriteRenderer": {"picture": f"map/{region['floats']}"}}
+        yield {"use": "map/sleeper", "at": at, "scale": round(size, 2),
+               "Comp_Sleeper": {"stage": stage, "asleep": drawing, "awake": drawing + "-open" if 'class="open"' in text else drawing}}
+
+    def stages(self):
+        for id, (x, y, epic) in sorted(self.markers.items(), key=lambda marker: (marker[1][1], marker[0])):
+            yield {"use": "map/stage" + ("-epic" if epic else "-boss" if self.foes.is_boss(id) else ""), "at": [x, y], "Comp_Etape": {"IdScenarioCombat": id}}
+
+    def write(self):
+        left, right, bottom, top = (edge / 100 for edge in self.found["edges"])
+        places = [*self.sheets(), *(self.place(region, begin) for region, begin in begins(self.regions))]
+        bound = {"id": "bound", "at": [left, bottom], "SpriteRenderer": {"size": [right - left, top - bottom]}}
+        whole = {"QComp_Continent": {"bound": "bound", "places": "places"},
+                 "children": [bound, {"id": "places", "children": places}, {"name": "stages", "children": list(self.stages())}]}
+        (TEMPLATES / f"maps/{self.name}.json").write_text(written(whole) + "\n")
+
+
+def written(value, inside=""):
+    """JSON as people write it: one thing on a line."""
+    if isinstance(value, dict):
+        return "{ " + ", ".join(f'"{key}": {written(held, inside)}' for key, held in value.items()) + " }"
+    if isinstance(value, list) and value and isinstance(value[0], dict):
+        return "[\n" + ",\n".join(f"{inside}  {written(held, inside + '  ')}" for held in value) + f"\n{inside}]"
+    return f"{value:g}" if isinstance(value, float) else json.dumps(value) if not isinstance(value, list) else "[" + ", ".join(map(written, value)) + "]"
 
 
 def write_map(name, regions, hidden, found):
-    markers = {id: (x, round(begin + y, 2), epic) for region, begin in begins(regions)
-               for epic, stages in ((False, region["stages"]), (True, [(id, x, y) for id, _, x, y in region.get("epics", [])])) for id, x, y in stages}
-    for a, at in markers.items():
-        for b, other in markers.items():
-            if a < b and math.dist(at[:2], other[:2]) < 1.3:
-                print(f"stages {a} and {b} stand too close: {math.dist(at[:2], other[:2]):.2f}")
-    foes, room = Foes(name), Room(found, markers)
-    for region, begin in begins(regions):
-        for _, _, x, y in region.get("small", []):
-            room.take(x, begin + y)
-    sheet = (found["edges"][3] - found["edges"][2]) / 100 / found["sheets"]
-    places = []
-    for number in range(found["sheets"]):
-        middle = round(BOTTOM + (number + .5) * sheet, 2)
-        places.append(f'      {{ "name": "ground-{number + 1}", "at": [0, {middle:g}], "size": [{2 * SIDE:g}, {sheet:g}], "children": [\n        '
-                      f'{{ "name": "ground", "at": [0, {-middle:g}], "SpriteRenderer": {{ "picture": "maps/{name}-{number + 1}", "layer": "Back" }} }} ] }}')
-    for region, begin in begins(regions):
-        middle = round(begin + region["high"] / 2, 2)
-
-        def at(x, y):
-            return f'"at": [{round(x, 2):g}, {round(begin + y - middle, 2):g}]'
-
-        lives = region["lives"] + [thing for what, home, thing in around_epics(regions, hidden) if what == "lives" and home is region]
-        # Who stands farther back comes first.
-        rows = [(y, f'{{ "name": "{kind}", {at(x, y)}, "scale": {size:g}, {living(kind)} }}') for kind, x, y, size in lives]
-        for picture, stage, x, y in region.get("small", []):
-            rows.append((y, f'{{ "use": "map/sleeper", {at(x, y)}, "scale": 0.8, "snore.scale": 0.6, "snore.at": [0.2, 0.6], '
-                            f'"Comp_Sleeper": {{ "stage": {stage}, "asleep": "map/{picture}", "awake": "map/{picture}-open" }} }}'))
-        who = {stage: foes.of(stage) for stage, _, _ in region["stages"]}
-        for stage, x, y in sorted(region["stages"], key=lambda stage: not who[stage[0]][1]):  # Bosses choose first.
-            drawing, boss = who[stage]
-            text = (kit.ART / f"{drawing}.svg").read_text()
-            wide, tall = (float(number) for number in re.search(r'viewBox="([^"]+)"', text)[1].split()[2:])
-            for high in (1.55, 1.35) if boss else (1.12, 1, .9):
-                size = high * 100 / tall
-                spot = region.get("sleepers", {}).get(stage)
-                spot = (spot[0], begin + spot[1]) if spot else room.beside(x, begin + y, min(wide * size / 230, .58), high)
-                if spot:
-                    break
-            else:
-                print(f"stage {stage} ({region['name']}): nobody finds room to sleep")
-                continue
-            room.take(*spot, min(wide * size / 200, .5), high)
-            awake = drawing + "-open" if 'class="open"' in text else drawing
-            if "floats" in region:
-                rows.append((spot[1] - begin + .01, f'{{ "SpriteRenderer": {{ "picture": "map/{region["floats"]}" }}, {at(spot[0], spot[1] - begin)} }}'))
-            rows.append((spot[1] - begin, f'{{ "use": "map/sleeper", {at(spot[0], spot[1] - begin)}, "scale": {size:.2f}, '
-                                          f'"Comp_Sleeper": {{ "stage": {stage}, "asleep": "{drawing}", "awake": "{awake}" }} }}'))
-        rows = [row for _, row in sorted(rows, key=lambda row: -row[0])]
-        weather = {"area": [9, round(region["high"] - .6, 1)]} | region["weather"]
-        rows.append(f'{{ "name": "weather", "Particles": {line(weather)} }}')
-        places.append(f'      {{ "name": "{region["name"]}", "at": [0, {middle:g}], "size": [{2 * SIDE:g}, {region["high"]:g}], '
-                      f'"Comp_AudioFade": {{ "audioClip": "ambience/{region["sound"]}" }}, "children": [\n        ' + ",\n        ".join(rows) + "\n      ] }")
-    bosses = {int(id) for id, stage in foes.stages.items() if stage.get("kind") == "Boss"}
-    stages = [f'      {{ "use": "map/stage{"-epic" if epic else "-boss" if id in bosses else ""}", "at": [{x:g}, {y:g}], "Comp_Etape": {{ "IdScenarioCombat": {id} }} }}'
-              for id, (x, y, epic) in sorted(markers.items(), key=lambda marker: (marker[1][2], marker[0]))]
-    left, right, bottom, top = (edge / 100 for edge in found["edges"])
-    (TEMPLATES / f"maps/{name}.json").write_text(
-        '{\n  "QComp_Continent": { "bound": "bound", "places": "places" },\n  "children": [\n'
-        f'    {{ "id": "bound", "at": [{left:g}, {bottom:g}], "SpriteRenderer": {{ "size": [{right - left:g}, {top - bottom:g}] }} }},\n'
-        '    { "id": "places", "children": [\n' + ",\n".join(places) + "\n    ] },\n"
-        '    { "name": "stages", "children": [\n' + ",\n".join(stages) + "\n    ] }\n  ]\n}\n")
+    land_map = Map(name, regions, hidden, found)
+    land_map.check()
+    land_map.write()
