@@ -10,8 +10,6 @@
 #include "shell/QLaunchingScreen_Manager.h"
 #include "shop/QWPay_Manager.h"
 
-using Phase = QWPayMagasin_Data::Phase;
-using Errors = QWPayMagasin_Data::Errors;
 using QData_Enum::AnalyticEvent;
 
 namespace {

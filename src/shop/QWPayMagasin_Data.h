@@ -3,6 +3,8 @@
 // for it hears so within half a minute, whatever is silent.
 #pragma once
 
+#include <set>
+
 #include "core/QWorld_Enum_Shop.h"
 #include "engine/web/WebRequest.h"
 #include "shop/QWPayBoutique_Data.h"

@@ -11,7 +11,6 @@
 #include "shop/QWPayMagasin_Data.h"
 
 using nlohmann::json;
-using Shop = QWPayMagasin_Data::Shop;
 
 // --- The studio's ---
 
@@ -136,7 +135,7 @@ List<Ptr<Record>> allIn(const json& sent, const char* key, Ptr<Record> (*read)(c
 
 }  // namespace
 
-Shop QWPayMagasin_Data::PatchBoutiqueQWFromServer(const std::string& reply) {
+Ptr<QWPayBoutique_Data> QWPayMagasin_Data::PatchBoutiqueQWFromServer(const std::string& reply) {
   json sent = json::parse(reply, nullptr, false);
   if (!sent.is_object()) {
     DiveZiz::LogWarning("PatchBoutiqueQWFromServer: objResultat is null.");
@@ -160,7 +159,7 @@ Shop QWPayMagasin_Data::PatchBoutiqueQWFromServer(const std::string& reply) {
 
 // --- The one that the game carries ---
 
-Shop QWPayMagasin_Data::GenerateBoutiqueBackUpAPK() {
+Ptr<QWPayBoutique_Data> QWPayMagasin_Data::GenerateBoutiqueBackUpAPK() {
   json sold = json::parse(readAsset("studio/shop.json"));
   int langue = GameManager::data ? GameManager::data->langue() : 0;
   const char* language = langue == +QData_Enum::Langue::Francais ? "fr" : "en";

@@ -28,9 +28,9 @@ using QData_Enum::AnalyticEvent;
 
 namespace {
 
-const bool paymentsServe = Features::service(QWPay_Manager::Initialisation);
+AT_START = Features::service(QWPay_Manager::Initialisation);
 // After a log-out the payment belongs to nobody here any more; the store goes on with the next player.
-const bool paymentsReset = Features::reset([] {
+AT_START = Features::reset([] {
   if (QWPay_Manager::instance) QWPay_Manager::instance->forgetPlayer();
 });
 
@@ -63,6 +63,7 @@ void QWPay_Manager::onFrame() {
 void QWPay_Manager::sceneLoaded(std::string, std::string) {
   if (GameManager::CurrentScene() != QData_Enum::SceneLoad::Continent) return;
   listenAgain();
+  ShowNotifTransactionTrouve();
   auto waiting = std::exchange(undelivered, {});
   for (auto& purchase : waiting) receive(purchase);
 }

@@ -9,6 +9,8 @@
 // with `_Choices` for what the player says meanwhile, `_Promo` the welcome offer's time.
 #pragma once
 
+#include <set>
+
 #include "core/QWorld_Enum_Shop.h"
 #include "engine/object/Component.h"
 #include "engine/type/Value.h"
@@ -88,8 +90,9 @@ class QWPay_Manager final : public Component, public StoreListener {
   void OpenPaiementNotFound();
   // The window was closed while a payment goes on: from then on it does so in silence.
   void leaveToItself();
-  // At the start: a word about one that was left unfinished.
-  static void ShowNotifTransactionTrouve();
+  // At the start, and on the map a word about one that was left unfinished.
+  static void beginWithGame();
+  Task<> ShowNotifTransactionTrouve();
   // Asks about all open ones, without a word to the player until goods come.
   void askAboutOpenOrders();
   std::string GetTexteSignalerErreurPaiement() const;
@@ -164,5 +167,5 @@ class QWPay_Manager final : public Component, public StoreListener {
   float chronoAutoFixErrorPaiement = 0, silence = 0, silenceLength = 0;
   int nbreErrorsINITPaiement = 0, nbreErrorVERIFYPaiemet = 0;
   int turn = 0;  // of the payment: answers to an earlier one move nothing
-  bool internetPasse = true, goodsWait = false, startChrono = false;
+  bool internetPasse = true, goodsWait = false, startChrono = false, toldOfUnfinished = false;
 };

@@ -116,10 +116,19 @@ void QWPay_Manager::leaveToItself() {
   listenAgain();
 }
 
-void QWPay_Manager::ShowNotifTransactionTrouve() {
+// Nobody waits for the shop: it is in line when the player gets there.
+void QWPay_Manager::beginWithGame() {
   if (!instance) return;
   instance->listenAgain();
-  if (!instance->HavePaiementInCache()) return;
+  magSyncLaunchedByLOADINGCREEN = true;
+  LaunchSyncMagasin(false);
+}
+
+// Unless it ends by itself meanwhile.
+Task<> QWPay_Manager::ShowNotifTransactionTrouve() {
+  if (std::exchange(toldOfUnfinished, true)) co_return;
+  co_await realSeconds(4);
+  if (!HavePaiementInCache() || !isCalm()) co_return;
   DiveZiz::Log("transactionCache j'ai trouve une transaction dans les data ");
   QCore_UIManager::OpenModal<QNotification_ModalWin>({QData_Enum::TypeNotif::qwPay_TransactionNonTermine});
 }

@@ -19,8 +19,6 @@
 
 using Order = Orders::Order;
 using QData_Enum::notificationName;
-using Status = QWPay_Manager::Status;
-using Errors = QWPay_Manager::Errors;
 
 namespace {
 

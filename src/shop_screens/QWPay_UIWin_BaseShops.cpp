@@ -10,7 +10,6 @@
 FIELDS(QWPay_UIWin_BaseShops, txt_Hudtitle, txt_HudMessage, BaseStoreItem, PackContainer, FilterAllBtn, FilterAPBtn,
        FilterEnergyBtn)
 
-using Filter = QWPay_UIWin_BaseShops::Filter;
 using QData_Enum::CurrencyTypes;
 
 void QWPay_UIWin_BaseShops::open(const Args& parameters) {
