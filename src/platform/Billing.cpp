@@ -72,7 +72,8 @@ List<StoreProduct> productsOf(const std::vector<std::string>& ids) {
 }
 
 std::string titleOf(const std::string& product) {
-  for (auto& pack : json::parse(readAsset("studio/shop.json"))["packs"])
+  json sold = json::parse(readAsset("studio/shop.json"));
+  for (auto& pack : sold["packs"])
     if (pack["tag"] == product) return pack["name"][device().language == Language::French ? "fr" : "en"];
   return product;
 }
