@@ -64,6 +64,7 @@ void QWPay_Manager::sceneLoaded(std::string, std::string) {
   if (GameManager::CurrentScene() != QData_Enum::SceneLoad::Continent) return;
   listenAgain();
   ShowNotifTransactionTrouve();
+  if (!startChrono) StartCooldown();
   auto waiting = std::exchange(undelivered, {});
   for (auto& purchase : waiting) receive(purchase);
 }
