@@ -61,8 +61,9 @@ static int numberOf(const json& content) {
 // What is sold, and what it gives, stand in two files. A pack that only one of them knows would take money for nothing.
 static void checkSold(const std::string& packs) {
   std::set<std::string> sold, given;
-  for (auto& pack : json::parse(readAsset("studio/shop.json")).at("packs")) sold.insert(pack.at("tag"));
-  for (auto& pack : json::parse(packs).at("listMetaDataPack"))
+  json shop = json::parse(readAsset("studio/shop.json")), goods = json::parse(packs);
+  for (auto& pack : shop.at("packs")) sold.insert(pack.at("tag"));
+  for (auto& pack : goods.at("listMetaDataPack"))
     if (pack.value("tagUX", "aucun") != "aucun") given.insert(pack.at("tagPack"));
   for (auto& tag : sold)
     if (!given.contains(tag)) throw std::runtime_error(tag + " is sold in shop.json, and gives nothing");
