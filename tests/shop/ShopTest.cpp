@@ -1,4 +1,6 @@
 // Purchases as a player makes them: the shop, the phone's store and the operators, with all that can die in between.
+#include <nlohmann/json.hpp>
+
 #include "Testing.h"
 #include "account/Phone.h"
 #include "core/GameManager.h"
@@ -30,7 +32,6 @@ struct ShopTest : testing::Test {
 
   explicit ShopTest(const char* country = "FR") {
     writeJsonFile(studio.folder() + "/location.json", {{"country_code", country}});
-    PhoneSheet::setShower([this](const PhoneSheet&, auto answered) { return answered(choice), true; });
     begin();
   }
   ~ShopTest() override { Billing::mood = StoreMood::Works; }
@@ -38,6 +39,7 @@ struct ShopTest : testing::Test {
   static QWPay_Manager& payments() { return *QWPay_Manager::instance; }
 
   void begin() {
+    answerSheets();
     phone::start();
     RemoteConfigSystem_Manager::Init();
     phone::syncSession();
@@ -46,10 +48,14 @@ struct ShopTest : testing::Test {
   // The game is killed, and starts again on the same phone.
   void kill() {
     phone::use(Folders::home());
+    answerSheets();
     RemoteConfigSystem_Manager::Init();
     bringInLine();
     payments().askAboutOpenOrders();
     pass(3);
+  }
+  void answerSheets() {
+    PhoneSheet::setShower([this](const PhoneSheet&, auto answered) { return answered(choice), true; });
   }
   static void bringInLine() {
     QWPay_Manager::LaunchSyncMagasin(true);
