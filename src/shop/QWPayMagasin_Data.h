@@ -58,6 +58,6 @@ class QWPayMagasin_Data : public std::enable_shared_from_this<QWPayMagasin_Data>
   int nbreErreurSyncMagasin = 0, turn = 0;
   float chronoErreurSyncRetry = 0, chronoResyncBoutikQW = 0;
   float patience = 0;  // seconds left for whoever is being waited for
-  bool forceSyncBoutiqueQW = false, again = false;
+  bool forceSyncBoutiqueQW = false;
   std::set<std::string> listeTagUPayController;
 };

@@ -10,6 +10,7 @@
 #include "platform/Billing.h"
 #include "platform/Dialler.h"
 #include "platform/PhoneSheet.h"
+#include "save/OnlineSaveManager.h"
 #include "services/RemoteConfigSystem_Manager.h"
 #include "shell/QCore_UIManager.h"
 #include "shop/Orders.h"
@@ -198,6 +199,29 @@ TEST_F(MobileMoneyTest, AnOrderIsOnTheDiskBeforeAnybodyIsAsked) {
   pass(2);
   EXPECT_TRUE(Orders::open().empty());
   EXPECT_EQ(timesGiven(), 0);
+}
+
+// Who logs out with a question open finds the goods in his account, and the next player of this phone nothing.
+TEST_F(MobileMoneyTest, ALogOutTakesTheOrderToTheAccount) {
+  phone::signUp("ada@selvane.example", "Ada");
+  order();
+  ASSERT_TRUE(reach(Phase::kp10_Ussd_WaitRecheckPaiement));
+  payments().chronoCheckPaiementUSSD = 1000;
+  dial(0);
+  QCore_UIManager::CloseAll();
+  phone::client().ServerOp_UXDeconnexion();
+  ASSERT_TRUE(phone::until([] { return !phone::client().isIdentified(); }));
+  phone::use(Folders::home());
+  answerSheets();
+  EXPECT_TRUE(Orders::open().empty());
+  phone::signIn("ada@selvane.example");
+  auto& cloud = *OnlineSaveManager::Instance;
+  cloud.Initialize({}, true);
+  ASSERT_TRUE(phone::until([&] { return cloud.myState == OnlineSaveManager::State::s4_WaitingPlayerChoose; }));
+  cloud.KeepCloudGame();
+  ASSERT_TRUE(phone::until([] { return !Orders::open().empty() || timesGiven(); }));
+  payments().askAboutOpenOrders();
+  EXPECT_TRUE(phone::until([] { return timesGiven() == 1; }));
 }
 
 TEST_F(MobileMoneyTest, TooLateACancelStillBringsTheGoods) {
