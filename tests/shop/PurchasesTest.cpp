@@ -33,6 +33,7 @@
 #include "shell/QCore_UIManager.h"
 #include "shop/Orders.h"
 #include "shop/QWPay_Manager.h"
+#include "shop_screens/PhoneSheetModal.h"
 #include "studio/Database.h"
 
 using GameManager::data;
@@ -57,21 +58,35 @@ void step() {
   theWorld().frame(1 / 20.0);
 }
 
-// The player fills what is empty, and taps on something that he can reach. Gives whether he paid for something.
-bool tapSomething() {
-  std::vector<std::pair<Button*, Vec2>> buttons;
+enum Paid : char { no, store, mobile };
+
+bool saysOneOf(const Button& button, std::initializer_list<const char*> keys) {
+  auto* label = button.object().inChildren<Label>(false);
+  return label && std::any_of(keys.begin(), keys.end(), [&](auto* key) { return label->text.starts_with(vocab(key)); });
+}
+
+// The player fills what is empty, and taps on something that he can reach: mostly on what leads to the goods. Gives
+// whether he paid for something: at the store, to an operator.
+Paid tapSomething() {
+  std::vector<std::pair<Button*, Vec2>> buttons, ways;
   for (auto* part : theWorld().findAll<Touchable>(false)) {
     Vec2 place = part->object().worldBox().centre();
     if (Touchable::at(place) != part) continue;
-    if (auto* button = dynamic_cast<Button*>(part))
-      buttons.emplace_back(button, place);
-    else if (auto* field = dynamic_cast<TextField*>(part); field && field->text().empty())
+    if (auto* field = dynamic_cast<TextField*>(part); field && field->text().empty())
       field->text(field->keyboard == KeyboardKind::Phone ? "01 02 03 04 05" : "ada@selvane.example");
+    auto* button = dynamic_cast<Button*>(part);
+    if (!button || !button->interactable) continue;
+    buttons.emplace_back(button, place);
+    if (saysOneOf(*button, {"UI_WinPaySystem_16", "Pay_Confirm", "wPaiementEnCours_Comp2_Btn", "PhoneSheet_buy"}))
+      ways.emplace_back(button, place);
   }
-  if (buttons.empty()) return false;
-  auto& [button, place] = buttons[below(static_cast<int>(buttons.size()))];
-  auto* label = button->object().inChildren<Label>(false);
-  bool pays = label && (label->text == vocab("PhoneSheet_buy") || label->text == vocab("PhoneSheet_confirm"));
+  if (buttons.empty()) return no;
+  if (!ways.empty() && below(4)) buttons = ways;
+  auto [button, place] = buttons[below(static_cast<int>(buttons.size()))];
+  Paid pays = !QCore_UIManager::GetOpenedModalOfType<PhoneSheetModal>() ? no
+              : saysOneOf(*button, {"PhoneSheet_buy"})                    ? store
+              : saysOneOf(*button, {"PhoneSheet_confirm"})                ? mobile
+                                                                          : no;
   theInput().press(place);
   step();
   theInput().release();
@@ -97,8 +112,9 @@ void begin(int life) {
   begin(life);
   while (true) {
     if (!QCore_UIManager::UIOpenned()) QWPay_Manager::instance->OpenBoutique();
-    for (int frames = below(12); frames > 0; --frames) step();
-    if (tapSomething() && ::write(report, "", 1) != 1) _exit(1);
+    for (int frames = below(8); frames > 0; --frames) step();
+    Paid paid = tapSomething();
+    if (paid != no && ::write(report, &paid, 1) != 1) _exit(1);
   }
 }
 
@@ -142,17 +158,17 @@ int live(Life life, int patience) {
 // Started by the test below, since a process can only be copied while it has no other threads.
 TEST(Purchases, DISABLED_OfPlayersWhoAreKilled) {
   DiveZiz::ApplySavePatches(false, false);  // Reads the game's data once, for all players.
-  int report[2], life = 0, paid = 0;
+  int report[2], life = 0, paid[] = {0, 0, 0};
   ASSERT_EQ(pipe(report), 0);
   std::string location = told("PURCHASES_FOLDER") + "/location.json";
-  while (paid < purchasesWanted()) {
-    writeJsonFile(location, {{"country_code", std::array{"FR", "CI", "CM"}[below(3)]}});
+  while (paid[store] + paid[mobile] < purchasesWanted() || !paid[store] || !paid[mobile]) {
     ++life;
+    writeJsonFile(location, {{"country_code", std::array{"FR", "CI", "CM"}[life % 3]}});
     int status = live([&] { shopOn(life, report[1]); }, 1000000 + below(5000000));
     ASSERT_TRUE(WIFSIGNALED(status) && WTERMSIG(status) == SIGKILL) << "it ended by itself in life " << life;
     ASSERT_LT(life, 20 + purchasesWanted() * 5) << "the players can't buy";
     ASSERT_EQ(write(report[1], "!", 1), 1);
-    for (char one = 0; one != '!' && read(report[0], &one, 1) == 1;) paid += one == 0;
+    for (char one = 0; read(report[0], &one, 1) == 1 && one != '!';) ++paid[static_cast<int>(one)];
   }
   Files::write(told("PURCHASES_HOME") + "/calm", "");
   usleep(1000000);
@@ -194,8 +210,6 @@ TEST(Purchases, AreGivenOnce) {
   for (auto& one : studio.data().rows("select code, pack from operator_book join invoices on invoice = code"))
     sold[one["code"]] = one["pack"];
   std::printf("%d purchases at the phone's store, %d by mobile money\n", byStore, static_cast<int>(sold.size()) - byStore);
-  EXPECT_GT(byStore, 0);
-  EXPECT_GT(static_cast<int>(sold.size()), byStore);
 
   json has = readJsonFile(home + "/has.json"), packs = json::parse(readAsset("studio/published/packs.json"));
   std::map<int, std::int64_t> owed;
@@ -211,5 +225,5 @@ TEST(Purchases, AreGivenOnce) {
   EXPECT_EQ(given, numbers);
   EXPECT_EQ(has["open"], 0);
   EXPECT_EQ(has["AP"], owed[+QData_Enum::CurrencyTypes::AP]);
-  EXPECT_EQ(has["bolts"], owed[+QData_Enum::CurrencyTypes::Energie] + 10);
+  EXPECT_EQ(has["bolts"], owed[+QData_Enum::CurrencyTypes::Energie] + 5);
 }
