@@ -102,6 +102,12 @@ bool showScreen(const std::string& name, const Args& with) {
 
 // The player whose game the picture shows.
 const std::map<std::string, std::function<void(int)>> playerOptions{
+    // He is there. Options that speak of stages mean this land's, and come after it.
+    {"--land",
+     [](int id) {
+       GameManager::UnlockContinent(id);
+       GameManager::data->continentActu = id;
+     }},
     {"--stars",
      [](int stars) {
        GameManager::EtoileUpdate(stars);
@@ -110,8 +116,9 @@ const std::map<std::string, std::function<void(int)>> playerOptions{
      }},
     {"--stage",
      [](int id) {
-       auto& stage = GameManager::scenCombatActuel = DiveZiz::GetScenarioCombat(id, 1, false).result();
-       stage->CreateEvoMission(1, false, false);
+       int land = GameManager::data->continentActu;
+       auto& stage = GameManager::scenCombatActuel = DiveZiz::GetScenarioCombat(id, land, false).result();
+       stage->CreateEvoMission(land, false, false);
        GameManager::data->storyVar = GameManager::data->GameSavedEvo->gameEvo->storyVar = std::max(2, stage->storyVar);
        QCombat_Manager::statsCombat = make<Data_StatsCombat>();
        QCombat_Manager::listeDataWarrior = stage->ennemisData;
@@ -119,12 +126,13 @@ const std::map<std::string, std::function<void(int)>> playerOptions{
     // So many of the story's stages are won, with all their stars.
     {"--won",
      [](int stages) {
-       constexpr int first = 10;
-       for (int id = first; id < first + stages; ++id) {
-         auto progress = GameManager::GetEvoMission(1, id);
-         progress->isLevelPass = true;
-         progress->objectifsOK = {true, true, true};
-       }
+       for (int land : GameManager::data->unlocksContinents)
+         for (auto& stage : DiveZiz::GetScenarioCombats(land, true).result()) {
+           if (stage->tipe == QData_Enum::TipeCombat::Hardcore || stage->storyVar < 0 || stage->storyVar >= stages) continue;
+           auto progress = GameManager::GetEvoMission(land, stage->id);
+           progress->isLevelPass = true;
+           progress->objectifsOK = {true, true, true};
+         }
        GameManager::data->storyVar = stages;
        GameManager::EtoileUpdate(3 * stages);
      }},

@@ -21,6 +21,7 @@
 #include "save/QData_ExplorationEvo.h"
 #include "shell/QNotificationPopUp_Data.h"
 #include "storyboard/LessonCheck.h"
+#include "worldmap/LandCheck.h"
 
 using QData_Enum::StatsValName;
 using QData_Enum::TypeQData;
@@ -112,11 +113,12 @@ class Check {
   bool isSkill(int id) const { return id > 0 && skills.has(id) && skills[id]->id == id; }
 
   void checkSkills() {
-    constexpr int firstOfEnemies = 41, lastOfEnemies = 113;
+    // Those of lessons stand among the enemies'.
+    constexpr int firstOfEnemies = 41, firstOfLessons = 114, lastOfLessons = 115;
     for (int place = 1; place < skills.size(); ++place) {
       auto& skill = *skills[place];
       if (!skill.id) continue;
-      bool ofEnemy = place >= firstOfEnemies && place <= lastOfEnemies;
+      bool ofEnemy = place >= firstOfEnemies && (place < firstOfLessons || place > lastOfLessons);
       at(ofEnemy ? "enemies.json" : "skills.json", place);
       placed(skill.id, place);
       expect(skill.statsval.size() == 11 && skill.elemental.size() == 11, "statsval", "needs 11 values");
@@ -301,7 +303,6 @@ class Check {
 
   void checkStages(int continent, const List<Ptr<Data_ScenarioCombat>>& stages) {
     std::string name = "stages-" + std::to_string(continent) + ".json";
-    std::set<int> steps;
     int stars = 0;
     for (int place = 0; place < stages.size(); ++place) {
       auto& stage = *stages[place];
@@ -334,12 +335,9 @@ class Check {
       stars += stage.objectifs.size();
       expect(stage.numeroEtape > 0, "number", "must be above 0");
       if (stage.tipe == QData_Enum::TipeCombat::Hardcore) continue;
-      expect(steps.insert(stage.storyVar).second, "step", "two stages are step {0} of the story", stage.storyVar);
       expect(stage.numeroEtape == stage.storyVar + 1, "number", "must be one more than the step");
     }
     at(name, 0);
-    for (int step = 0; step < static_cast<int>(steps.size()); ++step)
-      expect(steps.count(step), "step", "the story has no step {0}", step);
     expect(DiveZiz::GetContinent(continent, true).result()->nbVostra == stars, "stars",
            "there are {0}, and continents.json says otherwise", stars);
   }
@@ -375,6 +373,7 @@ class Check {
 std::vector<std::string> checkData() {
   Check check;
   check.run();
-  for (auto& complaint : checkFights()) check.complaints.push_back(complaint);
+  for (auto& more : {checkLands(), checkFights()})
+    check.complaints.insert(check.complaints.end(), more.begin(), more.end());
   return check.complaints;
 }

@@ -103,10 +103,16 @@ Ptr<QVectorN> wishOf(int stage, const std::string& text) {
   return wish;
 }
 
-Ptr<Data_ScenarioCombat> stageOf(int id, const StageSource& source) {
+// Each land counts its stages from 0; their texts stand together, so those of later lands name the land.
+std::string stageTextsOf(int land, int id) {
+  return "ScenCombat" + (land > 1 ? std::to_string(land) + "_" : "") + std::to_string(id);
+}
+
+Ptr<Data_ScenarioCombat> stageOf(int land, int id, const StageSource& source) {
   auto stage = make<Data_ScenarioCombat>();
   stage->id = id;
   stage->textData = DataFiles::texts(TypeQData::scenarioCombat, id, source.name);
+  stage->textData->keyDicoTrad = stageTextsOf(land, id);
   stage->regionId = source.region;
   stage->tipe = source.kind;
   stage->numeroEtape = source.number;
@@ -127,7 +133,7 @@ Ptr<Data_ScenarioCombat> stageOf(int id, const StageSource& source) {
     stage->indexVague.add(stage->ennemisData.size());
   }
   stage->ennemisIA = stage->ennemisData.copy();  // a brain has its enemy's id
-  LessonFile::addTo(*stage);
+  LessonFile::addTo(*stage, land);
   return stage;
 }
 
@@ -220,7 +226,9 @@ Ptr<QAsset_ListScenarioCombat> QAsset_ListScenarioCombat::read(const std::string
   if (!DataFiles::has("stages-" + continent)) return nullptr;
   auto asset = make<QAsset_ListScenarioCombat>();
   asset->idContinent = std::stoi(continent);
-  asset->bdScenarioCombat = DataFiles::readByPlace("stages-" + continent, stageOf);
+  asset->bdScenarioCombat = DataFiles::byPlace<Data_ScenarioCombat>(
+      DataFiles::read<std::map<int, StageSource>>("stages-" + continent),
+      [&](int id, const StageSource& source) { return stageOf(asset->idContinent, id, source); });
   return asset;
 }
 

@@ -27,15 +27,14 @@ Ptr<QVectorN> make(RewardSource source, RewardType type, std::array<int, 3> ids,
   return reward;
 }
 
-// Where rewards wait and are remembered; none without a game.
+int number(RewardSource source) { return static_cast<int>(source); }
+
+}  // namespace
+
 Ptr<QData_SavedPayment> payments() {
   auto& game = GameManager::data;
   return game && game->GameSavedEvo ? game->GameSavedEvo->payments : nullptr;
 }
-
-int number(RewardSource source) { return static_cast<int>(source); }
-
-}  // namespace
 
 Ptr<QVectorN> MakeCurrencyReward(RewardSource source, QData_Enum::CurrencyTypes currency, int amount) {
   int kind = static_cast<int>(currency);

@@ -53,7 +53,7 @@ struct PageSource {
   DESCRIBED(PageSource)
   std::string name;
   LessonPlace in = LessonPlace::Map;
-  int stage = -1;
+  int land = 1, stage = -1;
   std::vector<std::string> when;
   QData_Enum::TipePageDeclencheur on = QData_Enum::TipePageDeclencheur::automatique;
   bool onceInScene = false;
@@ -62,11 +62,11 @@ struct PageSource {
   bool handsOn = false;  // what it suspends stays so for the next page
   std::vector<StepSource> steps;
 };
-FIELDS(PageSource, name, in, stage, when, on, onceInScene, fightWithout, boardWithout, handsOn, steps)
+FIELDS(PageSource, name, in, land, stage, when, on, onceInScene, fightWithout, boardWithout, handsOn, steps)
 
 // Read once, for all stages ask.
 std::optional<std::vector<PageSource>> known;
-const bool resets = Features::reset([] { known.reset(); });
+AT_START = Features::reset([] { known.reset(); });
 
 const std::vector<PageSource>& pages() {
   if (!known) known = DataFiles::has("lessons") ? DataFiles::read<std::vector<PageSource>>("lessons") : std::vector<PageSource>();
@@ -199,29 +199,29 @@ Ptr<QStoryboarding_RolePage> pageOf(const std::vector<PageSource>& all, const Pa
   return page;
 }
 
-Ptr<QStoryboarding_RoleListePage> listOf(LessonPlace place, int stage) {
+Ptr<QStoryboarding_RoleListePage> listOf(LessonPlace place, int land, int stage) {
   auto list = make<QStoryboarding_RoleListePage>();
   list->_labelName = nameOf(place);
   auto& all = pages();
   for (auto& page : all)
-    if (page.in == place && page.stage == stage) list->_rolePages.add(pageOf(all, page));
+    if (page.in == place && page.stage == stage && (stage < 0 || page.land == land)) list->_rolePages.add(pageOf(all, page));
   return list;
 }
 
-Ptr<QStoryboarding_RolePage> onlyPageOf(LessonPlace place, int stage) {
-  auto list = listOf(place, stage)->_rolePages;
+Ptr<QStoryboarding_RolePage> onlyPageOf(LessonPlace place, int land, int stage) {
+  auto list = listOf(place, land, stage)->_rolePages;
   if (list.size() > 1) throw std::runtime_error("lessons.json: two pages for one moment of stage " + std::to_string(stage));
   return list.empty() ? nullptr : list[0];
 }
 
 }  // namespace
 
-void LessonFile::addTo(Data_ScenarioCombat& stage) {
-  stage.role_ListePageScenario = listOf(LessonPlace::Stage, stage.id);
-  stage.role_Page_DebutCombat = onlyPageOf(LessonPlace::Begun, stage.id);
-  stage.role_Page_FinCombat = onlyPageOf(LessonPlace::Won, stage.id);
-  stage.role_Page_Defeat = onlyPageOf(LessonPlace::Lost, stage.id);
-  stage.role_Page_Fuite = onlyPageOf(LessonPlace::Fled, stage.id);
+void LessonFile::addTo(Data_ScenarioCombat& stage, int land) {
+  stage.role_ListePageScenario = listOf(LessonPlace::Stage, land, stage.id);
+  stage.role_Page_DebutCombat = onlyPageOf(LessonPlace::Begun, land, stage.id);
+  stage.role_Page_FinCombat = onlyPageOf(LessonPlace::Won, land, stage.id);
+  stage.role_Page_Defeat = onlyPageOf(LessonPlace::Lost, land, stage.id);
+  stage.role_Page_Fuite = onlyPageOf(LessonPlace::Fled, land, stage.id);
 }
 
 List<Ptr<QText_Lignetrad>> LessonFile::linesIn(const std::string& language) {
@@ -268,6 +268,6 @@ Ptr<QStoryboarding_AssetDB> QStoryboarding_AssetDB::read(const std::string& key)
   auto scene = scenes.find(key);
   if (scene == scenes.end()) return nullptr;
   auto asset = make<QStoryboarding_AssetDB>();
-  asset->ListePagesBD.add(listOf(scene->second, -1));
+  asset->ListePagesBD.add(listOf(scene->second, 0, -1));
   return asset;
 }

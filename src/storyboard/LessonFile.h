@@ -9,8 +9,8 @@ struct Data_ScenarioCombat;
 
 namespace LessonFile {
 
-// Gives a stage the pages that belong to it.
-void addTo(Data_ScenarioCombat& stage);
+// Gives a stage of a land the pages that belong to it.
+void addTo(Data_ScenarioCombat& stage, int land);
 // What is said, as texts of the game's data.
 List<Ptr<QText_Lignetrad>> linesIn(const std::string& language);
 

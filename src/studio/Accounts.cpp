@@ -9,7 +9,7 @@ using nlohmann::json;
 
 namespace {
 
-const std::string place = "/api-zorarivoroz/public";
+const std::string accountRoutes = "/api-zorarivoroz/public";
 
 // Another company's word that this is one of its own: sealed by that company for this game.
 void checkNetwork(const json& network) {
@@ -185,24 +185,24 @@ void changeNetwork(Studio& studio, const Request& request, Response& reply) {
   answer(reply, json::object());
 }
 
-const bool added = Studio::add([](Studio& studio) {
-  studio.on("POST", place + "/v3/users", [&](const Request& request, Response& reply) {
+AT_START = Studio::add([](Studio& studio) {
+  studio.on("POST", accountRoutes + "/v3/users", [&](const Request& request, Response& reply) {
     std::string uuid = newId();
     studio.data().rows("insert into users (uuid, countryCode) values (?, ?)",
                        {uuid, textIn(questionIn(request), "countryCode")});
     answer(reply, {{"uuidQWUser", uuid}, {"authTokenQW", Players::newTokenFor(studio, uuid, false)}});
   });
-  studio.on("PATCH", place + "/v3/users/sync", [&](const Request& request, Response& reply) {
+  studio.on("PATCH", accountRoutes + "/v3/users/sync", [&](const Request& request, Response& reply) {
     json question = questionIn(request), user = Players::asking(studio, question);
     answer(reply, Players::described(studio, user, textIn(question, "authTokenQW")));
   });
-  studio.onSlowly("PATCH", place + "/v3/users/([\\w-]+)",
+  studio.onSlowly("PATCH", accountRoutes + "/v3/users/([\\w-]+)",
                   [&](const Request& request, Response& reply) { becomeKnown(studio, request, reply); });
-  studio.onSlowly("POST", place + "/v3/login",
+  studio.onSlowly("POST", accountRoutes + "/v3/login",
                   [&](const Request& request, Response& reply) { signIn(studio, request, reply); });
-  studio.on("PUT", place + "/v3/users/([\\w-]+)",
+  studio.on("PUT", accountRoutes + "/v3/users/([\\w-]+)",
             [&](const Request& request, Response& reply) { changeContacts(studio, request, reply); });
-  studio.on("POST", place + "/v3/users/([\\w-]+)/networks",
+  studio.on("POST", accountRoutes + "/v3/users/([\\w-]+)/networks",
             [&](const Request& request, Response& reply) { changeNetwork(studio, request, reply); });
 });
 

@@ -12,7 +12,7 @@ class Comp_Etape final : public Component {
   DESCRIBED(Comp_Etape, Component)
 
   // The map says which stage this is; the rest follows from the stage and the player's progress.
-  int IdContinent = 1, IdScenarioCombat = 0;
+  int IdContinent = 0, IdScenarioCombat = 0;  // without a land it is the map's own
 
   List<Ref<Object>> stars;     // one for each wish, shown when it is met
   List<Ref<Label>> numbers;    // the stage's number

@@ -7,7 +7,7 @@ class Comp_Sleeper final : public Component {
  public:
   DESCRIBED(Comp_Sleeper, Component)
 
-  int IdContinent = 1, stage = 0;
+  int IdContinent = 0, stage = 0;  // without a land it is the map's own
   Picture asleep, awake;
 
   void onEnabled() override;

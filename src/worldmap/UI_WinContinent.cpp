@@ -1,5 +1,6 @@
 #include "worldmap/UI_WinContinent.h"
 
+#include "core/Data_ScenarioCombat.h"
 #include "core/DiveZiz.h"
 #include "core/DiveZiz_Data.h"
 #include "core/DiveZiz_Time.h"
@@ -21,6 +22,7 @@
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
 #include "storyboard/UI_WinDiapo.h"
 #include "worldmap/Comp_Etape.h"
+#include "worldmap/Comp_Sleeper.h"
 #include "worldmap/QComp_Continent.h"
 #include "worldmap/QExploration_Data.h"
 #include "worldmap/QExploration_WinExploration.h"
@@ -136,18 +138,31 @@ Task<> UI_WinContinent::Init(bool fromTravel) {
   isInit = true;
 }
 
+bool UI_WinContinent::hasMap(int id) const {
+  return id > 0 && continents.has(id) && continents[id] && continents[id]->goContinent;
+}
+
 bool UI_WinContinent::buildLand() {
   btn_Levels = {};
   if (land) land->object().destroy();
-  int id = data->continentActu;
-  if (id < 1 || !continents.has(id) || !continents[id] || !continents[id]->goContinent || !lands) return false;
+  // A newer version may have taken the player to a land that this one doesn't know.
+  int& id = data->continentActu;
+  if (!hasMap(id)) id = 1;
+  if (!hasMap(id) || !lands) return false;
+  lands->active(false);  // Nothing on the map looks at the player's progress before it knows its land.
   Object& map = continents[id]->goContinent.copy(*lands);
-  land = map.get<QComp_Continent>();
-  if (!land) return true;
+  auto tellLand = [id](auto& one) {
+    if (!one.IdContinent) one.IdContinent = id;
+  };
+  map.eachInChildren<Comp_Sleeper>(tellLand);
   map.eachInChildren<Comp_Etape>([&](Comp_Etape& marker) {
+    tellLand(marker);
     marker.object().active(false);
     btn_Levels.add(&marker);
   });
+  lands->active(true);
+  land = map.get<QComp_Continent>();
+  if (!land) return true;
   land->btnEtapes = btn_Levels;
   if (auto* limiter = cam ? cam->object().get<QCore_CameraBoundsLimiter>() : nullptr) limiter->limits = land->bound;
   return true;
@@ -165,14 +180,22 @@ void UI_WinContinent::tellOfStories() {
       {QData_Enum::TypeIconNotif::Infos, text, {}, read, {}, seconds, leavesTheRestToFingers});
 }
 
+// A land opens when the story has come to its first stage.
+bool UI_WinContinent::storyLeadsTo(int id) const {
+  auto stages = DiveZiz::GetScenarioCombats(id, true).result();
+  return stages != nullptr && stages.find([](auto& stage) {
+    return stage->numeroEtape > 0 && stage->tipe != QData_Enum::TipeCombat::Hardcore && stage->storyVar <= data->storyVar;
+  });
+}
+
 // Lands and heroes that the player's last fights have opened. A land that sleeps is no news yet.
 void UI_WinContinent::tellNews() {
-  if (data->storyVar >= 30 && continents.has(2) && continents[2] && continents[2]->goContinent)
-    GameManager::UnlockContinent(2);
+  for (int id = 1; id < continents.size(); ++id)
+    if (hasMap(id) && !data->unlocksContinents.contains(id) && storyLeadsTo(id)) GameManager::UnlockContinent(id);
   bool told = false;
   if (data->cmptPopNewContinent < 1)
     for (int id : data->unlocksNewContinents)
-      if (continents.has(id) && continents[id] && continents[id]->goContinent)
+      if (hasMap(id))
         told |= QCore_UIManager::OpenModal<UI_WinPopUpNewContinent>({continents[id]});
   if (told) data->cmptPopNewContinent = GameManager::nbCombatAvantPopNewContinent;
   for (int id : data->unlocksNewHeros)

@@ -63,6 +63,8 @@ class UI_WinContinent final : public QMonoSingleton<UI_WinContinent> {
   void onFrame() override;
 
  private:
+  bool hasMap(int id) const;
+  bool storyLeadsTo(int id) const;
   bool buildLand();
   void tellNews();
   void tellOfStories();

@@ -61,6 +61,7 @@ Task<> UI_WinListContinents::Voyager(int target, int price) {
   GameManager::RetirerScore(price);
   data->continentPrec = data->continentActu;
   data->continentActu = target;
+  GameManager::scenCombatActuel = nullptr;  // The last fight was elsewhere.
   auto& lands = UI_WinContinent::Instance()->continents;
   setText(txt_destination, replaced(Data_GameVocab::GetTexte("UI_WinVoyager_to"), "#X", lands[target]->textData->nameTitle));
   show(animVoyage, true);

@@ -1,0 +1,14 @@
+#include "worldmap/Comp_LandPicture.h"
+
+#include "core/DiveZiz_Data.h"
+#include "core/GameManager.h"
+#include "core/QData_Continent.h"
+#include "core/QData_GameManager.h"
+#include "engine/draw/Image.h"
+
+FIELDS(Comp_LandPicture)
+
+void Comp_LandPicture::onCreated() {
+  auto land = GameManager::data ? DiveZiz::GetContinent(GameManager::data->continentActu, true).result() : nullptr;
+  if (auto* image = object().get<Image>(); image && land) image->picture = land->illustration;
+}
