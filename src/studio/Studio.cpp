@@ -1,6 +1,7 @@
 #include "studio/Studio.h"
 
 #include <httplib.h>
+#include <netinet/tcp.h>
 #include <sys/resource.h>
 
 #include "engine/Log.h"
@@ -67,6 +68,7 @@ Studio::Studio(int port, std::string folder)
     setsockopt(door = socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
   });
   server->set_tcp_nodelay(true);
+  server->set_keep_alive_timeout(1);
   server->set_keep_alive_max_count(1);  // An idle connection would hold up the end.
   server->set_payload_max_length(4 << 20);
   server->new_task_queue = [] { return new Visitors; };
@@ -87,6 +89,9 @@ Studio::Studio(int port, std::string folder)
 
   if (port == 0 || !server->bind_to_port("127.0.0.1", port)) port = server->bind_to_any_port("127.0.0.1");
   // The library lets five wait at the door: a phone that isn't among them tries again after a second, then after three.
+  // Who says nothing doesn't even come in.
+  int silence = 60;
+  setsockopt(door, IPPROTO_TCP, TCP_DEFER_ACCEPT, &silence, sizeof silence);
   ::listen(door, 4096);
   allowManyFiles();
   home = "http://127.0.0.1:" + std::to_string(port);

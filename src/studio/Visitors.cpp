@@ -2,29 +2,41 @@
 
 namespace {
 
-constexpr int mostVisitors = 5000;  // Further ones stand in the queue of the port.
+constexpr std::size_t mostVisitors = 5000;
 
 }  // namespace
 
 void Visitors::enqueue(std::function<void()> visit) {
+  std::lock_guard lock(guard);
+  waiting.push_back(std::move(visit));
+  if (waiting.size() <= idle || threads.size() == mostVisitors) return comes.notify_one();
+  try {
+    threads.emplace_back([this] { serve(); });
+  } catch (const std::system_error&) {  // No more threads on this machine: one of those here will find the time.
+    if (threads.empty()) throw;
+  }
+}
+
+void Visitors::serve() {
   std::unique_lock lock(guard);
-  left.wait(lock, [&] { return here < mostVisitors; });
-  ++here;
-  lock.unlock();
-  auto serve = [this, visit = std::move(visit)] {
+  for (;;) {
+    ++idle;
+    comes.wait(lock, [&] { return closing || !waiting.empty(); });
+    --idle;
+    if (waiting.empty()) return;
+    auto visit = std::move(waiting.front());
+    waiting.pop_front();
+    lock.unlock();
     visit();
-    std::unique_lock lock(guard);
-    --here;
-    std::notify_all_at_thread_exit(left, std::move(lock));
-  };
-  for (;;) try {
-      return std::thread(serve).detach();
-    } catch (const std::system_error&) {  // No more threads now: some will end.
-      std::this_thread::sleep_for(std::chrono::milliseconds(10));
-    }
+    lock.lock();
+  }
 }
 
 void Visitors::shutdown() {
-  std::unique_lock lock(guard);
-  left.wait(lock, [&] { return here == 0; });
+  {
+    std::lock_guard lock(guard);
+    closing = true;
+  }
+  comes.notify_all();
+  for (auto& thread : threads) thread.join();
 }

@@ -14,7 +14,12 @@ class Visitors final : public httplib::TaskQueue {
   void shutdown() override;
 
  private:
+  void serve();
+
   std::mutex guard;
-  std::condition_variable left;
-  int here = 0;
+  std::condition_variable comes;
+  std::deque<std::function<void()>> waiting;
+  std::vector<std::thread> threads;  // They stay for the next visitor: to start one takes longer than most answers.
+  std::size_t idle = 0;
+  bool closing = false;
 };
