@@ -121,7 +121,9 @@ void becomeKnown(Studio& studio, const Request& request, Response& reply) {
   studio.inOneGo([&] {
     json guest = Players::asking(studio, question);
     json other = withAddress(studio, address);
-    if (heardOfIt(guest) || (!other.is_null() && other["uuid"] != uuid))
+    // A phone that has forgotten its sign-up: it needs a new guest.
+    if (heardOfIt(guest)) Players::refuse("uuidQWUser");
+    if (!other.is_null() && other["uuid"] != uuid)
       throw Refused{422, {{"message", "this player is known already"}}};
     if (Players::nameIsTaken(studio, pseudo, uuid)) throw Refused{409, {{"message", "this name is taken"}}};
     studio.data().rows("update users set email = ?, password = ? where uuid = ?", {address, hash, uuid});
