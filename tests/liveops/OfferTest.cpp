@@ -11,7 +11,7 @@
 #include "liveops/QUI_Suggestion_Win.h"
 #include "liveops/UI_WinGift.h"
 #include "platform/Adverts.h"
-#include "platform/Permissions.h"
+#include "platform/PhoneSheet.h"
 #include "save/Player.h"
 #include "services/AdvertClip.h"
 #include "services/QAdsSystem_Manager.h"
@@ -195,6 +195,7 @@ TEST_F(OfferTest, NotificationsAreSuggestedAfterTenFightsAndSeldom) {
   EXPECT_EQ(asked, 3);
   Task<bool> suggestion = QSuggestion_Manager::ShowSuggestionNotif();
   frames(3);
+  PhoneSheet::setShower([](auto&, auto answered) { return answered(0), true; });
   UI::GetOpenedModalOfType<QUI_Suggestion_Win>()->btnActivate->click();
   pass(0.5);
   EXPECT_TRUE(QSuggestion_Manager::CheckNotifActivate());
