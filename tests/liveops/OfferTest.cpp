@@ -76,7 +76,7 @@ TEST_F(OfferTest, OffersKeepThreeFightsApart) {
         if (UI::GetOpenedWindowOfType<Dreams>()) {
           ++offers;
           EXPECT_GE(fights, 3);
-          if (lastOffer) EXPECT_GE(fights - lastOffer, 3);
+          EXPECT_TRUE(!lastOffer || fights - lastOffer >= 3) << fights;
           lastOffer = fights;
         }
         UI::CloseAll();
