@@ -31,6 +31,7 @@ std::string nameOfMonth(int month) {
 
 bool QDailyRewards_UIWin::OpenWindow(const Args&) {
   using QData_Enum::AnalyticEvent;
+  QDailyRewards_Manager::InitDayliReward();  // A day may have begun meanwhile.
   auto calendar = QDailyRewards_Manager::calendar();
   if (!calendar || !calendar->currentMonth) return false;
   setText(txt_Title, replaced(vocab("DR_Title"), "#X", nameOfMonth(+calendar->currentMonth->mois)));

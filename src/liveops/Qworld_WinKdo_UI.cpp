@@ -15,7 +15,7 @@
 #include "shell/QCore_UIManager.h"
 #include "shop/QPayment_TransactionData.h"
 
-FIELDS(Qworld_WinKdo_UI, KdoAP, KdoEnergy, textAP, textEnergy, textSubTitle, buttonRecuperer, buttonClose)
+FIELDS(Qworld_WinKdo_UI, panelReward, KdoAP, KdoEnergy, textAP, textEnergy, textSubTitle, buttonRecuperer, buttonClose)
 
 using QData_Enum::CurrencyTypes;
 using QData_Enum::KDOStatu;
@@ -100,6 +100,7 @@ void Qworld_WinKdo_UI::gather() {
       for (auto& reward : contentOf(*gift)) amounts[CurrencyTypes(toInt(reward->x))] += toInt(reward->t);
     }
   int ap = amounts[CurrencyTypes::AP], bolts = amounts[CurrencyTypes::Energie];
+  show(panelReward, ap > 0 || bolts > 0);
   show(KdoAP, ap > 0);
   show(KdoEnergy, bolts > 0);
   show(buttonRecuperer, ap > 0 || bolts > 0);

@@ -9,7 +9,7 @@ class Qworld_WinKdo_UI final : public Component, public ICoreBaseUIWindow {
  public:
   DESCRIBED(Qworld_WinKdo_UI, Component)
 
-  Ref<Object> KdoAP, KdoEnergy;
+  Ref<Object> panelReward, KdoAP, KdoEnergy;
   Ref<Label> textAP, textEnergy, textSubTitle;
   Ref<Button> buttonRecuperer, buttonClose;
 

@@ -24,7 +24,7 @@
 using GameManager::data;
 using QData_Enum::SceneLoad;
 using Dreams = QAdsSystem_RewardedDreams_UIWin;
-using UI = QCore_UIManager;
+using Screens = QCore_UIManager;
 
 namespace {
 
@@ -42,7 +42,7 @@ struct OfferTest : testing::Test {
     QAdsSystem_Manager::Initialisation();
     theWorld().load("Scene_Continent");
     go(SceneLoad::Continent);
-    for (int i = 0; i < 6; ++i, pass(0.25)) UI::CloseAll();
+    for (int i = 0; i < 6; ++i, pass(0.25)) Screens::CloseAll();
   }
   static void go(SceneLoad scene) {
     LoadingManager::CurrentScene = scene;
@@ -71,15 +71,15 @@ TEST_F(OfferTest, OffersKeepThreeFightsApart) {
       ++data->storyVar;
       ++fights;
       fight();
-      Task<> calm = UI::RunAutoShowSequence();
+      Task<> calm = Screens::RunAutoShowSequence();
       for (int wait = 0; wait < 120 && !calm.over(); ++wait) {
-        if (UI::GetOpenedWindowOfType<Dreams>()) {
+        if (Screens::GetOpenedWindowOfType<Dreams>()) {
           ++offers;
           EXPECT_GE(fights, 3);
           EXPECT_TRUE(!lastOffer || fights - lastOffer >= 3) << fights;
           lastOffer = fights;
         }
-        UI::CloseAll();
+        Screens::CloseAll();
         frames(5);
       }
     }
@@ -94,12 +94,12 @@ TEST_F(OfferTest, ThreeDreamsFillTheJarOnce) {
   ASSERT_GT(left(), 0) << "the first one begins with the first arrival";
   auto pack = QAdsSystem_Manager::bigRewardPack();
   ASSERT_TRUE(pack);
-  ASSERT_TRUE(UI::OpenWindow<Dreams>());
+  ASSERT_TRUE(Screens::OpenWindow<Dreams>());
   pass(0.5);
-  UI::GetOpenedWindowOfType<Dreams>()->btn_Action->click();
+  Screens::GetOpenedWindowOfType<Dreams>()->btn_Action->click();
   for (int advert = 0; advert < 3; ++advert) {
     pass(1);
-    auto clip = UI::GetOpenedModalOfType<AdvertClip>();
+    auto clip = Screens::GetOpenedModalOfType<AdvertClip>();
     ASSERT_TRUE(clip) << advert;
     clip->length = 1;
     pass(1.5);
@@ -122,22 +122,22 @@ TEST_F(OfferTest, ThreeDreamsFillTheJarOnce) {
 }
 
 TEST_F(OfferTest, ADreamThatDoesntComeCostsNothing) {
-  UI::OpenWindow<Dreams>();
+  Screens::OpenWindow<Dreams>();
   pass(0.5);
   Adverts::behaviour = Behaviour::Refuses;
   auto before = left();
-  UI::GetOpenedWindowOfType<Dreams>()->btn_Action->click();
+  Screens::GetOpenedWindowOfType<Dreams>()->btn_Action->click();
   pass(2);
   EXPECT_FALSE(QAdsSystem_Manager::isDreaming());
   EXPECT_GT(left(), before) << "some more time for another try";
   EXPECT_EQ(QAdsSystem_Manager::GetFromDataBigRewardEventCount(), 0);
   // Its time runs with the game, and ends it.
-  UI::CloseAll();
+  Screens::CloseAll();
   pass(0.5);
   data->GameSavedEvo->system->dataAds_->bigRewardEventDurationLeft = 20000000;
-  UI::OpenWindow<Dreams>();
+  Screens::OpenWindow<Dreams>();
   pass(3);
-  EXPECT_FALSE(UI::GetOpenedWindowOfType<Dreams>());
+  EXPECT_FALSE(Screens::GetOpenedWindowOfType<Dreams>());
   EXPECT_EQ(left(), 0);
 }
 
@@ -165,16 +165,16 @@ TEST_F(OfferTest, TheGiftForComingBackWaitsForACalmMoment) {
   GiftManager::Inits();
   begin();
   int had = data->score;
-  UI::OpenWindow("UI_WinOption");
+  Screens::OpenWindow("UI_WinOption");
   pass(5);
-  EXPECT_FALSE(UI::GetOpenedWindowOfType<UI_WinGift>());
-  UI::CloseAll();
+  EXPECT_FALSE(Screens::GetOpenedWindowOfType<UI_WinGift>());
+  Screens::CloseAll();
   pass(4);
-  ASSERT_TRUE(UI::GetOpenedWindowOfType<UI_WinGift>());
+  ASSERT_TRUE(Screens::GetOpenedWindowOfType<UI_WinGift>());
   EXPECT_EQ(data->score, had + 250);
-  UI::GetOpenedWindowOfType<UI_WinGift>()->dgt_recuperer_btn->click();
+  Screens::GetOpenedWindowOfType<UI_WinGift>()->dgt_recuperer_btn->click();
   pass(6);
-  EXPECT_FALSE(UI::UIOpenned());
+  EXPECT_FALSE(Screens::UIOpenned());
   EXPECT_EQ(data->score, had + 250);
 }
 
@@ -183,7 +183,7 @@ TEST_F(OfferTest, NotificationsAreSuggestedAfterTenFightsAndSeldom) {
   for (int fights = 0; fights < 40; ++fights) {
     Task<bool> suggestion = QSuggestion_Manager::ShowSuggestionNotif();
     frames(3);
-    if (auto box = UI::GetOpenedModalOfType<QUI_Suggestion_Win>()) {
+    if (auto box = Screens::GetOpenedModalOfType<QUI_Suggestion_Win>()) {
       EXPECT_GE(fights, 10 * (asked + 1));
       ++asked;
       box->btnRemindLater->click();
@@ -196,7 +196,7 @@ TEST_F(OfferTest, NotificationsAreSuggestedAfterTenFightsAndSeldom) {
   Task<bool> suggestion = QSuggestion_Manager::ShowSuggestionNotif();
   frames(3);
   PhoneSheet::setShower([](auto&, auto answered) { return answered(0), true; });
-  UI::GetOpenedModalOfType<QUI_Suggestion_Win>()->btnActivate->click();
+  Screens::GetOpenedModalOfType<QUI_Suggestion_Win>()->btnActivate->click();
   pass(0.5);
   EXPECT_TRUE(QSuggestion_Manager::CheckNotifActivate());
 }
