@@ -29,6 +29,7 @@ void QDailyRewards_Reward_UIComp::SetupComp(const QDailyRewards_JourDatas& data,
   show(rewardJourRate, missed);
   show(rewardJourTaken, taken);
   show(rewardJourDispo, awake && data.Id == today);
+  show(txt_Jour, !awake || data.Id != today);
   if (taken) rewardIcon->color = Color{1, 1, 1, 0.42f};
   if (taken || missed) txt_Jour->color = txt_QTEReward1->color = Color{0.6f, 0.53f, 0.82f};
   if (awake) txt_Jour->color = Color{1, 0.96f, 0.86f}, whole->scale({1.06f, 1.06f});

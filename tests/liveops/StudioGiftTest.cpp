@@ -43,8 +43,9 @@ struct StudioGiftTest : testing::Test {
     pass(0.3);
     auto window = QCore_UIManager::GetOpenedWindowOfType<Qworld_WinKdo_UI>();
     ASSERT_TRUE(window);
-    window->buttonRecuperer->click();
-    window->buttonRecuperer->click();
+    auto button = window->buttonRecuperer;
+    button->click();
+    if (button) button->click();
     pass(0.3);
   }
 };
