@@ -1,19 +1,15 @@
 #include "liveops/Qworld_WinKdo_UI.h"
 
-#include "core/GameManager.h"
 #include "core/GameManager_Save.h"
-#include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "heroes/HeroFrame.h"
 #include "liveops/QLootingSystem_RewardManager.h"
-#include "liveops/QLootingSystem_RewardManager_Make.h"
 #include "save/PlayerRunSave_Data.h"
-#include "save/QMgr_SaveManager.h"
 #include "services/RemoteConfigSystem_Manager.h"
 #include "shell/QCore_UIManager.h"
-#include "shop/QPayment_TransactionData.h"
+#include "shop/Orders.h"
 
 FIELDS(Qworld_WinKdo_UI, panelReward, KdoAP, KdoEnergy, textAP, textEnergy, textSubTitle, buttonRecuperer, buttonClose)
 
@@ -22,35 +18,12 @@ using QData_Enum::KDOStatu;
 
 namespace {
 
-using GiftContent = List<Ptr<QVectorN>>;
-
-GiftContent contentOf(const Qworld_Kdo_Data& gift) {
-  using namespace QLootingSystem_RewardManager;
-  GiftContent all;
+Orders::Rewards contentOf(const Qworld_Kdo_Data& gift) {
+  Orders::Rewards all;
   for (int place = 0; place < gift.allTagPack.size() && place < gift.allPackQte.size(); ++place)
     if (auto pack = RemoteConfigSystem_Manager::GetMetaDataPack(gift.allTagPack[place]))
-      for (auto& one : pack->rewards)
-        all.add(MakeCurrencyReward(RewardSource::AnnoncesTavrin, CurrencyTypes(one->code), toInt(one->x) * gift.allPackQte[place]));
+      all.addAll(Orders::rewardsOf(*pack, QData_Enum::RewardSource::AnnoncesTavrin, gift.allPackQte[place]));
   return all;
-}
-
-// Puts the content aside for the player, and its number among the orders that were given, in the same save: what was
-// given before isn't given again. Ends when the game is on the disk.
-Task<bool> giveOnce(std::string number, GiftContent content) {
-  auto& game = GameManager::data;
-  if (!game || !game->GameSavedEvo || !game->GameSavedEvo->payments || number.empty()) co_return false;
-  auto& given = game->GameSavedEvo->payments->payments_done;
-  if (given == nullptr) given = {};
-  if (!given.find([&](auto& one) { return one && one->TransactionUID == number; })) {
-    for (auto& reward : content) QLootingSystem_RewardManager::AddReward(reward);
-    auto order = make<QPayment_TransactionData>();
-    order->TransactionUID = number;
-    order->CreationTimestamp = theClock().unixSeconds();
-    order->PaymentSource = +QData_Enum::RewardSource::AnnoncesTavrin;
-    given.add(order);
-  }
-  auto saving = QMgr_SaveManager::SaveGame();
-  co_return co_await saving;
 }
 
 void changeStatus(Qworld_Kdo_Data& gift, KDOStatu status) {
@@ -64,7 +37,7 @@ Task<> takeGifts(List<Ptr<Qworld_Kdo_Data>> gifts) {
   for (auto& gift : gifts) {
     auto content = contentOf(*gift);
     if (content.empty()) continue;
-    Task<bool> giving = giveOnce(gift->metadata->uidKdo, content);
+    Task<bool> giving = Orders::give(gift->metadata->uidKdo, content);
     bool safe = co_await giving;
     auto profile = GameManager::dataProfilPlayer();
     if (!safe || !profile || !profile->KdoARecuperer.remove(gift)) continue;
