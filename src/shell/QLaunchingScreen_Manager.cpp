@@ -15,6 +15,7 @@
 #include "services/RemoteConfigSystem_Manager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/UI_WinMessageSystem.h"
+#include "shop/QWPay_Manager.h"
 
 FIELDS(QLaunchingScreen_Manager, progressBar, phaseDescription, percentageText)
 
@@ -81,6 +82,8 @@ const std::vector<QLaunchingScreen_Manager::Step>& QLaunchingScreen_Manager::ste
       {.start = Phase::ls18_SyncCDRelatif_Start, .caption = "LaunchingScreen09_RELCDN"},
       {.start = Phase::ls20_InitBoutique_Start,
        .caption = "LaunchingScreen10_initBtik",
+       .module = QWPay_Manager::beginWithGame,
+       .isReady = [] { return true; },
        .patience = &Config::Shop_Loading_WaitingTime,
        .tooLong = "le magasin a  mis trop de temps"},
       {.start = Phase::ls22_SyncEconomy_Start, .caption = "LaunchingScreen11_economy"},
