@@ -100,7 +100,7 @@ void tellRanking(Studio& studio, const Request& request, Response& reply) {
     };
     json above = beside("select * from rankings where name = ? and (value, turn) > (?, ?) order by value, turn limit ?",
                         count / 2);
-    found.insert(found.end(), above.rbegin(), above.rend());
+    for (auto one = above.rbegin(); one != above.rend(); ++one) found.push_back(*one);
     position = playersAbove(data, own) - static_cast<int>(above.size());
     json rest = beside(
         "select * from rankings where name = ? and (value, turn) <= (?, ?) order by value desc, turn desc limit ?",
