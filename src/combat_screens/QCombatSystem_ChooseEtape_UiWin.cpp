@@ -20,11 +20,12 @@
 #include "heroes/QHeroesManagement_HeroSelection_Widget.h"
 #include "heroes/QHeroesManagement_StatHeroCombat_UIWidget.h"
 #include "services/QAdsSystem_Manager.h"
+#include "services/QLeaderBoardManager.h"
 #include "shell/QCore_UIManager.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
 
 FIELDS(QCombatSystem_ChooseEtape_UiWin, listEnnemis, listObjectifs, scenarioWidget, herosStatWidget,
-       herosSelectionWidget, btnClose, btnReback, btnSuivant, (textbtnNext, optional), (regionIllustration, optional),
+       herosSelectionWidget, btnClose, btnReback, btnSuivant, btnLeaderBoard, (textbtnNext, optional), (regionIllustration, optional),
        glypheObject, winbg, tuto_objectifZone, tuto_heroSelectZone, tuto_glyphesEquipPanel, tuto_glyphesCost,
        tuto_glyphesFreeZone)
 
@@ -70,6 +71,10 @@ void QCombatSystem_ChooseEtape_UiWin::OpenWin(const Ptr<Data_ScenarioCombat>& co
   oldCombatId = std::max(0, lastScenario);
   scenariosCombatSelectionner = combat;
   onClick(btnSuivant, [this] { ShowGlypheWin(); });
+  show(btnLeaderBoard, QLeaderBoardManager::isOpenTo(*combat));
+  onClick(btnLeaderBoard, [combat] {
+    if (!Director::IsAScenarioPlaying()) QLeaderBoardManager::open(*combat);
+  });
   RefreshWin(combat);
   if (listEnnemis) listEnnemis->InitWidget(combat);
   if (listObjectifs) listObjectifs->InitObjectifWidget(combat, continent);

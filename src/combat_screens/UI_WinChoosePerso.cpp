@@ -18,6 +18,7 @@
 #include "engine/Text.h"
 #include "engine/anim/Tween.h"
 #include "heroes/Data_Heros.h"
+#include "services/QLeaderBoardManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/SoundManager.h"
 
@@ -47,7 +48,7 @@ Task<> UI_WinChoosePerso::OpenMenu(Ptr<Data_ScenarioCombat> combat, int IDheroAc
   onClick(reinit, [this] { CloseMenu(); });
   OnRefreshGOEnExplo.remove(refreshListener);
   refreshListener = OnRefreshGOEnExplo.add(weak(this, &UI_WinChoosePerso::DisplayHero));
-  show(btnLeaderBoard, false);  // There is no leaderboard to show.
+  show(btnLeaderBoard, QLeaderBoardManager::isOpenTo(*stage));
   Task<> page = RefreshPage(combat);
   co_await page;
   idPersoChoose = index = -1;
@@ -73,6 +74,9 @@ void UI_WinChoosePerso::onStart() {
   onClick(btnStory, [this] { ShowStory(true); });
   onClick(btnEnemis, [this] { ShowStory(false); });
   onClick(btnPlay, [this] { MenuChooseGlyph(); });
+  onClick(btnLeaderBoard, [this] {
+    if (stage) QLeaderBoardManager::open(*stage);
+  });
   onClick(btnClose, [this] { CloseMenu(); });
   onClick(btnPrevArrow, [this] {
     if (index > 0)

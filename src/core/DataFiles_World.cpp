@@ -83,9 +83,10 @@ struct StageSource {
   int lesson = 0;           // the card that its loading screen shows, once
   List<int> bag;            // glyphs given
   int opensContinent = 0, opensHero = -1;
+  std::string ranking;  // where players compare their scores here
 };
 FIELDS(StageSource, name, region, waves, stars, kind, number, step, needs, level, colors, before, after, lesson, bag,
-       opensContinent, opensHero)
+       opensContinent, opensHero, ranking)
 
 Ptr<QVectorN> wishOf(int stage, const std::string& text) {
   std::istringstream words(text);
@@ -127,6 +128,7 @@ Ptr<Data_ScenarioCombat> stageOf(int land, int id, const StageSource& source) {
   stage->glypheCombat = source.bag;
   stage->continentDebloque = source.opensContinent;
   stage->persoDebloque = source.opensHero;
+  stage->leaderBoard_AssociatedID = source.ranking;
   for (int i = 0; i < 3; ++i) stage->objectifs[i] = wishOf(id, source.stars[i]);
   for (auto& wave : source.waves) {
     for (int enemy : wave) stage->ennemisData.add(enemy);

@@ -1,39 +1,100 @@
 #include "platform/Notifications.h"
 
+#include <spawn.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <thread>
+
 #include "engine/Clock.h"
+#include "engine/Log.h"
+#include "engine/draw/Screen.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "engine/type/Json.h"
 
-FIELDS(Notification, id, title, text, smallIcon, largeIcon, time)
+FIELDS(Notification, id, title, text, smallIcon, largeIcon, channel, time)
+FIELDS(NotificationChannel, id, name, description, importance)
 
 namespace {
 
-std::string notificationsFile() { return Folders::home() + "/phone/notifications.json"; }
+std::string noticesFile() { return Folders::home() + "/phone/notifications.json"; }
+std::string channelsFile() { return Folders::home() + "/phone/channels.json"; }
 
-void save(const List<Notification>& all) { Files::write(notificationsFile(), toJson(all, Form::Local, true)); }
+template <class Record>
+List<Record> keptIn(const std::string& file) {
+  List<Record> all;
+  if (auto text = Files::read(file)) fromJson(all, *text, Form::Local);
+  return all;
+}
+template <class Record>
+void keep(const std::string& file, const List<Record>& all) {
+  Files::write(file, toJson(all, Form::Local, true));
+}
+
+// Desktops have one command for it. Where there is none, the log tells.
+void showOnDesktop(const Notification& notice) {
+  logInfo("[phone] " + notice.title + ": " + notice.text);
+  if (!Screen::isVisible()) return;
+  std::string words[] = {"notify-send", "--app-name=Selvane", "--", notice.title, notice.text};
+  std::vector<char*> all;
+  for (auto& word : words) all.push_back(word.data());
+  all.push_back(nullptr);
+  pid_t process;
+  if (posix_spawnp(&process, all[0], nullptr, nullptr, all.data(), environ) == 0)
+    std::thread([process] { waitpid(process, nullptr, 0); }).detach();
+}
+
+std::function<void(const Notification&)> noticeShower = showOnDesktop;
 
 }  // namespace
 
+void Notifications::registerChannel(const NotificationChannel& channel) {
+  deleteChannel(channel.id);
+  auto all = channels();
+  all.add(channel);
+  keep(channelsFile(), all);
+}
+
+void Notifications::deleteChannel(const std::string& id) {
+  auto all = channels();
+  if (all.removeIf([&](auto& one) { return one.id == id; })) keep(channelsFile(), all);
+}
+
+List<NotificationChannel> Notifications::channels() { return keptIn<NotificationChannel>(channelsFile()); }
+
 List<Notification> Notifications::scheduled() {
-  List<Notification> all;
-  if (auto text = Files::read(notificationsFile())) fromJson(all, *text, Form::Local);
+  auto all = keptIn<Notification>(noticesFile());
   all.removeIf([now = theClock().unixSeconds()](auto& one) { return one.time <= now; });
   return all;
 }
 
 int Notifications::schedule(Notification notification) {
   if (behaviour != Behaviour::Works) return -1;
-  auto all = scheduled();
-  notification.id = all.empty() ? 1 : all.back().id + 1;
+  auto all = keptIn<Notification>(noticesFile());
+  // Saves remember ids for long, so one that has gone by must never name another message.
+  static int last = 0;
+  last = std::max(last + 1, static_cast<int>(theClock().unixSeconds()));
+  for (auto& one : all) last = std::max(last, one.id + 1);
+  notification.id = last;
   all.add(notification);
-  save(all);
+  keep(noticesFile(), all);
   return notification.id;
 }
 
 void Notifications::cancel(int id) {
-  auto all = scheduled();
-  if (all.removeIf([&](auto& one) { return one.id == id; })) save(all);
+  auto all = keptIn<Notification>(noticesFile());
+  if (all.removeIf([&](auto& one) { return one.id == id; })) keep(noticesFile(), all);
 }
 
-void Notifications::cancelAll() { save({}); }
+void Notifications::cancelAll() { keep<Notification>(noticesFile(), {}); }
+
+void Notifications::showDue() {
+  auto all = keptIn<Notification>(noticesFile()), later = scheduled();
+  if (all.size() == later.size()) return;
+  keep(noticesFile(), later);
+  for (auto& one : all)
+    if (!later.find([&](auto& other) { return other.id == one.id; })) noticeShower(one);
+}
+
+void Notifications::setShower(std::function<void(const Notification&)> shower) { noticeShower = std::move(shower); }

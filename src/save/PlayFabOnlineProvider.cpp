@@ -21,22 +21,6 @@ constexpr char meta[] = "Selvane_Online_Progression_Meta", core[] = "Selvane_Onl
                misc[] = "Selvane_Online_Progression_B", deviceKey[] = "Selvane_Online_DeviceSession",
                profile[] = "Selvane_Online_PlayerRun";
 
-// Every question says who asks.
-Task<Ptr<WebRequest>> ask(std::string call, json question) {
-  auto& client = QworldServer_Manager::instance;
-  if (!client || !client->qwUserInfos) co_return make<WebRequest>("POST", "");
-  question["uuidQWUser"] = client->qwUserInfos->uuidQWUser;
-  question["authTokenQW"] = client->qwUserInfos->authTokenQW;
-  question["email"] = client->qwUserInfos->email;
-  std::string text = question.dump(-1, ' ', false, json::error_handler_t::replace);
-  auto sending =
-      QworldServer_Manager::SendRequestToWebServer(Settings::text("servers.cloud") + "/" + call, text, "POST");
-  auto request = co_await sending;
-  if (request->result != WebResult::Success)
-    DiveZiz::Log("[OnLineSave] - the cloud's answer to {0}: {1} {2}", call, request->status, request->error);
-  co_return request;
-}
-
 // Accounts of an earlier scheme have a password made from the address.
 std::string earlierPassword(const std::string& email) {
   auto at = email.find('@');
@@ -55,6 +39,21 @@ Ptr<Record> cloudRecord(const json& texts, const char* key) {
 }
 
 }  // namespace
+
+Task<Ptr<WebRequest>> PlayFabOnlineProvider::ask(std::string call, json question) {
+  auto& client = QworldServer_Manager::instance;
+  if (!client || !client->qwUserInfos) co_return make<WebRequest>("POST", "");
+  question["uuidQWUser"] = client->qwUserInfos->uuidQWUser;
+  question["authTokenQW"] = client->qwUserInfos->authTokenQW;
+  question["email"] = client->qwUserInfos->email;
+  std::string text = question.dump(-1, ' ', false, json::error_handler_t::replace);
+  auto sending =
+      QworldServer_Manager::SendRequestToWebServer(Settings::text("servers.cloud") + "/" + call, text, "POST");
+  auto request = co_await sending;
+  if (request->result != WebResult::Success)
+    DiveZiz::Log("[OnLineSave] - the cloud's answer to {0}: {1} {2}", call, request->status, request->error);
+  co_return request;
+}
 
 void PlayFabOnlineProvider::onStart() { OnlineSaveManager::CurrentSaveProvider(this); }
 

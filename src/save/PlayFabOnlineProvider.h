@@ -5,6 +5,7 @@
 #include <nlohmann/json_fwd.hpp>
 
 #include "engine/object/Component.h"
+#include "engine/web/WebRequest.h"
 #include "save/IOnlineSaveProvider.h"
 
 class PlayFabOnlineProvider final : public Component, public IOnlineSaveProvider {
@@ -12,6 +13,9 @@ class PlayFabOnlineProvider final : public Component, public IOnlineSaveProvider
   DESCRIBED(PlayFabOnlineProvider, Component)
 
   std::string PlayfabID;  // the player there
+
+  // Every question says who asks. Without an account none is sent.
+  static Task<Ptr<WebRequest>> ask(std::string call, nlohmann::json question);
 
   std::string ServiceName() const override { return "PlayFabProvider"; }
   bool ServiceReady() const override { return serviceIsReady; }

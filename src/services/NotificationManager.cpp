@@ -1,19 +1,79 @@
 #include "services/NotificationManager.h"
 
+#include "core/DiveZiz_Log.h"
+#include "core/Features.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Tuning.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
-#include "platform/Notifications.h"
+#include "engine/object/World.h"
+#include "platform/Device.h"
 
-int NotificationManager::UpdateNotification(int id, const std::string& message, float delay) {
-  if (id > 0) Notifications::cancel(id);
-  return Notifications::schedule({.text = message, .time = theClock().unixSeconds() + std::int64_t(delay)});
+namespace {
+
+// The phone's own part that shows them. Here it lives as long as the game.
+class PhoneNotices final : public Component {
+ public:
+  DESCRIBED(PhoneNotices, Component)
+
+  void onFrame() override {
+    if ((rest -= theClock().realDelta()) > 0) return;
+    rest = 1;
+    Notifications::showDue();
+  }
+
+ private:
+  float rest = 0;
+};
+FIELDS(PhoneNotices)
+
+AT_START = Features::service([] { theWorld().lasting().addChild("~ phone: notifications").add<PhoneNotices>(); });
+AT_START = Features::reset([] { NotificationManager::notifChannel = {}; });
+
+bool onAndroid() { return device().platform == Platform::Android; }
+
+int scheduleOn(const NotificationChannel& channel, Notification notice, float delay) {
+  notice.title = channel.name;
+  notice.channel = channel.id;
+  notice.time = theClock().unixSeconds() + static_cast<std::int64_t>(delay);
+  return Notifications::schedule(notice);
+}
+
+}  // namespace
+
+void NotificationManager::Initialize(const std::string& id, const std::string& title, const std::string& description,
+                                     int importance) {
+  if (!onAndroid()) return;
+  if (notifChannel.enabled()) Notifications::deleteChannel(notifChannel.id);
+  notifChannel.id = id;
+  notifChannel.name = title;
+  notifChannel.description = description;
+  notifChannel.importance = importance;
+  Notifications::registerChannel(notifChannel);
+  DiveZiz::Log("[Notification] initialisation done successfully");
+}
+
+int NotificationManager::SendNotification(const std::string& message, float delay_secs) {
+  if (!onAndroid()) return -1;
+  DiveZiz::Log("[Notification] notification to send... (message: {0}; delay: {1})", message, delay_secs);
+  return scheduleOn(notifChannel, {.text = message, .smallIcon = "icon_0", .largeIcon = "icon_1"}, delay_secs);
+}
+
+int NotificationManager::UpdateNotification(int notifID, const std::string& message, float delay_secs) {
+  if (!onAndroid()) return -1;
+  CancelNotification(notifID);
+  DiveZiz::Log("Notif programmer dans {0}Message :{1}", delay_secs, message);
+  return scheduleOn(notifChannel, {.text = message}, delay_secs);
+}
+
+int NotificationManager::CancelNotification(int notifID) {
+  if (onAndroid() && notifID > 0) Notifications::cancel(notifID);
+  return -1;
 }
 
 void NotificationManager::ClearAllNotifications() {
-  Notifications::cancelAll();
+  if (onAndroid()) Notifications::cancelAll();
   auto& game = *GameManager::data;
   game.idNotifMission = game.idNotifRegenFull = game.idNotifEclairFull = game.idNotifXDayWithoutPlay = -1;
 }
@@ -21,9 +81,7 @@ void NotificationManager::ClearAllNotifications() {
 void NotificationManager::AlertXDayWithoutPlay() {
   auto& game = *GameManager::data;
   // The one before would come too early now.
-  if (game.idNotifXDayWithoutPlay > 0) Notifications::cancel(game.idNotifXDayWithoutPlay);
-  game.idNotifXDayWithoutPlay = Notifications::schedule({
-      .text = DiveZiz::gamevocab.GetTexte("Notif_Out_Game_2"),
-      .time = theClock().unixSeconds() + GameManager::notif_nbreJourSansJouer * 86400,
-  });
+  CancelNotification(game.idNotifXDayWithoutPlay);
+  game.idNotifXDayWithoutPlay =
+      SendNotification(vocab("Notif_Out_Game_2"), static_cast<float>(GameManager::notif_nbreJourSansJouer * 86400));
 }

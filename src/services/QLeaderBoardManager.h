@@ -1,15 +1,34 @@
-// Where players compare their best fights. There is no such place yet, and nothing is sent.
+// The studio's rankings, where players compare their best fights against a boss. Who has an account takes part, under the
+// name that he chose. Nothing is kept here: each question goes to the studio.
 #pragma once
 
 #include "engine/task/Task.h"
 #include "save/Int4.h"
 
+struct Data_ScenarioCombat;
+
 namespace QLeaderBoardManager {
 
-inline void UpdateCombatLeaderBoard(const std::string& /*id*/, int /*heroLevel*/, float /*score*/, int /*combo*/,
-                                    Int2 /*levels*/) {}
+struct Entry {
+  int rank = 0;  // 0 for first
+  std::string name;
+  float score = 0;
+  bool isPlayer = false;
+};
+// None when nobody answered.
+using Entries = std::optional<std::vector<Entry>>;
 
-// The player's place on one of them, from 0; -1 for none.
-inline Task<int> GetRank(std::string /*id*/) { co_return -1; }
+// So many at most, with the player in the middle.
+Task<Entries> GetLeaderBoard(std::string id_leaderboard, int expectedResults);
+// The player's own, from 0; -1 while he has no score.
+Task<int> GetRank(std::string id_leaderboard);
+// What a won fight is worth there; the studio keeps each player's best. Nobody has to wait for it.
+Task<bool> UpdateCombatLeaderBoard(std::string id_leaderboard, int heroLv, float stageScore, int comboCount,
+                                   Int2 regionLvInterval);
+
+// The stage has a ranking, and the player an account that takes part.
+bool isOpenTo(const Data_ScenarioCombat& stage);
+// Shows it.
+void open(const Data_ScenarioCombat& stage);
 
 }  // namespace QLeaderBoardManager

@@ -12,8 +12,12 @@
 #include "engine/object/Call.h"
 #include "liveops/QSuggestion_Manager.h"
 #include "platform/Device.h"
+#include "platform/Permissions.h"
+#include "services/DlcHandler.h"
 #include "services/QAnalytic_Manager.h"
+#include "services/UI_WinUpdate.h"
 #include "shell/Comp_SceneTitre.h"
+#include "shell/GlobalExecutionManager.h"
 #include "shell/LoadingManager.h"
 #include "shell/QLaunchingScreen_Manager.h"
 
@@ -43,6 +47,7 @@ void Comp_SceneLogo::onCreated() {
 void Comp_SceneLogo::onStart() {
   DiveZiz::loadingDataOK = false;
   setText(gameVersion, device().version);
+  DlcHandler::Init();
   QTrad_Manager::Init(device().language == Language::English ? +Langue::Anglais : +Langue::Francais);
 }
 
@@ -56,7 +61,34 @@ void Comp_SceneLogo::onFrame() {
     if (phaseScene == fast) launchFast();
     if (phaseScene == logos) LaunchSceneTitre();
   }
+  if (phaseScene == searching && !std::exchange(updateChecked, true)) {
+    if (!DlcHandler::SaveExists()) DlcHandler::Save(true);
+    DlcHandler::Load();
+    CheckUpdate();
+  }
   LoadScene();
+}
+
+void Comp_SceneLogo::CheckUpdate() {
+  const char* storage = "android.permission.WRITE_EXTERNAL_STORAGE";
+  if (!Permissions::granted(storage)) Permissions::ask(storage);
+  auto& scheduler = GlobalExecutionManager::Instance;
+  if (!scheduler) return;
+  auto found = weak(this, [this](int versions, int, std::int64_t size) {
+    int done = DlcHandler::GetDownloadDoneCount();
+    DiveZiz::Log("[Scene Logo] download done = {0}; check state = {1}...", done, DlcHandler::IsLastCheckSucceeded());
+    auto& window = UI_WinUpdate::Instance;
+    if (!done && !DlcHandler::IsLastCheckSucceeded()) {
+      DiveZiz::Log("[Scene Logo] show necessary first download...");
+      if (window) window->OpenForDownloadRequired([this] { CheckUpdate(); });
+    } else if (size == 0) {
+      StartGame(false);
+    } else if (window) {
+      DiveZiz::Log("[Scene Logo] show download view...");
+      window->Open(versions, size, [this] { StartGame(false); });
+    }
+  });
+  scheduler->ExecuteCoroutine("CheckUpdates", [found] { return DlcHandler::CheckUpdates(found); }, 0);
 }
 
 void Comp_SceneLogo::StartGame(bool) { SwapPhaseScene(loading); }

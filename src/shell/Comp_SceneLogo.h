@@ -12,6 +12,9 @@ class Comp_SceneLogo final : public Component {
 
   void SwapPhaseScene(int nouvellePhase);  // QData_Enum::PhaseSceneLogo
   void StartGame(bool afterUpdate);
+  // Looks for new content, offers it, and then lets the game start. Begins with the phase of the search, which nothing
+  // but a scene of its own enters today.
+  void CheckUpdate();
   // Whether the player comes back within three hours, to the same game.
   static bool FastLoadingPossible(bool afterUpdate);
   // A tap on the logos. Only the first one counts.
@@ -36,5 +39,5 @@ class Comp_SceneLogo final : public Component {
 
   float chronoScene = 0;
   int phaseScene = 0, clickCount = 0;
-  bool launchedGame = false, launchedFast = false;
+  bool launchedGame = false, launchedFast = false, updateChecked = false;
 };

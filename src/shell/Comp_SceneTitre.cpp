@@ -15,8 +15,8 @@
 #include "heroes/Wiki_Manager.h"
 #include "liveops/GiftManager.h"
 #include "platform/Device.h"
-#include "platform/Notifications.h"
 #include "save/OnlineSaveManager.h"
+#include "services/NotificationManager.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/Consent.h"
 #include "shell/LoadingManager.h"
@@ -42,7 +42,8 @@ constexpr char recoverWindow[] = "UI_WinConnectionForGetOnlineSave";
 
 void Comp_SceneTitre::InitSystem() {
   if (SoundManager::instance) SoundManager::instance->InitBGM();
-  Notifications::cancelAll();
+  NotificationManager::Initialize("main", "SELVANE ZVX", "The main channel", 0);
+  NotificationManager::ClearAllNotifications();
   Wiki_Manager::Initialise();
   GiftManager::Inits();
 }

@@ -16,7 +16,7 @@
 #include "engine/object/World.h"
 #include "heroes/Data_Heros.h"
 #include "heroes/HeroFrame.h"
-#include "services/NotificationManager.h"
+#include "services/QPush_Notification_Manager.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
@@ -102,9 +102,9 @@ void QExploration_Manager::RemindOfReturn() {
   for (auto& one : save()->explorationsEnCours)
     if (one && timeLeft(*one) > 0 && (!next || timeLeft(*one) < timeLeft(*next))) next = one;
   auto hero = next ? heroOf(next->IdHero) : nullptr;
-  if (!hero) return;
-  std::string text = replaced(Data_GameVocab::GetTexte("NotificationManager_0"), "#X", HeroFrame::name(*hero));
-  data->idNotifMission = NotificationManager::UpdateNotification(data->idNotifMission, text, timeLeft(*next));
+  constexpr float soon = 60;  // The player is still here to see it.
+  if (!hero || timeLeft(*next) < soon) return;
+  QPush_Notification_Manager::NotificationExplore(static_cast<int>(timeLeft(*next)), HeroFrame::name(*hero));
 }
 
 // --- Home ---

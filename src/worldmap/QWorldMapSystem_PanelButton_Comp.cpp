@@ -9,16 +9,16 @@
 FIELDS(QWorldMapSystem_PanelButton_Comp, btnCook, btnLeaderBoard)
 
 void QWorldMapSystem_PanelButton_Comp::onStart() {
-  auto bind = [this](const Ref<Button>& button, const char* name, QData_Enum::TypeInformation kind) {
-    onClick(button, [this, name, kind] {
+  auto bind = [this](const Ref<Button>& button, const char* name, const char* message, QData_Enum::TypeInformation kind) {
+    onClick(button, [this, name, message, kind] {
       if (timerButton > 0) return;
       std::string title = Data_GameVocab::GetTexte(name);
       QCore_UIManager::OpenModal<UI_WinMessageSystem>(UI_WinMessageSystem::Standard{
-          .title = title, .message = replaced(Data_GameVocab::GetTexte("UI_ComingSoone_3"), "#X", title), .typeInfos = kind});
+          .title = title, .message = replaced(Data_GameVocab::GetTexte(message), "#X", title), .typeInfos = kind});
     });
   };
-  bind(btnCook, "UI_ComingSoone_0", QData_Enum::TypeInformation::Cooking);
-  bind(btnLeaderBoard, "UI_ComingSoone_1", QData_Enum::TypeInformation::Leaderboard);
+  bind(btnCook, "UI_ComingSoone_0", "UI_ComingSoone_3", QData_Enum::TypeInformation::Cooking);
+  bind(btnLeaderBoard, "UI_ComingSoone_1", "Ranking_where", QData_Enum::TypeInformation::Leaderboard);
 }
 
 void QWorldMapSystem_PanelButton_Comp::onFrame() { timerButton -= theClock().delta(); }

@@ -8,6 +8,7 @@
 #include "engine/Background.h"
 #include "engine/sound/Voice.h"
 #include "heroes/Data_Heros.h"
+#include "platform/Device.h"
 #include "platform/Notifications.h"
 #include "shell/LoadingManager.h"
 #include "studio/Studio.h"
@@ -41,6 +42,7 @@ void save() {
 
 TEST(Away, TimeCountsOnce) {
   Studio studio;
+  device().platform = Platform::Android;  // Others show no messages.
   start();
   Voice tune;
   tune.clip = "tunes/map";
@@ -67,6 +69,7 @@ TEST(Away, TimeCountsOnce) {
   EXPECT_NEAR(data->dureeSession, played + 0.1, 0.05) << "nobody played meanwhile";
   EXPECT_NEAR(tune.time(), heard + 0.1, 0.02) << "the music goes on where it was";
   EXPECT_EQ(Notifications::scheduled().size(), 1) << "each message to come takes the place of the one before";
+  device() = {};
 
   // The phone ends the game in the background.
   energy.vodavazNormaux = 1;

@@ -14,7 +14,6 @@
 #include "heroes/Data_Heros.h"
 #include "heroes/HeroFrame.h"
 #include "heroes/older/UI_WinMenuHeros.h"
-#include "platform/Notifications.h"
 #include "services/NotificationManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/UI_WinMessageSystem.h"
@@ -86,8 +85,7 @@ Task<> UI_WinMenuHeros::CheckToBackMission(int hero) {
   QCore_UIManager::OpenModal<UI_WinMessageSystem>({TypePopUpPersonaliser::PopUp_MissionResussie});
   if (auto& map = UI_WinContinent::Instance())
     map->RefreshAllKnob(false, bag->nouveauStageBonus ? bag->nouveauStageBonus->id : -1, false);
-  if (data->idNotifMission > 0) Notifications::cancel(data->idNotifMission);
-  data->idNotifMission = -1;
+  data->idNotifMission = NotificationManager::CancelNotification(data->idNotifMission);
 }
 
 // --- For those who make the game ---

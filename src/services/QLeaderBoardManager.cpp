@@ -1,0 +1,89 @@
+#include "services/QLeaderBoardManager.h"
+
+#include <cmath>
+
+#include "account/QworldServer_Manager.h"
+#include "account/WebAnswer.h"
+#include "core/Data_ScenarioCombat.h"
+#include "core/DiveZiz_Log.h"
+#include "core/QTrad_Manager.h"
+#include "save/OnlineSaveManager.h"
+#include "save/PlayFabOnlineProvider.h"
+#include "services/QUI_WinLeaderBoard.h"
+
+using nlohmann::json;
+
+namespace QLeaderBoardManager {
+
+namespace {
+
+// Why the cloud can't be asked about this player; nothing when it can. Guests are no error.
+std::string whyNoRanking() {
+  auto* provider = dynamic_cast<PlayFabOnlineProvider*>(OnlineSaveManager::CurrentSaveProvider());
+  if (!provider) return "there is no backend client";
+  if (!provider->ServiceReady()) return "the client is not ready";
+  return provider->PlayfabID.empty() ? "the client's id is invalid: " + provider->PlayfabID : "";
+}
+
+}  // namespace
+
+Task<Entries> GetLeaderBoard(std::string id_leaderboard, int expectedResults) {
+  if (std::string why = whyNoRanking(); !why.empty()) {
+    DiveZiz::Log("[LeaderBoard] - Unable to load leaderboard: {0}", why);
+    co_return std::nullopt;
+  }
+  json question = {{"name", id_leaderboard}, {"count", expectedResults}};
+  auto request = co_await PlayFabOnlineProvider::ask("ranking", question);
+  json reply = request->result == WebResult::Success ? json::parse(request->reply, nullptr, false) : json();
+  if (!reply.is_array()) {
+    DiveZiz::LogWarning("[LeaderBoard] - an error occured while retrieving leaderboard: {0}, {1}", request->status,
+                        request->error);
+    co_return std::nullopt;
+  }
+  std::vector<Entry> entries;
+  for (auto& one : reply)
+    if (hasTexts(one, {}, {"displayName"}) && one.value("position", json()).is_number_integer() &&
+        one.value("value", json()).is_number())
+      entries.push_back({one["position"], one["displayName"], one["value"], one.value("self", json()) == true});
+  co_return entries;
+}
+
+Task<int> GetRank(std::string id_leaderboard) {
+  auto found = co_await GetLeaderBoard(id_leaderboard, 20);
+  auto entries = found.value_or(std::vector<Entry>());
+  DiveZiz::Log("[LeaderBoard] - Get Rank count {0}", entries.size());
+  auto own = std::find_if(entries.begin(), entries.end(), [](auto& one) { return one.isPlayer; });
+  if (own == entries.end()) co_return -1;
+  DiveZiz::Log("[LeaderBoard] - Get Rank index {0}", own - entries.begin());
+  int rank = own->score > 0 ? own->rank : -1;
+  DiveZiz::Log("[LeaderBoard] - Get Rank Returns: rank= {0} ; score= {1}. Will return {2}", own->rank, own->score, rank);
+  co_return rank;
+}
+
+Task<bool> UpdateCombatLeaderBoard(std::string id_leaderboard, int heroLv, float stageScore, int comboCount, Int2) {
+  float value = stageScore / 100 + static_cast<float>(comboCount * 100) + static_cast<float>(heroLv * 10);
+  int score = static_cast<int>(std::nearbyint(std::clamp<double>(value, 0, std::numeric_limits<int>::max())));
+  json question = {{"name", id_leaderboard}, {"value", score}};
+  auto request = co_await PlayFabOnlineProvider::ask("score", question);
+  bool taken = request->result == WebResult::Success;
+  if (taken)
+    DiveZiz::Log("[LeaderBoard] - Successfully submitted high score: {0}", score);
+  else
+    DiveZiz::LogWarning(
+        "[LeaderBoard] -Something went wrong with your API call. Here's some debug information: {0} {1}",
+        request->status, request->error);
+  co_return taken;
+}
+
+bool isOpenTo(const Data_ScenarioCombat& stage) {
+  auto& client = QworldServer_Manager::instance;
+  return !stage.leaderBoard_AssociatedID.empty() && client && client->isIdentified() &&
+         OnlineSaveManager::OnlineSaveSystemState == OnlineSaveSystemState::active;
+}
+
+void open(const Data_ScenarioCombat& stage) {
+  QUI_WinLeaderBoard::OpenLeaderBoard(stage.leaderBoard_AssociatedID,
+                                      QTrad_Manager::GetTexte(stage.textData->KeyTradAttribut(0), 1), "");
+}
+
+}  // namespace QLeaderBoardManager

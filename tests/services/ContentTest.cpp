@@ -1,0 +1,146 @@
+// New content between two versions of the game: what is found, what comes, and what the player sees of it.
+#include <nlohmann/json.hpp>
+
+#include "Boot.h"
+#include "Testing.h"
+#include "account/Phone.h"
+#include "core/QData_Enum_Game.h"
+#include "engine/file/Files.h"
+#include "engine/object/Template.h"
+#include "platform/Content.h"
+#include "platform/Device.h"
+#include "services/DlcHandler.h"
+#include "services/UI_WinMAJAPK.h"
+#include "services/UI_WinUpdate.h"
+#include "services/UpdateWin.h"
+#include "shell/Comp_SceneLogo.h"
+#include "studio/Studio.h"
+
+using nlohmann::json;
+
+namespace {
+
+struct ContentTest : testing::Test {
+  Studio studio;
+  int versions = -1, assets = -1;
+  std::int64_t size = -1;
+
+  ~ContentTest() override { device() = {}; }
+
+  void offer(const std::string& badge, const std::string& key, const std::string& text) {
+    Files::write(studio.folder() + "/content/" + badge + "/" + key + ".json", text);
+  }
+  json release(std::string name, std::array<int, 3> version, std::vector<std::string> keys, int needs = 1) {
+    return {{"releaseName", name},
+            {"releaseBadge", name},
+            {"version", {{"major", version[0]}, {"minor", version[1]}, {"patch", version[2]}}},
+            {"requiredAppVersion", {{"major", needs}}},
+            {"updatedAssets", keys},
+            {"features", {{{"namesByLocale", {"Du neuf"}}}}}};
+  }
+  void manifest(json releases) { offer("latest_release_v80", "dlc_manifest", json{{"updateInfos", releases}}.dump()); }
+  void check() {
+    auto checking = DlcHandler::CheckUpdates([this](int found, int keys, std::int64_t bytes) {
+      versions = found;
+      assets = keys;
+      size = bytes;
+    });
+    ASSERT_TRUE(phone::until([&] { return checking.over(); }));
+  }
+  // What is told at the end of a download, once for each time.
+  std::string update() {
+    std::string told;
+    auto coming = DlcHandler::Update(nullptr, [&](bool all, int count) {
+      told += (all ? "all " : "not all ") + std::to_string(count) + ";";
+    });
+    EXPECT_TRUE(phone::until([&] { return coming.over(); }));
+    return told;
+  }
+};
+
+}  // namespace
+
+TEST_F(ContentTest, ComesOldestFirstAndStaysOnTheDevice) {
+  offer("Autumn_1_9", "bd_one", "1111");
+  offer("Winter", "bd_two", "22");
+  manifest({release("Winter", {2, 0, 0}, {"bd_two", "bd_one_more"}), release("Autumn 1.9", {1, 9, 0}, {"bd_one"}),
+            release("Later", {3, 0, 0}, {"bd_one"}, 2)});
+  check();
+  EXPECT_EQ(versions, 1) << "one asset of the winter isn't there, and the last needs another game";
+  offer("Winter", "bd_one_more", "333");
+  check();
+  EXPECT_EQ(std::tuple(versions, assets, size), std::tuple(2, 3, 9));
+  EXPECT_EQ(DlcHandler::GetUpdateName(), "Winter");
+  EXPECT_TRUE(DlcHandler::IsLastCheckSucceeded());
+
+  Files::remove(studio.folder() + "/content/Winter/bd_two.json");
+  EXPECT_EQ(update(), "not all 1;not all 1;");
+  EXPECT_EQ(Content::read("bd_one"), "1111");
+  offer("Winter", "bd_two", "22");
+  DlcHandler::Instance = nullptr;
+  ASSERT_TRUE(DlcHandler::Load()) << "what is still to come is known at the next start";
+  EXPECT_EQ(update(), "all 1;");
+  EXPECT_EQ(Content::read("bd_two"), "22");
+  EXPECT_EQ(update(), "not all 0;");
+  check();
+  EXPECT_EQ(versions, 0);
+
+  offer("Winter", "bd_two", "repaired");
+  check();
+  EXPECT_TRUE(DlcHandler::IsFixUpdate());
+  studio.mood(Mood::Errors);
+  check();
+  EXPECT_FALSE(DlcHandler::IsLastCheckSucceeded());
+  EXPECT_EQ(versions, 1) << "what was known stays";
+}
+
+TEST_F(ContentTest, NamesNeverLeaveTheFolder) {
+  Files::write(studio.folder() + "/content/secret.json", "{}");
+  manifest({release("Bad", {1, 0, 0}, {"../../dlc_handler"}), release("Worse", {1, 1, 0}, {"a/b"})});
+  check();
+  EXPECT_EQ(versions, 0);
+  EXPECT_FALSE(Content::look("../secret").result());
+}
+
+TEST_F(ContentTest, ToolsKnowVersionsAndSizes) {
+  const std::pair<std::int64_t, const char*> sizes[] = {
+      {512, "512.00o"}, {1024, "1024.00o"}, {1025, "1.00 Ko"}, {1536, "1.50 Ko"}, {1048577, "1.00 Mo"}};
+  for (auto& [bytes, text] : sizes) EXPECT_EQ(DlcHandler::SizeToString(bytes, 2), text);
+  device().version = "1.2.3.4";
+  EXPECT_EQ(DlcHandler::DiffVersion(DlcHandler::GetAppVersion(), {1, 2, 0}), 0);
+  EXPECT_EQ(DlcHandler::DiffVersion({1, 9, 0}, {2, 0, 0}), -1);
+}
+
+// The search that the first scene knows: it offers what is new, and the game starts afterwards.
+TEST_F(ContentTest, IsOfferedBeforeTheGameStarts) {
+  offer("Winter", "bd_two", "22");
+  manifest({release("Winter", {2, 0, 0}, {"bd_two"})});
+  phone::start();
+  theWorld().load("Scene_Logo");
+  theWorld().frame(0);
+  theWorld().find<Comp_SceneLogo>()->SwapPhaseScene(+QData_Enum::PhaseSceneLogo::_01_RechercheMAJ);
+  auto& window = UI_WinUpdate::Instance;
+  ASSERT_TRUE(phone::until([&] { return window && window->object().active(); }));
+  frames(2);
+  EXPECT_EQ(window->UpdateName->text, "Winter");
+  EXPECT_EQ(window->FeaturesContainer->children().size(), 1);
+  EXPECT_FALSE(window->DownloadAvailableInfosButton->interactable) << "no page, no button";
+  window->DownloadBtn->click();
+  ASSERT_TRUE(phone::until([&] { return window->DownloadDonePanel->active(); }));
+  window->OkBtn->click();
+  EXPECT_FALSE(window->object().active());
+}
+
+TEST_F(ContentTest, OlderWindowsHaveAllTheirParts) {
+  phone::start();
+  for (auto name : {"UI_WinUpdate", "UpdateWin", "UI_WinMAJAPK", "UI_WinMiseAJour"})
+    Template(std::string("updates/") + name).copy(theWorld().scene());
+  bool came = true;
+  UpdateWin::Instance->Open("New", 1536, [&](bool all) { came = all; });
+  EXPECT_EQ(UpdateWin::Instance->SizeTxt->text, "1.50 Ko");
+  UpdateWin::Instance->LaterBtn->click();
+  EXPECT_FALSE(came);
+  UI_WinMAJAPK::Instance()->OpenUI();
+  UI_WinMAJAPK::Instance()->btn_Close->click();
+  EXPECT_FALSE(UI_WinMAJAPK::Instance()->object().active());
+}

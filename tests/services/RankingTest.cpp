@@ -1,0 +1,133 @@
+// The rankings: what the studio makes of scores, and what the player sees of them.
+#include <nlohmann/json.hpp>
+
+#include "Testing.h"
+#include "account/Phone.h"
+#include "core/Data_ScenarioCombat.h"
+#include "core/DiveZiz_Data.h"
+#include "engine/Background.h"
+#include "engine/web/WebRequest.h"
+#include "save/OnlineSaveManager.h"
+#include "services/QUI_WinLeaderBoard.h"
+#include "shell/QCore_UIManager.h"
+#include "studio/Database.h"
+
+using nlohmann::json;
+using UI = QCore_UIManager;
+
+namespace {
+
+struct RankingTest : testing::Test {
+  Studio studio;
+  int status = 0;
+
+  json ask(std::string path, json question, const json& who = json::object()) {
+    question.update(who);
+    auto request = make<WebRequest>("POST", studio.address() + path);
+    request->body = question.dump();
+    request->send();
+    Background::wait();
+    status = request->status;
+    return json::parse(request->reply, nullptr, false);
+  }
+  // Somebody with an account, under this name.
+  json player(std::string name) {
+    json user = ask("/api-zorarivoroz/public/v3/users", {{"countryCode", "CI"}});
+    studio.data().rows("insert into profiles (uid, user, pseudo) values (?, ?, ?)", {name, user["uuidQWUser"], name});
+    return {{"uuidQWUser", user["uuidQWUser"]}, {"authTokenQW", user["authToken"]}};
+  }
+  void score(const json& who, int value) { ask("/cloud/score", {{"name", "Ratiate"}, {"value", value}}, who); }
+  // "0 Awa 50, 1 Ben 40 self"
+  std::string ranking(const json& who, int count) {
+    std::string text;
+    for (auto& one : ask("/cloud/ranking", {{"name", "Ratiate"}, {"count", count}}, who)) {
+      EXPECT_EQ(one.size(), 4) << "nothing else of anybody goes out";
+      text += (text.empty() ? "" : ", ") + one["position"].dump() + " " + one["displayName"].get<std::string>() + " " +
+              one["value"].dump() + (one["self"] == true ? " self" : "");
+    }
+    return text;
+  }
+};
+
+}  // namespace
+
+TEST_F(RankingTest, KeepsTheHighestOfEachAndTheEarlierOfEquals) {
+  json awa = player("Awa"), ben = player("Ben"), cle = player("Cle"), dia = player("Dia"), eva = player("Eva");
+  EXPECT_EQ(ranking(awa, 20), "");
+  score(awa, 120);
+  score(ben, 900);
+  score(cle, 120);
+  score(dia, 130);
+  EXPECT_EQ(ranking(eva, 2), "0 Ben 900, 1 Dia 130") << "the first ones for who has none";
+  score(ben, 20);
+  score(awa, 120);
+  EXPECT_EQ(ranking(awa, 20), "0 Ben 900, 1 Dia 130, 2 Awa 120 self, 3 Cle 120");
+  EXPECT_EQ(ranking(cle, 2), "2 Awa 120, 3 Cle 120 self");
+  score(cle, 2000);
+  EXPECT_EQ(ranking(dia, 3), "1 Ben 900, 2 Dia 130 self, 3 Awa 120") << "in the middle";
+
+  const std::pair<json, int> refused[] = {
+      {{{"name", "Nobody"}, {"value", 5}}, 404}, {{{"name", "Ratiate"}, {"value", -1}}, 422},
+      {{{"name", "Ratiate"}, {"value", 1e12}}, 422}, {{{"name", "Ratiate"}}, 422}};
+  for (auto& [question, code] : refused) {
+    ask("/cloud/score", question, awa);
+    EXPECT_EQ(status, code) << question;
+  }
+  awa["authTokenQW"] = "another";
+  ask("/cloud/score", {{"name", "Ratiate"}, {"value", 9999}}, awa);
+  EXPECT_EQ(status, 401);
+}
+
+// Ranks are counted by ranges of values: each must come out as if all had been counted one by one.
+TEST_F(RankingTest, CountsAcrossRanges) {
+  std::vector<std::pair<int, json>> all;
+  for (int i = 0; i < 40; ++i) {
+    json one = player("P" + std::to_string(i));
+    int value = i * 37 % 23 * 20;
+    score(one, value / 2);
+    score(one, value);
+    all.emplace_back(value, one);
+  }
+  std::stable_sort(all.begin(), all.end(), [](auto& a, auto& b) { return a.first > b.first; });
+  for (int i = 0; i < 40; ++i) EXPECT_EQ(std::atoi(ranking(all[i].second, 1).c_str()), i);
+}
+
+TEST_F(RankingTest, IsOpenToWhoHasAnAccount) {
+  phone::start();
+  auto boss = DiveZiz::GetScenarioCombat(19, 1, false).result();
+  auto other = DiveZiz::GetScenarioCombat(18, 1, false).result();
+  ASSERT_EQ(boss->leaderBoard_AssociatedID, "Ratiate");
+  EXPECT_FALSE(QLeaderBoardManager::isOpenTo(*boss));
+  auto wait = [](auto task) {
+    EXPECT_TRUE(phone::until([&] { return task.over(); }));
+    return task.result();
+  };
+  EXPECT_EQ(wait(QLeaderBoardManager::GetRank("Ratiate")), -1);
+
+  phone::signUp("awa@example.org", "Awa");
+  ASSERT_TRUE(phone::syncSession());
+  OnlineSaveManager::Instance->Initialize({}, false);
+  ASSERT_TRUE(phone::until([&] { return QLeaderBoardManager::isOpenTo(*boss); }));
+  EXPECT_FALSE(QLeaderBoardManager::isOpenTo(*other));
+
+  QLeaderBoardManager::open(*boss);
+  auto window = UI::GetOpenedWindowOfType<QUI_WinLeaderBoard>();
+  ASSERT_TRUE(window);
+  auto loaded = [&] { return !window->pan_loadingPanel->active(); };
+  ASSERT_TRUE(phone::until(loaded));
+  EXPECT_TRUE(window->pan_emptyPanel->active());
+
+  // Halves go to the even neighbour: 8.5 + 40.
+  EXPECT_TRUE(wait(QLeaderBoardManager::UpdateCombatLeaderBoard("Ratiate", 4, 850, 0, {})));
+  EXPECT_EQ(wait(QLeaderBoardManager::GetRank("Ratiate")), 0);
+  json ben = player("Ben<b>");
+  score(ben, 70);
+  EXPECT_EQ(wait(QLeaderBoardManager::GetRank("Ratiate")), 1);
+  QLeaderBoardManager::open(*boss);
+  ASSERT_TRUE(phone::until(loaded));
+  EXPECT_FALSE(window->pan_emptyPanel->active());
+  EXPECT_EQ(window->drums[0]->txt_name->text, "Ben<b>");
+  EXPECT_EQ(window->drums[1]->txt_name->text, "Awa");
+  EXPECT_EQ(window->drums[1]->txt_score->text, "48");
+  EXPECT_FALSE(window->drums[2]->object().active());
+}
