@@ -31,13 +31,16 @@ Ptr<QVectorN> make(RewardSource source, RewardType type, std::array<int, 3> ids,
   return reward;
 }
 
-// Where rewards wait and are remembered; none without a game.
+int number(RewardSource source) { return static_cast<int>(source); }
+
+}  // namespace
+
 Ptr<QData_SavedPayment> payments() {
   auto& game = GameManager::data;
   return game && game->GameSavedEvo ? game->GameSavedEvo->payments : nullptr;
 }
 
-int number(RewardSource source) { return static_cast<int>(source); }
+namespace {
 
 // Skills and stages have but their window to tell of them. Until the player has closed it, `w` says so in the save.
 constexpr float unseen = 1;
@@ -46,7 +49,7 @@ bool needsWindow(const QVectorN& reward) {
 }
 
 std::set<std::string> announced;  // In this run of the game.
-const bool forgets = Features::reset([] { announced.clear(); });
+AT_START = Features::reset([] { announced.clear(); });
 
 void announce(const Ptr<QVectorN>& reward) {
   auto window = GetSingleRewardNotificationWindow(reward);

@@ -6,9 +6,14 @@
 #include "core/QData_Enum_Services.h"
 #include "core/QVectorN.h"
 
+struct QData_SavedPayment;
+
 namespace QLootingSystem_RewardManager {
 
 using QData_Enum::RewardSource;
+
+// Where rewards wait and are remembered; none without a game.
+Ptr<QData_SavedPayment> payments();
 
 // None where there is no source. A negative amount of energy makes room for more.
 Ptr<QVectorN> MakeCurrencyReward(RewardSource source, QData_Enum::CurrencyTypes currency, int amount);

@@ -26,7 +26,7 @@ namespace {
 
 constexpr auto earned = QData_Enum::RewardSource::SuccesInGame;
 
-const bool serves = Features::service([] {
+AT_START = Features::service([] {
   theWorld().lasting().addChild("~~~~~ NotificationAndAlert_Manager ~~~~~~").add<QNotificationAndAlert_Manager>();
 });
 

@@ -86,7 +86,7 @@ void EndFightAction(SceneLoad scene) {
   if (scene == SceneLoad::Continent || scene == SceneLoad::PuzzleCombat) actualscene = scene;
 }
 
-const bool serves = Features::service([] {
+AT_START = Features::service([] {
   static int listener = 0;
   LoadingManager::OnLoadScene.remove(listener);
   listener = LoadingManager::OnLoadScene.add(EndFightAction);

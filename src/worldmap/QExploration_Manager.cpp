@@ -31,7 +31,7 @@ using QData_Enum::TipeCombat;
 
 namespace {
 
-const bool serves = Features::service([] {
+AT_START = Features::service([] {
   QExploration_Manager::OnMissionEndedByTime.clear();
   QExploration_Manager::OnMissionEndedQuickly.clear();
   theWorld().lasting().addChild("~ExplorationManager").add<QExploration_Manager>();
