@@ -208,7 +208,8 @@ QExploration_Manager::Finds QExploration_Manager::CheckExplorationPossible(int i
     for (auto& stage : stages) {
       if (!stage || stage->tipe != TipeCombat::Hardcore) continue;
       finds.stages += isKnownStage(idContinent, *stage);
-      finds.allStages += isKnownStage(idContinent, *stage) || canFind(idContinent, *stage);
+      finds.near += canFind(idContinent, *stage);
+      ++finds.allStages;
     }
   if (save() && save()->explorationsEnCours != nullptr)
     for (auto& one : save()->explorationsEnCours) finds.away += one && one->IdContinent == idContinent;
@@ -216,6 +217,7 @@ QExploration_Manager::Finds QExploration_Manager::CheckExplorationPossible(int i
     if (!glyph || glyph->dataSystem) continue;
     finds.glyphs += isKnown(*glyph);
     finds.allGlyphs += isKnown(*glyph) || glyph->visiblehudVostra <= data->etoiles;
+    finds.near += !isKnown(*glyph) && glyph->visiblehudVostra <= data->etoiles;
   }
   return finds;
 }
