@@ -5,7 +5,7 @@
 
 FIELDS(NetworkChooser, title, address, choose, cancel, fail, close)
 
-static const bool serves = Features::service([] {
+AT_START = Features::service([] {
   Networks::setChooser([](const std::string& provider, NetworkChooser::Result result) {
     if (!QCore_UIManager::OpenModal<NetworkChooser>({provider, result}, true)) result(NetworkAnswer::Failed, "");
   });

@@ -7,8 +7,7 @@
 
 FIELDS(QCountry_Manager)
 
-static const bool serves =
-    Features::service([] { theWorld().lasting().addChild("~~ CountryManager ~~").add<QCountry_Manager>(); });
+AT_START = Features::service([] { theWorld().lasting().addChild("~~ CountryManager ~~").add<QCountry_Manager>(); });
 
 Task<> QCountry_Manager::load() {
   auto reading = DiveZiz::GetAllCountry();

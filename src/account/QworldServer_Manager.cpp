@@ -14,7 +14,7 @@ using Client = QworldServer_Manager;
 namespace {
 
 // What the last run, or the last player of this phone, has left.
-const bool resets = Features::reset([] {
+AT_START = Features::reset([] {
   Client::interBlocageDevice = Client::alradyAutoShowQwPresentionWin = false;
   Client::countryCodeTmp = Client::playerPseudoForCreationWithRs = "";
   Client::statut_UXCompteCrea = Client::statut_UXCompteConnexion = {};

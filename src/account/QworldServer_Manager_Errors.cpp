@@ -28,7 +28,7 @@ std::optional<Refusal> refusalIn(const WebRequest& request) {
 
 // A status that waits for an answer gets this one instead.
 template <class Status>
-void end(Status& status, Status waiting, Status result) {
+void endStatus(Status& status, Status waiting, Status result) {
   if (status == waiting) status = result;
 }
 
@@ -71,12 +71,12 @@ Task<> Client::ServerOpsManageErrors(Ptr<WebRequest> reqResult) {
   using Network = statutUxUserRSUpdate;
   using Report = statutUxReportAndForgetPwdError;
   for (auto* status : {&statut_UXCompteCrea, &statut_UXCompteConnexion})
-    end(*status, Sign::s2_WaitingRequestResult, offline ? Sign::s6_Error_Connexion : Sign::s7_Error_Auth);
-  end(statut_UXUserInfosUpdate, Infos::s1_WaitingRequestResult,
+    endStatus(*status, Sign::s2_WaitingRequestResult, offline ? Sign::s6_Error_Connexion : Sign::s7_Error_Auth);
+  endStatus(statut_UXUserInfosUpdate, Infos::s1_WaitingRequestResult,
       offline ? Infos::s3_Error_Connexion : Infos::s4_Error_Auth);
-  end(statut_UXUserRSUpdate, Network::d1_WaitingRequestResult,
+  endStatus(statut_UXUserRSUpdate, Network::d1_WaitingRequestResult,
       offline ? Network::d3_Error_Connexion : Network::d4_Error_Auth);
-  end(statut_UXReportError, Report::s2_WaitingRequestResult, Report::s5_Error_Inconnue);
+  endStatus(statut_UXReportError, Report::s2_WaitingRequestResult, Report::s5_Error_Inconnue);
   // Somebody has begun anew meanwhile.
   if (turn != sessionTurn) co_return;
   if (offline) {

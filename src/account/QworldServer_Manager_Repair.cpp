@@ -36,7 +36,7 @@ void goBack(const Ref<Component>& window, std::initializer_list<Step> steps) {
     }
 }
 
-void end(const Ref<Component>& window, int state) {
+void endRepair(const Ref<Component>& window, int state) {
   if (auto* open = QWorld_AccountWindow::in(window)) open->myState = state;
 }
 
@@ -223,35 +223,35 @@ Action Client::continueWithout() {
   if (synchManuelLaunchedByWinProfil || +statut_UXUserInfosUpdate || +statut_UXUserRSUpdate)
     return action([](Client& client) {
       bool opening = std::exchange(client.synchManuelLaunchedByWinProfil, false);
-      end(_winPassport, +(opening ? qw_ProfilHudState::s12_Ending : qw_ProfilHudState::s3_NoOperation));
+      endRepair(_winPassport, +(opening ? qw_ProfilHudState::s12_Ending : qw_ProfilHudState::s3_NoOperation));
       statut_UXUserInfosUpdate = {};
       statut_UXUserRSUpdate = {};
     });
   if (synchManuelLaunchedByWinTavrinPresentation)
     return action([](Client& client) {
       client.synchManuelLaunchedByWinTavrinPresentation = false;
-      end(_winPresentationQW, +qw_HudState::s8_Ending);
+      endRepair(_winPresentationQW, +qw_HudState::s8_Ending);
     });
   if (+statut_UXCompteCrea)
     return action([](Client&) {
-      end(_winCreationCompte, +qw_HudState::s4_NoOperation);
+      endRepair(_winCreationCompte, +qw_HudState::s4_NoOperation);
       statut_UXCompteCrea = {};
     });
   if (+statut_UXCompteConnexion)
     return action([](Client&) {
-      end(_winConnexion, +qw_HudState::s4_NoOperation);
+      endRepair(_winConnexion, +qw_HudState::s4_NoOperation);
       statut_UXCompteConnexion = {};
     });
   if (synchManuelLaunchedBywinReport || +statut_UXReportError)
     return action([](Client& client) {
       client.synchManuelLaunchedBywinReport = false;
-      end(_winReport, +qw_HudState::s4_NoOperation);
+      endRepair(_winReport, +qw_HudState::s4_NoOperation);
       statut_UXReportError = {};
     });
   if (florSyncSessionQW)
     return action([](Client& client) {
       client.florSyncSessionQW = false;
-      if (std::exchange(client.florLaunchByLogOut, false)) end(_winPassport, +qw_ProfilHudState::s12_Ending);
+      if (std::exchange(client.florLaunchByLogOut, false)) endRepair(_winPassport, +qw_ProfilHudState::s12_Ending);
       client.florPhase = FlorPhase::f17_SuccessFullLivesOpsSyncOnRun;
     });
   return action([](Client&) {});

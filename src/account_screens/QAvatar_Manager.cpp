@@ -11,7 +11,7 @@
 FIELDS(QAvatar_DATA, avatarID, text, avatarImage, isUnlocked, price)
 FIELDS(QAvatar_Manager, avatars)
 
-static const bool serves = Features::service([] { Template("account/avatar-catalogue").copy(theWorld().lasting()); });
+AT_START = Features::service([] { Template("account/avatar-catalogue").copy(theWorld().lasting()); });
 
 namespace {
 

@@ -48,8 +48,8 @@ using QData_Enum::StatsValName;
 
 namespace {
 
-Ptr<Data_Heros> hero() { return GameManager::data ? GameManager::data->heroActuelData : nullptr; }
-bool playsSolo() { return hero() && hero()->skillEnCours && hero()->skillEnCours->IsUltra(); }
+Ptr<Data_Heros> heroNow() { return GameManager::data ? GameManager::data->heroActuelData : nullptr; }
+bool playsSolo() { return heroNow() && heroNow()->skillEnCours && heroNow()->skillEnCours->IsUltra(); }
 
 // The hero who was chosen, if he is free and at home; else the first one.
 void chooseHero() {
@@ -81,7 +81,7 @@ Task<> Comp_Systems::start() {
   show(menuScoreVostra, false);
   NotificationManager::ClearAllNotifications();
   auto stage = GameManager::scenCombatActuel;
-  if (!hero() || !stage) co_return QCombat_Manager::Abandon("there is no hero or no stage");
+  if (!heroNow() || !stage) co_return QCombat_Manager::Abandon("there is no hero or no stage");
   region = co_await DiveZiz::GetRegionCombat(stage->regionId, true);
   if (!region) co_return QCombat_Manager::Abandon("there is no region " + std::to_string(stage->regionId));
   NombreTours = _lastNombreTours = 0;
@@ -131,11 +131,11 @@ Task<> Comp_Systems::GetHeaders() {
 // --- Frames ---
 
 void Comp_Systems::onFrame() {
-  if (!DiveZiz::loadingDataOK || !QCombat_Manager::compHero || !hero() || _ultraVFX_displayed) return;
+  if (!DiveZiz::loadingDataOK || !QCombat_Manager::compHero || !heroNow() || _ultraVFX_displayed) return;
   float delta = theClock().delta();
   if (NombreTours != _lastNombreTours && Tours_AbsoluteMode && NombreTours >= MaxNombreTours) {
-    hero()->statsval[+StatsValName::HP] = 0;
-    hero()->StatsLimit();
+    heroNow()->statsval[+StatsValName::HP] = 0;
+    heroNow()->StatsLimit();
   }
   _lastNombreTours = NombreTours;
   Puzzle_Manager::UpdatePuzzleGame(delta);
@@ -171,7 +171,7 @@ void Comp_Systems::frameCamera() {
   auto& fighter = *QCombat_Manager::compHero;
   bool close = fighter.IsGreatAttack;
   if (!close && playsSolo()) {
-    auto& solo = *hero()->skillEnCours;
+    auto& solo = *heroNow()->skillEnCours;
     auto now = fighter.PlayingAnimation();
     close = solo.animationStateLv.has(solo.level) && now.is(solo.animationStateLv[solo.level]) && now.progress < 0.7f;
   }
@@ -217,8 +217,8 @@ void Comp_Systems::OnZoneMaxPuzzleClick() {
 }
 
 void Comp_Systems::OnAttackMax() {
-  if (hero() && QCombat_Manager::CheckStatisEffect(TypeEtatStaticCombat::Max_OnlyToAttack) &&
-      hero()->comboDispo < hero()->comboLv)
+  if (heroNow() && QCombat_Manager::CheckStatisEffect(TypeEtatStaticCombat::Max_OnlyToAttack) &&
+      heroNow()->comboDispo < heroNow()->comboLv)
     QCore_UIManager::OpenModal<QNotification_ModalWin>(
         {QData_Enum::TypeIconNotif::Infos, Data_GameVocab::GetTexte("DynamicTuto_0")});
 }

@@ -57,7 +57,7 @@ void begin() {
   _currentRegion = nullptr;
 }
 
-const bool resets = Features::reset([] {
+AT_START = Features::reset([] {
   begin();
   resurrection = 0;
   wpList.clear();

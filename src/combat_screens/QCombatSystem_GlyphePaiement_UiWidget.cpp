@@ -27,7 +27,7 @@ using QData_Enum::AnalyticEvent;
 
 namespace {
 
-const bool resets = Features::reset([] { QCombatSystem_GlyphePaiement_UiWidget::boostedInAWay = false; });
+AT_START = Features::reset([] { QCombatSystem_GlyphePaiement_UiWidget::boostedInAWay = false; });
 
 float boltsToPay() {
   auto& economy = Economy_Manager::EconomyConfig;

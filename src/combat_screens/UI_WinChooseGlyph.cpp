@@ -31,7 +31,7 @@ using QAdsSystem_Manager::glyphePriceAtZero_;
 namespace {
 
 // Adverts for breakfast that are left, and of how many.
-std::optional<std::pair<int, int>> adverts() {
+std::optional<std::pair<int, int>> glyphAdverts() {
   std::int64_t start = 0;
   auto content = QAdsSystem_Manager::GetDataContent();
   int seen = QAdsSystem_Manager::GetFromDataGlyphesEventCount(start);
@@ -194,14 +194,14 @@ void UI_WinChooseGlyph::DisableExpand(const Ref<Animator>& animator) {
 
 void UI_WinChooseGlyph::RefreshBtnPubTxt() {
   QAdsSystem_Manager::EvaluateThisEvent(eventType::glyphesEvent, -1);
-  auto offer = adverts();
+  auto offer = glyphAdverts();
   setText(txtPubPossible, offer ? std::to_string(offer->first) + "/" + std::to_string(offer->second) : "__");
 }
 
 Task<> UI_WinChooseGlyph::RefreshBtnState() {
   if (auto* face = btnPlay ? btnPlay->object().get<Image>() : nullptr)
     face->overridePicture = APToPay <= GameManager::GetFullAp() ? imgAssezAp : imgPasAp;
-  auto offer = adverts();
+  auto offer = glyphAdverts();
   bool offered = offer && offer->first > 0 && !glyphePriceAtZero_;
   show(btnRegarderPub, offered);
   if (!offered || !btnRegarderPub) co_return;

@@ -18,7 +18,7 @@ namespace {
 
 constexpr int effectsAtOnce = 100;
 
-Ptr<Data_Heros> heroOfFight() { return GameManager::data ? GameManager::data->heroActuelData : nullptr; }
+Ptr<Data_Heros> heroWithSkills() { return GameManager::data ? GameManager::data->heroActuelData : nullptr; }
 
 Color tintOf(int gemColor) { return GameManager::GetGemColorFromEnum(static_cast<GemColor>(gemColor)); }
 
@@ -84,7 +84,7 @@ Ref<Image> UI_hudHpScorePause::GetSkillSlotImage(int slotIndex) const {
 }
 
 void UI_hudHpScorePause::RefreshSkillsIcons() {
-  auto hero = heroOfFight();
+  auto hero = heroWithSkills();
   if (!hero || !QCombat_Manager::compSystem) return;
   for (int i = 0; i < heroColors.size(); ++i) {
     auto skill = skillIn(*hero, i);
@@ -163,7 +163,7 @@ void UI_hudHpScorePause::makePool(Effects& pool, const Ref<Object>& sample) {
 
 // From a broken gem to the skill that it charges.
 void UI_hudHpScorePause::OnGemBreakVFX(Vec3 place, GemColor color) {
-  auto hero = heroOfFight();
+  auto hero = heroWithSkills();
   auto from = fromBoard(place);
   if (!hero || !from) return;
   Ref<Image> target;
@@ -180,7 +180,7 @@ void UI_hudHpScorePause::OnGemBreakVFX(Vec3 place, GemColor color) {
 
 // From a skill to the gem that wears its emblem.
 void UI_hudHpScorePause::SkillAppearGridVFX(const Ptr<Data_Skill>& skill, Vec3 place) {
-  auto hero = heroOfFight();
+  auto hero = heroWithSkills();
   auto to = fromBoard(place);
   if (!hero || !skill || !to) return;
   Ref<Image> source;

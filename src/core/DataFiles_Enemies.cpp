@@ -63,7 +63,7 @@ EnemiesSource source() { return DataFiles::read<EnemiesSource>("enemies"); }
 
 // --- Skills ---
 
-Ptr<Data_Skill> skillOf(const EnemySource& enemy, int id, const char* plays, BlowSource blow, int throughDefense) {
+Ptr<Data_Skill> trickSkill(const EnemySource& enemy, int id, const char* plays, BlowSource blow, int throughDefense) {
   auto skill = make<Data_Skill>();
   skill->id = id;
   skill->textData->nameTitle = enemy.name;  // players never see a foe's skills
@@ -87,10 +87,10 @@ Ptr<Data_Skill> skillOf(const EnemySource& enemy, int id, const char* plays, Blo
   return skill;
 }
 
-Ptr<Data_Skill> skillOf(const EnemySource& enemy, int id, const TrickSource& trick, int throughDefense) {
+Ptr<Data_Skill> trickSkill(const EnemySource& enemy, int id, const TrickSource& trick, int throughDefense) {
   BlowSource blow = trick.blow.value_or(BlowSource{enemy.near.turns, trick.heal});
   auto* plays = trick.blow ? "Jet" : trick.guard ? "Tour_Guard" : trick.heal ? "Tour_Heal" : trick.call ? "Tour_Call" : "Tour";
-  auto skill = skillOf(enemy, id, plays, blow, trick.heal ? 0 : throughDefense);
+  auto skill = trickSkill(enemy, id, plays, blow, trick.heal ? 0 : throughDefense);
   skill->skillHeal = trick.heal > 0;
   skill->skillParade = trick.guard > 0;
   skill->hitCancelPerLv = List<int>(6, trick.guard);
@@ -195,9 +195,9 @@ void DataFiles::addEnemySkills(const List<Ptr<Data_Skill>>& skills) {
   };
   for (auto& [id, enemy] : common.enemies) {
     int next = enemy.skills;
-    add(skillOf(enemy, next++, "Coup", enemy.near, common.throughDefense));
-    add(skillOf(enemy, next++, "Jet", enemy.far, common.throughDefense));
-    for (auto& trick : enemy.tricks) add(skillOf(enemy, next++, trick, common.throughDefense));
+    add(trickSkill(enemy, next++, "Coup", enemy.near, common.throughDefense));
+    add(trickSkill(enemy, next++, "Jet", enemy.far, common.throughDefense));
+    for (auto& trick : enemy.tricks) add(trickSkill(enemy, next++, trick, common.throughDefense));
   }
 }
 

@@ -13,7 +13,7 @@ namespace {
 enum class Test { Never, AllFoes, Reach, Without, AtMost, Fewer, WithHero };
 enum class Limit { None, X, Y, Z };  // the field that holds the seconds it must be done in
 
-struct Wish {
+struct WishRule {
   Test test = Test::Never;
   int Data_StatsCombat::*counter = nullptr;
   Limit limit = Limit::None;
@@ -21,10 +21,10 @@ struct Wish {
 };
 
 // By QData_Enum::ObjectifsCombat. Those without a counter look elsewhere: see countOf.
-const Wish& wishOf(int code) {
+const WishRule& wishOf(int code) {
   using Stats = Data_StatsCombat;
   using enum Test;
-  static const Wish wishes[] = {
+  static const WishRule wishes[] = {
       {},
       {AllFoes, &Stats::totalEnnemiVaincus},
       {AllFoes, &Stats::totalEnnemiVaincus, Limit::X},

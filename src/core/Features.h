@@ -1,8 +1,10 @@
 // Where a feature joins the game, from its own source; nobody edits a common list.
 //
-//   static const bool resets = Features::reset([] { UI_WinBread::eaten = 0; });
-//   static const bool serves = Features::service([] { theWorld().lasting().addChild("~Bakery").add<Bakery>(); });
+//   AT_START = Features::reset([] { UI_WinBread::eaten = 0; });
+//   AT_START = Features::service([] { theWorld().lasting().addChild("~Bakery").add<Bakery>(); });
 #pragma once
+
+#include "engine/AtStart.h"
 
 namespace Features {
 

@@ -23,7 +23,7 @@ static_assert(std::size(Locales) == +QData_Enum::Langue::Japonais + 1);
 static_assert(std::size(nameScenes) == +QData_Enum::SceneLoad::PuzzleCombat + 1);
 
 // What one player leaves behind is not for the next one of this phone.
-const bool resets = Features::reset([] {
+AT_START = Features::reset([] {
   scenCombatActuel = nullptr;
   missionActuelle = nullptr;
   listGlypheEquiper = {};

@@ -25,7 +25,7 @@ namespace {
 
 using QData_Enum::SceneLoad;
 
-const bool resets = Features::reset([] { regenHerosEnCombat = {}; });
+AT_START = Features::reset([] { regenHerosEnCombat = {}; });
 
 // Whether a record is there and pleases the caller.
 template <class T>

@@ -58,7 +58,7 @@ Heros findHero(Test test) {
 }
 
 // By id; below 0 it is the present hero.
-Heros heroOf(float id) {
+Heros heroAsked(float id) {
   if (!GameManager::data) return nullptr;
   int wanted = toInt(id) < 0 ? GameManager::data->heroActuelID : toInt(id);
   return findHero([&](auto& hero) { return hero.id == wanted; });
@@ -180,11 +180,11 @@ bool Question::answer() const {
     case TipeCondition::MoyenneDesLevelsDesHerosDebloques:
       return levelsOnAverage();
     case TipeCondition::LeDernierHeroUtilisePeutEquiperDesSkills: {
-      Heros hero = heroOf(-1);
+      Heros hero = heroAsked(-1);
       return hero && hero->EquipSkillPossible(c.y > 0);
     }
     case TipeCondition::LeHeroXPeutEquiperDesSkills: {
-      Heros hero = x < 0 ? nullptr : heroOf(c.x);
+      Heros hero = x < 0 ? nullptr : heroAsked(c.x);
       return hero && hero->EquipSkillPossible(false);
     }
     case TipeCondition::LeHeroActuelUpgradable: {
@@ -333,17 +333,17 @@ bool hasLevel(int stat) {
 }
 
 bool Question::statLevel() const {
-  Heros hero = heroOf(c.z);
+  Heros hero = heroAsked(c.z);
   return hero && compare(hasLevel(y) ? hero->statsLevel[y] : hero->comboLv, c.x, c.w);
 }
 
 bool Question::statCanUpgrade() const {
-  Heros hero = heroOf(c.y);
+  Heros hero = heroAsked(c.y);
   return hero && hero->EvaluerUpgradeStat(hasLevel(x) ? x : +StatsValName::Vitesse);
 }
 
 bool Question::gemSkillCanUpgrade() const {
-  Heros hero = heroOf(c.x);
+  Heros hero = heroAsked(c.x);
   if (!hero) return false;
   return (hero->SkillGem4 && hero->SkillGem4->UpgradePosible()) ||
          (hero->SkillGem5 && hero->SkillGem5->UpgradePosible());
@@ -412,7 +412,7 @@ Task<bool> anyGlypheIsUsable(TipeConditionSpecialStore kind, int wanted) {
 }
 
 Task<bool> attacksBought(Ptr<QVectorN> cond) {
-  Heros hero = heroOf(cond->y);
+  Heros hero = heroAsked(cond->y);
   if (!hero) co_return false;
   auto original = co_await DiveZiz::GetHeros(hero->id, true);
   co_return compare(hero->comboLv - original->comboLv, cond->x, cond->z);

@@ -10,7 +10,7 @@
 
 namespace {
 
-std::mutex mutex;  // Guards the arrivals.
+std::mutex arrivalsLock;  // Guards the arrivals.
 std::vector<std::function<void()>> arrivals;
 
 Background::Ticket next = 0;
@@ -77,7 +77,7 @@ Answer<bool> Background::give(std::function<void()> job) {
 }
 
 void Background::post(std::function<void()> action) {
-  std::lock_guard lock(mutex);
+  std::lock_guard lock(arrivalsLock);
   arrivals.push_back(std::move(action));
 }
 
@@ -85,14 +85,14 @@ void Background::deliver() {
   WebRequest::poll();
   std::vector<std::function<void()>> now;
   {
-    std::lock_guard lock(mutex);
+    std::lock_guard lock(arrivalsLock);
     now.swap(arrivals);
   }
   for (auto& action : now) guarded("delivery", action);
 }
 
 bool Background::busy() {
-  std::lock_guard lock(mutex);
+  std::lock_guard lock(arrivalsLock);
   return !open.empty() || !arrivals.empty();
 }
 

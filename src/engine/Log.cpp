@@ -7,14 +7,14 @@
 
 namespace {
 
-std::mutex mutex;  // The local servers and file work log from threads of their own.
+std::mutex logLock;  // The local servers and file work log from threads of their own.
 LogLevel lowest = LogLevel::Info;
 std::function<void(LogLevel, const std::string&)> listener;
 
 }  // namespace
 
 void writeLog(LogLevel level, const std::string& text) {
-  std::lock_guard lock(mutex);
+  std::lock_guard lock(logLock);
   if (level < lowest) return;
   static const char* const marks[] = {"", "warning: ", "error: "};
   std::fprintf(stderr, "%s%s\n", marks[static_cast<int>(level)], text.c_str());
@@ -22,12 +22,12 @@ void writeLog(LogLevel level, const std::string& text) {
 }
 
 void setLogLevel(LogLevel level) {
-  std::lock_guard lock(mutex);
+  std::lock_guard lock(logLock);
   lowest = level;
 }
 
 void setLogListener(std::function<void(LogLevel, const std::string&)> to) {
-  std::lock_guard lock(mutex);
+  std::lock_guard lock(logLock);
   listener = std::move(to);
 }
 

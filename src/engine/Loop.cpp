@@ -24,7 +24,7 @@ void rest(std::chrono::steady_clock::time_point frame) {
 }
 
 // False when the game is to end.
-bool take(const SDL_Event& event) {
+bool takeEvent(const SDL_Event& event) {
   if (event.type == SDL_QUIT) return false;
   if (event.type == SDL_APP_WILLENTERBACKGROUND || event.type == SDL_APP_DIDENTERFOREGROUND)
     event.type == SDL_APP_WILLENTERBACKGROUND ? theWorld().pause() : theWorld().resume();
@@ -53,7 +53,7 @@ void runLoop() {
   SDL_StopTextInput();
   auto last = std::chrono::steady_clock::now();
   for (bool goesOn = true; goesOn;) {
-    for (SDL_Event event; SDL_PollEvent(&event);) goesOn &= take(event);
+    for (SDL_Event event; SDL_PollEvent(&event);) goesOn &= takeEvent(event);
     auto now = std::chrono::steady_clock::now();
     std::chrono::duration<double> passed = now - std::exchange(last, now);
     if (theWorld().paused()) {

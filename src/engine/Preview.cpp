@@ -101,7 +101,7 @@ void wait(float seconds) {
   for (float passed = 0; passed <= seconds; passed += 1 / 60.f) theWorld().frame(1 / 60.0);
 }
 
-void take(const std::string& step, const std::string& value) {
+void takeStep(const std::string& step, const std::string& value) {
   if (step == "--after") return wait(std::stof(value));
   Vec2 point = pairOf(value);
   if (step == "--drag") {
@@ -147,7 +147,7 @@ int preview(const std::vector<std::string>& words,
     else if (!show || !show(wish.name, wish.with))
       putTemplate(wish);
     wait(wish.steps.empty() ? 0.5f : 0);
-    for (auto& [step, value] : wish.steps) take(step, value);
+    for (auto& [step, value] : wish.steps) takeStep(step, value);
     theWorld().draw = [] { theRenderer().draw(); };
     theWorld().frame(0);
     wish.strip ? saveStrip(wish.file, wish.strip) : Screen::savePicture(wish.file);

@@ -16,7 +16,7 @@ namespace {
 
 constexpr double doubleTap = 0.3;  // seconds
 double lastPurchase = -1;
-const bool resets = Features::reset([] { lastPurchase = -1; });
+AT_START = Features::reset([] { lastPurchase = -1; });
 
 }  // namespace
 

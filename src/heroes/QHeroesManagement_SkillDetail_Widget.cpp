@@ -23,7 +23,7 @@ FIELDS(QHeroesManagement_SkillDetail_Widget, textTitle, Txt_Maxed, textLevel, te
 
 namespace {
 
-std::string textOf(const Data_Skill& skill, int option) {
+std::string skillText(const Data_Skill& skill, int option) {
   return QTrad_Manager::GetTexte(skill.textData->KeyTradAttribut(option), 1);
 }
 int starsOfPlayer() { return GameManager::data ? GameManager::data->etoiles : 0; }
@@ -42,7 +42,7 @@ void QHeroesManagement_SkillDetail_Widget::OpenWin(const Ptr<Data_Skill>& skill,
   if (!RefreshUI(skill)) return;
   show(animHeroMenu, false);
   object().active(true);
-  setText(textTitle, textOf(*skill, 0));
+  setText(textTitle, skillText(*skill, 0));
   setPicture(img_SkillInSlot, skill->iconFace);
   setPicture(frame, HeroFrame::gemPicture("slot", skill->chargeGemColor));
   setPicture(gemMark, HeroFrame::gemPicture("mark", skill->chargeGemColor));
@@ -83,8 +83,8 @@ bool QHeroesManagement_SkillDetail_Widget::RefreshUI(const Ptr<Data_Skill>& skil
   setText(textLevel, vocab("generalcontent_4") + std::to_string(level));
   setText(txt_levelNext, vocab("generalcontent_4") + std::to_string(level + 1));
   int texts = GameManager::levelCapSkill;
-  if (level >= 0 && level <= texts) setText(textDescriptionActu, textOf(*skill, level + 1));
-  setText(textDescriptionNext, level < texts ? textOf(*skill, level + 2) : "");
+  if (level >= 0 && level <= texts) setText(textDescriptionActu, skillText(*skill, level + 1));
+  setText(textDescriptionNext, level < texts ? skillText(*skill, level + 2) : "");
   show(next, open && more);
   if (more) setText(Btn_Upgrade, LevelPurchase::priceTag(skill->expNext[level]));
   if (keys) keys->show(*skill, open);

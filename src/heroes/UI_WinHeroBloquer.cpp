@@ -11,7 +11,7 @@ FIELDS(UI_WinHeroBloquer, txt_nomHero, txt_levelHero, txt_messageHero1, txt_mess
        img_cardenas, btn_ouvrirBoutique, btn_voirpouvoir, btn_close)
 
 namespace {
-const bool resets = Features::reset([] { UI_WinHeroBloquer::hero = nullptr; });
+AT_START = Features::reset([] { UI_WinHeroBloquer::hero = nullptr; });
 }
 
 bool UI_WinHeroBloquer::OpenModal(const Args& parameters) {

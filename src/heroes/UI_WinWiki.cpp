@@ -26,7 +26,7 @@ using QData_Enum::WikiType;
 
 namespace {
 
-const bool resets = Features::reset([] { UI_WinWiki::notifCount = 0; });
+AT_START = Features::reset([] { UI_WinWiki::notifCount = 0; });
 bool isLink(const std::string& text) { return text.starts_with("https://"); }
 
 }  // namespace

@@ -21,7 +21,7 @@ using QData_Enum::StatsValName;
 
 namespace {
 
-std::string textOf(const QData_StatsGame& who, int option) {
+std::string statsText(const QData_StatsGame& who, int option) {
   return who.textData ? QTrad_Manager::GetTexte(who.textData->KeyTradAttribut(option), 1) : "";
 }
 
@@ -48,10 +48,10 @@ bool UI_WinWikiHeros::OpenWindow(const Args& parameters) {
 }
 
 void UI_WinWikiHeros::describe(const QData_StatsGame& who) {
-  setText(Title, textOf(who, 0));
-  std::string text = textOf(who, 1);
+  setText(Title, statsText(who, 0));
+  std::string text = statsText(who, 1);
   for (int i = 0; i < 3; ++i)
-    if (std::string more = textOf(who, 2 + i); !more.empty()) text += "\n> " + more;
+    if (std::string more = statsText(who, 2 + i); !more.empty()) text += "\n> " + more;
   setText(Description, text);
 }
 

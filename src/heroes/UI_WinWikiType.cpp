@@ -17,14 +17,14 @@ struct Entry {
   std::string name, description;
 };
 
-std::string textOf(const Ptr<QData_TextGame>& texts, int option) {
+std::string typeText(const Ptr<QData_TextGame>& texts, int option) {
   return texts ? QTrad_Manager::GetTexte(texts->KeyTradAttribut(option), 1) : "";
 }
 
-Entry entryOf(const Data_Warrior& foe) { return {foe.iconFace, textOf(foe.textData, 0), textOf(foe.textData, 1)}; }
-Entry entryOf(const Data_Heros& hero) { return {hero.iconFace, textOf(hero.textData, 0), ""}; }
+Entry entryOf(const Data_Warrior& foe) { return {foe.iconFace, typeText(foe.textData, 0), typeText(foe.textData, 1)}; }
+Entry entryOf(const Data_Heros& hero) { return {hero.iconFace, typeText(hero.textData, 0), ""}; }
 Entry entryOf(const QData_Diapo& show) {
-  std::string title = textOf(show.textData, 0);
+  std::string title = typeText(show.textData, 0);
   if (show.IdContinent <= 0) return {show.thumbNail, title, ""};  // What holds in all lands.
   std::string land(nameOf(static_cast<QData_Enum::ContinentSelvane>(show.IdContinent)));
   std::replace(land.begin(), land.end(), '_', ' ');

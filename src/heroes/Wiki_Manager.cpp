@@ -13,7 +13,7 @@ using GameManager::data;
 
 namespace {
 
-const bool resets = Features::reset(Wiki_Manager::Reset);
+AT_START = Features::reset(Wiki_Manager::Reset);
 
 int growth(int before, int now) { return std::max(0, now - before); }
 

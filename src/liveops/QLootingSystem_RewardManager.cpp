@@ -12,6 +12,7 @@
 #include "heroes/Data_Heros.h"
 #include "liveops/QLootingSystem_RewardCollect_Win.h"
 #include "liveops/QLootingSystem_RewardItem_Widget.h"
+#include "liveops/QLootingSystem_RewardManager_Make.h"
 #include "liveops/QLootingSystem_VedovHud.h"
 #include "liveops/QNotificationAndAlert_Manager.h"
 #include "liveops/QNotificationAndAlert_UINewItem_UIWin.h"
@@ -24,12 +25,6 @@ namespace {
 using QData_Enum::CurrencyTypes;
 using QData_Enum::RewardSource;
 using QData_Enum::RewardType;
-
-// Where rewards wait and are remembered; none without a game.
-Ptr<QData_SavedPayment> payments() {
-  auto& game = GameManager::data;
-  return game && game->GameSavedEvo ? game->GameSavedEvo->payments : nullptr;
-}
 
 bool giveCurrency(CurrencyTypes currency, int amount, RewardSource source) {
   auto& game = *GameManager::data;

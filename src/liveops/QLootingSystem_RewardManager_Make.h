@@ -6,9 +6,14 @@
 #include "core/QData_Enum_Services.h"
 #include "core/QVectorN.h"
 
+struct QData_SavedPayment;
+
 namespace QLootingSystem_RewardManager {
 
 using QData_Enum::RewardSource;
+
+// Where rewards wait and are remembered; none without a game.
+Ptr<QData_SavedPayment> payments();
 
 // None where there is no source. A negative amount of energy makes room for more.
 Ptr<QVectorN> MakeCurrencyReward(RewardSource source, QData_Enum::CurrencyTypes currency, int amount);
@@ -25,6 +30,9 @@ Ptr<QVectorN> MakeStageReward(RewardSource source, int continent, int stage);
 // `dialogID` are its title then.
 void AddReward(const Ptr<QVectorN>& reward, bool forceSpecialRewardWin = false,
                const std::function<void(bool)>& onRewardGaven = nullptr, int dialogID = -1);
+
+// Registers the windows of skills and stages that were given but never seen: the phone closed the game before.
+void AnnounceAgain();
 
 // Whether one of this name waits or was collected.
 bool IsRewardAlreadyGiven(const std::string& uid);

@@ -9,15 +9,15 @@ FIELDS(Notification, id, title, text, smallIcon, largeIcon, time)
 
 namespace {
 
-std::string path() { return Folders::home() + "/phone/notifications.json"; }
+std::string notificationsFile() { return Folders::home() + "/phone/notifications.json"; }
 
-void save(const List<Notification>& all) { Files::write(path(), toJson(all, Form::Local, true)); }
+void save(const List<Notification>& all) { Files::write(notificationsFile(), toJson(all, Form::Local, true)); }
 
 }  // namespace
 
 List<Notification> Notifications::scheduled() {
   List<Notification> all;
-  if (auto text = Files::read(path())) fromJson(all, *text, Form::Local);
+  if (auto text = Files::read(notificationsFile())) fromJson(all, *text, Form::Local);
   all.removeIf([now = theClock().unixSeconds()](auto& one) { return one.time <= now; });
   return all;
 }

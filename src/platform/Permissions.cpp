@@ -7,17 +7,17 @@
 
 namespace {
 
-std::string path() { return Folders::home() + "/phone/permissions.json"; }
+std::string permissionsFile() { return Folders::home() + "/phone/permissions.json"; }
 
 }  // namespace
 
-bool Permissions::granted(const std::string& name) { return readJsonFile(path()).value(name, false); }
+bool Permissions::granted(const std::string& name) { return readJsonFile(permissionsFile()).value(name, false); }
 
 Answer<bool> Permissions::ask(const std::string& name) {
   if (behaviour == Behaviour::Works && !granted(name)) {
-    auto all = readJsonFile(path());
+    auto all = readJsonFile(permissionsFile());
     all[name] = true;
-    writeJsonFile(path(), all);
+    writeJsonFile(permissionsFile(), all);
   }
   return answerLater(behaviour, granted(name));
 }

@@ -14,13 +14,13 @@ using QData_Enum::TypeEtatStaticPuzzle;
 
 namespace {
 
-Puzzle_Grid* board() { return Puzzle_Grid::Instance.get(); }
+Puzzle_Grid* gridNow() { return Puzzle_Grid::Instance.get(); }
 
 // An effect that lasts, on the hero and on the board.
 void strengthen(const Data_Glyphe& glyphe, BonusGridType bonus) {
   QCombat_Manager::Glyph_AjoutAptitudeHeros(glyphe.idAptitude);
   if (auto aptitude = DiveZiz::GetAptitude(glyphe.idAptitude, false).result())
-    board()->ApplyGridbonus(bonus, glyphe.glypheUsageCooldownTime, aptitude);
+    gridNow()->ApplyGridbonus(bonus, glyphe.glypheUsageCooldownTime, aptitude);
 }
 
 // Glyphs reach the enemies as a skill of the game's own.
@@ -33,14 +33,14 @@ Ptr<Data_Skill> systemSkill() {
 }  // namespace
 
 void Puzzle_Manager::ApplyGlypheEffect(const Ptr<Data_Glyphe>& glyphe) {
-  if (!glyphe || CombosMax || !board()) return;
+  if (!glyphe || CombosMax || !gridNow()) return;
   int amount = toInt(glyphe->paramGlyphe);
   switch (glyphe->tipe) {
     case GlypheType::HealthGlyphe: QCombat_Manager::Glyph_SoigneHeros(amount); break;
     case GlypheType::PointGlyphe: strengthen(*glyphe, BonusGridType::BoostScore); break;
     case GlypheType::PowerGlyphe: strengthen(*glyphe, BonusGridType::BoostAttak); break;
     case GlypheType::DefenseGlyphe: QCombat_Manager::Glyph_AjoutHitCancelHeros(amount); break;
-    case GlypheType::FocusGlyphe: board()->ApplyGridbonus(BonusGridType::BoostHelpMatch, glyphe->paramGlyphe, nullptr); break;
+    case GlypheType::FocusGlyphe: gridNow()->ApplyGridbonus(BonusGridType::BoostHelpMatch, glyphe->paramGlyphe, nullptr); break;
     case GlypheType::ATBGlyphe: {
       auto skill = systemSkill();
       skill->atbCiblePause = true;
@@ -56,8 +56,8 @@ void Puzzle_Manager::ApplyGlypheEffect(const Ptr<Data_Glyphe>& glyphe) {
       QCombat_Manager::Glyph_LaunchSkill(skill);
       break;
     }
-    case GlypheType::LiberationGlyphe: board()->Liberation(amount); break;
-    case GlypheType::ExplosionGlyphe: board()->DestroyWithGlyphePattern(glyphe->effectPattern); break;
+    case GlypheType::LiberationGlyphe: gridNow()->Liberation(amount); break;
+    case GlypheType::ExplosionGlyphe: gridNow()->DestroyWithGlyphePattern(glyphe->effectPattern); break;
     case GlypheType::ObstacleGlyphe:
     case GlypheType::TimeGlyphe: break;
   }
@@ -68,8 +68,8 @@ void Puzzle_Manager::ApplyGlypheEffect(const Ptr<Data_Glyphe>& glyphe) {
 }
 
 void Puzzle_Manager::ApplyStatisEffects(const List<TypeEtatStaticPuzzle>& effects) {
-  if (!board()) return;
-  auto& active = board()->_statisEffects;
+  if (!gridNow()) return;
+  auto& active = gridNow()->_statisEffects;
   auto holds = [](const List<TypeEtatStaticPuzzle>& list, TypeEtatStaticPuzzle one) { return list != nullptr && list.contains(one); };
   if (active != nullptr)
     for (auto effect : active)
@@ -84,10 +84,10 @@ void Puzzle_Manager::ApplyStatisEffects(const List<TypeEtatStaticPuzzle>& effect
 }
 
 void Puzzle_Manager::AddPassiveEffect(TypeEtatStaticPuzzle effect) {
-  if (board()) board()->AddStatisEffect(effect);
+  if (gridNow()) gridNow()->AddStatisEffect(effect);
 }
 void Puzzle_Manager::RemovePassiveEffect(TypeEtatStaticPuzzle effect) {
-  if (board()) board()->RemoveStatisEffect(effect);
+  if (gridNow()) gridNow()->RemoveStatisEffect(effect);
 }
 
 Task<> Puzzle_Manager::HitGridWithSkill(Ptr<Data_Skill> skill) {
@@ -112,33 +112,33 @@ void Puzzle_Manager::VFXGridWithSkill(const Ptr<Data_Skill>& skill) {
 }
 
 void Puzzle_Manager::PlayGridVFx(const Template& effect, float delay) {
-  if (board()) board()->PlayGridCustomAnimation(effect, delay);
+  if (gridNow()) gridNow()->PlayGridCustomAnimation(effect, delay);
 }
 void Puzzle_Manager::playSfxOnGrid(const Clip& clip, int priority, float pitch) {
-  if (board()) board()->PlaySFX(clip, priority, pitch);
+  if (gridNow()) gridNow()->PlaySFX(clip, priority, pitch);
 }
 
 Task<> Puzzle_Manager::DeleteSkillGemsFromGrid(Cancel cancel) {
-  if (board()) co_await board()->DestroyAllGemSilent(cancel, [](const Puzzle_Gem& gem) { return gem.blasonId() >= 0; });
+  if (gridNow()) co_await gridNow()->DestroyAllGemSilent(cancel, [](const Puzzle_Gem& gem) { return gem.blasonId() >= 0; });
 }
 Task<> Puzzle_Manager::DeleteSpecialGemsFromGrid(Cancel cancel) {
-  if (board()) co_await board()->DestroyAllGemSilent(cancel, [](const Puzzle_Gem& gem) { return gem.Level > 3; });
+  if (gridNow()) co_await gridNow()->DestroyAllGemSilent(cancel, [](const Puzzle_Gem& gem) { return gem.Level > 3; });
 }
 
 void Puzzle_Manager::SlowDownPuzzle(float duration, float speed, float transition) {
-  if (!board()) return;
-  board()->SlowMoSwitch = true;
-  board()->SlowMotionGems({duration, speed, transition, transition});
+  if (!gridNow()) return;
+  gridNow()->SlowMoSwitch = true;
+  gridNow()->SlowMotionGems({duration, speed, transition, transition});
 }
 void Puzzle_Manager::ShakePuzzle(float amplitude, float duration) {
-  if (board()) board()->ShakeCamera({amplitude, amplitude, duration, duration});
+  if (gridNow()) gridNow()->ShakeCamera({amplitude, amplitude, duration, duration});
 }
 void Puzzle_Manager::SetGridBGColor(Color color) {
-  if (board()) board()->SetGridSpaceColor(color);
+  if (gridNow()) gridNow()->SetGridSpaceColor(color);
 }
 void Puzzle_Manager::SetGridCellColor(Color color) {
-  if (board()) board()->SetGridCellTint(color);
+  if (gridNow()) gridNow()->SetGridCellTint(color);
 }
 void Puzzle_Manager::TintGems(Color color) {
-  if (board()) board()->SetGemTint(color);
+  if (gridNow()) gridNow()->SetGemTint(color);
 }

@@ -12,11 +12,11 @@ namespace {
 [[noreturn]] void broken(const std::string& why) { throw std::runtime_error("object stream: " + why); }
 
 // What a member is, and which kind of plain value.
-enum Kind { Primitive, String, Object, SystemClass, Class, ObjectArray, StringArray, PrimitiveArray };
+enum Kind { Primitive, String, AnyObject, SystemClass, Class, ObjectArray, StringArray, PrimitiveArray };
 
 struct Member {
   std::string name;
-  int kind = Object, plain = 0;
+  int kind = AnyObject, plain = 0;
 };
 
 class Reader {

@@ -21,7 +21,7 @@ using State = Ptr<QData_GameManager>;
 
 namespace {
 
-constexpr char slot = '0';  // Only one was ever used in files of their own.
+constexpr char olderSlot = '0';  // Only one was ever used in files of their own.
 
 bool wasPlayed(const State& state) { return state && (state->storyVar >= 1 || state->dureePartie > 0); }
 
@@ -31,7 +31,7 @@ std::string readAll(const std::string& path) {
   return *content;
 }
 
-void setAside(const std::string& path, const std::string& why) {
+void setOlderAside(const std::string& path, const std::string& why) {
   logWarning("[LOAD]: Coul'nt load " + path + " due to: " + why + ". It is set aside");
   Files::setAside(path);
 }
@@ -45,7 +45,7 @@ Task<State> gameIn(std::string path, Restore restore) {
     auto restoring = restore(DiveZiz::Decrypt(secret, DiveZiz::SavePassPhrase()));
     co_return co_await restoring;
   } catch (const std::exception& error) {
-    setAside(path, error.what());
+    setOlderAside(path, error.what());
   }
   co_return nullptr;
 }
@@ -77,7 +77,7 @@ Task<State> restored(Ptr<QData_SaveEvo> root) {
 // --- Slots: three files each, the first of which describes the others ---
 
 template <class Record>
-Ptr<Record> recordIn(const std::string& name, bool secret) {
+Ptr<Record> olderRecord(const std::string& name, bool secret) {
   std::string path = QMgr_SaveManager::DataSaveDirectory() + "/" + name;
   if (!Files::exists(path)) return nullptr;
   std::string bytes = readAll(path), why;
@@ -89,27 +89,27 @@ Ptr<Record> recordIn(const std::string& name, bool secret) {
     } catch (const std::exception& error) {
       why = error.what();
     }
-  setAside(path, why);
+  setOlderAside(path, why);
   return nullptr;
 }
 
 Task<Found> slots() {
   std::vector<std::pair<Ptr<QData_SaveInfos>, std::string>> known;
   for (std::string label : {"BackUp", "0", "1", "2", "3", "4"}) {
-    auto meta = recordIn<QData_SaveInfos>("SelvaneZVXSaves_Meta_" + label, false);
+    auto meta = olderRecord<QData_SaveInfos>("SelvaneZVXSaves_Meta_" + label, false);
     known.emplace_back(meta ? meta : make<QData_SaveInfos>(), label);
   }
   std::stable_sort(known.begin(), known.end(),
                    [](auto& one, auto& other) { return one.first->CompareTo(other.first) > 0; });
   State mixed;  // Its files belong to several saves: better than nothing.
   for (auto& [meta, label] : known) {
-    auto core = recordIn<CoreGameSavedata>("SelvaneZVXSaves_A_" + label, true);
+    auto core = olderRecord<CoreGameSavedata>("SelvaneZVXSaves_A_" + label, true);
     if (!core || !core->gameEvo) continue;
     auto root = make<QData_SaveEvo>();
     core->ToSaveEvo(root);
     bool fits = QData_SaveInfos::Equals(meta, QData_SaveInfos::GetSaveInfosSimple(root, nullptr));
     if (!fits && mixed) continue;
-    if (auto misc = recordIn<MiscSavedata>("SelvaneZVXSaves_B_" + label, false)) misc->ToSaveEvo(root);
+    if (auto misc = olderRecord<MiscSavedata>("SelvaneZVXSaves_B_" + label, false)) misc->ToSaveEvo(root);
     try {
       auto restoring = restored(root);
       auto state = co_await restoring;
@@ -117,7 +117,7 @@ Task<Found> slots() {
       if (fits) co_return Found(state, false);
       mixed = state;
     } catch (const std::exception& error) {
-      setAside(QMgr_SaveManager::DataSaveDirectory() + "/SelvaneZVXSaves_A_" + label, error.what());
+      setOlderAside(QMgr_SaveManager::DataSaveDirectory() + "/SelvaneZVXSaves_A_" + label, error.what());
     }
   }
   co_return Found(mixed, false);
@@ -149,7 +149,7 @@ Task<Found> wholeRoots() {
 // Of the copies the best one; without any the file itself.
 Task<Found> splitSaves() {
   std::string single = "SelvaneZVXSaves_LigthweightSave";
-  auto reading = bestOf(single + "_" + slot, SaveDatas::RestoreAll, [](auto& one, auto& best) {
+  auto reading = bestOf(single + "_" + olderSlot, SaveDatas::RestoreAll, [](auto& one, auto& best) {
     return one.etoiles > best.etoiles || one.dureePartie >= best.dureePartie;
   });
   State state = co_await reading;
@@ -162,7 +162,7 @@ Task<Found> splitSaves() {
 }
 
 Task<Found> liveStates() {
-  auto reading = bestOf(std::string("SelvaneZVXSaves_") + slot, liveState,
+  auto reading = bestOf(std::string("SelvaneZVXSaves_") + olderSlot, liveState,
                         [](auto& one, auto& best) { return one.etoiles > best.etoiles; });
   State state = co_await reading;
   co_return Found(state, state != nullptr);

@@ -33,18 +33,18 @@ namespace {
 
 constexpr char lastTime[] = "LastTimeOnlineSave";
 
-const bool serves = Features::service([] {
+AT_START = Features::service([] {
   auto& place = theWorld().lasting().addChild("~OnlineSaveManager");
   place.add<OnlineSaveManager>();
   place.add<PlayFabOnlineProvider>();
 });
-const bool resets = Features::reset([] {
+AT_START = Features::reset([] {
   OnlineSaveManager::OnlineSaveSystemState = {};
   OnlineSaveManager::_recuperationState = Recovery::completed;
   OnlineSaveManager::OnlineSaveDiff = OnlineSaveManager::OnlineSaveUserChooseLocal = false;
 });
 
-void log(const std::string& text) { DiveZiz::Log("[OnLineSave] - {0}", text); }
+void logOnlineSave(const std::string& text) { DiveZiz::Log("[OnLineSave] - {0}", text); }
 
 // Something is under way as long as this lives, whatever way it ends.
 struct Working {
@@ -141,7 +141,7 @@ Task<> OnlineSaveManager::Initialize(Cancel ct, bool forceWinChoose) {
       askForInternet(forceWinChoose);
       co_return;
     }
-    log("the cloud can't be opened");
+    logOnlineSave("the cloud can't be opened");
     OnlineSaveSystemState = ::OnlineSaveSystemState::problemFound;
     if (forceWinChoose) tellWhyNot(true);
   } catch (...) {
@@ -179,7 +179,7 @@ Task<> OnlineSaveManager::compare(bool forceWinChoose) {
   auto reading = _currentSaveProvider->OnlineLoad();
   CloudCopy copy = co_await reading;
   if (!copy.answered || copy.id.empty() || !data) {
-    log(copy.answered ? "the cloud holds no game yet" : "the cloud doesn't say what it holds");
+    logOnlineSave(copy.answered ? "the cloud holds no game yet" : "the cloud doesn't say what it holds");
     if (forceWinChoose) tellWhyNot(!copy.answered);
     // Who makes an account has his game in the cloud from then on; not who came to the title to look for another one.
     bool looks = forceWinChoose && Comp_SceneTitre::Instance;
@@ -317,7 +317,7 @@ Task<CloudWrite> OnlineSaveManager::SaveGame(std::vector<std::string> replaces, 
                     : !data || !data->GameSavedEvo ? "there is no game"
                                                    : nullptr;
   if (why) {
-    log(why);
+    logOnlineSave(why);
     co_return CloudWrite::Failed;
   }
   Working writing(busy);
@@ -341,7 +341,7 @@ Task<CloudWrite> OnlineSaveManager::SaveGame(std::vector<std::string> replaces, 
   auto sending = _currentSaveProvider->OnlineSaveGame(texts);
   auto result = co_await sending;
   if (result == CloudWrite::Done) root->cloudCopies = {texts.id};
-  log("the copy: " + nameOf(result));
+  logOnlineSave("the copy: " + nameOf(result));
   co_return result;
 }
 

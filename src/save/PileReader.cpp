@@ -8,14 +8,14 @@
 
 namespace {
 
-void setAside(const std::string& path, const std::string& why) {
+void setPileAside(const std::string& path, const std::string& why) {
   logWarning(filled("[Save System] - {0} is set aside: {1}", path, why));
   Files::setAside(path);
 }
 
 // One file as a record of this kind. The cipher may have been switched on or off since it was written. Throws when it
 // reads neither way.
-Ptr<QWorldLiveOps_Base_Data> recordIn(const std::string& path, const RecordType& type) {
+Ptr<QWorldLiveOps_Base_Data> pileIn(const std::string& path, const RecordType& type) {
   std::exception_ptr first;
   for (bool encrypted : {QworldServer_Manager::saveFilesCrypted(), !QworldServer_Manager::saveFilesCrypted()}) {
     try {
@@ -51,20 +51,20 @@ Ptr<QWorldLiveOps_Base_Data> PileFiles::read() {
   while (looked < paths.size()) {
     const std::string& path = paths[looked++];
     try {
-      auto record = recordIn(path, *RecordType::of(typeid(*probe)));
+      auto record = pileIn(path, *RecordType::of(typeid(*probe)));
       given = true;
       return record;
     } catch (const DiveZiz::Unreadable&) {
       throw;
     } catch (const std::exception& error) {
-      setAside(path, error.what());
+      setPileAside(path, error.what());
     }
   }
   return nullptr;
 }
 
 Task<bool> PileFiles::keep(QWorldLiveOps_Base_Data& record) {
-  for (auto& path : refused) setAside(path, "the game can't use it");
+  for (auto& path : refused) setPileAside(path, "the game can't use it");
   std::string source = paths[looked - 1], previous = probe->previousFile();
   std::vector<std::string> older(paths.begin() + looked, paths.end());
   return record.SauvegardeLocaleTambour([=] {

@@ -18,7 +18,7 @@ using nlohmann::json;
 namespace {
 
 constexpr char meta[] = "Selvane_Online_Progression_Meta", core[] = "Selvane_Online_Progression_A",
-               misc[] = "Selvane_Online_Progression_B", phone[] = "Selvane_Online_DeviceSession",
+               misc[] = "Selvane_Online_Progression_B", deviceKey[] = "Selvane_Online_DeviceSession",
                profile[] = "Selvane_Online_PlayerRun";
 
 // Every question says who asks.
@@ -47,7 +47,7 @@ std::string earlierPassword(const std::string& email) {
 }
 
 template <class Record>
-Ptr<Record> recordIn(const json& texts, const char* key) {
+Ptr<Record> cloudRecord(const json& texts, const char* key) {
   Ptr<Record> record;
   if (!texts.contains(key) || !texts[key].is_string()) return nullptr;
   fromJson(record, texts[key].get<std::string>(), Form::General);
@@ -123,9 +123,9 @@ Task<CloudCopy> PlayFabOnlineProvider::OnlineLoad() {
     copy.meta = texts.contains(meta) && texts[meta].is_string()
                     ? QData_SaveInfos::FromJson(texts[meta].get<std::string>())
                     : nullptr;
-    auto reached = recordIn<CoreGameSavedata>(texts, core);
-    auto paid = recordIn<MiscSavedata>(texts, misc);
-    copy.profile = recordIn<PlayerRunSave_Data>(texts, profile);
+    auto reached = cloudRecord<CoreGameSavedata>(texts, core);
+    auto paid = cloudRecord<MiscSavedata>(texts, misc);
+    copy.profile = cloudRecord<PlayerRunSave_Data>(texts, profile);
     if (!copy.meta || !reached || !reached->gameEvo || !reached->system || !paid)
       throw std::runtime_error("half a copy");
     copy.save = make<QData_SaveEvo>();
@@ -146,7 +146,7 @@ CloudTexts PlayFabOnlineProvider::TextsOf(const Ptr<QData_SaveInfos>& infos, con
   made.texts[meta] = infos->AsJson();
   made.texts[core] = toJson(*CoreGameSavedata::FromSaveEvo(saveData), Form::General);
   made.texts[misc] = toJson(*MiscSavedata::FromSaveEvo(saveData), Form::General);
-  made.texts[phone] = toJson(*device, Form::General);
+  made.texts[deviceKey] = toJson(*device, Form::General);
   made.texts[profile] = toJson(*(profilData ? profilData : make<PlayerRunSave_Data>()), Form::General);
   return made;
 }

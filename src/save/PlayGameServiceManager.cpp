@@ -11,9 +11,9 @@ FIELDS(PlayGameServiceManager)
 
 namespace {
 
-void log(const std::string& text) { DiveZiz::Log("[OnLineSave] - {0}", text); }
+void logPlayGame(const std::string& text) { DiveZiz::Log("[OnLineSave] - {0}", text); }
 
-const bool serves =
+AT_START =
     Features::service([] { theWorld().lasting().addChild("~PlayGameServiceManager").add<PlayGameServiceManager>(); });
 
 }  // namespace
@@ -22,10 +22,10 @@ Task<bool> PlayGameServiceManager::Initialization(bool isAuto, bool forced) {
   if (_serviceInit) co_return true;
   if (GameServices::isSupported || forced) {
     _serviceInit = device().platform == Platform::Android;
-    log(std::string("Play games service Init: ") + (_serviceInit ? "done" : "not on this phone"));
+    logPlayGame(std::string("Play games service Init: ") + (_serviceInit ? "done" : "not on this phone"));
     co_return _serviceInit;
   }
-  log("Play games app not present");
+  logPlayGame("Play games app not present");
   if (!isAuto) QCore_UIManager::OpenModal<UI_WinActiveSave>();
   co_return false;
 }
@@ -40,6 +40,6 @@ Task<bool> PlayGameServiceManager::Authentication(bool isAuto, bool) {
     }
     _serviceAuth |= GameServices::isSignedIn;
   }
-  log(std::string("Auth done with: auth= ") + (_serviceAuth ? "True" : "False"));
+  logPlayGame(std::string("Auth done with: auth= ") + (_serviceAuth ? "True" : "False"));
   co_return _serviceAuth;
 }

@@ -18,7 +18,7 @@ namespace Zorarivoroz_SavePatchManager {
 
 namespace {
 
-const bool resets = Features::reset([] { patchData = {}; });
+AT_START = Features::reset([] { patchData = {}; });
 
 Task<Ptr<WebRequest>> ask(std::string route, std::string question) {
   std::string server = Zorarivoroz_AccountManager::accountServer();

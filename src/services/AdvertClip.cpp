@@ -9,7 +9,7 @@
 
 FIELDS(AdvertClip, length, progress, timeLeft, leave, thanks, scenes)
 
-static const bool serves = Features::service([] {
+AT_START = Features::service([] {
   Adverts::setPlayer([](AdvertClip::Ended ended) { return QCore_UIManager::OpenModal<AdvertClip>({ended}, true); });
 });
 

@@ -25,11 +25,11 @@ std::optional<Answer<bool>> started;
 bool tryLoad, isAdShow, tryLoadRewardedInt;
 int search;
 
-const bool resets = Features::reset([] {
+AT_START = Features::reset([] {
   glyphePriceAtZero_ = boostActivation_ = isAdShow = false;
   CancelAdsLoading();
 });
-const bool serves = Features::service([] {
+AT_START = Features::service([] {
   dataConfig = nullptr;
   started.reset();
   tryLoadRewardedInt = false;

@@ -10,6 +10,7 @@
 #include "services/QAdsSystem_Manager.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/LoadingManager.h"
+#include "worldmap/QExploration_Manager.h"
 
 namespace QAdsSystem_Manager {
 
@@ -85,7 +86,7 @@ void EndFightAction(SceneLoad scene) {
   if (scene == SceneLoad::Continent || scene == SceneLoad::PuzzleCombat) actualscene = scene;
 }
 
-const bool serves = Features::service([] {
+AT_START = Features::service([] {
   static int listener = 0;
   LoadingManager::OnLoadScene.remove(listener);
   listener = LoadingManager::OnLoadScene.add(EndFightAction);
@@ -151,7 +152,8 @@ void OnRewardedCloseAds(eventType type, int heroId, const Action& eventEnd) {
     countUpTo(ads->glyphesEventCount, ads->glyphesEventStartDate, content->maxGlyphesEventCount_());
   if (type == eventType::enrgieChargeEvent)
     countUpTo(ads->energieEventCount, ads->energieEventStartDate, content->maxEnergieEventCount_());
-  if (type == eventType::exploEvent) countOne(ads->listDataHeroPub, heroId);
+  // Who came home by himself meanwhile was not called.
+  if (type == eventType::exploEvent && QExploration_Manager::IsHeroExploring(heroId)) countOne(ads->listDataHeroPub, heroId);
   if (type == eventType::soinEvent) countOne(ads->listDataHeroSoinPub, heroId);
   if (eventEnd) eventEnd();
   // A boost is worth what the ones before it have made it.

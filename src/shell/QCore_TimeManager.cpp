@@ -7,7 +7,7 @@ FIELDS(QCore_TimeManager)
 
 namespace {
 
-Ref<QCore_TimeManager> _instance;
+Ref<QCore_TimeManager> _timeManager;
 
 // Who leaves during a pass leaves a hole, which the next pass closes. The list is never destroyed: the last
 // chronometers leave when the program ends.
@@ -35,14 +35,14 @@ void QCore_TimeManager::UnsubscribeChronoIdle(QCore_TimeChronoIdle* chrono) {
 }
 
 void QCore_TimeManager::ComputeIdleTime(std::int64_t fromDate) {
-  if (!fromDate || !_instance) return;
+  if (!fromDate || !_timeManager) return;
   // Counted on the world's clock: a change of the device's own, or a journey, adds no hour.
   double seconds = static_cast<double>(theClock().utc().ticks - DateTime::ofPacked(fromDate).toUtc().ticks) / 10000000;
   if (seconds > 0) advance(static_cast<float>(seconds));
 }
 
 void QCore_TimeManager::AutoCreation() {
-  if (!_instance) _instance = &theWorld().lasting().addChild("~TimeManager").add<QCore_TimeManager>();
+  if (!_timeManager) _timeManager = &theWorld().lasting().addChild("~TimeManager").add<QCore_TimeManager>();
 }
 
 void QCore_TimeManager::onFrame() {

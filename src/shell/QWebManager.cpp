@@ -15,7 +15,7 @@ namespace {
 
 constexpr float REQUEST_TIMEOUT = 10;
 
-Ref<QWebManager> _instance;
+Ref<QWebManager> _webManager;
 double onlineUntil;  // The last good check counts so long.
 
 Task<QWebManager::Answer> transfer(std::string method, std::string address, std::string datas,
@@ -28,7 +28,7 @@ Task<QWebManager::Answer> transfer(std::string method, std::string address, std:
     Log("[Web Request] - The data string to transfer is null or empty. Aborting {0}", method);
     co_return QWebManager::Answer();
   }
-  if (!_instance) {
+  if (!_webManager) {
     Log("[Web Request] - Web Manager is Null; aborting Operation");
     co_return QWebManager::Answer();
   }
@@ -61,7 +61,7 @@ std::string addressIn(std::string text) {
 void QWebManager::AutoCreation() {
   CurrentIp = CurrentLocationJson = "";
   onlineUntil = 0;
-  _instance = &theWorld().lasting().addChild("~QWebManager").add<QWebManager>();
+  _webManager = &theWorld().lasting().addChild("~QWebManager").add<QWebManager>();
 }
 
 Task<QWebManager::Answer> QWebManager::WebGET(std::string address, Header header) {

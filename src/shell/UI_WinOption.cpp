@@ -36,7 +36,7 @@ using QData_Enum::SceneLoad;
 
 namespace {
 
-const bool resets = Features::reset([] { UI_WinOption::isReview = 0; });
+AT_START = Features::reset([] { UI_WinOption::isReview = 0; });
 
 }  // namespace
 

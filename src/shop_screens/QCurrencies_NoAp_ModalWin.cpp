@@ -9,7 +9,7 @@
 FIELDS(QCurrencies_NoAp_ModalWin, txt_title, txt_message1, txt_message2, btn_ouvrirBoutique, btn_Close)
 
 namespace {
-constexpr char shop[] = "QWPay_UIWin_BaseShops";
+constexpr char pointShop[] = "QWPay_UIWin_BaseShops";
 }
 
 bool QCurrencies_NoAp_ModalWin::OpenModal(const Args&) {
@@ -19,7 +19,7 @@ bool QCurrencies_NoAp_ModalWin::OpenModal(const Args&) {
   setText(txt_message2, text("UI_WinNotifPasDeAP_2"));
   setText(btn_ouvrirBoutique, text("UI_WinNotifPasDeAP_3"));
   bool inFight = LoadingManager::CurrentScene == QData_Enum::SceneLoad::PuzzleCombat;
-  show(btn_ouvrirBoutique, !inFight && QCore_UIManager::IsWindowRegistered(shop));
+  show(btn_ouvrirBoutique, !inFight && QCore_UIManager::IsWindowRegistered(pointShop));
   onClick(btn_ouvrirBoutique, [this] { OuvrirLaBoutique(); });
   onClick(btn_Close, [this] { QCore_UIManager::CloseModal(this); });
   QAnalytic_Manager::SendEvent(QData_Enum::AnalyticEvent::Game_PasAssezAp_Show, true);
@@ -29,6 +29,6 @@ bool QCurrencies_NoAp_ModalWin::OpenModal(const Args&) {
 void QCurrencies_NoAp_ModalWin::OuvrirLaBoutique() {
   constexpr int apOnly = 2;  // The shop's own filter.
   DiveZiz::Log("[boutique] je dois ouvruir la boutique ");
-  QCore_UIManager::OpenWindow(shop, {apOnly}, {"QCurrencies_WalletMain_Hud"});
+  QCore_UIManager::OpenWindow(pointShop, {apOnly}, {"QCurrencies_WalletMain_Hud"});
   QCore_UIManager::CloseModal(this);
 }

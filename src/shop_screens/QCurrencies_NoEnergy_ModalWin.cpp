@@ -34,7 +34,7 @@ using QData_Enum::AnalyticEvent;
 
 namespace {
 
-constexpr char shop[] = "QWPay_UIWin_BaseShops";
+constexpr char boltShop[] = "QWPay_UIWin_BaseShops";
 constexpr float delayBeforeEvaluateEvent = 5;
 
 QData_Energie* energy() { return data ? data->data_Energie.get() : nullptr; }
@@ -121,7 +121,7 @@ void QCurrencies_NoEnergy_ModalWin::InitialiseUIComponentAp(float nbreApToBuy) {
 void QCurrencies_NoEnergy_ModalWin::InitButton() {
   setText(btn_achatEnBoutique, vocab("UI_WinEnergie_9"));
   // A door that leads nowhere isn't shown.
-  show(btn_achatEnBoutique, QCore_UIManager::IsWindowRegistered(shop));
+  show(btn_achatEnBoutique, QCore_UIManager::IsWindowRegistered(boltShop));
   setText(txtCarteMonde, vocab("victorycontent_7"));
   show(txtCarteMonde, inFight());
 }
@@ -176,7 +176,7 @@ void QCurrencies_NoEnergy_ModalWin::RefreshBtnPub() {
   std::int64_t start = 0;
   int left = content ? content->maxEnergieEventCount_() - QAdsSystem_Manager::GetFromDataEnergieEventCount(start) : 0;
   show(btn_regarderPub, left > 0);
-  show(txt_textrecharger, left > 0 || QCore_UIManager::IsWindowRegistered(shop));  // It announces the buttons.
+  show(txt_textrecharger, left > 0 || QCore_UIManager::IsWindowRegistered(boltShop));  // It announces the buttons.
   if (!content) return;
   setText(txt_elcairsGagnerPub, "+" + std::to_string(left > 0 ? boltsByAdvert() : 0));
   setText(txt_PubRestante, std::to_string(left) + "/" + std::to_string(content->maxEnergieEventCount_()));
@@ -211,7 +211,7 @@ void QCurrencies_NoEnergy_ModalWin::OuvrirBoutique() {
     QCore_UIManager::CloseWindow<QCombatSystem_ChooseEtape_UiWin>();
     DiveZiz::Log(currentFilter == Filter::AP ? "[boutique] je dois ouvruir la boutique pour les ap "
                                              : "[boutique] je dois ouvruir la boutique pour les energie");
-    QCore_UIManager::OpenWindow(shop, {shopTab()}, {"QCurrencies_WalletMain_Hud"});
+    QCore_UIManager::OpenWindow(boltShop, {shopTab()}, {"QCurrencies_WalletMain_Hud"});
   }
   close();
 }
@@ -220,6 +220,6 @@ void QCurrencies_NoEnergy_ModalWin::OuvrirBoutique() {
 void QCurrencies_NoEnergy_ModalWin::LaunchContinent() {
   QCore_UIManager::RegisterWinForAutoShowSequence(
       QData_Enum::UIAutoShowSequenceType::GameReviewAndAccount,
-      make<QCoreUIPromise>(shop, Args{shopTab()}, ScreenTypes{"QCurrencies_WalletMain_Hud"}));
+      make<QCoreUIPromise>(boltShop, Args{shopTab()}, ScreenTypes{"QCurrencies_WalletMain_Hud"}));
   LoadingManager::leave(QData_Enum::ModeGameplay::Combat);
 }

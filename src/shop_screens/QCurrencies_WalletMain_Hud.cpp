@@ -22,7 +22,7 @@ using QData_Enum::ressourceFilter;
 
 namespace {
 
-const bool resets = Features::reset([] { QCurrencies_WalletMain_Hud::Await(0); });
+AT_START = Features::reset([] { QCurrencies_WalletMain_Hud::Await(0); });
 
 }  // namespace
 

@@ -66,7 +66,7 @@ FIELDS(PageSource, name, in, land, stage, when, on, onceInScene, fightWithout, b
 
 // Read once, for all stages ask.
 std::optional<std::vector<PageSource>> known;
-const bool resets = Features::reset([] { known.reset(); });
+AT_START = Features::reset([] { known.reset(); });
 
 const std::vector<PageSource>& pages() {
   if (!known) known = DataFiles::has("lessons") ? DataFiles::read<std::vector<PageSource>>("lessons") : std::vector<PageSource>();

@@ -23,7 +23,7 @@ namespace {
 
 constexpr float betweenPasses = 0.05f;  // Seconds.
 
-const bool serves = Features::service([] { Template("storyboard/director").copy(theWorld().lasting()); });
+AT_START = Features::service([] { Template("storyboard/director").copy(theWorld().lasting()); });
 
 std::string namesOf(const List<Ptr<QStoryboarding_RolePage>>& pages) {
   std::string all = "\n{";

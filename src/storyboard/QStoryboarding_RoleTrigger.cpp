@@ -11,7 +11,7 @@ using Counts = std::array<int, 16>;
 Counts _triggerCount{}, _persistentTriggerCount{};
 bool _listChanged = false;
 
-const bool resets = Features::reset([] {
+AT_START = Features::reset([] {
   _triggerCount = _persistentTriggerCount = {};
   _listChanged = false;
 });

@@ -31,7 +31,7 @@ using QData_Enum::TipeDiapo;
 
 namespace {
 
-const bool resets = Features::reset([] {
+AT_START = Features::reset([] {
   UI_WinDiapo::listDiapo = {};
   UI_WinDiapo::videoClip = {};
   UI_WinDiapo::exModeGameplay = 0;

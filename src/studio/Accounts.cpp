@@ -1,6 +1,7 @@
 // The account server: guests, known players, sign-in, other networks.
 #include "engine/file/Cipher.h"
 #include "engine/file/Settings.h"
+#include "studio/Invoices.h"
 #include "studio/Players.h"
 
 using httplib::Request;
@@ -9,7 +10,7 @@ using nlohmann::json;
 
 namespace {
 
-const std::string place = "/api-zorarivoroz/public";
+const std::string accountRoutes = "/api-zorarivoroz/public";
 
 // Another company's word that this is one of its own: sealed by that company for this game.
 void checkNetwork(const json& network) {
@@ -34,7 +35,9 @@ void slowDown(const std::string& address) {
   if (tries > 2) std::this_thread::sleep_for(std::chrono::milliseconds(std::min(100 << std::min(tries - 3, 5), 2000)));
 }
 
-json signedIn(Studio& studio, const std::string& uuid) {
+// `question`: as whom he played until now.
+json signedIn(Studio& studio, const std::string& uuid, const json& question) {
+  Invoices::follow(studio, question, uuid);
   json user = studio.data().row("select * from users where uuid = ?", {uuid});
   bool first = user["welcomed"] == 0;
   return {{"premierLoginService", first},
@@ -62,7 +65,7 @@ void signInWithPassword(Studio& studio, const json& user, const json& question, 
     slowDown(user["email"]);
     throw Refused{400, {{"message", "wrong password"}}};
   }
-  studio.inOneGo([&] { answer(reply, signedIn(studio, user["uuid"])); });
+  studio.inOneGo([&] { answer(reply, signedIn(studio, user["uuid"], question)); });
 }
 
 // Who has never used the token that he got for it can't have heard of it: the answer was lost, or came after he had
@@ -81,7 +84,7 @@ void becomeKnown(Studio& studio, const Request& request, Response& reply) {
   studio.inOneGo([&] {
     json guest = Players::asking(studio, question);
     json linked = byNetwork ? withNetwork(studio, network) : json();
-    if ((done = !linked.is_null())) return answer(reply, signedIn(studio, linked["user"]));
+    if ((done = !linked.is_null())) return answer(reply, signedIn(studio, linked["user"], question));
     known = withAddress(studio, address);
     if (!known.is_null() && known["uuid"] == uuid && !heardOfIt(guest)) known = json();
   });
@@ -101,7 +104,7 @@ void becomeKnown(Studio& studio, const Request& request, Response& reply) {
     studio.data().rows("update users set email = ?, password = ? where uuid = ?", {address, hash, uuid});
     if (byNetwork) link(studio, uuid, network);
     if (!pseudo.empty()) Players::rename(studio, uuid, pseudo);
-    answer(reply, signedIn(studio, uuid));
+    answer(reply, signedIn(studio, uuid, question));
   });
 }
 
@@ -114,7 +117,7 @@ void signIn(Studio& studio, const Request& request, Response& reply) {
       json linked = withNetwork(studio, network);
       // Nobody is sent elsewhere: the game offers to make an account.
       if (linked.is_null()) throw Refused{307, {{"message", "nobody has this identity"}}};
-      answer(reply, signedIn(studio, linked["user"]));
+      answer(reply, signedIn(studio, linked["user"], question));
     });
   }
   studio.inOneGo([&] { user = withAddress(studio, textIn(question, "email")); });
@@ -162,24 +165,24 @@ void changeNetwork(Studio& studio, const Request& request, Response& reply) {
   answer(reply, json::object());
 }
 
-const bool added = Studio::add([](Studio& studio) {
-  studio.on("POST", place + "/v3/users", [&](const Request& request, Response& reply) {
+AT_START = Studio::add([](Studio& studio) {
+  studio.on("POST", accountRoutes + "/v3/users", [&](const Request& request, Response& reply) {
     std::string uuid = newId();
     studio.data().rows("insert into users (uuid, countryCode) values (?, ?)",
                        {uuid, textIn(questionIn(request), "countryCode")});
     answer(reply, {{"uuidQWUser", uuid}, {"authTokenQW", Players::newTokenFor(studio, uuid, false)}});
   });
-  studio.on("PATCH", place + "/v3/users/sync", [&](const Request& request, Response& reply) {
+  studio.on("PATCH", accountRoutes + "/v3/users/sync", [&](const Request& request, Response& reply) {
     json question = questionIn(request), user = Players::asking(studio, question);
     answer(reply, Players::described(studio, user, textIn(question, "authTokenQW")));
   });
-  studio.onSlowly("PATCH", place + "/v3/users/([\\w-]+)",
+  studio.onSlowly("PATCH", accountRoutes + "/v3/users/([\\w-]+)",
                   [&](const Request& request, Response& reply) { becomeKnown(studio, request, reply); });
-  studio.onSlowly("POST", place + "/v3/login",
+  studio.onSlowly("POST", accountRoutes + "/v3/login",
                   [&](const Request& request, Response& reply) { signIn(studio, request, reply); });
-  studio.on("PUT", place + "/v3/users/([\\w-]+)",
+  studio.on("PUT", accountRoutes + "/v3/users/([\\w-]+)",
             [&](const Request& request, Response& reply) { changeContacts(studio, request, reply); });
-  studio.on("POST", place + "/v3/users/([\\w-]+)/networks",
+  studio.on("POST", accountRoutes + "/v3/users/([\\w-]+)/networks",
             [&](const Request& request, Response& reply) { changeNetwork(studio, request, reply); });
 });
 

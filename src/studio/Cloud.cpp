@@ -9,7 +9,7 @@ using nlohmann::json;
 
 namespace {
 
-const bool tables =
+AT_START =
     Database::table(
         "create table if not exists cloud (user text primary key, password text, username text,"
         " name text default '', copy text default '')") &&
@@ -79,7 +79,7 @@ void write(Studio& studio, const Request& request, Response& reply) {
   answer(reply, {{"copy", copy}});
 }
 
-const bool added = Studio::add([](Studio& studio) {
+AT_START = Studio::add([](Studio& studio) {
   studio.onSlowly("POST", "/cloud/login",
                   [&](const Request& request, Response& reply) { open(studio, request, reply); });
   studio.onSlowly("POST", "/cloud/register",

@@ -43,7 +43,7 @@ void tellCurrency(Studio& studio, const httplib::Request& request, httplib::Resp
 
 }  // namespace
 
-static const bool added = Studio::add([](Studio& studio) {
+AT_START = Studio::add([](Studio& studio) {
   studio.on("POST", "/api-zorarivoroz/public/v3/game/countries",
             [&](const httplib::Request& request, httplib::Response& reply) { tellCurrency(studio, request, reply); });
   studio.on("GET", "/api-zorarivoroz/public/countries",

@@ -10,7 +10,7 @@ using nlohmann::json;
 
 namespace {
 
-std::vector<const char*>& tables() {
+std::vector<const char*>& knownTables() {
   static std::vector<const char*> all;
   return all;
 }
@@ -48,7 +48,7 @@ json column(sqlite3_stmt* statement, int place) {
 }  // namespace
 
 bool Database::table(const char* sql) {
-  tables().push_back(sql);
+  knownTables().push_back(sql);
   return true;
 }
 
@@ -62,7 +62,7 @@ Database::Database(const std::string& path) {
   sqlite3_busy_timeout(file, 5000);  // Another program may be writing.
   rows("pragma journal_mode = wal");
   rows("pragma synchronous = normal");
-  for (auto* sql : tables()) rows(sql);
+  for (auto* sql : knownTables()) rows(sql);
 }
 
 Database::~Database() { sqlite3_close(file); }

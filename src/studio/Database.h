@@ -1,13 +1,14 @@
 // What the studio remembers: one SQLite file, also when two programs serve from it. Each theme names its tables in its
 // own source file; they are made when the file is first opened:
 //
-//   static const bool tables = Database::table("create table if not exists gifts (uid text primary key, ...)");
+//   AT_START = Database::table("create table if not exists gifts (uid text primary key, ...)");
 //
 // Rows come as JSON objects by column. Values never stand in the SQL: they take the places of its question marks.
 #pragma once
 
 #include <nlohmann/json_fwd.hpp>
 
+#include "engine/AtStart.h"
 #include "engine/Standard.h"
 
 struct sqlite3;

@@ -8,7 +8,7 @@ using nlohmann::json;
 
 namespace {
 
-const bool tables =
+AT_START =
     Database::table("create table if not exists packs (id integer, tag text primary key)") &&
     Database::table(
         "create table if not exists gifts (uid text primary key, user text, rewards text, state text default"
@@ -36,7 +36,7 @@ void giveGifts(Studio& studio, const Request& request, Response& reply) {
   answer(reply, {{"kdoBienSync", heard}, {"kdoARecevoir", waiting}});
 }
 
-const bool added = Studio::add([](Studio& studio) {
+AT_START = Studio::add([](Studio& studio) {
   studio.on("POST", "/api-zorarivoroz/public/receive-packs",
             [&](const Request& request, Response& reply) { givePacks(studio, request, reply); });
   studio.on("POST", "/payment-gateway/public/v3/kdosync",

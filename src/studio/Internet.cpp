@@ -9,7 +9,7 @@
 using httplib::Request;
 using httplib::Response;
 
-static const bool added = Studio::add([](Studio& studio) {
+AT_START = Studio::add([](Studio& studio) {
   studio.on("GET", "/online", [](const Request&, Response& reply) { reply.set_content("online", "text/plain"); });
 
   studio.on("GET", "/ip",

@@ -12,7 +12,7 @@ using nlohmann::json;
 
 namespace {
 
-const bool tables =
+AT_START =
     Database::table(
         "create table if not exists letters (id integer primary key, date integer, recipient text, subject"
         " text, link text)") &&
@@ -61,7 +61,7 @@ void setPassword(Studio& studio, const Request& request, Response& reply) {
   });
 }
 
-const bool added = Studio::add([](Studio& studio) {
+AT_START = Studio::add([](Studio& studio) {
   // The same answer for all: nobody learns here who has an account.
   studio.on("POST", "/api-zorarivoroz/public/reset/password", [&](const Request& request, Response& reply) {
     writeLetter(studio, questionIn(request));

@@ -8,7 +8,7 @@
 using httplib::Request;
 using httplib::Response;
 
-static const bool added = Studio::add([](Studio& studio) {
+AT_START = Studio::add([](Studio& studio) {
   // Any of the game's own pictures may be asked for: "/pictures/flags/fr.png".
   studio.on("GET", "/pictures/([\\w-]+(?:/[\\w-]+)*\\.png)", [](const Request& request, Response& reply) {
     auto picture = Files::read(assetFile("art/" + request.matches[1].str()));

@@ -7,7 +7,7 @@
 
 using nlohmann::json;
 
-static const bool tables =
+AT_START =
     Database::table(
         "create table if not exists users (uuid text primary key, email text unique collate nocase,"
         " password text, name text default '', firstname text default '', countryCode text default '',"

@@ -7,9 +7,9 @@ using nlohmann::json;
 
 namespace {
 
-const std::string place = "/api-drell/public";
+const std::string profileRoutes = "/api-drell/public";
 
-const bool tables = Database::table(
+AT_START = Database::table(
     "create table if not exists devices (uid text primary key, profile text, hardware"
     " text, model text, os text)");
 
@@ -55,13 +55,13 @@ void stayOn(Studio& studio, const Request& request, Response& reply) {
   answer(reply, json::object());
 }
 
-const bool added = Studio::add([](Studio& studio) {
+AT_START = Studio::add([](Studio& studio) {
   for (auto [method, path] : {std::pair("POST", "/v3/users"), {"PATCH", "/v3/users/sync"}})
-    studio.on(method, place + path,
+    studio.on(method, profileRoutes + path,
               [&](const Request& request, Response& reply) { tellProfile(studio, request, reply); });
-  studio.on("POST", place + "/v3/devices-sessions",
+  studio.on("POST", profileRoutes + "/v3/devices-sessions",
             [&](const Request& request, Response& reply) { startOn(studio, request, reply); });
-  studio.on("PATCH", place + "/v3/devices-sessions/sync",
+  studio.on("PATCH", profileRoutes + "/v3/devices-sessions/sync",
             [&](const Request& request, Response& reply) { stayOn(studio, request, reply); });
 });
 

@@ -8,9 +8,9 @@ using nlohmann::json;
 
 namespace {
 
-const std::string place = "/api-gateway/public";
+const std::string reportRoutes = "/api-gateway/public";
 
-const bool tables = Database::table("create table if not exists tickets (id integer primary key, content text)");
+AT_START = Database::table("create table if not exists tickets (id integer primary key, content text)");
 
 void keep(Studio& studio, const Request& request, Response& reply) {
   json ticket = json::object();
@@ -27,9 +27,9 @@ void keep(Studio& studio, const Request& request, Response& reply) {
   reply.status = 200;
 }
 
-const bool added = Studio::add([](Studio& studio) {
+AT_START = Studio::add([](Studio& studio) {
   for (auto path : {"/ticket-ingame-with-save-joueur", "/api/v3/issues"})
-    studio.on("POST", place + path, [&](const Request& request, Response& reply) { keep(studio, request, reply); });
+    studio.on("POST", reportRoutes + path, [&](const Request& request, Response& reply) { keep(studio, request, reply); });
 });
 
 }  // namespace

@@ -3,7 +3,7 @@
 //
 // Each theme of routes is one source file in this folder that adds itself:
 //
-//   static const bool added = Studio::add([](Studio& studio) {
+//   AT_START = Studio::add([](Studio& studio) {
 //     studio.on("GET", "/v2/user/([0-9]+)", [](const httplib::Request& request, httplib::Response& reply) { ... });
 //   });
 #pragma once
@@ -12,6 +12,7 @@
 #include <mutex>
 #include <thread>
 
+#include "engine/AtStart.h"
 #include "engine/type/Enum.h"
 
 namespace httplib {

@@ -31,7 +31,7 @@ using QData_Enum::TipeCombat;
 
 namespace {
 
-const bool serves = Features::service([] {
+AT_START = Features::service([] {
   QExploration_Manager::OnMissionEndedByTime.clear();
   QExploration_Manager::OnMissionEndedQuickly.clear();
   theWorld().lasting().addChild("~ExplorationManager").add<QExploration_Manager>();
@@ -62,6 +62,12 @@ float timeLeft(QExploration_HeroExplorationData& exploration) {
 // Found by an explorer, or opened by stars.
 bool isKnown(const Data_Glyphe& glyph) {
   return data->glyphesDecouvert.contains(glyph.id) || data->glyphesUnlock.contains(glyph.id);
+}
+bool isKnownStage(int land, const Data_ScenarioCombat& stage) {
+  return data->storyBoolContinent.contains(Int4(land, stage.id));
+}
+bool canFind(int land, const Data_ScenarioCombat& stage) {
+  return stage.tipe == TipeCombat::Hardcore && stage.vostraUnlock <= data->etoiles + starsAhead && !isKnownStage(land, stage);
 }
 
 Ptr<Data_Heros> heroOf(int id) {
@@ -187,9 +193,8 @@ Int4 QExploration_Manager::UnlockScenarioCombat(int idContinent) {
   auto stages = DiveZiz::GetScenarioCombats(idContinent, true).result();
   if (stages == nullptr || data->storyBoolContinent == nullptr) return {-1, -1, -1, -1};
   for (auto& stage : stages) {
-    if (!stage || stage->tipe != TipeCombat::Hardcore || stage->vostraUnlock > data->etoiles + starsAhead) continue;
+    if (!stage || !canFind(idContinent, *stage)) continue;
     Int4 key(idContinent, stage->id);
-    if (data->storyBoolContinent.contains(key)) continue;
     data->storyBoolContinent.add(key);
     return key;
   }
@@ -200,8 +205,13 @@ QExploration_Manager::Finds QExploration_Manager::CheckExplorationPossible(int i
   Finds finds;
   if (!data) return finds;
   if (auto stages = DiveZiz::GetScenarioCombats(idContinent, true).result(); stages != nullptr)
-    for (auto& stage : stages) finds.allStages += stage && stage->tipe == TipeCombat::Hardcore;
-  for (auto& one : data->storyBoolContinent) finds.stages += one.x == idContinent;
+    for (auto& stage : stages) {
+      if (!stage || stage->tipe != TipeCombat::Hardcore) continue;
+      finds.stages += isKnownStage(idContinent, *stage);
+      finds.allStages += isKnownStage(idContinent, *stage) || canFind(idContinent, *stage);
+    }
+  if (save() && save()->explorationsEnCours != nullptr)
+    for (auto& one : save()->explorationsEnCours) finds.away += one && one->IdContinent == idContinent;
   for (auto& glyph : DiveZiz::GetGlyphes(true).result()) {
     if (!glyph || glyph->dataSystem) continue;
     finds.glyphs += isKnown(*glyph);

@@ -31,10 +31,11 @@ class QExploration_Manager final : public Component {
   // None for a hero who is at home.
   static Bag FinirViteExploration(int idHero, int idContinent);
 
-  // Whether there is anything left to find in this land, and how much of it was found.
+  // How much explorers have found in this land, of what the player's stars let them find today. Each who is out will
+  // find something, too.
   struct Finds {
-    int glyphs = 0, allGlyphs = 0, stages = 0, allStages = 0;
-    bool left() const { return glyphs < allGlyphs || stages < allStages; }
+    int glyphs = 0, allGlyphs = 0, stages = 0, allStages = 0, away = 0;
+    bool left() const { return allGlyphs - glyphs + allStages - stages > away; }
   };
   static Finds CheckExplorationPossible(int idContinent);
 

@@ -34,10 +34,11 @@
 
 using phone::client;
 using phone::until;
-using UI = QCore_UIManager;
-using Client = QworldServer_Manager;
 
 namespace {
+
+using UI = QCore_UIManager;
+using Client = QworldServer_Manager;
 
 struct Forms : testing::Test {
   std::string home = Folders::home();

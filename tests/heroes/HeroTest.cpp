@@ -7,14 +7,12 @@
 #include "core/GameManager_Score.h"
 #include "core/QData_GameManager.h"
 #include "heroes/Data_Heros.h"
+#include "heroes/StatNames.h"
 
 using QData_Enum::GemColor;
 using QData_Enum::StatsValName;
 
 namespace {
-
-constexpr int health = +StatsValName::HP, most = +StatsValName::HPMax, force = +StatsValName::Force,
-              defense = +StatsValName::Defense;
 
 class HeroTest : public testing::Test {
  protected:

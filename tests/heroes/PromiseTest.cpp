@@ -9,6 +9,7 @@
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "heroes/Data_Heros.h"
+#include "heroes/StatNames.h"
 #include "puzzle/Puzzle_Manager.h"
 
 using GameManager::data;
@@ -16,9 +17,6 @@ using QData_Enum::GlypheType;
 using QData_Enum::StatsValName;
 
 namespace {
-
-constexpr int health = +StatsValName::HP, most = +StatsValName::HPMax, force = +StatsValName::Force,
-              defense = +StatsValName::Defense;
 
 // The text in both languages, whose numbers must be the same ones.
 struct Text {

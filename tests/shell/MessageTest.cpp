@@ -43,14 +43,14 @@ struct Messages : testing::Test {
 };
 
 std::string captionOf(const Ref<Button>& button) { return button->object().inChildren<Label>()->text; }
-bool seen(const Ref<Component>& part) { return part && part->object().activeInTree(); }
+bool inSight(const Ref<Component>& part) { return part && part->object().activeInTree(); }
 
 // Labels of the buttons that are seen, and the close button as "x".
 std::string buttons(const Message& box) {
   std::string all;
   for (auto& button : {box.btnOK, box.btnCancel, box.btndiscord, box.ReportBtn})
-    if (seen(button)) all += captionOf(button) + ",";
-  return seen(box.btnClose) ? all + "x" : all;
+    if (inSight(button)) all += captionOf(button) + ",";
+  return inSight(box.btnClose) ? all + "x" : all;
 }
 
 }  // namespace
@@ -79,7 +79,7 @@ TEST_F(Messages, EachFormHasItsButtons) {
     SCOPED_TRACE(one.name);
     auto opened = ask(one.with);
     EXPECT_EQ(buttons(*opened), one.buttons);
-    EXPECT_EQ((seen(opened->imgIcon) ? opened->imgIcon : opened->Illustration)->picture.name(), one.picture);
+    EXPECT_EQ((inSight(opened->imgIcon) ? opened->imgIcon : opened->Illustration)->picture.name(), one.picture);
     UI::CloseModal(opened);
   }
 }
@@ -189,9 +189,9 @@ TEST_F(Messages, PopUpsShowWhatTheyHave) {
   frames(1);
   auto* shown = theWorld().find<QNotificationPopUp_UI>();
   auto& panel = *shown->panelNotifConfirmation;
-  EXPECT_TRUE(seen(panel.btnOk) && !seen(panel.btnCancel) && seen(panel.btnClose) && seen(panel.btnReport));
-  EXPECT_FALSE(seen(shown->panelNotifInfos) || seen(shown->panelNotifAlerte));
-  EXPECT_TRUE(seen(shown->listIllustrations[0]) && !seen(shown->listIllustrations[1]));
+  EXPECT_TRUE(inSight(panel.btnOk) && !inSight(panel.btnCancel) && inSight(panel.btnClose) && inSight(panel.btnReport));
+  EXPECT_FALSE(inSight(shown->panelNotifInfos) || inSight(shown->panelNotifAlerte));
+  EXPECT_TRUE(inSight(shown->listIllustrations[0]) && !inSight(shown->listIllustrations[1]));
   EXPECT_EQ(captionOf(panel.btnOk), "OK");
   panel.btnClose->click();
   EXPECT_EQ(told, "c");

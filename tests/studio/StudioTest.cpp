@@ -13,7 +13,7 @@
 namespace {
 
 // Tells what it was sent.
-const bool added = Studio::add([](Studio& studio) {
+AT_START = Studio::add([](Studio& studio) {
   for (std::string method : {"GET", "POST", "PUT", "PATCH"})
     studio.on(method, "/test/echo", [](const httplib::Request& request, httplib::Response& reply) {
       nlohmann::json told = {

@@ -8,7 +8,7 @@ namespace {
 
 constexpr int unit = 1000;  // The size at which letters are measured.
 
-TTF_Font* open(Face face, int size) {
+TTF_Font* openFace(Face face, int size) {
   static const int ready = TTF_Init();
   const char* file = face == Face::Title ? "/usr/share/fonts/opentype/cherrybomb/CherryBomb-Regular.otf"
                                          : "/usr/share/fonts/opentype/dosis/Dosis-ExtraBold.otf";
@@ -22,7 +22,7 @@ TTF_Font* open(Face face, int size) {
 TTF_Font* pen(const GlyphSet& set) {
   static std::array<TTF_Font*, 2> pens{};
   TTF_Font*& font = pens[static_cast<int>(set.face)];
-  if (!font) font = open(set.face, set.size);
+  if (!font) font = openFace(set.face, set.size);
   TTF_SetFontSize(font, set.size);
   TTF_SetFontOutline(font, set.outline);
   return font;
@@ -117,7 +117,7 @@ Font& Font::of(Face face) {
   return face == Face::Title ? title : text;
 }
 
-Font::Font(Face face) : measures(open(face, unit)) {
+Font::Font(Face face) : measures(openFace(face, unit)) {
   int unused, top = 0;
   TTF_GlyphMetrics32(measures, 'H', &unused, &unused, &unused, &top, &unused);
   middle = static_cast<float>(top) / unit / 2;

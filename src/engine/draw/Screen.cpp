@@ -45,7 +45,7 @@ void startVideo() {
   state.hidden = SDL_GetCurrentVideoDriver() == std::string_view("offscreen");
 }
 
-void open() {
+void openScreen() {
   SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengles2");
   SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
   startVideo();
@@ -117,7 +117,7 @@ Color pixel(int x, int y) {
 }
 
 SDL_Renderer* renderer() {
-  if (!state.renderer) open();
+  if (!state.renderer) openScreen();
   return state.renderer;
 }
 

@@ -103,7 +103,7 @@ std::vector<Released>& released() {
 }
 
 // The picture with its outermost pixels doubled, so that nothing of its neighbours shows at its edges.
-Pixels withMargin(SDL_Surface* pixels) {
+Pixels edgesRepeated(SDL_Surface* pixels) {
   int width = pixels->w, height = pixels->h;
   Pixels wide = blankPixels(width + 2, height + 2);
   for (int y = 0; y < height + 2; y++) {
@@ -125,7 +125,7 @@ TextureArea::TextureArea(SDL_Surface* pixels) : pixelHeight(pixels->h), lowerLef
     SDL_UpdateTexture(held, nullptr, pixels->pixels, pixels->pitch);
     return;
   }
-  Pixels wide = withMargin(pixels);
+  Pixels wide = edgesRepeated(pixels);
   std::optional<SDL_Point> place;
   for (std::size_t i = 0; !place; i++) {
     if (i == pages().size()) pages().push_back(std::make_unique<Page>());

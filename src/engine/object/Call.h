@@ -44,7 +44,7 @@ Thunk thunk(Result (T::*operation)(Params...)) {
 }  // namespace actions
 
 #define ACTIONS(T, ...)                                                      \
-  [[maybe_unused]] static const bool FIELDS_JOIN(acting, __COUNTER__) = [] { \
+  AT_START = [] { \
     using Self = T;                                                          \
     FIELDS_EACH(ACTIONS_ONE, __VA_ARGS__)                                    \
     return true;                                                             \

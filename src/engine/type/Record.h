@@ -10,6 +10,7 @@
 // A field may carry marks: FIELDS(Shop, name, (owner, notSaved), (dataAds_, generalKey("dataAds")), (btnMore, optional))
 #pragma once
 
+#include "engine/AtStart.h"
 #include "engine/type/Type.h"
 
 // Two forms reach files and peers. Local: the save files on this device, plain fields only. General: cloud and servers.
@@ -140,10 +141,8 @@ template <class T> struct TypeOf<Ptr<T>> { using Is = types::Shareable<T>; };
     return type;                                                                                                \
   }                                                                                                             \
   _Pragma("GCC diagnostic pop")                                                                                 \
-  [[maybe_unused]] static const bool FIELDS_JOIN(enlisted, __COUNTER__) = RecordType::enlist(#T, &T::described);
+  AT_START = RecordType::enlist(#T, &T::described);
 
-#define FIELDS_JOIN(a, b) FIELDS_JOIN_(a, b)
-#define FIELDS_JOIN_(a, b) a##b
 #define FIELDS_MARKED(name, ...) types::field(#name, offsetof(Self, name), &typeOf<decltype(Self::name)>, {__VA_ARGS__}),
 #define FIELDS_MARKED_PLAIN(name) FIELDS_MARKED(name)
 #define FIELDS_PASS(macro, ...) macro(__VA_ARGS__)

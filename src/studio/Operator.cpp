@@ -1,0 +1,56 @@
+// The operator of the player's phone number, who asks whether to pay and moves the money. He keeps a book of his own, by
+// invoice. The phone's dialler talks to him; he alone makes an invoice paid.
+#include "studio/Invoices.h"
+
+using httplib::Request;
+using httplib::Response;
+using nlohmann::json;
+
+namespace {
+
+const bool operatorTable = Database::table(
+    "create table if not exists operator_book (invoice text primary key, phone text, price real, currency text)");
+
+std::string amountText(const json& invoice) {
+  std::string whole = std::to_string(invoice["price"].get<std::int64_t>());
+  for (int place = static_cast<int>(whole.size()) - 3; place > 0; place -= 3) whole.insert(place, "\u00A0");
+  return whole + "\u00A0F\u00A0CFA";
+}
+
+void askPlayer(Studio& studio, const Request& request, Response& reply) {
+  std::string dialled = textIn(questionIn(request), "code");
+  Invoices::closeOld(studio);
+  json newest = studio.data().row(
+      "select * from invoices where state = 'asked' and dial = ? order by asked desc, rowid desc limit 1", {dialled});
+  if (newest.is_null()) throw Refused{404, {{"operator", dialled}}};
+  answer(reply, {{"question", newest["question"]},
+                 {"operator", newest["operator"]},
+                 {"pack", newest["name"]},
+                 {"phone", newest["phone"]},
+                 {"price", amountText(newest)}});
+}
+
+void hearPlayer(Studio& studio, const Request& request, Response& reply) {
+  json question = questionIn(request);
+  std::string said = textIn(question, "answer");
+  if (said != "confirm" && said != "refuse" && said != "poor") throw Refused{422, {{"message", "no answer"}}};
+  Invoices::closeOld(studio);
+  auto& data = studio.data();
+  json invoice = data.row("select * from invoices where question = ?", {textIn(question, "question")});
+  if (invoice.is_null() || invoice["state"] != "asked") return answer(reply, {{"heard", false}});
+  if (said == "confirm")
+    data.rows("insert into operator_book values (?, ?, ?, ?)",
+              {invoice["code"], invoice["phone"], invoice["price"], invoice["currency"]});
+  data.rows("update invoices set state = ? where code = ?",
+            {said == "confirm" ? "paid" : said == "refuse" ? "refused" : "poor", invoice["code"]});
+  answer(reply, {{"heard", true}});
+}
+
+const bool operatorRoutes = Studio::add([](Studio& studio) {
+  studio.on("POST", "/operator/question",
+            [&](const Request& request, Response& reply) { askPlayer(studio, request, reply); });
+  studio.on("POST", "/operator/answer",
+            [&](const Request& request, Response& reply) { hearPlayer(studio, request, reply); });
+});
+
+}  // namespace

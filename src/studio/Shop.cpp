@@ -1,0 +1,133 @@
+#include "studio/Shop.h"
+
+#include "engine/file/Assets.h"
+#include "studio/Players.h"
+
+using httplib::Request;
+using httplib::Response;
+using nlohmann::json;
+
+namespace {
+
+const bool shopTable = Database::table(
+    "create table if not exists shops (tag text primary key, market text, language text, number integer, content"
+    " text)");
+
+const json& soldHere() {
+  static const json sold = json::parse(readAsset("studio/shop.json"));
+  return sold;
+}
+
+// Markets have the names of their money. Countries whose own money isn't taken pay in dollars.
+std::string marketOf(const std::string& country) {
+  static const json countries = json::parse(readAsset("studio/countries.json"));
+  for (auto& one : countries)
+    if (one["iso"] == country && soldHere()["markets"].contains(one["currency"].get<std::string>()))
+      return one["currency"];
+  return "USD";
+}
+
+json packsFor(const std::string& market, const std::string& language) {
+  json packs = json::array();
+  for (auto& pack : soldHere()["packs"]) {
+    json price = pack["price"][market];
+    packs.push_back({{"name", pack["name"][language]},
+                     {"description", pack["description"][language]},
+                     {"tag", pack["tag"]},
+                     {"picture", pack["picture"]},
+                     {"priority", pack["priority"]},
+                     {"tagUX", pack["promo"] ? "Promo" : "BoutiqueNormale"},
+                     {"isPromo", pack["promo"]},
+                     {"promoDuree", 0},
+                     {"promoDelai", ""},
+                     {"price", price},
+                     {"price_barred", price},
+                     {"available_quantity", -1},
+                     {"buyers", 0}});
+  }
+  return packs;
+}
+
+json meansFor(const std::string& market, const std::string& language) {
+  json means = json::array();
+  for (auto& tag : soldHere()["markets"][market]) {
+    const json& one = soldHere()["means"][tag.get<std::string>()];
+    means.push_back({{"name", one["name"][language]},
+                     {"infos", ""},
+                     {"tag", tag},
+                     {"logo", one["logo"]},
+                     {"category", one["category"]},
+                     {"codeDialUssd", textIn(one, "code")},
+                     {"isAggregateur", one.contains("carries")},
+                     {"tagsMoyenPaimentsContenus", one.value("carries", json::array())}});
+  }
+  return means;
+}
+
+json shopFor(const std::string& market, const std::string& language) {
+  json title = soldHere()["title"][language], currency = soldHere()["currencies"][market];
+  bool french = language == "fr", francs = market == "XOF" || market == "XAF";
+  return {{"name", title},
+          {"store_title", title},
+          {"logo", "logos/app"},
+          {"show_local_devise", false},  // Else the game would show prices that nobody charges.
+          {"currency",
+           {{"name", currency["name"][language]},
+            {"currency", market},
+            {"symbol", currency["symbol"]},
+            {"thousand_separator", french || francs ? " " : ","},
+            {"decimal_mark", french ? "," : "."}}},
+          {"paysystems", meansFor(market, language)},
+          {"packs", packsFor(market, language)}};
+}
+
+// The newest edition; a new one whenever the shop has changed.
+json newestEdition(Studio& studio, const std::string& market, const std::string& language) {
+  auto& data = studio.data();
+  json last = data.row("select * from shops where market = ? and language = ? order by number desc limit 1",
+                       {market, language});
+  std::string content = shopFor(market, language).dump();
+  if (!last.is_null() && last["content"] == content) return last;
+  int number = last.is_null() ? 1 : last["number"].get<int>() + 1;
+  std::string tag = market + "-" + language + "-" + std::to_string(number);
+  for (char& c : tag) c = static_cast<char>(std::tolower(static_cast<unsigned char>(c)));
+  data.rows("insert into shops values (?, ?, ?, ?, ?)", {tag, market, language, number, content});
+  return data.row("select * from shops where tag = ?", {tag});
+}
+
+void tellShop(Studio& studio, const Request& request, Response& reply) {
+  json question = questionIn(request), user = Players::asking(studio, question);
+  std::string country = textIn(question, "country");
+  if (country.empty()) country = user["countryCode"];
+  json newest = newestEdition(studio, marketOf(country), textIn(question, "locale") == "fr" ? "fr" : "en");
+  std::string tag = newest["tag"];
+  if (textIn(question, "tagGroupTarifActuel") == tag) {
+    reply.status = 204;
+    return;
+  }
+  json shop = Shop::edition(studio, tag);
+  auto address = [&](json& picture) { picture = studio.address() + "/pictures/" + picture.get<std::string>() + ".png"; };
+  address(shop["logo"]);
+  for (auto& pack : shop["packs"]) address(pack["picture"]);
+  for (auto& means : shop["paysystems"]) address(means["logo"]);
+  shop["tag"] = tag;
+  shop["version"] = std::to_string(newest["number"].get<int>());
+  answer(reply, shop, 202);
+}
+
+const bool shopRoutes = Studio::add([](Studio& studio) {
+  studio.on("POST", "/api-zorarivoroz/public/v3/syncshop",
+            [&](const Request& request, Response& reply) { tellShop(studio, request, reply); });
+});
+
+}  // namespace
+
+json Shop::edition(Studio& studio, const std::string& tag) {
+  json found = studio.data().row("select content from shops where tag = ?", {tag});
+  return found.is_null() ? found : json::parse(found["content"].get<std::string>());
+}
+
+json Shop::withTag(const json& list, const std::string& tag) {
+  auto found = std::find_if(list.begin(), list.end(), [&](auto& one) { return one["tag"] == tag; });
+  return found == list.end() ? json() : *found;
+}
