@@ -14,7 +14,7 @@ void QComp_Continent::ShowOnly(Box view) {
     Box box = place->worldBox();
     place->active(box.overlaps(view));
     keepInMemory(*place, box.overlaps(near));
-    if (box.contains(view.centre())) here = place->get<Comp_AudioFade>();
+    if (auto* air = place->get<Comp_AudioFade>(); air && box.contains(view.centre())) here = air;
   }
   listenTo(here);
 }
@@ -33,9 +33,9 @@ void QComp_Continent::keepInMemory(Object& place, bool on) {
 
 // Two places may be in sight, and one is heard.
 void QComp_Continent::listenTo(Comp_AudioFade* air) {
-  if (air == heard.get()) return;
+  if (!air || air == heard.get()) return;
   for (Object* place : places->children())
     if (auto* other = place->get<Comp_AudioFade>()) other->enabled(false);
   heard = air;
-  if (air) air->enabled(true);
+  air->enabled(true);
 }
