@@ -195,8 +195,8 @@ Task<> UI_WinContinent::tellNews() {
   bool told = false;
   if (data->cmptPopNewContinent < 1)
     for (int id : data->unlocksNewContinents)
-      if (hasMap(id))
-        told |= QCore_UIManager::OpenModal<UI_WinPopUpNewContinent>({continents[id]});
+      if (hasMap(id) && !told)
+        told = QCore_UIManager::OpenModal<UI_WinPopUpNewContinent>({continents[id]});
   if (told) data->cmptPopNewContinent = GameManager::nbCombatAvantPopNewContinent;
   // One after the other.
   while (data && !data->unlocksNewHeros.empty()) {

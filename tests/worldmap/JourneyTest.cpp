@@ -6,6 +6,7 @@
 #include "core/GameManager.h"
 #include "core/GameManager_Cost.h"
 #include "core/GameManager_Score.h"
+#include "core/GameManager_Unlock.h"
 #include "core/QData_Continent.h"
 #include "core/QData_GameManager.h"
 #include "heroes/Data_Heros.h"
@@ -203,14 +204,11 @@ TEST_F(JourneyTest, OtherLandsSleepAndNoFerryLeaves) {
   EXPECT_FALSE(QCore_UIManager::IsModalOpened());
 }
 
-// The second land is not there yet: the first one stands in for it.
 TEST_F(JourneyTest, FerryTakesItsFareAndTheMapShowsTheNextThing) {
   win(12);
-  data->unlocksContinents.add(2);
+  GameManager::UnlockContinent(2);
   arrive();
   welcome(60);
-  auto& map = UI_WinContinent::Instance();
-  map->continents[2]->goContinent = map->continents[1]->goContinent;
   auto travel = [&](int to) {
     QCore_UIManager::OpenWindow<UI_WinListContinents>();
     frames(3);
