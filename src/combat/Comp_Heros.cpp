@@ -208,7 +208,7 @@ void Comp_Heros::UpdateSkillList() {
   if (skillsQueue.empty() || isSkillFinish || isSkillWaiting || IsSuperArmorBroken) return;
   currentClipInfo = PlayingAnimation();
   // It may cut into plain attacks, not into the Round.
-  bool free = currentClipInfo.is("Stance") || (GetCurrentAttackIndex() >= 1 && !IsGreatAttack);
+  bool free = !IsGreatAttack && (currentClipInfo.is("Stance") || GetCurrentAttackIndex() >= 1);
   if (!free || QCombat_Manager::terrainIsMoving || QCombat_Manager::CanCreateVague()) return;
   auto skill = skillsQueue.front();
   skillsQueue.erase(skillsQueue.begin());

@@ -4,6 +4,7 @@
 #include "combat/Comp_Warrior.h"
 #include "combat/Comp_Waypoint.h"
 #include "combat/QCombatSystem_HudEnemy.h"
+#include "combat/QCombat_Manager_Charge.h"
 #include "combat/QCombat_Manager_Feedback.h"
 #include "combat/QCombat_Manager_StaticEffects.h"
 #include "core/Data_IA.h"
@@ -12,11 +13,13 @@
 #include "core/DiveZiz_Json.h"
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
+#include "core/QTrad_Manager.h"
 #include "core/QData_GameManager.h"
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "heroes/Data_Heros.h"
 #include "puzzle/Puzzle_Manager.h"
+#include "shell/SoundManager.h"
 
 FIELDS(Comp_IA)
 
@@ -80,7 +83,11 @@ void Comp_IA::show() {
   hud->ShowTurns(ToursMax > 0, compWarrior->IsSuperArmorBroken ? 0 : left);
   hud->SetIconState(QCombatSystem_HudEnemy::stateOf(*compWarrior));
   hud->ShowPaused(tourPauseChrono > 0);
-  hud->ShowBoss(dataIA && dataIA->isBossIA);
+  if (!hud->ShowBoss(dataIA && dataIA->isBossIA)) return;
+  // Everybody hears who has come.
+  QCombat_Manager::CameraShake(0.25f, 0.4f);
+  if (SoundManager::instance) SoundManager::instance->PlayCombatSFX(Clip("gems/gong"), 1, 1);
+  QCombat_Manager::ShowMsgPuzzle(QTrad_Manager::GetTexte(compWarrior->dataWarrior->textData->KeyTradAttribut(0), 1), 56, false);
 }
 
 // Without the skill nobody would ever say that it is ready. Tries again, or something else, a little later.

@@ -38,7 +38,7 @@
 #include "shell/UI_CutOutComp.h"
 
 FIELDS(Comp_Systems, combatCamera, puzzleCamera, hudsCamera, cutsceneCamera, canvasHud, canvasCombat, menuVictory,
-       menuScoreVostra, readyGo, loaderImage, decorRoot, ennemiRoot, spawnPt, CombatLayer, firstWaypoint, prefabWarrior,
+       readyGo, loaderImage, decorRoot, ennemiRoot, spawnPt, CombatLayer, firstWaypoint, prefabWarrior,
        prefabShadow, prefabStat, gemColors, btnZonePuzzleMax, btnZoneAttackMax, ZoneCombat_Mask, ZonePuzzle_Mask,
        handPointer, speedTerrainMove, TextAttack, ptTextAttack, goAttackMax, TextComboDispo, Tours_AbsoluteMode,
        couloirDeVitesse, _ultraSpawnPoint, delayHandVisible)
@@ -78,7 +78,6 @@ Task<> Comp_Systems::start() {
   // Half the frames save the phone's battery; who asks for all of them gets them.
   auto& save = GameManager::data->GameSavedEvo;
   targetFrameRate = save && save->system->useHighPerformanceMode ? 60 : 30;
-  show(menuScoreVostra, false);
   NotificationManager::ClearAllNotifications();
   auto stage = GameManager::scenCombatActuel;
   if (!heroNow() || !stage) co_return QCombat_Manager::Abandon("there is no hero or no stage");
@@ -192,7 +191,7 @@ void Comp_Systems::countDown(float delta) {
   constexpr float longestBonus = 15;
   if (ChronoMenuEnd > 0 || !(lost || Puzzle_Manager::BonusDestroyDone || ChronoMenuEnd < -longestBonus)) return;
   QCombat_Manager::canShowMenuEnd = false;
-  ChronoMenuEnd = 5;
+  ChronoMenuEnd = 3;
   QCombat_Manager::ShowEndCombatMenu();
 }
 

@@ -22,7 +22,7 @@ class Comp_Systems final : public Component {
 
   Ref<Camera> combatCamera, puzzleCamera, hudsCamera, cutsceneCamera;
   Ref<Object> canvasHud, canvasCombat;         // the HUD; what floats above the fighters
-  Ref<Object> menuVictory, menuScoreVostra;    // the counters' bar
+  Ref<Object> menuVictory;
   Ref<Object> readyGo;                         // shown when all stands ready: it lets the player play
   Ref<Object> loaderImage;
   Ref<Object> decorRoot, ennemiRoot, spawnPt;  // the land, the enemies, and where they come from

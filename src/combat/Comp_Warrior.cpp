@@ -61,12 +61,14 @@ float Comp_Warrior::topOfBody() const {
   return top + 0.25f;
 }
 
-// Those of a boss stay below the player's own, in front of his cap. What is ready shows above them.
+// Never in front of the player's own. What is ready shows above them. Those of a boss lie at his feet: his crown is to be
+// seen.
 void Comp_Warrior::placeGauges() {
   if (!hudStat || !ptHudStat) return;
   Vec2 place = ptHudStat->worldPosition();
   place.y = std::min(place.y, highest());
-  hudStat->object().worldPosition(place);
+  bool boss = compIA && compIA->dataIA && compIA->dataIA->isBossIA;
+  hudStat->object().worldPosition(boss ? Vec2(object().worldPosition()) - Vec2(0, 0.22f) : place);
   for (auto& bubble : {ptBulleNormale, ptBulleUltra})
     if (bubble) bubble->worldPosition(place + Vec2{-0.44f, 0.42f});
 }
@@ -204,10 +206,11 @@ Vec3 Comp_Warrior::SubirSkill(const Ptr<Data_Skill>& skill, float damageMultipli
   if (!skill) return {};
   chronoDelayAttack = delayAttack;
   if (skill->skillParade || skill->skillHeal) return {};
+  // Turns that are held or sent back leave the armour alone: only the blow's own stagger wears it down.
   auto take = [&](float multiplier) {
     return static_cast<float>(dataWarrior->SubitSkill(
-        skill, multiplier, clampToOne, [this](float damage, float seconds) { PauseAtbVfx(damage, seconds); },
-        [this](float damage) { ResetAtb(damage); }, noDamage));
+        skill, multiplier, clampToOne, [this](float, float seconds) { PauseAtbVfx(0, seconds); },
+        [this](float) { ResetAtb(0); }, noDamage));
   };
   if (dataWarrior->hitCancel() > 0) return {take(damageMultiplier), -1, 0};
   UpdateTriggerInt(2);

@@ -8,10 +8,7 @@ int Puzzle_MatchCard::TotalGem() const { return std::accumulate(gemCardColor.beg
 
 void Puzzle_MatchCard::AddGemByColor(QData_Enum::GemColor color, int specialGem, const Ptr<Data_Skill>& skill, bool ultra,
                                      int nbreGlyphe) {
-  if (ultra && cardMustReset == 0) {
-    this->ultra = true;
-    cardMustReset = 3;
-  }
+  solos += ultra;
   this->nbreGlyphe += nbreGlyphe;
   int index = static_cast<int>(color);
   if (index >= 0 && index < static_cast<int>(gemCardColor.size())) ++gemCardColor[index];
@@ -22,8 +19,7 @@ void Puzzle_MatchCard::AddGemByColor(QData_Enum::GemColor color, int specialGem,
 
 void Puzzle_MatchCard::ResetGemCard() {
   skillsList.clear();
-  totalG4 = totalG5 = nbreGlyphe = 0;
-  ultra = fromUserSwap = false;
+  totalG4 = totalG5 = nbreGlyphe = solos = 0;
+  fromUserSwap = false;
   gemCardColor = {};
-  if (cardMustReset > 0) --cardMustReset;
 }

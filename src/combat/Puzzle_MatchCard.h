@@ -11,10 +11,9 @@ struct Puzzle_MatchCard {
   bool fromUserSwap = false;
   int totalG4 = 0, totalG5 = 0;
   List<Ptr<Data_Skill>> skillsList;  // emblems that broke, without solos
-  bool ultra = false;                // a solo's emblem broke
+  int solos = 0;                     // solos' emblems that broke
   std::array<int, 7> gemCardColor{};
   int nbreGlyphe = 0;
-  int cardMustReset = 0;  // how often the card must be emptied before it takes another solo
 
   int TotalGem() const;
   // `specialGem` is 1 for a gem 4, 2 for a gem 5.

@@ -36,7 +36,12 @@ void QCombatSystem_HudEnemy::ShowTurns(bool shown, int left) {
 }
 
 void QCombatSystem_HudEnemy::ShowPaused(bool paused) { show(obj_IsAtbPaused, paused); }
-void QCombatSystem_HudEnemy::ShowBoss(bool boss) { show(obj_IsBossVfx, boss); }
+bool QCombatSystem_HudEnemy::ShowBoss(bool boss) {
+  if (!obj_IsBossVfx || obj_IsBossVfx->active() == boss) return false;
+  obj_IsBossVfx->active(boss);
+  object().scale(boss ? Vec2{1.6f, 1.6f} : Vec2{1, 1});
+  return boss;
+}
 
 void QCombatSystem_HudEnemy::ShowHealth(float from, float to) {
   if (!sld_healthBar) return;

@@ -18,7 +18,8 @@ class QCombatSystem_HudEnemy final : public Component {
   void SetIconState(int state);
   void ShowTurns(bool shown, int left);
   void ShowPaused(bool paused);
-  void ShowBoss(bool boss);
+  // True once: when a boss has just arrived.
+  bool ShowBoss(bool boss);
   void ShowHealth(float from, float to);
   void ShowArmour(float damage, bool broken);
   // Shrinks and goes.

@@ -26,7 +26,8 @@ void TraiterPuzzleCard(Puzzle_MatchCard& card) {
       CheckStatisEffect(TypeEtatStaticCombat::Max_OnlyToAttack))
     return;
   auto& hero = *GameManager::data->heroActuelData;
-  if (card.ultra && hero.skillEquipe.has(3)) compHero->PushSkillsList(hero.skillEquipe[3], true);
+  if (hero.skillEquipe.has(3))
+    for (int i = 0; i < card.solos; ++i) compHero->PushSkillsList(hero.skillEquipe[3], true);
   for (int i = 0; i < card.totalG5; ++i) compHero->PushSkillsList(hero.SkillGem5, false);
   for (int i = 0; i < card.totalG4; ++i) compHero->PushSkillsList(hero.SkillGem4, false);
   for (auto& skill : card.skillsList) compHero->PushSkillsList(skill, true);

@@ -22,7 +22,6 @@
 #include "core/GameManager_Unlock.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
-#include "engine/Numbers.h"
 #include "engine/ui/Parts.h"
 #include "heroes/Data_Heros.h"
 #include "liveops/QSuggestion_Manager.h"
@@ -36,8 +35,6 @@
 #include "shell/QInternetRequiredManager.h"
 #include "shell/UI_WinMessageSystem.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
-
-using QData_Enum::StatsValName;
 
 namespace QCombat_Manager {
 
@@ -61,7 +58,7 @@ void giveFirstGlyph(int stage) {
   GameManager::listGlypheEquiper.add({glyph, glyph->quantiteEquipable});
 }
 
-int paidStars, paidPoints;  // of this fight
+int paidPoints;  // of this fight
 
 // What only the first win of a stage brings.
 void openWhatFollows(const Data_ScenarioCombat& stage, Data_EvoMission& mission) {
@@ -84,18 +81,13 @@ void openWhatFollows(const Data_ScenarioCombat& stage, Data_EvoMission& mission)
 }
 
 // The hero gets better while the game is away, and the phone tells when it is done.
-void startRegeneration(const Data_Heros& hero) {
+void tellWhenAwake(const Data_Heros& hero) {
+  float rest = hero.GetHealDuration();
+  if (outcome != Outcome::Lost || rest <= 0) return;
   auto& game = *GameManager::data;
-  int id = game.heroActuelID;
-  if (!game.heroEnRegeneration.has(id) || !game.heroEnRegeneration[id] || !game.hpToRegenerate.has(id) ||
-      !game.timeToRegenerateAll.has(id))
-    return;
-  game.hpToRegenerate[id] = hero.statsval[+StatsValName::HPMax] - hero.statsval[+StatsValName::HP];
-  game.timeToRegenerateAll[id] += toLong(timeSession);
   std::string name = QTrad_Manager::GetTexte(hero.textData->KeyTradAttribut(0), 1);
   game.idNotifRegenFull = NotificationManager::UpdateNotification(
-      game.idNotifRegenFull, name + " " + Data_GameVocab::GetTexte("Notif_Out_Game_1"),
-      static_cast<float>(game.timeToRegenerateAll[id] + 60));
+      game.idNotifRegenFull, name + " " + Data_GameVocab::GetTexte("Notif_Out_Game_1"), rest + 60);
 }
 
 void win(const Data_ScenarioCombat& stage, const Ptr<Data_RegionCombat>& region) {
@@ -117,15 +109,14 @@ void win(const Data_ScenarioCombat& stage, const Ptr<Data_RegionCombat>& region)
 
 }  // namespace
 
+void DropEffects(Data_Heros& hero) {
+  hero.HitCancel_Remove(hero.hitCancel() + 1);
+  hero.aptitudes = {};
+}
+
 void PayOut() {
   auto& game = *GameManager::data;
-  if (auto& mission = GameManager::missionActuelle) {
-    mission->EvalAllObjectives(true);
-    int stars = 0;
-    for (std::size_t i = 0; i < mission->objectifsOK.size(); ++i)
-      stars += mission->objectifsOK[i] && !mission->objectifsOKDebut[i];
-    GameManager::EtoileUpdate(stars - std::exchange(paidStars, stars));
-  }
+  if (auto& mission = GameManager::missionActuelle) mission->EvalAllObjectives(true);
   GameManager::ScoreUpdate(game.scoreCombat - std::exchange(paidPoints, game.scoreCombat), true);
   if (DiveZiz::sauvegardeAuto) GameManager::SavePartie(DiveZiz::slotSauvegardeActu);
 }
@@ -133,7 +124,7 @@ void PayOut() {
 Task<> EndGame() {
   // First of all, while the hero who fought is still the present one.
   outcome = GameManager::data->heroActuelData->mort ? Outcome::Lost : Outcome::Won;
-  paidStars = paidPoints = 0;
+  paidPoints = 0;
   SetCombatTimeScale(1);
   if (compHero) compHero->IsGreatAttack = false;
   QStoryboarding_RoleRealisateur::SwapBackHero();
@@ -151,7 +142,9 @@ Task<> EndGame() {
 
   const bool won = outcome == Outcome::Won;
   auto stage = GameManager::scenCombatActuel;
-  auto region = std::exchange(_currentRegion, nullptr);
+  // After a revival the fight ends again.
+  auto region = compSystem ? compSystem->region : nullptr;
+  _currentRegion = nullptr;
   if (stage) {
     Task<> closing = QStoryboarding_RoleRealisateur::CheckAndForceRole(
         won ? stage->role_Page_FinCombat : stage->role_Page_Defeat, stage->id);
@@ -160,9 +153,8 @@ Task<> EndGame() {
   }
   QSuggestion_Manager::AddCombatJoue();
   if (auto hero = GameManager::data->heroActuelData) {
-    startRegeneration(*hero);
-    hero->HitCancel_Remove(hero->hitCancel() + 1);
-    hero->aptitudes = {};
+    tellWhenAwake(*hero);
+    DropEffects(*hero);
   }
 }
 

@@ -7,11 +7,15 @@
 
 #include "engine/task/Task.h"
 
+struct Data_Heros;
+
 namespace QCombat_Manager {
 
 Task<> EndGame();
 Task<> ShowEndCombatMenu();
 // Pays and saves what was earned since the last time: the last gems may fall while the window is already there.
 void PayOut();
+// Takes away what a fight has left on the hero: guards, Force and the like.
+void DropEffects(Data_Heros& hero);
 
 }  // namespace QCombat_Manager

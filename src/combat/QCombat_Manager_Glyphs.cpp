@@ -24,7 +24,7 @@ Ptr<Data_Heros> awake() {
 void Glyph_SoigneHeros(int amount, bool resurrect) {
   auto hero = GameManager::data ? GameManager::data->heroActuelData : nullptr;
   if (hero && hero->Soigne(amount, +QData_Enum::StatsValName::HP, resurrect) && compHero)
-    SpawnHealFX(compHero->object().worldPosition() + Vec3{0, 2.4f}, amount);
+    SpawnHealFX(compHero->object().worldPosition() + Vec3{1, 0.9f}, amount);
 }
 
 void Glyph_AjoutAptitudeHeros(int idAptitude) {

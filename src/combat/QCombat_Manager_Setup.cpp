@@ -7,6 +7,7 @@
 #include "combat/Comp_Waypoint.h"
 #include "combat/QCombatSystem_HudEnemy.h"
 #include "combat/QCombatSystem_TerrainFitter.h"
+#include "combat/QCombat_Manager_End.h"
 #include "combat/QCombat_Manager_Feedback.h"
 #include "combat/QCombat_Manager_Hits.h"
 #include "combat/QCombat_Manager_Levels.h"
@@ -133,6 +134,7 @@ Task<> NewGame(Ptr<Data_ScenarioCombat> stage, Ptr<Data_RegionCombat> region, Re
   auto hero = game.heroActuelData;
   if (!hero || !stage || !region) co_return Abandon("there is no hero, no stage or no region");
   hero->comboDispo = hero->comboPts = 0;
+  DropEffects(*hero);  // of a fight that was left
   GameManager::scenCombatActuel = stage;
   stage->CreateEvoMission(game.continentActu, false, false);
   if (auto wrong = complaint(*stage); !wrong.empty()) co_return Abandon(wrong);

@@ -99,8 +99,8 @@ void OnTravelFinnished() {
   HeroMoveVector = {};
   if (!compHero) return;
   auto& hero = *compHero;
+  terrainIsMoving = false;  // first: nobody walks while the land moves
   CreateVague(nextVague);
-  terrainIsMoving = false;
   TriggerEvent(TipePageDeclencheur::OnNewWaveCame);
   hero.UpdateTriggerInt(0);
   bool goesOn = !CheckStatisEffect(TypeEtatStaticCombat::NoComboContinuation);

@@ -94,7 +94,8 @@ void QComp_Character::UpdateCombo() {
   if (IsGreatAttack) {
     _availableCombos = MustLaunchGreatAttack;
     _greatAttackTimer -= theClock().delta();
-    if (attack < 1 && _greatAttackTimer <= 0) {
+    float patience = MustLaunchGreatAttack > 0 ? 2 : 0;  // A row that begins anew has blows left.
+    if (attack < 1 && _greatAttackTimer <= -patience) {
       QStoryboarding_RoleTrigger::TriggerEvent(TipePageDeclencheur::OnExitBurstMode);
       IsGreatAttack = false;
       _greatAttackTimer = 0;

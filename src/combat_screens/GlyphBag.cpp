@@ -2,7 +2,6 @@
 
 #include "combat/QCombat_Manager_Levels.h"
 #include "combat_screens/QCombatSystem_GlyphePaiement_UiWidget.h"
-#include "combat_screens/UI_hudScoreVostra.h"
 #include "core/Data_Glyphe.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
@@ -11,6 +10,7 @@
 #include "core/QData_GameManager.h"
 #include "engine/Clock.h"
 #include "heroes/Data_Heros.h"
+#include "save/QData_GameVar.h"
 #include "services/QAdsSystem_Manager.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/LoadingManager.h"
@@ -85,12 +85,31 @@ void regulate(int places) {
   remember();
 }
 
+namespace {
+
+constexpr char freeBreakfast[] = "freeBreakfast";
+
+Ptr<QData_GameVar> savedSwitch() {
+  auto& switches = GameManager::data->gameSwitches;
+  if (switches == nullptr) switches = {};
+  auto* found = switches.find([](auto& one) { return one && one->nom == freeBreakfast; });
+  if (found) return *found;
+  auto made = make<QData_GameVar>();
+  made->nom = freeBreakfast;
+  switches.add(made);
+  return made;
+}
+
+}  // namespace
+
+void makeFree(bool free) { QAdsSystem_Manager::glyphePriceAtZero_ = savedSwitch()->valb = free; }
+void recallFree() { QAdsSystem_Manager::glyphePriceAtZero_ = savedSwitch()->valb; }
+
 Task<> payAndFight(int price, int heroID, int ScenarioID, int oldScenarioID, int continentID) {
   PayOnce turn;
   if (!turn) co_return;
   GameManager::RetirerScore(price);
-  if (UI_hudScoreVostra::Instance) UI_hudScoreVostra::Instance->RefreshScore(false);
-  QAdsSystem_Manager::glyphePriceAtZero_ = QCombatSystem_GlyphePaiement_UiWidget::boostedInAWay = false;
+  makeFree(QCombatSystem_GlyphePaiement_UiWidget::boostedInAWay = false);
   if (auto& hero = GameManager::data->heroActuelData; hero && hero->mort) QCombat_Manager::HealPerso(true);
   if (auto banner = QCore_UIManager::GetOpenedModalOfType<QNotification_ModalWin>())
     QCore_UIManager::CloseModal(banner);

@@ -25,4 +25,8 @@ void regulate(int places);
 // Pays for it and goes into the fight with it. Holds its turn at paying until the game is on its way.
 Task<> payAndFight(int price, int heroID, int ScenarioID, int oldScenarioID, int continentID);
 
+// Whether breakfast for the next fight is free, by an advert or a bolt. The save remembers it: it was paid for.
+void makeFree(bool free);
+void recallFree();
+
 }  // namespace GlyphBag

@@ -2,6 +2,7 @@
 
 #include "combat_screens/GlyphBag.h"
 #include "combat_screens/QCombatSystem_ChooseEtape_UiWin.h"
+#include "combat_screens/QCombatSystem_GlypheInfos_UIWidget.h"
 #include "combat_screens/QCombatSystem_GlypheInstructions_UIWidget.h"
 #include "combat_screens/QCombatSystem_GlyphePaiement_UiWidget.h"
 #include "combat_screens/QCombatSystem_GlyphesList_UIWidget.h"
@@ -41,6 +42,15 @@ using QAdsSystem_Manager::glyphePriceAtZero_;
 
 namespace {
 
+// A galette's card, or the help, lie in front. True when one did.
+bool closeCards() {
+  auto* card = theWorld().find<QCombatSystem_GlypheInfos_UIWidget>();
+  auto* help = theWorld().find<QCombatSystem_GlypheInstructions_UIWidget>();
+  if (card && card->object().activeInTree()) return card->CloseWidget(), true;
+  if (help && help->object().activeInTree()) return help->Hide(), true;
+  return false;
+}
+
 bool isDialogOpen() { return !!QCore_UIManager::GetOpenedModalOfType("QStoryboarding_DialogMessage_Win"); }
 
 }  // namespace
@@ -54,6 +64,7 @@ bool QCombatSystem_ChooseGlyphe_UIWin::OpenWindow(const Args& with) {
 }
 
 bool QCombatSystem_ChooseGlyphe_UIWin::CloseWindow(const Args&) {
+  closeCards();
   if (auto* stageWindow = object().inParents<QCombatSystem_ChooseEtape_UiWin>()) show(stageWindow->winbg, true);
   QAdsSystem_Manager::CancelAdsLoading();
   object().active(false);
@@ -73,6 +84,7 @@ Task<> QCombatSystem_ChooseGlyphe_UIWin::OpenWin(int heroID, int ScenarioID, int
   setText(txtEquiperGlyphe, Data_GameVocab::GetTexte("UI_WinChooseGlyph_7"));
   setText(txtBtnPlay, Data_GameVocab::GetTexte("UI_WinChooseGlyph_8"));
   onClick(btnPlay, [=, this] { LaunchGame(heroID, ScenarioID, oldScenarioID, continentID); });
+  GlyphBag::recallFree();
   DisplayGlyphSlot();
   if (listGlyphes) listGlyphes->InitWidget();
   if (glyphePaiement) glyphePaiement->InitWidget(heroID, ScenarioID, oldScenarioID, continentID);
@@ -93,7 +105,7 @@ void QCombatSystem_ChooseGlyphe_UIWin::onStart() {
 
 void QCombatSystem_ChooseGlyphe_UIWin::onFrame() {
   if (QCore_UIManager::BackKeyReachesWindows() && !Director::IsAScenarioPlaying()) {
-    CloseWindow({});
+    if (!closeCards()) CloseWindow({});
     return;
   }
   if (theClock().frame() % 10) return;

@@ -8,7 +8,6 @@
 #include "combat_screens/QCombatSystem_ChooseEtape_UiWin.h"
 #include "combat_screens/QCombatSystem_EnnemisList_UIWidget.h"
 #include "combat_screens/UI_hudHpScorePause.h"
-#include "combat_screens/UI_hudScoreVostra.h"
 #include "core/Data_Glyphe.h"
 #include "core/Data_RegionCombat.h"
 #include "core/Data_ScenarioCombat.h"
@@ -109,7 +108,6 @@ void QCombatSystem_Defaite_UIWin::Replay() {
     return QAdsSystem_Manager::CancelAdsLoading();
   }
   energy.RemoveVodavaz(reviveEclaireCost);
-  if (UI_hudScoreVostra::Instance) UI_hudScoreVostra::Instance->RefreshScore(false);
   if (auto* poster = illustrationHero ? illustrationHero->get<Animator>() : nullptr) {
     poster->play("Resurrect");
     poster->trigger("Revive");
@@ -128,9 +126,10 @@ void QCombatSystem_Defaite_UIWin::Replay() {
 
 void QCombatSystem_Defaite_UIWin::ChangeHero() {
   QAnalytic_Manager::SendEvent(AnalyticEvent::Game_Combat_ChangeHeros, true);
-  data->scoreCombat = 0;
+  auto* awake = data->heroesData.find([](auto& one) { return one && one->IsAvailable() && !one->IsAsleep(); });
   QCore_UIManager::OpenWindow<QCombatSystem_ChooseEtape_UiWin>(
-      {GameManager::scenCombatActuel, data->heroActuelID, data->continentActu}, {"QCurrencies_WalletMain_Hud"});
+      {GameManager::scenCombatActuel, awake ? (*awake)->id : data->heroActuelID, data->continentActu},
+      {"QCurrencies_WalletMain_Hud"});
   QAdsSystem_Manager::CancelAdsLoading();
 }
 

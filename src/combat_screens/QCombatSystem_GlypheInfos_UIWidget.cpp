@@ -7,6 +7,7 @@
 #include "core/GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Numbers.h"
+#include "heroes/HeroFrame.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotification_ModalWin.h"
 
@@ -28,7 +29,7 @@ void QCombatSystem_GlypheInfos_UIWidget::InitWidget(const Ptr<Data_Glyphe>& glyp
   currentGlyphe = glyphe;
   glypheEquipable = equipable;
   setPicture(glypheImage, glyphe->icon);
-  setText(txt_PriceAp, textOf(glyphe->equipeCost));
+  setText(txt_PriceAp, HeroFrame::number(toInt(glyphe->equipeCost)));
   setText(txtGlypheName, QTrad_Manager::GetTexte(glyphe->textData->KeyTradAttribut(0), 1));
   setText(txtbtnEquiper, Data_GameVocab::GetTexte("UI_WinChooseGlyph_4"));
   setText(txtbtnDesquiper, Data_GameVocab::GetTexte("UI_WinChooseGlyphs_5"));

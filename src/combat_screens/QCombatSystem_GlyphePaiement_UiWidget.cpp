@@ -1,6 +1,7 @@
 #include "combat_screens/QCombatSystem_GlyphePaiement_UiWidget.h"
 
 #include "combat_screens/AskForEnergy.h"
+#include "combat_screens/GlyphBag.h"
 #include "core/Features.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Score.h"
@@ -8,6 +9,7 @@
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Numbers.h"
+#include "heroes/HeroFrame.h"
 #include "services/Economy_Manager.h"
 #include "services/QAdsSystem_Manager.h"
 #include "services/QAnalytic_Manager.h"
@@ -70,7 +72,7 @@ void QCombatSystem_GlyphePaiement_UiWidget::InitWidget(int, int, int, int) {
 
 void QCombatSystem_GlyphePaiement_UiWidget::RefreshAPandVodavazToPay() {
   if (APToPay >= 0 && textAPToPay) {
-    std::string price = APToPay == 0 ? vocab("UI_WinChooseGlyph_free") : textOf(APToPay);
+    std::string price = APToPay == 0 ? vocab("UI_WinChooseGlyph_free") : HeroFrame::number(toInt(APToPay));
     auto* animator = textAPToPay->object().get<Animator>();
     if (animator && price != textAPToPay->text) animator->play("Bump", 0);
     textAPToPay->text = price;
@@ -98,7 +100,10 @@ void QCombatSystem_GlyphePaiement_UiWidget::RefreshBtnPubTxt() {
 // --- The two ways ---
 
 void QCombatSystem_GlyphePaiement_UiWidget::RefreshButton(bool forced) {
-  if (btnRegarderPub && (forced || !checkPubDispo)) {
+  bool costs = APToPay > 0;  // Nobody pays for an empty bag.
+  if (btnRegarderPub && !costs) {
+    btnRegarderPub->interactable = checkPubDispo = false;
+  } else if (btnRegarderPub && (forced || !checkPubDispo)) {
     checkPubDispo = true;
     btnRegarderPub->interactable = false;
     checkAdvert();
@@ -106,7 +111,7 @@ void QCombatSystem_GlyphePaiement_UiWidget::RefreshButton(bool forced) {
   if (!btnBuyWithVodavaz) return;
   if (btnBuyWithVodavaz->image)
     btnBuyWithVodavaz->image->color = bolts() > boltsToPay() ? ColorassezVodavaz : ColorPasVodavaz;
-  btnBuyWithVodavaz->interactable = !glyphePriceAtZero_ && !boostedInAWay;
+  btnBuyWithVodavaz->interactable = costs && !glyphePriceAtZero_ && !boostedInAWay;
 }
 
 Task<> QCombatSystem_GlyphePaiement_UiWidget::checkAdvert() {
@@ -115,7 +120,7 @@ Task<> QCombatSystem_GlyphePaiement_UiWidget::checkAdvert() {
   if (!co_await probe || !btnRegarderPub) co_return;
   auto offer = adverts();
   btnRegarderPub->interactable =
-      offer && offer->left > 0 && !glyphePriceAtZero_ && !boostedInAWay && !data->glyphesUnlock.empty();
+      offer && offer->left > 0 && APToPay > 0 && !glyphePriceAtZero_ && !boostedInAWay && !data->glyphesUnlock.empty();
 }
 
 void QCombatSystem_GlyphePaiement_UiWidget::ReGarderPub() {
@@ -149,7 +154,7 @@ void QCombatSystem_GlyphePaiement_UiWidget::BuyWithVodavaz() {
 }
 
 void QCombatSystem_GlyphePaiement_UiWidget::makeFree() {
-  boostedInAWay = glyphePriceAtZero_ = true;
+  GlyphBag::makeFree(boostedInAWay = true);
   data->glyphesUnlockNew.clear();
 }
 

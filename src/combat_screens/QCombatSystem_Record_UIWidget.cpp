@@ -17,7 +17,7 @@ void QCombatSystem_Record_UIWidget::Init() {
   auto row = [&](int place, const char* title, const std::string& value, auto isRecord) {
     if (!recordItemList.has(place) || !recordItemList[place]) return;
     recordItemList[place]->SetAllText(text(title) + " :  " + value, text("victorycontent_5"));
-    recordItemList[place]->ActiveSecondText(isRecord());
+    recordItemList[place]->ActiveSecondText(isRecord() && mission->nb_win > 1);  // The first time nothing was beaten.
   };
   auto& stats = QCombat_Manager::statsCombat;
   row(0, "victorycontent_0", DiveZiz::ConvertSecToTime(QCombat_Manager::timeSession),

@@ -6,7 +6,7 @@
 #include "core/QTrad_Manager.h"
 #include "engine/Text.h"
 
-FIELDS(QCombatSystem_scenarioWidget, textRegion, textStage, land)
+FIELDS(QCombatSystem_scenarioWidget, textRegion, textStage, (textName, optional), land)
 
 Task<> QCombatSystem_scenarioWidget::InitWidget(Ptr<Data_ScenarioCombat> stage) {
   if (!stage) co_return;
@@ -16,6 +16,7 @@ Task<> QCombatSystem_scenarioWidget::InitWidget(Ptr<Data_ScenarioCombat> stage) 
     land->destroyChildren();
     if (region->terrainsCombat[0]) region->terrainsCombat[0].copy(*land);
   }
+  setText(textName, stage->numeroEtape > 0 ? QTrad_Manager::GetTexte(stage->textData->KeyTradAttribut(0), 1) : "");
   if (stage->numeroEtape <= 0) co_return setText(textStage, "");
   using QData_Enum::TipeCombat;
   std::string number = std::to_string(stage->numeroEtape);

@@ -10,7 +10,7 @@ class QCombatSystem_scenarioWidget final : public Component {
  public:
   DESCRIBED(QCombatSystem_scenarioWidget, Component)
 
-  Ref<Label> textRegion, textStage;
+  Ref<Label> textRegion, textStage, textName;
   Ref<Object> land;  // Gets the ground of the fight, for who wants to show it.
 
   Task<> InitWidget(Ptr<Data_ScenarioCombat> stage);

@@ -9,6 +9,7 @@
 #include "core/QData_GameManager.h"
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
+#include "heroes/HeroFrame.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
 
 FIELDS(QCombatSytem_GlypheItem, glyphIcon, img_Selected, txt_VostraRequired, txt_PriceAp, txt_GlyphCount, glypheLock,
@@ -26,7 +27,7 @@ void QCombatSytem_GlypheItem::SetGlypheInformation(const Ptr<Data_Glyphe>& glyph
   if (!glyphe) return;
   currentGlyphe = glyphe;
   setPicture(glyphIcon, glyphe->icon);
-  setText(txt_PriceAp, textOf(glyphe->equipeCost));
+  setText(txt_PriceAp, HeroFrame::number(toInt(glyphe->equipeCost)));
   onClick(glypheButtonEquiper, [this] { tap(); });
   if (glypheButtonEquiper) glypheButtonEquiper->onLongPress([this] { OnGlyphHold(); });
   equipable = GameManager::data->etoiles >= glyphe->requiredStarNber;

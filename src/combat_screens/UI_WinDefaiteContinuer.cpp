@@ -6,7 +6,6 @@
 #include "combat/QCombat_Manager_Levels.h"
 #include "combat_screens/UI_BlockChoosePerso.h"
 #include "combat_screens/UI_WinPause.h"
-#include "combat_screens/UI_hudScoreVostra.h"
 #include "core/Data_RegionCombat.h"
 #include "core/Data_ScenarioCombat.h"
 #include "core/DiveZiz.h"
@@ -142,7 +141,6 @@ void UI_WinDefaiteContinuer::Btnfx_Revive(int reviveCost) {
       GameManager::GetFullAp() < reviveCost)
     return;
   GameManager::RetirerScore(reviveCost);
-  if (UI_hudScoreVostra::Instance) UI_hudScoreVostra::Instance->RefreshScore(false);
   revive();
   ++QCombat_Manager::resurrection;
   if (DiveZiz::sauvegardeAuto) GameManager::SavePartie(DiveZiz::slotSauvegardeActu);

@@ -169,7 +169,7 @@ Task<> UI_WinVictory::ShowVostra() {
 
 void UI_WinVictory::StopVostraAnimation() {
   for (auto& star : vostraList)
-    if (auto* wakes = star ? star->get<Animator>() : nullptr) wakes->enabled(false);
+    if (auto* wakes = star ? star->get<Animator>() : nullptr) wakes->play("Idle", 0);
 }
 
 void UI_WinVictory::RefreshScore() {

@@ -113,11 +113,17 @@ Task<> UI_WinVictory::findNextStage() {
   boolDispo = co_await search;
   // Players are to see the map once before they go on.
   if (data->storyVar == 2 && data->nbTimeWorldMap < 1) boolDispo = false;
-  if (btn_nextCombat) btn_nextCombat->interactable = boolDispo;
+  // The largest key always leads on: to the map, where no fight follows.
+  if (!boolDispo) {
+    setText(txt_btn_nextCombat, vocab("victorycontent_7"));
+    onClick(btn_nextCombat, [this] { OnNext(); });
+  }
+  show(btnGoWorldMap, boolDispo && data->storyVar > 1);
+  if (btn_nextCombat) btn_nextCombat->interactable = true;
   RefreshAllButton();
 }
 
-Task<bool> UI_WinVictory::NextCombatAvailable(int objectifsOkEtape) {
+Task<bool> UI_WinVictory::NextCombatAvailable(int) {
   using QData_Enum::TipeCombat;
   auto stage = GameManager::scenCombatActuel;
   if (!stage || stage->tipe == TipeCombat::Hardcore) co_return false;
@@ -125,8 +131,8 @@ Task<bool> UI_WinVictory::NextCombatAvailable(int objectifsOkEtape) {
   auto* next = stages.find([&](auto& one) { return one && one->numeroEtape == stage->numeroEtape + 1; });
   if (!next) co_return false;
   scenario_next = *next;
-  auto isOpen = [objectifsOkEtape](const Ptr<Data_ScenarioCombat>& one) {
-    return one->tipe == TipeCombat::Simple && one->vostraUnlock < data->etoiles + objectifsOkEtape;
+  auto isOpen = [](const Ptr<Data_ScenarioCombat>& one) {
+    return one->tipe != TipeCombat::Hardcore && one->vostraUnlock <= data->etoiles;
   };
   std::function<bool(const Ptr<Data_ScenarioCombat>&)> condition = isOpen;
   Task<bool> allowed =
@@ -138,11 +144,10 @@ Task<bool> UI_WinVictory::NextCombatAvailable(int objectifsOkEtape) {
 // --- Ways on ---
 
 void UI_WinVictory::RefreshAllButton() {
-  bool energy = hasEnergy(), mapSeen = data->nbTimeWorldMap > 0;
-  face(btnReplay, energy ? imgRejouerEnergie : imgPasEnergie);
-  if (btnReplay) btnReplay->interactable = data->storyVar > 2 || (data->storyVar == 2 && mapSeen);
-  face(btn_nextCombat, energy && boolDispo ? imgEnergie : imgPasEnergie);
-  if (btnGoWorldMap) btnGoWorldMap->interactable = data->storyVar > 1;
+  // Without bolts they still react: they tell how to get some.
+  face(btnReplay, imgRejouerEnergie);
+  face(btn_nextCombat, btn_nextCombat && btn_nextCombat->interactable ? imgEnergie : imgPasEnergie);
+  show(btnReplay, data->storyVar > 2 || (data->storyVar == 2 && data->nbTimeWorldMap > 0));
   RefreshBtnBoostWithEnergy();
   RefreshBtnPubBoostScore();
 }

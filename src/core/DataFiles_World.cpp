@@ -189,7 +189,7 @@ Ptr<QData_Diapo> slideshowOf(int id, const SlideshowSource& source) {
   show->modeLecture = QData_Enum::ModeLecture::manuel;
   show->IsLoadingDiapo = true;
   show->loadingTutoPrefab = "storyboard/lesson-card";
-  show->delaiUniforme = 8;  // on the loading screen; a tap goes on
+  show->delaiUniforme = 5;  // on the loading screen; a tap goes on
   return show;
 }
 

@@ -1,9 +1,9 @@
 #include "combat/Comp_Systems.h"
 #include "combat/QCombat_Manager.h"
 #include "core/Data_EvoMission.h"
-#include "core/Data_ScenarioCombat.h"
 #include "core/DiveZiz_Time.h"
 #include "core/GameManager.h"
+#include "core/GameManager_Score.h"
 #include "core/QData_GameManager.h"
 #include "engine/Text.h"
 #include "heroes/Data_Heros.h"
@@ -90,6 +90,9 @@ std::optional<float> countOf(const QVectorN& mission) {
   }
 }
 
+// With those who were called meanwhile.
+int allFoes() { return QCombat_Manager::listeDataWarrior.size(); }
+
 float secondsOf(const QVectorN& mission) {
   switch (wishOf(mission.code).limit) {
     case Limit::X:
@@ -114,10 +117,9 @@ bool Data_EvoMission::EvalObjectif(const Ptr<QVectorN>& mission, bool finCombat)
   auto& wish = wishOf(mission->code);
   auto count = countOf(*mission);
   if (!count || (wish.atEnd && !finCombat) || QCombat_Manager::timeSession >= secondsOf(*mission)) return false;
-  auto& stage = GameManager::scenCombatActuel;
   switch (wish.test) {
     case Test::AllFoes:
-      return stage && *count >= static_cast<float>(stage->ennemisData.size());
+      return allFoes() > 0 && *count >= static_cast<float>(allFoes());
     case Test::Reach:
       return mission->x <= *count;
     case Test::Without:
@@ -134,11 +136,13 @@ bool Data_EvoMission::EvalObjectif(const Ptr<QVectorN>& mission, bool finCombat)
   }
 }
 
+// Each gives its star at once: it stays the player's, however the fight ends.
 bool Data_EvoMission::EvalAllObjectives(bool finCombat) {
   bool changed = false;
   for (int i = 0; i < objectifs.size(); ++i) {
     if (objectifsOK.at(i) || !EvalObjectif(objectifs[i], finCombat)) continue;
     changed = objectifsOK[i] = true;
+    GameManager::EtoileUpdate(1);
   }
   return changed;
 }
@@ -152,12 +156,9 @@ std::string Data_EvoMission::GetTextCompletion(const Ptr<QVectorN>& mission) con
   auto& wish = wishOf(mission->code);
   auto count = countOf(*mission);
   if (!count) return "";
-  auto& stage = GameManager::scenCombatActuel;
   auto code = static_cast<QData_Enum::ObjectifsCombat>(mission->code);
-  if (wish.test == Test::AllFoes) {
-    if (!stage) return "";
-    return wish.limit == Limit::X ? remaining(mission->x) : filled("{0}/{1}", *count, stage->ennemisData.size());
-  }
+  if (wish.test == Test::AllFoes)
+    return wish.limit == Limit::X ? remaining(mission->x) : filled("{0}/{1}", *count, allFoes());
   if (code == QData_Enum::ObjectifsCombat::Survie_X_temps) return remaining(mission->x);
   if (code == QData_Enum::ObjectifsCombat::Gagner_en_moins_de_X_tours) return filled("{0}/{1}", *count, mission->x);
   if (wish.test == Test::Without) return *count < 1 ? "O" : "X";

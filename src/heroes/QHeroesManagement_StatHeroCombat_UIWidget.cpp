@@ -55,9 +55,9 @@ void QHeroesManagement_StatHeroCombat_UIWidget::InitWidget(const Data& with) {
   show(HeroState, weak || !notice.empty());
   setText(textHeroState, notice.empty() ? text("UI_BlockChoosePerso_1") : notice);
   setText(textBtnUpgrade, text("UI_BlockChoosePerso_3"));
-  onClick(btnUpgrade, [] {
+  onClick(btnUpgrade, [id = with.heroData ? with.heroData->id : GameManager::data->heroActuelID] {
     if (QStoryboarding_RoleRealisateur::IsAScenarioPlaying() || !GameManager::data) return;
-    QCore_UIManager::OpenWindow("QHeroesManagement_MenuHero_WIN", {GameManager::data->heroActuelID},
+    QCore_UIManager::OpenWindow("QHeroesManagement_MenuHero_WIN", {id},
                                 {"QCurrencies_WalletMain_Hud"});
   });
 }

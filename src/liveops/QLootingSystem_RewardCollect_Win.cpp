@@ -3,6 +3,7 @@
 #include "core/DiveZiz_Log.h"
 #include "core/Extensions.h"
 #include "core/GameManager.h"
+#include "core/QData_Enum_Services.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/ui/Parts.h"
@@ -20,6 +21,22 @@ namespace {
 
 // Seconds. The purses need a moment to be seen.
 constexpr float apart = 0.12f, flight = 0.45f, countingUp = 0.8f;
+
+// One card for all bolts, and one for all AP.
+List<Ptr<QVectorN>> together(const List<Ptr<QVectorN>>& rewards) {
+  List<Ptr<QVectorN>> cards;
+  for (auto& reward : rewards) {
+    auto* same = cards.find([&](auto& one) {
+      return reward && one && reward->code == +QData_Enum::RewardType::Currency && one->code == reward->code &&
+             one->x == reward->x && one->t > 0 && reward->t > 0;
+    });
+    if (same)
+      (*same)->t += reward->t;
+    else
+      cards.add(reward ? make<QVectorN>(*reward) : nullptr);
+  }
+  return cards;
+}
 
 void play(const std::string& sound) {
   if (SoundManager::instance) SoundManager::instance->PlayCombatSFX(Clip(sound));
@@ -63,7 +80,7 @@ bool QLootingSystem_RewardCollect_Win::DisplayRewards(List<Ptr<QVectorN>> reward
     rewards = game->GameSavedEvo->payments->recompense_pending;
   if (rewards == nullptr || rewards.empty() || !_rewardWidgetSample || !_rewardWidgetHolder) return false;
 
-  for (auto& reward : rewards) {
+  for (auto& reward : together(rewards)) {
     Object& made = _rewardWidgetSample.copy(*_rewardWidgetHolder);
     auto* card = made.get<QLootingSystem_RewardItem_Widget>();
     if (card && card->Init(reward))
@@ -105,6 +122,12 @@ Task<> QLootingSystem_RewardCollect_Win::FlyToMascot(Cancel ct) {
   play("ui/laugh");
   co_await realSeconds(countingUp);
   if (!ct.cancelled()) close();
+}
+
+bool QLootingSystem_RewardCollect_Win::AllowSystemNavigationBack() const {
+  auto& self = const_cast<QLootingSystem_RewardCollect_Win&>(*this);
+  if (!taken) self.Collect();
+  return false;
 }
 
 void QLootingSystem_RewardCollect_Win::close() { QCore_UIManager::CloseWindow<QLootingSystem_RewardCollect_Win>(); }

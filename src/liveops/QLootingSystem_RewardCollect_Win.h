@@ -28,6 +28,8 @@ class QLootingSystem_RewardCollect_Win final : public QCoreBaseUI, public ICoreB
   bool OpenWindow(const Args& parameters) override;
   bool CloseWindow(const Args&) override { return true; }
   bool RefreshWindow(const Args& parameters) override;
+  // The back key takes them too: nobody turns a gift down.
+  bool AllowSystemNavigationBack() const override;
 
   void onStart() override;
 

@@ -58,7 +58,9 @@ bool QLootingSystem_RewardItem_Widget::Refresh(const Ptr<QVectorN>& reward) {
   value += reward->t;
   List<Ref<Label>> amounts;
   if (TryGetUIComponents(txtQte, amounts))
-    for (auto& amount : amounts) setText(amount, HeroFrame::number(std::abs(toInt(value))));
+    for (auto& amount : amounts)
+      setText(amount, reward->code == +RewardType::Consumable ? Data_GameVocab::GetTexte("UI_Reward_New")
+                                                              : HeroFrame::number(std::abs(toInt(value))));
   return true;
 }
 

@@ -9,6 +9,7 @@
 #include "core/QData_GameManager.h"
 #include "engine/object/World.h"
 #include "heroes/Data_Heros.h"
+#include "liveops/QLootingSystem_RewardManager.h"
 #include "liveops/QLootingSystem_RewardManager_Make.h"
 #include "liveops/QNotification_Event_ModalWin.h"
 #include "shell/LoadingManager.h"
@@ -99,7 +100,10 @@ void QNotificationAndAlert_Manager::CheckGlyphes() {
   for (auto& glyph : DiveZiz::GetGlyphes(true).result()) {
     if (!glyph || glyph->dataSystem || data->etoiles < glyph->requiredStarNber) continue;
     if (data->glyphesUnlock.contains(glyph->id)) continue;
-    give(MakeConsummableReward(earned, glyph->id, 1), true);
+    auto reward = MakeConsummableReward(earned, glyph->id, 1);
+    // The gifts' window tells of all of them together. The first ones are eaten before anybody looks at the map.
+    constexpr int firstLook = 2;
+    if (give(reward, false) && data->storyVar <= firstLook) CollectReward(reward);
   }
 }
 

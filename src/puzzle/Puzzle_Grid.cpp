@@ -167,6 +167,6 @@ Task<> Puzzle_Grid::preventEndlessMatches() {
 
 Task<> Puzzle_Grid::AllowEndGame() {
   endGameAllowed = true;
-  co_await seconds(3);
+  co_await seconds(0.8f);  // The last one is still to be seen.
   Puzzle_Manager::BonusDestroyDone = true;
 }

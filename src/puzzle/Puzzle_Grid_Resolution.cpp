@@ -2,6 +2,7 @@
 #include "combat/Puzzle_MatchCard.h"
 #include "core/DiveZiz_Data.h"
 #include "core/QTrad_Manager.h"
+#include "engine/Numbers.h"
 #include "engine/anim/Tween.h"
 #include "engine/ui/Parts.h"
 #include "heroes/Data_Heros.h"
@@ -204,18 +205,23 @@ void Puzzle_Grid::ComboUpdate(float delta) {
 
 // --- The end of the game ---
 
-// One special gem, glyph or emblem after the other, whenever the board has come to rest.
+// Fireworks: one special gem, glyph or emblem on each beat, also while others still fall.
 void Puzzle_Grid::BonusDestroy() {
   if (isShufflingGrid) return;
+  constexpr float beat = 0.2f;
+  int before = toInt(forceEndGameChrono / beat);
   if (forceEndGameChrono > 0) forceEndGameChrono -= localDeltaTime;
   if (forceEndGameChrono > 0) {
-    if (!everyGemRests()) return;
+    bool left = false;
     for (auto& column : allGemsInGrid)
-      for (Puzzle_Gem* gem : column)
-        if (gem->Level > 3 || gem->CurrentGlyphe || gem->Currentblason) {
-          DestroyAGem(gem);
-          return;
-        }
+      for (Puzzle_Gem* gem : column) {
+        if (!gem || (gem->Level <= 3 && !gem->CurrentGlyphe && !gem->Currentblason)) continue;
+        left = true;
+        if (!gem->isIdle() || before == toInt(forceEndGameChrono / beat)) continue;
+        DestroyAGem(gem);
+        return;
+      }
+    if (left || !everyGemRests()) return;
   }
   AllowEndGame();
 }

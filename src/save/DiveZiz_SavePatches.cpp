@@ -164,6 +164,7 @@ Task<> PatchHeroData(bool lockedToo) {
 
 Task<> PatchEtoiles() {
   auto continents = co_await GetAllContinent(true);
+  int all = 0;
   for (auto& continent : continents) {
     if (!continent) continue;
     auto stages = co_await GetScenarioCombats(continent->id, true);
@@ -183,7 +184,10 @@ Task<> PatchEtoiles() {
     }
     if (data->unlocksContinents.contains(continent->id)) extend(data->etoileVostra, continent->id + 1);
     if (data->etoileVostra.has(continent->id)) data->etoileVostra[continent->id] = stars;
+    all += stars;
   }
+  // Earlier versions kept the stars of fights that were lost or left.
+  data->etoiles = std::max(data->etoiles, all);
 }
 
 bool ApplyAutoEquipe() {

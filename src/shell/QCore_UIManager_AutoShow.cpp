@@ -70,8 +70,9 @@ Task<> QCore_UIManager::ShowAndWaitWindows(Cancel ct, std::vector<Ptr<QCoreUIPro
   auto windows = std::make_shared<std::vector<Ref<Object>>>();
   auto allOpened = std::make_shared<bool>(false);
   DiveZiz::RunOnTheMainThreadAsync([=] {
-    for (auto& promise : winPromise)
-      if (promise && OpenWindow(promise->UiType, promise->Parameters, promise->HudExceptions, true))
+    // The last one opened is seen first.
+    for (auto next = winPromise.rbegin(); next != winPromise.rend(); ++next)
+      if (auto& promise = *next; promise && OpenWindow(promise->UiType, promise->Parameters, promise->HudExceptions, true))
         if (auto window = GetOpenedWindowOfType(promise->UiType)) windows->push_back(window->object());
     *allOpened = true;
   });

@@ -49,7 +49,7 @@ void UI_WinOption::onCreated() {
 
 bool UI_WinOption::OpenWindow(const Args&) {
   bool fight = GameManager::CurrentScene() == SceneLoad::PuzzleCombat;
-  for (auto& button : {btnReport, ProfilTavrinBtn, btn_quitGame}) show(button, !fight);
+  for (auto& button : {btnReport, ProfilTavrinBtn, btn_quitGame, btn_RevoirIntro, btn_RevoirToutLesTutos}) show(button, !fight);
   show(btn_lireSelvaneManga, false);
   show(btn_CnangeCountry, QCore_UIManager::IsWindowRegistered("UI_WinSelectCountry"));
   show(btnCredits, Settings::flag("developer.saveEditor"));

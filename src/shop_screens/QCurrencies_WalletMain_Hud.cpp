@@ -60,6 +60,7 @@ void QCurrencies_WalletMain_Hud::onCreated() {
 void QCurrencies_WalletMain_Hud::onStart() {
   _initialPosition = object().at();
   RefreshButtonsState();
+  if (GameManager::CurrentScene() == SceneLoad::PuzzleCombat) slide(false), _moveAmont = 1;
   QCore_UIManager::RegisterHUD(&object());
 }
 

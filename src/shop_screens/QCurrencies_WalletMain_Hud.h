@@ -1,4 +1,4 @@
-// What the player owns, at the top of the map: AP, bolts and stars. It sees by itself what changed, and counts there.
+// What the player owns, at the top of the map, and of windows that sell something: AP, bolts and stars. It sees by itself what changed, and counts there.
 // Its template says with keys which texts and buttons are whose.
 #pragma once
 

@@ -6,6 +6,7 @@
 #include "core/Data_Dialogue.h"
 #include "core/Data_ScenarioCombat.h"
 #include "core/Features.h"
+#include "core/QData_Enum_Analytics.h"
 #include "core/QAssets.h"
 #include "storyboard/QStoryboarding_RolePage.h"
 
@@ -40,6 +41,7 @@ FIELDS(CommandSource, command, x, y, w, z, t, k)
 struct StepSource : CommandSource {
   DESCRIBED(StepSource, CommandSource)
   bool mayPass = false;  // what isn't there is passed over
+  std::optional<QData_Enum::AnalyticEvent> tells;  // the studio, once it is done
 
   std::map<std::string, std::string> say;  // by language
   LessonSpeaker who = LessonSpeaker::Vedov;
@@ -47,7 +49,7 @@ struct StepSource : CommandSource {
   std::optional<CommandSource> light, until;  // what is lit meanwhile; what ends it
   float seconds = 0;                          // or that long; without either it takes a tap
 };
-FIELDS(StepSource, mayPass, say, who, at, light, until, seconds)
+FIELDS(StepSource, mayPass, tells, say, who, at, light, until, seconds)
 
 struct PageSource {
   DESCRIBED(PageSource)
@@ -169,6 +171,11 @@ Ptr<QStoryboarding_RoleCommand> commandOf(const std::vector<PageSource>& all, co
   auto command = make<QStoryboarding_RoleCommand>();
   command->_commandParameters = recordOf(step);
   command->_passerSiNonDispo = step.mayPass;
+  if (step.tells) {
+    command->AnalyticEventTolaunch = *step.tells;
+    command->AnalyticCondition = make<QCore_Condition>();
+    command->AnalyticCondition->listeConditions.add(make<QData_SubList>());  // always
+  }
   if (step.say.empty()) return command;
   command->_dialogID = numberOf(all, step);
   auto& with = *command->_commandParameters;

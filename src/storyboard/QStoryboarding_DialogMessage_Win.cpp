@@ -11,7 +11,7 @@
 #include "worldmap/UI_WinContinent.h"
 
 FIELDS(QStoryboarding_DialogMessage_Win, _mainAnchorPoint, highAnchorPoint, _puzzleAnchorPoint, _combatAnchorPoint,
-       mapAnchorPoint, _mainMessageBody, _mainMessage_txt, _talker_txt, _tapToPass, _talkerHead, _listenerHead, nameFrame,
+       _mainMessageBody, shortBody, shortTail, shortWords, shortFace, _mainMessage_txt, _talker_txt, _tapToPass, _talkerHead, _listenerHead, nameFrame,
        nameColors, voices, _passMask_btn, _choices)
 
 namespace {
@@ -68,7 +68,7 @@ void Window::onDestroyed() { QTrad_Manager::OnLangageChanged.remove(language); }
 bool Window::OpenModal(const Args& parameters) {
   Value what = parameters.empty() ? Value() : parameters[0];
   said = what.as<Message>().value_or(Message());  // It says by itself whether the HUD panels stay.
-  show(_mainMessageBody, false);
+  for (auto& one : {_mainMessageBody, shortBody}) show(one, false);
   show(_passMask_btn, false);
   auto line = DiveZiz::GetDialog(what.as<int>().value_or(-1), false).result();
   if (line) ShowMessageBox({line->textData, line->talkerFace, line->messageWinStyle, line->talkerAlaDroite}, {});
@@ -80,9 +80,12 @@ Task<int> Window::ShowMessageBox(Message message, Cancel token) {
   said = message;
   layOut();
   float seconds = _opennedOnce ? glide : slideIn;
-  _mainMessageBody->active(true);
+  show(isShort() ? _mainMessageBody : shortBody, false);
+  show(body(), true);
   if (voices.has(said.speaker)) theMixer().playOnce(voices[said.speaker]);
-  if (!std::exchange(_opennedOnce, true)) {
+  if (isShort()) {
+    _opennedOnce = true;
+  } else if (!std::exchange(_opennedOnce, true)) {
     _mainMessageBody->at({_mainMessageBody->parent()->size().x, 0});
     co_await moveTo(*_mainMessageBody, {}, seconds).ease(Ease::OutBack).realTime();
   } else {
@@ -103,9 +106,7 @@ Task<int> Window::ShowMessageBox(Message message, Cancel token) {
 
 void Window::layOut() {
   bool covers = _mainAnchorPoint && _mainAnchorPoint->worldBox().overlaps(said.leavesFree);
-  // On the map, the buttons of its edges stand where fighters would.
-  bool onMap = GameManager::CurrentScene() == QData_Enum::SceneLoad::Continent;
-  auto& anchor = said.place == Place::Combat   ? onMap ? mapAnchorPoint : _combatAnchorPoint
+  auto& anchor = said.place == Place::Combat   ? _combatAnchorPoint
                  : said.place == Place::Puzzle ? _puzzleAnchorPoint
                  : covers && highAnchorPoint   ? highAnchorPoint
                                                : _mainAnchorPoint;
@@ -115,6 +116,9 @@ void Window::layOut() {
   showFrame(_talkerHead, left);
   showFrame(_listenerHead, right);
   setPicture(left ? _talkerHead : _listenerHead, said.face);
+  setPicture(shortFace, said.face);
+  show(shortFace, said.face && !said.speaker);
+  show(shortTail, said.speaker > 0);
   if (_mainMessage_txt) _mainMessage_txt->align = {left ? 0 : 0.5f, 0.5f};
   if (nameFrame && nameColors.has(said.speaker)) nameFrame->color = nameColors[said.speaker];
   showFrame(_tapToPass, false);
@@ -123,13 +127,19 @@ void Window::layOut() {
   RefreshTexts();
 }
 
+bool Window::isShort() const {
+  bool answers = said.text && said.text->choices != nullptr && !said.text->choices.empty();
+  return shortBody && said.place == Place::Combat && !answers &&
+         GameManager::CurrentScene() == QData_Enum::SceneLoad::PuzzleCombat;
+}
+
 void Window::RefreshTexts() {
   if (!said.text) return;
   auto& text = *said.text;
   QTrad_Manager::Translate(text);
   setText(_talker_txt, text.nameTitle);
   showFrame(_talker_txt, !text.nameTitle.empty());
-  setText(_mainMessage_txt, text.infos);
+  for (auto& words : {_mainMessage_txt, shortWords}) setText(words, text.infos);
   for (int i = 0; text.choices != nullptr && i < text.choices.size() && i < _choices.size(); ++i)
     setText(_choices[i], text.choices[i]);
 }
@@ -171,7 +181,7 @@ void Window::onFrame() {
   if (hide == _gotMaskedByUis) return;
   _gotMaskedByUis = hide;
   hide ? void(free.emplace()) : free.reset();
-  _mainMessageBody->active(!hide);
+  show(body(), !hide);
   show(_passMask_btn, waitsForTap && !hide);
   QStoryboarding_RoleRealisateur::SetMaskState(!hide);
 }

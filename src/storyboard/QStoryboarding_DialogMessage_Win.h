@@ -29,7 +29,11 @@ class QStoryboarding_DialogMessage_Win final : public Component, public ICoreBas
   static Task<> WaitClickOnScreen(Cancel token);
   static void Close();
 
-  Ref<Object> _mainAnchorPoint, highAnchorPoint, _puzzleAnchorPoint, _combatAnchorPoint, mapAnchorPoint, _mainMessageBody;
+  Ref<Object> _mainAnchorPoint, highAnchorPoint, _puzzleAnchorPoint, _combatAnchorPoint, _mainMessageBody;
+  // In a fight a slim bubble says it, which covers neither fighters nor their numbers. Heroes stand below it.
+  Ref<Object> shortBody, shortTail;
+  Ref<Label> shortWords;
+  Ref<Image> shortFace;
   Ref<Label> _mainMessage_txt, _talker_txt, _tapToPass;
   Ref<Image> _talkerHead, _listenerHead, nameFrame;
   List<Color> nameColors;  // By speaker,
@@ -54,6 +58,8 @@ class QStoryboarding_DialogMessage_Win final : public Component, public ICoreBas
   Task<> waitForTap(Cancel token);
   void RefreshTexts();
   void layOut();
+  bool isShort() const;
+  const Ref<Object>& body() const { return isShort() ? shortBody : _mainMessageBody; }
   bool isCovered() const;
 
   Message said;

@@ -64,8 +64,11 @@ Task<bool> QStoryboarding_RoleCommand::ExecuteCommand(Run run) {
   } catch (...) {
     error = std::current_exception();
   }
-  Task<> reported = report(run.command);
-  co_await reported;
+  // Not for each try, nor for what runs in its place.
+  if (done && run.isOwn()) {
+    Task<> reported = report(run.command);
+    co_await reported;
+  }
   if (error) std::rethrow_exception(error);
   co_return done;
 }

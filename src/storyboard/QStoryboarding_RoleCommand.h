@@ -63,4 +63,7 @@ struct QStoryboarding_RoleCommand {
   static Task<> WaitUntilStill(Run run);
   // Lights something up, until the director hides its light. Gives its box in pixels; none when it isn't there.
   static std::optional<Box> Highlight(const Run& run);
+  // Whether a command speaks of a gem; and where that lies now, in pixels. None while it falls, or once it has burst.
+  static bool IsAboutGem(TipeCommande code);
+  static std::optional<Box> GemPlace(const Run& run);
 };

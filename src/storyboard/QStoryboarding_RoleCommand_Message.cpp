@@ -1,4 +1,6 @@
 // The command that lets somebody speak.
+#include "combat/Comp_Heros.h"
+#include "combat/QCombat_Manager.h"
 #include "core/GameManager.h"
 #include "core/QData_Enum_Puzzle.h"
 #include "engine/Clock.h"
@@ -61,6 +63,33 @@ Task<> passed(Command::Run run, bool paused) {
   }
 }
 
+// The hand goes with a gem, wherever it falls, until it has burst or the message ends.
+Task<> pointAtGem(Command::Run run, Cancel end) {
+  constexpr double longestFall = 1;
+  double seen = theClock().realNow();
+  while (run.goesOn() && !end.cancelled() && theClock().realNow() < seen + longestFall) {
+    if (auto gem = Command::GemPlace(run)) {
+      seen = theClock().realNow();
+      QStoryboarding_RoleRealisateur::Finger(*gem);
+    } else {
+      QStoryboarding_RoleRealisateur::HideFinger();
+    }
+    co_await nextFrame();
+  }
+  QStoryboarding_RoleRealisateur::HideFinger();
+  end.cancel();
+}
+
+// Nobody reads while blows are exchanged.
+Task<> calm(Cancel token) {
+  double end = theClock().realNow() + 2;
+  auto rests = [&] {
+    auto& hero = QCombat_Manager::compHero;
+    return !hero || hero->PlayingAnimation().is("Stance") || token.cancelled() || theClock().realNow() > end;
+  };
+  co_await until(rests);
+}
+
 // What the player is to look at or to press must not be covered.
 Box placeOf(const Ptr<QVectorN>& command) {
   if (!isSet(command)) return {};
@@ -79,11 +108,16 @@ Task<bool> Command::DisplayMessage(Run run) {
   auto with = run.with;
   bool lit = isSet(command->_commandDialogueMasque);
   Run lighting{command, run.page, run.token, command->_commandDialogueMasque};
+  if (GameManager::CurrentScene() == QData_Enum::SceneLoad::PuzzleCombat) {
+    Task<> rest = calm(run.token);
+    co_await rest;
+  }
   if (lit) {
     Task<> still = WaitUntilStill(lighting);
     co_await still;
   }
-  auto light = lit ? Highlight(lighting) : std::nullopt;
+  bool gem = lit && IsAboutGem(TipeCommande(lighting.with->code));
+  auto light = gem ? GemPlace(lighting) : lit ? Highlight(lighting) : std::nullopt;
   // Nobody would know what it is about.
   if (lit && !light) co_return false;
   Silence silence(toInt(with->t));
@@ -95,15 +129,19 @@ Task<bool> Command::DisplayMessage(Run run) {
   message.allowHuds = !with->special.empty();
   Box button = placeOf(command->_commandDialogueToPass);
   message.leavesFree = button == Box() && light ? *light : button;
+  Cancel end = run.token;
+  if (gem) pointAtGem(lighting, end = {});
   Task<int> shown = Window::Show(message, run.token);
   int choice = co_await shown;
 
   auto& choices = command->_commandText->choices;
   if (choices == nullptr || choices.empty()) {
-    Task<> end = passed(run, silence.pauses);
-    co_await end;
+    Run waiting{run.command, run.page, end, run.with};
+    Task<> over = passed(waiting, silence.pauses);
+    co_await over;
   }
-  if (lit) QStoryboarding_RoleRealisateur::HideMask();
+  if (gem) end.cancel();
+  if (lit && !gem) QStoryboarding_RoleRealisateur::HideMask();
   Window::Close();
   auto& answers = command->_commandesChoixDialogue->listeVectN;
   if (answers != nullptr && answers.has(choice)) {

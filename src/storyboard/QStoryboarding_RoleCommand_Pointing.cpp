@@ -112,22 +112,28 @@ Task<bool> Command::WaitButtonPress(Run run) {
 
 namespace {
 
+std::optional<Box> gemOf(const QVectorN& with, Ref<Camera>& camera) {
+  Box gem;
+  bool big = TipeCommande(with.code) == Scope_GemSpeciale;
+  Ptr<Data_Skill> skill = big ? nullptr : DiveZiz::GetSkill(toInt(with.x), true).result();
+  bool found = big ? Puzzle_Manager::TryGetGemWithLevel(gem, camera, toInt(with.x))
+                   : Puzzle_Manager::TryGetGemWithSkill(gem, camera, skill);
+  if (!found || !camera) return std::nullopt;
+  return Box{camera->toScreen(gem.min), camera->toScreen(gem.max)};
+}
+
 // What a code lights up; nothing when it isn't there.
 std::optional<Director::Light> lightOf(const Command::Run& run) {
   auto& with = *run.with;
   Director::Light light;
   light.text = hintOf(run);
   auto code = TipeCommande(with.code);
-  if (code == Scope_GemSpeciale || code == Scope_GemSkill) {
+  if (Command::IsAboutGem(code)) {
+    auto gem = gemOf(with, light.camera);
     constexpr float side = 200;  // Pixels of a screen that is 720 wide.
-    Box gem;
-    Ptr<Data_Skill> skill = code == Scope_GemSkill ? DiveZiz::GetSkill(toInt(with.x), true).result() : nullptr;
-    bool found = code == Scope_GemSpeciale ? Puzzle_Manager::TryGetGemWithLevel(gem, light.camera, toInt(with.x))
-                                           : Puzzle_Manager::TryGetGemWithSkill(gem, light.camera, skill);
-    if (!found || !light.camera) return std::nullopt;
     float scale = std::min(Screen::size().x, Screen::size().y) / 720;
-    light.box = around(light.camera->toScreen(gem.centre()), Vec2(side, side) * scale);
-    return light;
+    if (gem) light.box = around(gem->centre(), Vec2(side, side) * scale);
+    return gem ? std::optional(light) : std::nullopt;
   }
   if (code >= Scope_Enemi_Position_1 && code <= Scope_Enemi_Position_3) {
     auto [shape, camera] = QCombat_Manager::GetWarriorShape(+code - +Scope_Enemi_Position_1);
@@ -151,6 +157,13 @@ std::optional<Director::Light> lightOf(const Command::Run& run) {
 }
 
 }  // namespace
+
+bool Command::IsAboutGem(TipeCommande code) { return code == Scope_GemSpeciale || code == Scope_GemSkill; }
+
+std::optional<Box> Command::GemPlace(const Run& run) {
+  Ref<Camera> camera;
+  return gemOf(*run.with, camera);
+}
 
 Task<> Command::WaitUntilStill(Run run) {
   auto thing = Director::GetHud(TipeCommande(run.with->code), toInt(run.with->w));

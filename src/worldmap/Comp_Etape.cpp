@@ -58,7 +58,7 @@ void Comp_Etape::ChangeSkin() {
   isAtTheTutoEnd = thisStoryVar < step && step == 2;
   if (isAtTheTutoEnd) {
     interagible = false;
-    showAsNew(*known, Locked);
+    setSkin(Done);
     return showStars(*known);
   }
   if (stage->tipe == TipeCombat::Hardcore) {

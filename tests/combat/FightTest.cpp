@@ -26,6 +26,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "heroes/Data_Heros.h"
 #include "puzzle/Puzzle_Manager.h"
+#include "save/DiveZiz_SavePatches.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
 
@@ -90,6 +91,40 @@ TEST_F(FightTest, IsLostAndGoesOnAfterARevival) {
     Fight::play({Player::Careful}, 5);
   }
   EXPECT_EQ(static_cast<int>(QCombat_Manager::outcome), static_cast<int>(Outcome::Won));
+}
+
+// A wish that comes true gives its star, also in a fight that is lost or left. Earlier versions kept some.
+TEST_F(FightTest, StarsStayWithThePlayer) {
+  ASSERT_TRUE(Fight::begin(10));
+  data->heroActuelData->HitCancelBouffe_Add(3);
+  QCombat_Manager::statsCombat->totalGemBreak = QCombat_Manager::statsCombat->hitComboMax = 99;
+  Fight::pass(0.1);
+  int stars = GameManager::missionActuelle->GetEtoiles();
+  EXPECT_EQ(stars, 2);
+  EXPECT_EQ(data->etoiles, stars);
+  ASSERT_TRUE(Fight::begin(10));
+  EXPECT_EQ(data->heroActuelData->hitCancel(), 0) << "but not its guards";
+  EXPECT_EQ(data->etoiles, stars);
+  data->etoiles = 1;
+  DiveZiz::PatchEtoiles();
+  EXPECT_EQ(data->etoiles, stars);
+}
+
+TEST_F(FightTest, SkillsAndSolosWaitForTheRound) {
+  ASSERT_TRUE(Fight::begin(2));
+  ASSERT_TRUE(until(allArrived));
+  QCombat_Manager::AddStaticEffect(TypeEtatStaticCombat::Enemies_Immortel);
+  QCombat_Manager::AddStaticEffect(TypeEtatStaticCombat::Enemy_No_Attack);
+  ASSERT_TRUE(hero().LaunchGreatAttack(3));
+  ASSERT_TRUE(until([] { return hero().IsGreatAttack; }));
+  for (int i = 0; i < 2; ++i) {
+    hero().PushSkillsList(data->heroActuelData->skillEquipe[0], true);
+    Puzzle_Manager::PuzzleMatchCard->AddGemByColor(GemColor::White, 0, data->heroActuelData->skillEquipe[3], true, 0);
+    Fight::pass(0.1);
+  }
+  auto& used = *QCombat_Manager::statsCombat;
+  EXPECT_TRUE(until([&] { return used.totalSkillUsed == 2 && used.totalUltraUsed == 2; }, 40))
+      << used.totalSkillUsed << " skills, " << used.totalUltraUsed << " solos";
 }
 
 // The last foe and the hero fall together: that is a loss, also for the window.

@@ -107,7 +107,7 @@ TEST_F(AroundFight, FirstWinLeadsIntoTheSecondFight) {
   Fight::pass(4);
   EXPECT_EQ(window->textScore->text, DiveZiz::ConvertNumber(static_cast<float>(game().score)))
       << "all that there is was earned in this fight";
-  EXPECT_FALSE(window->btnGoWorldMap->interactable || window->btnReplay->interactable);
+  EXPECT_FALSE(window->btnGoWorldMap->object().active() || window->btnReplay->object().active());
   tap(window->btn_nextCombat);
   travel();
   EXPECT_EQ(GameManager::CurrentScene(), QData_Enum::SceneLoad::PuzzleCombat);

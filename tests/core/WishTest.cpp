@@ -13,7 +13,8 @@ namespace {
 class WishTest : public testing::Test {
  protected:
   void SetUp() override {
-    GameManager::scenCombatActuel = DiveZiz::GetScenarioCombat(12, 1, false).result();  // five enemies
+    GameManager::scenCombatActuel = DiveZiz::GetScenarioCombat(12, 1, false).result();
+    QCombat_Manager::listeDataWarrior = List<int>(5, 1);
     GameManager::data->scoreCombat = 300;
     GameManager::data->heroActuelID = 1;
     QCombat_Manager::timeSession = 20;
@@ -29,6 +30,7 @@ class WishTest : public testing::Test {
   }
   void TearDown() override {
     QCombat_Manager::statsCombat = nullptr;
+    QCombat_Manager::listeDataWarrior = {};
     QCombat_Manager::timeSession = 0;
   }
   static Ptr<QVectorN> wish(int code, float x = 0, float y = 0, float z = 0) {

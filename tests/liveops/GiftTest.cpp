@@ -76,7 +76,7 @@ TEST_F(GiftTest, OneTapTakesAllOnce) {
   Task<bool> shown = ShowRewards();
   pass(1);
   ASSERT_TRUE(window());
-  EXPECT_EQ(cards(), (std::vector<std::string>{"500", "100", "5"})) << "the others have no card";
+  EXPECT_EQ(cards(), (std::vector<std::string>{"600", "5"})) << "the others have no card";
   EXPECT_FALSE(shown.over());
 
   takeAll();
@@ -99,13 +99,15 @@ TEST_F(GiftTest, NothingIsLostNorDoubledOnTheWay) {
   int had = ap();
   gift(CurrencyTypes::AP, 500);
   pass(0.5);
-  // The back key leaves them where they are.
+  // The back key takes them too.
   ShowRewards();
   pass(1);
   theInput().press(Key::Back);
-  pass(1);
+  pass(3);
   EXPECT_FALSE(window());
-  EXPECT_EQ(waiting().size(), 1);
+  EXPECT_EQ(ap(), had += 500);
+  gift(CurrencyTypes::AP, 500);
+  pass(0.5);
 
   // The phone dies before they are taken, and while they fly.
   player::restart();

@@ -96,12 +96,11 @@ TEST_F(Board, TwoSpecialGemsBecomeTheSolo) {
   for (auto [level, fuses] : {std::pair(3, false), std::pair(4, true)}) {
     ASSERT_TRUE(settle());
     card()->ResetGemCard();
-    card()->cardMustReset = 0;
     hero->skillEquipe[3]->level = level;
     lay("rg");
     drag({0, 0}, {1, 0});
     pass(1.3);
-    EXPECT_EQ(card()->ultra, fuses);
+    EXPECT_EQ(card()->solos, fuses);
   }
 }
 

@@ -23,7 +23,7 @@ bool fights(int stage) {
 }
 
 // A quick player may win the first fight before its lesson has said its last word.
-constexpr const char* lessons[] = {"next-stage", "stronger", "force", "skills-tab", "skills", "wishes", "breakfast"};
+constexpr const char* lessons[] = {"next-stage", "stronger", "force", "skills-tab", "skills", "breakfast"};
 
 struct NewGame : testing::Test {
   NewGame() {
@@ -44,9 +44,12 @@ TEST_P(NewGameTest, FromTheLogoToTheThirdFight) {
   ASSERT_TRUE(player.playUntil([] { return fights(11); }, 240)) << player.story();
   EXPECT_EQ(player.story().find("lesson: the bread") != std::string::npos, player.hungry);
   EXPECT_NE(player.story().find("lesson: the Round"), std::string::npos) << "also for who left his bread";
+  ASSERT_TRUE(player.playUntil([] { return QCombat_Manager::outcome == QCombat_Manager::Outcome::Won; }, 400)) << player.story();
+  int before = player.dismissed();
   ASSERT_TRUE(player.playUntil([] { return LoadingManager::CurrentScene == SceneLoad::Continent; }, 400)) << player.story();
   ASSERT_TRUE(player.playUntil([] { return fights(12); }, 400)) << player.story();
   for (auto* lesson : lessons) EXPECT_EQ(Director::NombrePlayed(lesson), 1) << lesson;
+  EXPECT_LE(player.dismissed() - before, 6) << "the first look at the map is free\n" << player.story();
 }
 
 TEST_F(NewGame, LessonsSurviveARestart) {
@@ -54,7 +57,7 @@ TEST_F(NewGame, LessonsSurviveARestart) {
   player.restless = true;
   player.start();
   ASSERT_TRUE(player.playUntil([] { return fights(12); }, 4000)) << player.story();
-  for (auto* lesson : {"next-stage", "force", "wishes", "breakfast"})
+  for (auto* lesson : {"next-stage", "force", "breakfast"})
     EXPECT_EQ(Director::NombrePlayed(lesson), 1) << lesson;
   // Those of the heroes' skills wait until he opens that window again.
   for (auto* lesson : {"skills-tab", "skills"}) EXPECT_LE(Director::NombrePlayed(lesson), 1) << lesson;

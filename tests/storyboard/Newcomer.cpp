@@ -63,6 +63,14 @@ std::string Newcomer::story() const {
   return all;
 }
 
+int Newcomer::dismissed() const {
+  auto inTheWay = [](auto& touched) {
+    return touched.starts_with("read: ") || touched.find("NewItem") != touched.npos ||
+           touched.find("Reward") != touched.npos || touched.find("slideshow") != touched.npos;
+  };
+  return static_cast<int>(std::count_if(done.begin(), done.end(), inTheWay));
+}
+
 void Newcomer::touch(const std::string& what, Vec2 at) {
   if (done.empty() || done.back() != what) {
     done.push_back(what);

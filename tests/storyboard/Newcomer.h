@@ -24,6 +24,8 @@ class Newcomer {
 
   // Plays until it holds. False after so many seconds of the game.
   bool playUntil(const std::function<bool()>& goal, double longest);
+  // How much stood in the way so far: words, news, gifts and slides that had to be tapped away.
+  int dismissed() const;
   // What was touched last, for who has to find out why a game stood still.
   std::string story() const;
 

@@ -268,7 +268,7 @@ TEST_F(JourneyTest, StarsOpenEpicStagesGlyphsAndSkillsOnce) {
       told += bool(QCore_UIManager::GetOpenedWindowOfType<QNotificationAndAlert_UINewItem_UIWin>());
       QCore_UIManager::NavigationBack({}, true);
     }
-  EXPECT_GE(told, 8);
+  EXPECT_GE(told, 4) << "all that can be eaten comes in one gift";
   int all = rewards.size() + data->GameSavedEvo->payments->recompense_log.size();
   EXPECT_FALSE(rewards.find([](auto& one) { return one->w == 1; })) << "the player has seen them";
   arrive();

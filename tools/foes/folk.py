@@ -80,7 +80,7 @@ def _():
     def arm():
         whistle = line("M36,12Q70,60 40,96", "#F0493D", 5) + inked("M-50,-22H10C34,-22 48,-8 48,12C48,34 32,48 10,48C-12,48 -26,34 -26,8H-50Z", "#FF9A5A", 6, line("M-46,-8H-22", "#D9602E", 5), 14, 8)
         ball = dots("#FFFFFF", (8, -22, 12), (26, -20, 10), (17, -32, 12), edge=4.5) + dots("#FFFFFF", (16, -22, 11)) + dots("#8A3A1E", (11, 14, 15), edge=4.5) + dots("#FFFFFF", (8, 16, 9), (17, 12, 8))
-        return f'<g transform="translate(-92,-160) scale(-1,1) rotate(34) translate(-2,-4)">{whistle}{ball}</g>' + sleeve("M-12,-130Q-48,-82 -88,-134", "#D08E2C", 24, 14, "#FFF7E6")
+        return f'<g transform="translate(-104,-150) scale(-1.32,1.32) rotate(30) translate(4,-8)">{thinner(whistle + ball, .76)}</g>' + sleeve("M-12,-130Q-44,-66 -98,-104", "#D08E2C", 24, 14, "#FFF7E6")
     return built("cloak", body=body, head=head, **nightcap(-6, -228, .92, 5, "yellow"), arm=arm)
 
 

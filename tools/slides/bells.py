@@ -83,8 +83,7 @@ def _():
     tale += "".join(put(art("icons/ap"), x, y, .62, t) for x, y, t in ((598, 566, 8), (634, 548, -10), (616, 528, 14)))
     mid += tale
     near = shape("M-130,880C100,830 600,830 850,880V1290H-130Z", down(850, 1100, "#A8506A", "#5A2A72", "#2A1658")) + line("M-130,880C100,830 600,830 850,880", "#F5A87E", 5) + halo(360, 930, 330, "#FFB03A", .8, 170)
-    fire = "M-50,0C-66,-40 -34,-54 -34,-92C-10,-76 -8,-54 -4,-40C4,-80 30,-96 22,-132C60,-104 64,-60 60,-38C74,-46 76,-56 76,-68C100,-30 84,0 66,0Z"
-    near += put(limb("M-60,0L70,-18", "#8A4E2E", 18) + limb("M-52,-18L74,2", "#A8602E", 18) + inked(fire, "#FF7F32", 6, shape("M-24,2C-30,-30 -2,-40 0,-64C20,-48 20,-36 24,-26C34,-36 40,-50 38,-62C62,-30 62,-8 50,2Z", "#FFE36B"), 1, 1), 350, 968, 1.0)
+    near += campfire(350, 968)
     near += figure("ratiate", 566, 1026, .8, eyes="open", pose={"arm-near": -40, "arm-far": 12})
     near += figure("enkwo", 112, 1026, .84, eyes="open", hide=("drum",), pose={"head": -8}) + figure("ewineh", 232, 1028, .76, eyes="open", pose={"head": -8}, hide=("arm-far",)) + pillow(700, 1010, .7, -20)
     return back, mid, near

@@ -88,9 +88,10 @@ def _():
     pot = inked("M-56,0C-70,-30 -60,-70 0,-74C60,-70 70,-30 56,0Z", "#8C5AD6", 7, line("M-70,-26L-52,-42L-34,-26L-16,-42L2,-26L20,-42L38,-26L56,-42L74,-26", "#FFF4DC", 5), 14, 8) + line("M56,-44Q92,-50 96,-72", INK, 22) + line("M56,-44Q92,-50 96,-72", "#8C5AD6", 10) + inked("M-26,-74Q0,-96 26,-74Z", "#B79DFF", 6, "", 5, 3) + line("M-22,-34Q-13,-24 -4,-34M8,-34Q17,-24 26,-34", INK, 5)
     cups = "".join(put(inked("M-18,-22H18L14,2Q0,8 -14,2Z", c, 5, "", 5, 3), x, y, 1) for x, y, c in ((246, 816, "#3CCBBB"), (462, 816, "#F5B23E"), (300, 848, "#FF8A6B")))
     near = ""
-    saw = lambda c: limb("M-74,-64L72,-84", "#C9C0E0", 15) + inked("M-30,-92L-4,-96L0,-58L-26,-54Z", c, 5, "", 5, 3) + inked("M26,-100L52,-104L56,-66L30,-62Z", c, 5, "", 5, 3)
-    for n, (x, y, s, c, f) in enumerate(((120, 876, 1.0, "#D94A3E", False), (600, 874, 1.0, "#3F8AC8", True))):
-        near += villager(x, y, s, c, "#FFE7B8", n + 1, "awake", "carry", hair="wrap" if n else "none", cap="" if n else "green", flip=f, turn=(-5, 5)[n], hold=saw("#FFF4DC"))
+    # Their saw is wrapped in cloth, so that it won't sing.
+    near += inked("M110,672H610V698" + "".join(f"l-11,{(15, -15)[k % 2]}" for k in range(44)) + "Z", "#C9C0E0", 6, "", 9, 5) + "".join(inked(f"M{x},660h54l4,64h-62Z", "#FFF4DC", 6, line(f"M{x - 2},692h60", "#F5405F", 7), 8, 5) + inked(f"M{x + 27},660q-26,-30 -34,-8q0,12 34,8q34,4 34,-8q-8,-22 -34,8Z", "#F5405F", 5, "", 5, 3) for x in (333,))
+    for n, (x, c) in enumerate(((232, "#D94A3E"), (488, "#3F8AC8"))):
+        near += villager(x, 850, 1.12, c, "#FFE7B8", n + 1, "awake", "up", hair="wrap" if n else "none", cap="" if n else "green", flip=n == 1, turn=(-3, 3)[n])
     near += '<ellipse cx="360" cy="1006" rx="150" ry="18" fill="#12072E" fill-opacity=".3"/>' + table + inked(cloth, "#FFF4DC", 7, check, 14, 8) + cups + put(pot, 366, 816, .96)
     for n, (x, y, s, c, f) in enumerate(((92, 1034, 1.24, "#5CA85A", False), (630, 1036, 1.24, "#9B5DE5", True))):
         near += villager(x, y, s, c, "#FFE7B8", n, "awake", "wide", hair=("puffs", "bun")[n], flip=f, turn=(-7, 7)[n])

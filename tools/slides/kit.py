@@ -528,3 +528,9 @@ def tent(x, y, scale=1, color="#3F6F8C", dark="#284C6E"):
 
 def hit(x, y, scale=1, turn=0):
     return art("effects/hit", x, y, scale, turn)
+
+
+def campfire(x, y, scale=1):
+    flame = "M-50,0C-66,-40 -34,-54 -34,-92C-10,-76 -8,-54 -4,-40C4,-80 30,-96 22,-132C60,-104 64,-60 60,-38C74,-46 76,-56 76,-68C100,-30 84,0 66,0Z"
+    heart = shape("M-24,2C-30,-30 -2,-40 0,-64C20,-48 20,-36 24,-26C34,-36 40,-50 38,-62C62,-30 62,-8 50,2Z", "#FFE36B")
+    return put(limb("M-60,0L70,-18", "#8A4E2E", 18) + limb("M-52,-18L74,2", "#A8602E", 18) + inked(flame, "#FF7F32", 6, heart, 1, 1), x, y, scale)

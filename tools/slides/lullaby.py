@@ -160,8 +160,7 @@ def _():
     cup = inked("M-24,-18H24L18,18Q0,26 -18,18Z", "#FFF4DC", 6, "", 7, 4) + line("M-6,-28Q-14,-40 -4,-52M10,-28Q2,-40 12,-52", "#FFFFFF", 5, .8)
     near += "".join(f'<circle cx="{x}" cy="858" r="15" fill="#A9654B" stroke="{INK}" stroke-width="6"/>' for x in (336, 388)) + put(cup, 362, 846)
     near += limb("M108,800Q130,900 240,870", "#6B3FA0", 32) + f'<circle cx="246" cy="868" r="19" fill="#8A4B34" stroke="{INK}" stroke-width="6"/>'
-    fire = "M-50,0C-66,-40 -34,-54 -34,-92C-10,-76 -8,-54 -4,-40C4,-80 30,-96 22,-132C60,-104 64,-60 60,-38C74,-46 76,-56 76,-68C100,-30 84,0 66,0Z"
-    near += put(limb("M-60,0L70,-18M-52,-18L74,2", "#8A4E2E", 16) + inked(fire, "#FF7F32", 6, shape("M-24,2C-30,-30 -2,-40 0,-64C20,-48 20,-36 24,-26C34,-36 40,-50 38,-62C62,-30 62,-8 50,2Z", "#FFE36B"), 1, 1), 352, 1054, .8)
+    near += campfire(352, 1054, .8)
     near += figure("vedov", 640, 1040, .5, eyes="shut", shadow=False) + snores(680, 900, .5) + "".join(art("effects/dot", x, y, s) for x, y, s in ((320, 640, .6), (400, 560, .5), (280, 520, .4), (430, 680, .7)))
     return back, mid, near
 

@@ -51,11 +51,13 @@ def _():
     back += put(sun(0, 0, 44, "asleep", "blue"), 520, 360) + "".join(art("effects/spark", x, y, s) for x, y, s in ((170, 400, .4), (260, 350, .3), (400, 280, .4), (610, 470, .3), (120, 520, .3)))
     back += hill([(80, 590), (240, 540), (400, 570), (620, 540), (690, 560)], "#7A3F9A", "#7A3F9A", "", 592) + figure("traka-porter", 214, 540, .56, 0, True, eyes="open", shadow=False, pose={"leg-front-near": 26, "leg-back-near": -26, "leg-front-far": -20, "leg-back-far": 24})
     back += figure("enkwo", 206, 414, .3, eyes="open", shadow=False, hide=("drum",))
-    mid = ground(790, "#9AD060", "#3F9A5A", "#1F5A5E") + "".join(leaf(x, y, s, t, "#5FB860") for x, y, s, t in ((-30, 860, 1.2, 10), (750, 860, 1.3, -12)))
-    near = stump(380, 890, 1.5) + figure("traka-tamer", 398, 812, .58, eyes="open", outline=1.3)
+    mid = ground(800, "#9AD060", "#3F9A5A", "#1F5A5E") + leaf(-40, 900, 1.5, 12, "#5FB860") + leaf(770, 880, 1.7, -10, "#5FB860")
+    # They lie in a row, chins on the ground, and the last one has just come.
     low = {"head": (-18, -6, 46), "leg-back-far": (70, 0, 24), "leg-front-far": (70, 0, 24), "leg-back-near": (70, 0, 24), "leg-front-near": (-70, 0, 24), "body": (0, 0, 34), "tail": (0, 0, 34), "cap": (0, 0, 40), "horn": (-14, -4, 46)}
-    for x, y, s, f in ((100, 940, .86, True), (630, 936, .86, False), (226, 1030, 1.0, True), (520, 1034, 1.0, False)):
-        near += figure("traka-porter", x, y, s, 0, f, eyes="open", hide=("cap", "cap-fall"), pose=low)
+    near = figure("traka-porter", 60, 822, .46, 0, True, eyes="open", hide=("cap", "cap-fall"))
+    for x, y, s in ((256, 880, .56), (84, 912, .74), (204, 1030, 1.04)):
+        near += figure("traka-porter", x, y, s, 0, True, eyes="open", hide=("cap", "cap-fall"), pose=low)
+    near += stump(560, 1034, 1.9, "#D9A05A") + figure("traka-tamer", 578, 926, .98, eyes="open")
     return back, mid, near
 
 
@@ -122,7 +124,7 @@ def _():
     near += figure("enkwo", 132, 1040, 1.0, -8, eyes="shut", hide=("drum",), pose={"arm-near": 50, "arm-far": -50, "head": 16}, shadow=False) + inked(tongue, "#FF7A8E", 7, line("M236,846C220,872 186,872 170,846C160,824 160,800 164,780", "#D94A6E", 6), 13, 7)
     near += "".join(shape(f"M{x},{y}q-11,19 0,26q11,-7 0,-26Z", "#BDF0FF", 1, stroke=INK, stroke_width=4) for x, y in ((40, 700), (90, 660), (214, 700)))
     bowl = "M-78,-60L-56,-40L-34,-62L-12,-40L12,-62L34,-40L56,-62L78,-42C80,0 40,26 0,26C-40,26 -80,0 -78,-60Z"
-    near += halo(390, 940, 200, "#FFFFFF", .8) + baby(384, 950, 1.0) + put(inked(bowl, "#FFFDF4", 7, line("M-80,-20Q0,16 80,-20", PLUM, 10), 15, 8), 384, 996) + put(inked("M-50,0L-34,-16L-18,0L-2,-16L14,0L30,-16L48,0C46,-46 20,-62 0,-62C-24,-62 -48,-44 -50,0Z", "#FFFDF4", 6, line("M-50,-26Q0,-10 50,-28", PLUM, 8), 10, 6), 500, 950, 1, 40)
+    near += halo(390, 900, 200, "#FFFFFF", .8, 110) + baby(384, 950, 1.0) + put(inked(bowl, "#FFFDF4", 7, line("M-80,-20Q0,16 80,-20", PLUM, 10), 15, 8), 384, 996) + put(inked("M-50,0L-34,-16L-18,0L-2,-16L14,0L30,-16L48,0C46,-46 20,-62 0,-62C-24,-62 -48,-44 -50,0Z", "#FFFDF4", 6, line("M-50,-26Q0,-10 50,-28", PLUM, 8), 10, 6), 500, 950, 1, 40)
     near += notes((470, 800, 1.1, 10), color="violet") + figure("ewineh", 612, 1050, .72, 0, True, eyes="open shut", shadow=False)
     return back, mid, near
 
