@@ -4,6 +4,7 @@
 #include "core/DiveZiz.h"
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
+#include "core/GameManager_Combat.h"
 #include "core/GameManager_Score.h"
 #include "core/GameManager_Unlock.h"
 #include "core/QData_GameManager.h"
@@ -96,6 +97,7 @@ TEST_F(FerryTest, TheLastSongWakesNama) {
   data->continentActu = 2;
   data->storyVar = 155;
   grow();
+  data->unlocksNewContinents.clear();  // Old news by then.
   EXPECT_FALSE(data->heroesData[nama]->isUnlock);
   ASSERT_TRUE(Fight::begin(lastStage));
   data->heroActuelData->statsval[+QData_Enum::StatsValName::Force] = 1000000;
