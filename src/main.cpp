@@ -3,6 +3,7 @@
 // selvane --render ...     a picture of a scene or template; see engine/Preview.h
 // selvane --phone NAME ... one more phone on this machine, with a game of its own and the same studio
 // selvane --hands          the game, played by written commands; see tools/hands
+// selvane --publish        checks and writes what the studio publishes; see assets/studio/published
 // selvane LINK             as if that link had opened the game
 #include <unistd.h>
 
@@ -30,6 +31,7 @@
 #include "platform/Device.h"
 #include "platform/Links.h"
 #include "save/PlayerRun_Manager.h"
+#include "services/PublishedSet.h"
 #include "studio/Studio.h"
 
 namespace {
@@ -74,6 +76,7 @@ int main(int count, char** words) {
     all.erase(all.begin(), all.begin() + 2);
   }
   auto given = [&](const char* option) { return !all.empty() && all[0] == option; };
+  if (!all.empty() && all[0] == "--publish") return PublishedSet::publish() ? 0 : 1;
   device() = Device::ofThisMachine();
   if (!all.empty() && !all[0].starts_with("--")) appLinks().first = all[0];
   if (given("--render")) {

@@ -1,6 +1,7 @@
 #include "account/QWorldConfig_Data.h"
 
 #include "engine/file/Settings.h"
+#include "services/PublishedEntry.h"
 
 // _routeSyncUser can't be changed from afar.
 FIELDS(QWorldConfig_Data, serviceTag, app_type, app_monetization, errorConnexionMax, errorConnexionWaitTimeToRetry,
@@ -54,3 +55,6 @@ void QWorldConfig_Data::SetupBaseURL(int modeURL) {
   choose(_baseURL_ReportError, _baseURL_ReportError_DevProduction, _baseURL_ReportError_DevLocal,
          _baseURL_ReportError_DevOnline);
 }
+
+AT_START =
+    PublishedEntry::add<QWorldConfig_Data>(QData_Enum::TypeRemote::qwServerConfig, "servers");

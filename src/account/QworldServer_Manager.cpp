@@ -6,6 +6,7 @@
 #include "engine/object/World.h"
 #include "platform/Networks.h"
 #include "save/PileReader.h"
+#include "services/RemoteConfigSystem_Manager.h"
 
 FIELDS(QworldServer_Manager)
 
@@ -41,6 +42,14 @@ void Client::Initialisation() {
   if (instance) return;
   theWorld().lasting().addChild("~~ QWORLD_MANAGER ~~").add<Client>();
   instance->LoadingSessionServerLocale(instance->config->saveFilesCrypted);
+  instance->config->SetupBaseURL(0);
+}
+
+void Client::GetTavrinConfigToRemote() {
+  if (!instance) return;
+  auto published = RemoteConfigSystem_Manager::GetConfig<QWorldConfig_Data>(QData_Enum::TypeRemote::qwServerConfig);
+  DiveZiz::Log(" [remote] j'ai recupere les remotes {0}", published != nullptr);
+  if (published) instance->config = published;
   instance->config->SetupBaseURL(0);
 }
 

@@ -45,6 +45,8 @@ class QworldServer_Manager final : public Component {
   static bool saveFilesCrypted() { return !instance || instance->config->saveFilesCrypted; }
 
   static void Initialisation();
+  // Once the start is over: the studio may have published other addresses and times to wait.
+  static void GetTavrinConfigToRemote();
   // Reads the three records above from this device.
   void LoadingSessionServerLocale(bool optionEncrypt);
   void SauvegardeSessionQW();

@@ -22,6 +22,7 @@
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/UI_WinMessageSystem.h"
+#include "shop/Orders.h"
 #include "shop/QWPay_Manager.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
 
@@ -101,7 +102,10 @@ void Client::Update_FLOR() {
       florPhase = Phase::f9_BoutiqueEconomySync_Start;
       return;
     case Phase::f9_BoutiqueEconomySync_Start:
-      florPhase = Phase::f10_BoutiqueEconomySync_Run;
+      // A log-out needs no shop.
+      florPhase = florLaunchByLogOut || !QWPay_Manager::instance ? Phase::f11_QWPaiementSync_Start
+                                                                 : Phase::f10_BoutiqueEconomySync_Run;
+      if (florPhase == Phase::f11_QWPaiementSync_Start) return;
       QWPay_Manager::magSyncLaunchedByFLOR = true;
       QWPay_Manager::LaunchSyncMagasin(false);
       return;
@@ -199,7 +203,10 @@ void Client::ClearDataAfterLogOut() {
   if (PlayerRun_Manager::instance) PlayerRun_Manager::instance->dataPlayerRun = make<PlayerRunSave_Data>();
   int language = GameManager::data ? GameManager::data->langue() : 0;
   auto place = GameManager::CurrentScene();
+  auto before = GameManager::data;
   GameManager::data = make<QData_GameManager>();
+  if (before && before->GameSavedEvo)
+    Orders::leaveBehind(*before->GameSavedEvo->payments, *GameManager::data->GameSavedEvo->payments);
   GameManager::data->langue(language);
   GameManager::data->GameSavedEvo->ConfigSaveTambour();
   Features::resetAll();

@@ -55,10 +55,9 @@ void receive(PlayerRunSave_Data& profile, const json& sent) {
   json rewards = sent.is_object() ? sent.value("rewards", json()) : json();
   for (auto& reward : rewards.is_array() ? rewards : json::array()) {
     std::string tag = webText(reward, "tagPack");
-    if (tag.empty() || !RemoteConfigSystem_Manager::IsMetaDataPackExist(tag)) {
-      QAnalytic_Manager::SendEvent(QData_Enum::AnalyticEvent::KDO_02_BadKdoMetaDataTag, true);
-      continue;
-    }
+    // A gift is taken whole, or it waits at the studio until this phone knows all of it.
+    if (tag.empty() || !RemoteConfigSystem_Manager::IsMetaDataPackExist(tag))
+      return QAnalytic_Manager::SendEvent(QData_Enum::AnalyticEvent::KDO_02_BadKdoMetaDataTag, true);
     gift->allTagPack.add(tag);
     gift->allPackQte.add(std::max(1, std::atoi(webText(reward, "quantite").c_str())));
   }

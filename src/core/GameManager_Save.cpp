@@ -9,6 +9,7 @@
 #include "save/PlayerRun_Manager.h"
 #include "save/QData_SaveInfos.h"
 #include "save/QMgr_SaveManager.h"
+#include "shop/Orders.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
 
 namespace GameManager {
@@ -110,6 +111,7 @@ Task<std::pair<bool, bool>> ChargerPartie(int) {
 Task<> PlayOnWith(Ptr<QData_GameManager> game) {
   if (data) {
     game->GameSavedEvo->zorariVoroz = data->GameSavedEvo->zorariVoroz;  // Payments under way belong to this phone.
+    Orders::bringAlong(*data->GameSavedEvo->payments, *game->GameSavedEvo->payments);
     game->langue(data->langue());
   }
   data = game;

@@ -1,6 +1,9 @@
 #include "core/JoinCommunityConfig_Data.h"
 
 #include "engine/file/Settings.h"
+#include "engine/Text.h"
+#include "services/PublishedEntry.h"
+#include "services/RemoteConfigSystem_Manager.h"
 
 FIELDS(JoinCommunityConfig_Data, lienWathsapp_en, lienWathsapp_fr, lienDiscord_fr, lienDiscord_en, lienFacebook_en,
        lienFacebook_fr, lienInstagramm_en, lienInstagramm_fr, lienTwitter_en, lienTwitter_fr, lienTiktok_en,
@@ -9,4 +12,19 @@ FIELDS(JoinCommunityConfig_Data, lienWathsapp_en, lienWathsapp_fr, lienDiscord_f
 JoinCommunityConfig_Data::JoinCommunityConfig_Data() {
   for (auto& field : described().fields())
     *static_cast<std::string*>(field.of(this)) = Settings::text("links." + field.name);
+}
+
+AT_START =
+    PublishedEntry::add<JoinCommunityConfig_Data>(QData_Enum::TypeRemote::community, "community");
+
+void GameManager::ApplyCommunityConfigToManager() {
+  using QData_Enum::TypeRemote;
+  auto published = RemoteConfigSystem_Manager::GetConfig<JoinCommunityConfig_Data>(TypeRemote::community);
+  if (!published) return;
+  // The studio's own pages may stand on any machine.
+  for (auto& field : JoinCommunityConfig_Data::described().fields()) {
+    auto& link = *static_cast<std::string*>(field.of(published.get()));
+    link = replaced(link, "{studio.address}", Settings::text("studio.address"));
+  }
+  communityLinks = published;
 }

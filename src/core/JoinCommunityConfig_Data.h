@@ -15,5 +15,7 @@ namespace GameManager {
 
 // Those in use.
 inline Ptr<JoinCommunityConfig_Data> communityLinks;
+// Takes those that the studio has published, if any.
+void ApplyCommunityConfigToManager();
 
 }  // namespace GameManager

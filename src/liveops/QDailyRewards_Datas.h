@@ -38,3 +38,10 @@ struct QDailyRewards_CalendarDatas {
   Ptr<QDailyRewards_MoisDatas> currentMonth;
   Ptr<QDailyRewards_JourDatas> Compensation;  // what a change of the calendar owes the player
 };
+
+// The calendar as the studio publishes it.
+struct QDailyRewards_DataAssets {
+  DESCRIBED(QDailyRewards_DataAssets)
+  std::string date;
+  Ptr<QDailyRewards_CalendarDatas> CalendarDataBase;
+};

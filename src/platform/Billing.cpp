@@ -32,7 +32,7 @@ struct OpenStore {
   bool sheetIsUp = false;
 };
 OpenStore& openStore() {
-  static OpenStore one;
+  static auto& one = *new OpenStore;  // The game's last listener goes when everything else has gone.
   return one;
 }
 

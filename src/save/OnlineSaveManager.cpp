@@ -58,6 +58,25 @@ Ptr<QWorldDeviceSession_Data> phone() {
   return client ? client->qwDeviceSession : nullptr;
 }
 
+// What only this phone has received, since the studio sends it once.
+void bringGiftsAlong(const PlayerRunSave_Data& before, PlayerRunSave_Data& to) {
+  auto named = [](auto& uid) { return [&uid](auto& one) { return one && one->uidKdo == uid; }; };
+  auto waits = [](auto& uid) {
+    return [&uid](auto& one) { return one && one->metadata && one->metadata->uidKdo == uid; };
+  };
+  if (before.kdoDejaRecupere != nullptr)
+    for (auto& gift : before.kdoDejaRecupere)
+      if (gift && !to.kdoDejaRecupere.find(named(gift->uidKdo))) to.kdoDejaRecupere.add(gift);
+  if (before.KdoARecuperer != nullptr)
+    for (auto& gift : before.KdoARecuperer)
+      if (gift && gift->metadata && !to.KdoARecuperer.find(waits(gift->metadata->uidKdo)) &&
+          !to.kdoDejaRecupere.find(named(gift->metadata->uidKdo)))
+        to.KdoARecuperer.add(gift);
+  if (before.avatar_id_List != nullptr)
+    for (int avatar : before.avatar_id_List)
+      if (!to.avatar_id_List.contains(avatar)) to.avatar_id_List.add(avatar);
+}
+
 }  // namespace
 
 void OnlineSaveManager::onCreated() {
@@ -292,6 +311,7 @@ Task<> OnlineSaveManager::install(CloudCopy copy) {
   if (keeper && copy.profile) {
     copy.profile->ConfigSaveTambour();
     copy.profile->followPile();
+    if (keeper->dataPlayerRun) bringGiftsAlong(*keeper->dataPlayerRun, *copy.profile);
     keeper->dataPlayerRun = copy.profile;
   }
   Task<> playing = GameManager::PlayOnWith(state);

@@ -19,4 +19,8 @@ namespace Economy_Manager {
 // None until it has been read.
 inline Ptr<EconomyConfig_Data> EconomyConfig;
 
+// Once, at the game's start: what the studio has published, else the numbers above.
+void Initialisation();
+void LoadRemoteData();
+
 }  // namespace Economy_Manager

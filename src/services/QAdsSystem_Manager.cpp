@@ -9,6 +9,7 @@
 #include "platform/Adverts.h"
 #include "services/QAdsSystem_LoadingWheel_PopUp.h"
 #include "services/QAnalytic_Manager.h"
+#include "services/RemoteConfigSystem_Manager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotification_ModalWin.h"
 #include "shell/QWebManager.h"
@@ -81,6 +82,8 @@ Task<> serve(eventType type, int heroId, Action eventEnd) {
 
 void Initialisation() {
   dataConfig = make<QAdsSystem_DataContent_Asset>(DataFiles::read<QAdsSystem_DataContent_Asset>("adverts"));
+  dataConfig->remoteDataConfig = RemoteConfigSystem_Manager::GetConfig<QAdsSystem_ManagerDataRemoteContent_Data>(
+      QData_Enum::TypeRemote::pubConfig);
   started = Adverts::start();
 }
 bool IsInitialize() { return started && started->given(); }

@@ -1,11 +1,53 @@
-// What the studio changes from afar. There is no remote entry yet, so what is built in holds.
+// What the studio changes from afar: numbers of the economy and the adverts, packs, the calendar, links. Each is an
+// entry with a record of its own; see PublishedEntry.
+//
+//   if (auto numbers = RemoteConfigSystem_Manager::GetConfig<EconomyConfig_Data>(TypeRemote::economie)) use(*numbers);
+//
+// There always is a configuration: the last good one that the studio sent, else the one that the game ships with. The
+// start asks for a newer one, and waits a second for it at most; what comes later counts at the next start.
 #pragma once
 
-#include "engine/Standard.h"
+#include "core/QData_Enum_Services.h"
+#include "engine/type/Json.h"
+#include "shop/QWPayMetaDataPack.h"
 
 namespace RemoteConfigSystem_Manager {
 
-// Whether the shop's remote records know this pack.
-inline bool IsMetaDataPackExist(const std::string& /*tag*/) { return false; }
+// At the game's start: reads the configuration again, and asks the studio whether there is another.
+void Init();
+// The studio has answered, or had its time. Readers need not wait for it.
+bool isRemoteConfigReady();
+// The configuration has been read.
+bool IsRunning();
+// The studio has answered in this run.
+bool hasBeenInitialized();
+
+// The entry's text, as the record's JSON. Empty when there is no such entry.
+std::string entryText(const std::string& key);
+std::string keyOf(QData_Enum::TypeRemote type);
+void tellOfUnreadable(const std::string& record, const std::string& why);
+
+// A new record each time; none when there is no such entry, or it can't be read.
+template <class T>
+Ptr<T> GetConfig(const std::string& key) {
+  std::string text = entryText(key);
+  if (text.empty()) return nullptr;
+  auto record = make<T>();
+  try {
+    fromJson(*record, text, Form::General);
+  } catch (const std::exception& error) {
+    tellOfUnreadable(T::described().name(), error.what());
+    return nullptr;
+  }
+  return record;
+}
+template <class T>
+Ptr<T> GetConfig(QData_Enum::TypeRemote type) {
+  return GetConfig<T>(keyOf(type));
+}
+
+// What a pack gives, by its tag: a copy that the caller may keep. None for a tag that nobody published.
+Ptr<QWPayMetaDataPack> GetMetaDataPack(const std::string& packTag);
+bool IsMetaDataPackExist(const std::string& packTag);
 
 }  // namespace RemoteConfigSystem_Manager

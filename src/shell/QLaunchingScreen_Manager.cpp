@@ -3,15 +3,19 @@
 #include "account/QworldServer_Manager.h"
 #include "core/DiveZiz_Log.h"
 #include "core/DiveZiz_Start.h"
+#include "core/JoinCommunityConfig_Data.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
 #include "engine/ui/Parts.h"
 #include "save/OnlineSaveManager.h"
 #include "save/PlayerRun_Manager.h"
+#include "services/Economy_Manager.h"
 #include "services/QAdsSystem_Manager.h"
 #include "services/QAnalytic_Manager.h"
+#include "services/RemoteConfigSystem_Manager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/UI_WinMessageSystem.h"
+#include "shop/QWPay_Manager.h"
 
 FIELDS(QLaunchingScreen_Manager, progressBar, phaseDescription, percentageText)
 
@@ -47,9 +51,11 @@ const std::vector<QLaunchingScreen_Manager::Step>& QLaunchingScreen_Manager::ste
        "LaunchingScreen_Problem_Save"},
       {Phase::ls5_CreateNewPartie_Start, "LaunchingScreen02_CreateNewPartie", DiveZiz::CreateNewPartie,
        "LaunchingScreen_Problem_Data"},
-      // What the studio has changed from afar; a payment that was left unfinished.
+      // What the studio has changed from afar.
       {.start = Phase::ls8_RemoteConfig_Start,
        .caption = "LaunchingScreen04_loadremoteConfig",
+       .module = RemoteConfigSystem_Manager::Init,
+       .isReady = RemoteConfigSystem_Manager::isRemoteConfigReady,
        .patience = &Config::remoteConfig_Loading_WaitingTime,
        .tooLong = "les remote ont mis trop de temps"},
       {.start = Phase::ls10_InitPub_Start,
@@ -76,6 +82,8 @@ const std::vector<QLaunchingScreen_Manager::Step>& QLaunchingScreen_Manager::ste
       {.start = Phase::ls18_SyncCDRelatif_Start, .caption = "LaunchingScreen09_RELCDN"},
       {.start = Phase::ls20_InitBoutique_Start,
        .caption = "LaunchingScreen10_initBtik",
+       .module = QWPay_Manager::beginWithGame,
+       .isReady = [] { return true; },
        .patience = &Config::Shop_Loading_WaitingTime,
        .tooLong = "le magasin a  mis trop de temps"},
       {.start = Phase::ls22_SyncEconomy_Start, .caption = "LaunchingScreen11_economy"},
@@ -88,6 +96,8 @@ const std::vector<QLaunchingScreen_Manager::Step>& QLaunchingScreen_Manager::ste
       // The economy's numbers and the calendar of daily rewards.
       {.start = Phase::ls28_InitOtherModule_Start,
        .caption = "LaunchingScreen15_otherModule",
+       .module = Economy_Manager::Initialisation,
+       .isReady = [] { return true; },
        .patience = &Config::syncKdo_WaitingTime,
        .tooLong = "les kdo ont  mis trop de temps"},
   };
@@ -199,6 +209,10 @@ void QLaunchingScreen_Manager::LoadingEnd() {
   setText(phaseDescription, vocab("LaunchingScreen14_complete"));
   DiveZiz::Log("[launchingScreen]  lle loading est termine");
   LoadingComplete = true;
+  guarded("what the studio published", [] {
+    GameManager::ApplyCommunityConfigToManager();
+    QworldServer_Manager::GetTavrinConfigToRemote();
+  });
   currentPhase = Phase::ls00_Disable;
   executedPhases.clear();
 }

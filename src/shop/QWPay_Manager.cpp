@@ -1,10 +1,176 @@
 #include "shop/QWPay_Manager.h"
 
-#include <utility>
-
 #include "account/QworldServer_Manager.h"
+#include "core/DiveZiz_Log.h"
+#include "core/Features.h"
+#include "core/GameManager.h"
+#include "core/GameManager_Save.h"
+#include "core/QData_GameManager.h"
+#include "engine/Clock.h"
+#include "engine/object/World.h"
+#include "liveops/QLootingSystem_RewardManager.h"
+#include "save/PlayerRunSave_Data.h"
+#include "services/QAnalytic_Manager.h"
+#include "shell/QCore_UIManager.h"
+#include "shell/QNotificationPopUp_Manager.h"
+#include "shell/QNotification_ModalWin.h"
+#include "shop/Orders.h"
+#include "shop/QWPayMagasin_Data.h"
+#include "shop/QWPayTransaction_Data.h"
+#include "shop_screens/QWPay_UIWin_BaseShops.h"
+#include "shop_screens/QWPay_UIWin_General.h"
+#include "shop_screens/QWPay_UIWin_PromoShop.h"
+#include "storyboard/QStoryboarding_RoleRealisateur.h"
 
-void QWPay_Manager::LaunchSyncMagasin(bool) {
-  if (std::exchange(magSyncLaunchedByFLOR, false) && QworldServer_Manager::instance)
-    QworldServer_Manager::instance->florPhase = QWorld_Enum::FlorPhase::f11_QWPaiementSync_Start;
+FIELDS(QWPay_Manager)
+
+using QData_Enum::AnalyticEvent;
+
+namespace {
+
+AT_START = Features::service(QWPay_Manager::Initialisation);
+// After a log-out the payment belongs to nobody here any more; the store goes on with the next player.
+AT_START = Features::reset([] {
+  if (QWPay_Manager::instance) QWPay_Manager::instance->forgetPlayer();
+});
+
+}  // namespace
+
+void QWPay_Manager::Initialisation() { theWorld().lasting().addChild("~~ QPAY MANAGER ~~").add<QWPay_Manager>(); }
+
+void QWPay_Manager::onCreated() {
+  if (instance) return object().destroy();
+  instance = this;
+  magasin = make<QWPayMagasin_Data>();
+}
+
+void QWPay_Manager::onStart() { theWorld().sceneChanged.add(weak(this, &QWPay_Manager::sceneLoaded)); }
+
+void QWPay_Manager::onFrame() {
+  magasin->Update();
+  UpdatePromoChrono();
+  UpdateErrorTransaction();
+  UpdateSyncTransaction();
+  float step = theClock().realDelta();
+  if (chrono_paiementVerification > 0) chrono_paiementVerification -= step;
+  if (silence > 0 && (silence -= step) <= 0) askAboutOpenOrders();
+  if (goodsWait && isCalm()) {
+    goodsWait = false;
+    showGoods();
+  }
+}
+
+void QWPay_Manager::sceneLoaded(std::string, std::string) {
+  if (GameManager::CurrentScene() != QData_Enum::SceneLoad::Continent) return;
+  listenAgain();
+  ShowNotifTransactionTrouve();
+  if (!startChrono) StartCooldown();
+  auto waiting = std::exchange(undelivered, {});
+  for (auto& purchase : waiting) receive(purchase);
+}
+
+void QWPay_Manager::forgetPlayer() {
+  ++turn;
+  endPayment();
+  goodsWait = false;
+  silence = 0;
+}
+
+// --- The shop ---
+
+void QWPay_Manager::LaunchSyncMagasin(bool forceSyncBoutikQW) {
+  if (instance) instance->magasin->LaunchSyncMagasin(forceSyncBoutikQW);
+}
+
+void QWPay_Manager::ResetMagasin() { magasin = make<QWPayMagasin_Data>(); }
+
+void QWPay_Manager::MarquerLaFinDeLaSynchroDuMagasin() {
+  if (_winPromo) _winPromo->FinDeLaSynchroMagasin();
+  if (_winBoutique) _winBoutique->FinDeLaSynchroMagasin();
+  if (_Win_General && magasin->boutiqueActive)
+    _Win_General->listMoyenPaiementTrouves = magasin->boutiqueActive->GetMoyenPaiementForUX();
+}
+
+void QWPay_Manager::OpenBoutique() {
+  if (HavePaiementInCache()) return OpenWinPaiementPending();
+  QCore_UIManager::OpenWindow<QWPay_UIWin_BaseShops>({QWPay_UIWin_BaseShops::Filter::All},
+                                                     {"QCurrencies_WalletMain_Hud"});
+}
+
+void QWPay_Manager::OpenPromo() {
+  DiveZiz::Log("je clique sur la Promo ");
+  if (HavePaiementInCache()) return OpenWinPaiementPending();
+  QCore_UIManager::OpenWindow<QWPay_UIWin_PromoShop>({QWPay_UIWin_BaseShops::Filter::All},
+                                                     {"QCurrencies_WalletMain_Hud"});
+}
+
+void QWPay_Manager::OpenGoodWin() { offerRuns() ? OpenPromo() : OpenBoutique(); }
+
+bool QWPay_Manager::ShopIsOpen() const {
+  return (_winBoutique && _winBoutique->isOpen) || (_winPromo && _winPromo->isOpen);
+}
+
+void QWPay_Manager::CloseWinBoutiqueOrPromo() {
+  if (_winPromo) QCore_UIManager::CloseWindow<QWPay_UIWin_PromoShop>();
+  if (_winBoutique) QCore_UIManager::CloseWindow<QWPay_UIWin_BaseShops>();
+}
+
+// --- A payment ---
+
+void QWPay_Manager::InitTransaction(const Ptr<QWPayPack_Data>& packSelected) {
+  ++turn;
+  transactionEnCours = make<QWPayTransaction_Data>();
+  transactionEnCours->status = nameOf(QWorld_Enum::transactionStatut::init);
+  transactionEnCours->Pack(packSelected);
+  transactionEnCours->market = magasin->GetTagGroupTarifaire();
+  transactionEnCours->country = magasin->GetCountryBoutiqueQW();
+}
+
+void QWPay_Manager::SetMoyenPaiementTransactionEnCours(const Ptr<QWPayMoyenPaiement_Data>& means) {
+  if (!transactionEnCours || !means) return;
+  transactionEnCours->MoyenPaiement(means);
+  auto& shop = magasin->boutiqueActive;
+  auto carrier = shop ? shop->GetAggregateurByMoyenPaiement(means->tagMP) : nullptr;
+  transactionEnCours->tagAggregateur = carrier ? carrier->tagMP : "";
+}
+
+void QWPay_Manager::OpenWinPaiementGeneral(bool normalOpen) {
+  QCore_UIManager::OpenWindow<QWPay_UIWin_General>({normalOpen});
+}
+
+bool QWPay_Manager::paiementPromoEnCours() const {
+  auto pack = transactionEnCours ? transactionEnCours->Pack() : nullptr;
+  return _Win_General && _Win_General->isActive && pack && pack->isPromo;
+}
+
+// The goods are safe already; what is left is to show them.
+void QWPay_Manager::success() {
+  auto pack = transactionEnCours ? transactionEnCours->Pack() : nullptr;
+  QAnalytic_Manager::SendEvent(AnalyticEvent::Shop_07_PaiementSuccess, true);
+  noteOfferBought(pack);
+  endPayment();
+  CloseWinBoutiqueOrPromo();
+  if (_Win_General) _Win_General->CloseWinWithUIManager();
+  showGoods();
+}
+
+void QWPay_Manager::endPayment() {
+  transactionEnCours = nullptr;
+  paiementState = Phase::kp00_NoPaimentRunning;
+  errorPaiementState = Errors::erp00_No_Error;
+  nbreErrorsINITPaiement = nbreErrorVERIFYPaiemet = 0;
+  paiementLaunched = false;
+}
+
+// Another phone must find them too, as soon as they are the player's.
+Task<> QWPay_Manager::showGoods() {
+  auto showing = QLootingSystem_RewardManager::ShowRewards();
+  co_await showing;
+  auto copying = QworldServer_Manager::LaunchSynchroCloudSave(false);
+  co_await copying;
+}
+
+bool QWPay_Manager::isCalm() const {
+  return GameManager::CurrentScene() == QData_Enum::SceneLoad::Continent && !QCore_UIManager::UIOpenned() &&
+         !QStoryboarding_RoleRealisateur::IsAScenarioPlaying();
 }

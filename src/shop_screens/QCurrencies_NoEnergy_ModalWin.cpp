@@ -22,12 +22,13 @@
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QWebManager.h"
+#include "shop/QWPay_Manager.h"
 
 FIELDS(QCurrencies_NoEnergy_ModalWin, txt_hudName, txt_hudTitle, txt_RessourceDispo, txt_textrecharger, ApIcone,
        EnergieIcone, pb_Energy, chrono_GameObjet1, chrono_GameObjet2, txt_ChronoNextEnergie, txt_ChronoNextEnergieVal,
        txt_ChronoMaxEnergie, txt_ChronoMaxEnergieVal, go_PanelIllustrationEnergie, go_PanelIllustrationEnergiePleine,
        go_PanelIllustrationEnergieVide, prefabsIllustrationParent, newScale, close_btn, btn_ClosePanel,
-       btn_achatEnBoutique, btn_regarderPub, txtCarteMonde, txtbtn_regarderPub, txt_elcairsGagnerPub, txt_PubRestante)
+       btn_achatEnBoutique, btn_megaOffer, btn_regarderPub, txtCarteMonde, txtbtn_regarderPub, txt_elcairsGagnerPub, txt_PubRestante)
 
 using GameManager::data;
 using QData_Enum::AnalyticEvent;
@@ -124,6 +125,12 @@ void QCurrencies_NoEnergy_ModalWin::InitButton() {
   show(btn_achatEnBoutique, QCore_UIManager::IsWindowRegistered(boltShop));
   setText(txtCarteMonde, vocab("victorycontent_7"));
   show(txtCarteMonde, inFight());
+  auto& payments = QWPay_Manager::instance;
+  bool offer = !inFight() && payments && payments->offerRuns();
+  show(btn_megaOffer, offer);
+  setText(btn_megaOffer, vocab("UI_WinEnergie_13"));
+  onClick(btn_megaOffer, [this] { OpenMegaOffer(); });
+  if (offer) QAnalytic_Manager::SendEvent(AnalyticEvent::Game_ResourceNeeded_WithMegaOffer, true);
 }
 
 void QCurrencies_NoEnergy_ModalWin::placeHero() {
@@ -214,6 +221,13 @@ void QCurrencies_NoEnergy_ModalWin::OuvrirBoutique() {
     QCore_UIManager::OpenWindow(boltShop, {shopTab()}, {"QCurrencies_WalletMain_Hud"});
   }
   close();
+}
+
+void QCurrencies_NoEnergy_ModalWin::OpenMegaOffer() {
+  QAnalytic_Manager::SendEvent(AnalyticEvent::Game_ResourceNeeded_MegaOffer_Click, true);
+  close();
+  QCore_UIManager::CloseWindow<QCombatSystem_ChooseEtape_UiWin>();
+  QWPay_Manager::instance->OpenPromo();
 }
 
 // The shop stands on the map, and opens when the player is there.

@@ -23,6 +23,7 @@ class QCurrencies_NoEnergy_ModalWin final : public Component, public ICoreBaseUI
   Vec3 newScale;
 
   Ref<Button> close_btn, btn_ClosePanel, btn_achatEnBoutique, btn_regarderPub;
+  Ref<Button> btn_megaOffer;  // The welcome offer, while it lasts.
   Ref<Label> txtCarteMonde;                                              // In a fight the shop is reached by the map.
   Ref<Label> txtbtn_regarderPub, txt_elcairsGagnerPub, txt_PubRestante;  // An advert's bolts; how many are left.
 
@@ -45,6 +46,7 @@ class QCurrencies_NoEnergy_ModalWin final : public Component, public ICoreBaseUI
   void RegarderPub();
   void OuvrirBoutique();
   void LaunchContinent();
+  void OpenMegaOffer();
   // The shop's own filter.
   int shopTab() const { return currentFilter == Filter::AP ? 2 : 3; }
   void close();

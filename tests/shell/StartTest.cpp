@@ -250,7 +250,8 @@ namespace {
 struct BrokenStart : StartTest {
   BrokenStart() : folder(testing::TempDir() + "broken-" + std::to_string(getpid())), before(assetFolder()) {
     Files::write(folder + "/data/heroes.json", "{ \"0\": nonsense");
-    std::filesystem::create_directory_symlink(before + "/art", folder + "/art");
+    for (const char* sound : {"/art", "/studio"})
+      std::filesystem::create_directory_symlink(before + sound, folder + sound);
     setAssetFolder(folder);
   }
   ~BrokenStart() override {

@@ -166,6 +166,9 @@ class Map:
         """Whom the stage is about, where he finds room, and what he stands on."""
         text = (kit.ART / f"{drawing}.svg").read_text()
         wide, tall = (float(number) for number in re.search(r'viewBox="([^"]+)"', text)[1].split()[2:])
+
+        def hidden(eyes):  # A drawing shows one kind of eyes; the others make a second picture.
+            return "-" + eyes if f'class="{eyes}" display="none"' in text else ""
         x, y, _ = self.markers[stage]
         for high in (1.55, 1.35) if self.foes.is_boss(stage) else (1.12, 1, .85):
             size = high * 100 / tall
@@ -181,7 +184,7 @@ class Map:
         if "floats" in region:
             yield {"at": at, "SpriteRenderer": {"picture": f"map/{region['floats']}"}}
         yield {"use": "map/sleeper", "at": at, "scale": round(size, 2),
-               "Comp_Sleeper": {"stage": stage, "asleep": drawing, "awake": drawing + "-open" if 'class="open"' in text else drawing}}
+               "Comp_Sleeper": {"stage": stage, "asleep": drawing + hidden("shut"), "awake": drawing + hidden("open")}}
 
     def stages(self):
         for id, (x, y, epic) in sorted(self.markers.items(), key=lambda marker: (marker[1][1], marker[0])):

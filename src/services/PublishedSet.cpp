@@ -1,0 +1,83 @@
+#include "services/PublishedSet.h"
+
+#include <cstdio>
+#include <nlohmann/json.hpp>
+
+#include "core/DiveZiz_Cipher.h"
+#include "engine/file/Assets.h"
+#include "engine/file/Files.h"
+#include "engine/file/Folders.h"
+#include "services/PublishedEntry.h"
+
+using nlohmann::json;
+using QData_Enum::TypeRemote;
+
+static constexpr const char* versionKey = "_remoteVersion1";
+// Where the entries stand in the text.
+static const json::json_pointer entriesPlace("/settings/body/configs/settings");
+
+std::string PublishedSet::keyOf(TypeRemote type) {
+  static constexpr const char* keys[] = {"",
+                                         "economie_key_0",
+                                         "drellStore_Key_0",
+                                         "drellBet_key_0",
+                                         "community_key_0",
+                                         "qwServerConfig_key_0",
+                                         "adsSystem_key_0",
+                                         "leaderBoard_Key_0",
+                                         "BoutiqueBackup_Key_0",
+                                         "MetaDataBase_Key_0",
+                                         "DailyReward_Key_0"};
+  return +type >= 0 && +type < static_cast<int>(std::size(keys)) ? keys[+type] : "";
+}
+
+PublishedSet::PublishedSet(const std::string& text, const PublishedSet* before) {
+  json all = json::parse(text).at(entriesPlace);
+  number = all.at(versionKey).get<int>();
+  for (auto& [key, value] : all.items())
+    if (key != versionKey) entries[key] = DiveZiz::Decrypt(value.get<std::string>(), DiveZiz::SavePassPhrase());
+  for (auto& entry : PublishedEntry::all())
+    if (auto found = entries.find(keyOf(entry.type)); found != entries.end()) entry.examine(found->second);
+  if (before)
+    for (auto& [key, value] : before->entries)
+      if (!entries.count(key)) throw std::runtime_error(key + " is missing");
+}
+
+std::string PublishedSet::text(const std::string& key) const {
+  auto found = entries.find(key);
+  return found == entries.end() ? "" : found->second;
+}
+
+// --- At the studio ---
+
+// From 1 to 16,000,000, which any number format of the phones can hold. The same content has the same number.
+static int numberOf(const json& content) {
+  std::uint64_t hash = 14695981039346656037u;
+  for (unsigned char c : content.dump()) hash = (hash ^ c) * 1099511628211u;
+  return static_cast<int>(hash % 16000000) + 1;
+}
+
+bool PublishedSet::publish() {
+  std::string folder = Folders::game() + "/assets/studio/published/";
+  json content = json::object();
+  bool sound = true;
+  for (auto& file : Files::list(folder)) {
+    if (!file.ends_with(".json")) continue;
+    std::string name = file.substr(0, file.size() - 5);
+    try {
+      auto& all = PublishedEntry::all();
+      auto entry = std::find_if(all.begin(), all.end(), [&](auto& one) { return one.file == name; });
+      if (entry == all.end()) throw std::runtime_error("the game reads no such entry");
+      content[keyOf(entry->type)] =
+          DiveZiz::Encrypt(entry->prepare(Files::read(folder + file).value()), DiveZiz::SavePassPhrase());
+    } catch (const std::exception& error) {
+      std::fprintf(stderr, "assets/studio/published/%s: %s\n", file.c_str(), error.what());
+      sound = false;
+    }
+  }
+  if (!sound) return false;
+  content[versionKey] = numberOf(content);
+  json text;
+  text[entriesPlace] = content;
+  return Files::write(assetFolder() + "/studio/published.json", text.dump(1));
+}

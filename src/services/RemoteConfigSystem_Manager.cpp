@@ -1,0 +1,142 @@
+#include "services/RemoteConfigSystem_Manager.h"
+
+#include <nlohmann/json.hpp>
+
+#include "core/DiveZiz_Cipher.h"
+#include "core/DiveZiz_Json.h"
+#include "core/DiveZiz_Log.h"
+#include "core/Features.h"
+#include "engine/file/Assets.h"
+#include "engine/file/Files.h"
+#include "engine/file/Folders.h"
+#include "engine/file/Settings.h"
+#include "engine/web/WebRequest.h"
+#include "services/PublishedSet.h"
+
+namespace RemoteConfigSystem_Manager {
+
+namespace {
+
+using nlohmann::json;
+
+std::optional<PublishedSet> config;
+Ptr<QWPay_PackMetaDataBase_Data> metaDataBase;
+bool isReady, hasAnswered;
+int starts;  // An answer to an earlier start changes nothing any more.
+
+AT_START = Features::service([] {
+  config.reset();
+  metaDataBase = nullptr;
+  isReady = hasAnswered = false;
+  ++starts;
+});
+
+std::string cacheFile() { return Folders::data() + "/RemoteConfigCache.json"; }
+std::string backupFile() { return Folders::data() + "/RemoteConfigBackUp/RemoteConfigCache.json"; }
+
+// None when there is no such file, or it holds less than the game needs.
+std::optional<PublishedSet> readKept(const std::string& file, const PublishedSet& shipped, const char* problem) {
+  if (!Files::exists(file)) return std::nullopt;
+  try {
+    return PublishedSet(Files::read(file).value_or(""), &shipped);
+  } catch (const std::exception& error) {
+    DiveZiz::LogWarning("{0}{1}", problem, error.what());
+    return std::nullopt;
+  }
+}
+
+PublishedSet readConfiguration() {
+  PublishedSet shipped(readAsset("studio/published.json"), nullptr);
+  if (auto cache = readKept(cacheFile(), shipped, "erreur sur remote: ")) return *cache;
+  if (auto backup = readKept(backupFile(), shipped, "erreur sur backup des remotes: ")) {
+    Files::copy(backupFile(), cacheFile());
+    return *backup;
+  }
+  return shipped;
+}
+
+const PublishedSet& current() {
+  if (!config) config = readConfiguration();
+  return *config;
+}
+
+// The new set once it is kept; none when the studio has nothing new, or nothing good.
+Task<std::optional<PublishedSet>> fetch() {
+  std::string studio = Settings::text("servers.configuration");
+  auto number = make<WebRequest>("GET", studio + "/version");
+  number->timeOut = 10;
+  if (!co_await number->send()) co_return std::nullopt;
+  hasAnswered = true;
+  if (number->reply == std::to_string(current().version())) co_return std::nullopt;
+  auto everything = make<WebRequest>("GET", studio);
+  everything->timeOut = 30;
+  if (!co_await everything->send()) {
+    DiveZiz::LogWarning("error lors du telechargement des remotes {0}", everything->error);
+    co_return std::nullopt;
+  }
+  try {
+    PublishedSet fresh(everything->reply, &current());
+    if (Files::write(cacheFile(), everything->reply)) Files::copy(cacheFile(), backupFile());
+    co_return fresh;
+  } catch (const std::exception& error) {
+    DiveZiz::LogWarning("error lors de la tentative du chargement des remotes config: {0}", error.what());
+  }
+  co_return std::nullopt;
+}
+
+Task<> check(int start) {
+  Task<std::optional<PublishedSet>> fetching = fetch();
+  auto fresh = co_await fetching;
+  if (start != starts || isReady) co_return;  // Readers have begun with what was there.
+  if (fresh) config = fresh;
+  isReady = true;
+}
+
+Task<> waitNoLonger(int start) {
+  co_await realSeconds(1);
+  if (start == starts) isReady = true;
+}
+
+}  // namespace
+
+void Init() {
+  config = readConfiguration();
+  if (isReady) return;
+  ++starts;
+  check(starts);
+  waitNoLonger(starts);
+}
+bool isRemoteConfigReady() { return isReady; }
+bool IsRunning() { return config.has_value(); }
+bool hasBeenInitialized() { return hasAnswered; }
+
+// --- Entries ---
+
+std::string keyOf(QData_Enum::TypeRemote type) { return PublishedSet::keyOf(type); }
+
+std::string entryText(const std::string& key) {
+  std::string text = key.empty() ? "" : current().text(key);
+  if (text.empty()) DiveZiz::Log("key {0} n'existe pas dans les configs ou la valeur est null", key);
+  return text;
+}
+
+void tellOfUnreadable(const std::string& record, const std::string& why) {
+  DiveZiz::LogError("echec de conversion en {0} error_msg: {1}", record, why);
+}
+
+// --- Packs ---
+
+static const Ptr<QWPayMetaDataPack>* findPack(const std::string& tag) {
+  if (tag.empty()) return nullptr;
+  if (!metaDataBase) metaDataBase = GetConfig<QWPay_PackMetaDataBase_Data>(QData_Enum::TypeRemote::MetaDataBase);
+  if (!metaDataBase) return nullptr;
+  return metaDataBase->listMetaDataPack.find([&](auto& pack) { return pack && pack->tagPack == tag; });
+}
+
+Ptr<QWPayMetaDataPack> GetMetaDataPack(const std::string& packTag) {
+  auto* pack = findPack(packTag);
+  return pack ? DiveZiz::Clone(*pack) : nullptr;
+}
+bool IsMetaDataPackExist(const std::string& packTag) { return findPack(packTag); }
+
+}  // namespace RemoteConfigSystem_Manager

@@ -1,0 +1,138 @@
+#include "shop/Orders.h"
+
+#include "core/GameManager.h"
+#include "core/QData_GameManager.h"
+#include "engine/Clock.h"
+#include "engine/Numbers.h"
+#include "liveops/QLootingSystem_RewardManager_Make.h"
+#include "save/QMgr_SaveManager.h"
+#include "shop/QWPayMetaDataPack.h"
+#include "shop/QWPayPack_Data.h"
+#include "shop/QWPayTransaction_Data.h"
+
+namespace Orders {
+
+namespace {
+
+using OrderList = List<Ptr<Order>>;
+
+Ptr<QData_SavedPayment> orderBook() {
+  auto& game = GameManager::data;
+  return game && game->GameSavedEvo ? game->GameSavedEvo->payments : nullptr;
+}
+
+Ptr<Order> numbered(const OrderList& orders, const std::string& number) {
+  if (orders == nullptr || number.empty()) return nullptr;
+  auto* found = orders.find([&](auto& one) { return one && one->TransactionUID == number; });
+  return found ? *found : nullptr;
+}
+
+void addOrder(OrderList& orders, const Ptr<Order>& order) {
+  if (orders == nullptr) orders = {};
+  orders.add(order);
+}
+
+// Goods and note, with no wait between them.
+void hand(const Ptr<Order>& order, const Rewards& rewards) {
+  auto book = orderBook();
+  for (auto& reward : rewards) QLootingSystem_RewardManager::AddReward(reward);
+  order->transaction = nullptr;  // Who paid, and from which phone, is no longer needed.
+  addOrder(book->payments_done, order);
+}
+
+}  // namespace
+
+// --- Given ---
+
+bool isGiven(const std::string& number) {
+  auto book = orderBook();
+  return book && numbered(book->payments_done, number);
+}
+
+Task<bool> give(std::string number, Rewards rewards, std::string packTag) {
+  if (!orderBook() || number.empty()) co_return false;
+  if (!isGiven(number)) {
+    auto order = make<Order>();
+    order->TransactionUID = number;
+    order->PackTag = packTag;
+    order->CreationTimestamp = theClock().unixSeconds();
+    if (!rewards.empty()) order->PaymentSource = toInt(rewards[0]->k);
+    hand(order, rewards);
+  }
+  auto saving = QMgr_SaveManager::SaveGame();
+  co_return co_await saving;
+}
+
+Rewards rewardsOf(const QWPayMetaDataPack& pack, QData_Enum::RewardSource source, int quantity) {
+  Rewards rewards;
+  if (pack.rewards == nullptr) return rewards;
+  for (auto& one : pack.rewards) {
+    auto currency = static_cast<QData_Enum::CurrencyTypes>(one->code);
+    if (auto reward = QLootingSystem_RewardManager::MakeCurrencyReward(source, currency, toInt(one->x) * quantity))
+      rewards.add(reward);
+  }
+  return rewards;
+}
+
+// --- Being paid ---
+
+OrderList open() {
+  auto book = orderBook();
+  return book && book->payments_pending != nullptr ? book->payments_pending.copy() : OrderList();
+}
+
+Ptr<Order> openOne(const std::string& number) {
+  auto book = orderBook();
+  return book ? numbered(book->payments_pending, number) : nullptr;
+}
+
+Task<bool> begin(Ptr<Order> order) {
+  auto book = orderBook();
+  if (!book) co_return false;
+  if (!openOne(order->TransactionUID)) addOrder(book->payments_pending, order);
+  auto saving = QMgr_SaveManager::SaveGame();
+  co_return co_await saving;
+}
+
+Task<bool> deliver(Ptr<Order> order, std::string number) {
+  auto book = orderBook();
+  if (!book || number.empty()) co_return false;
+  auto pack = order->transaction ? order->transaction->Pack() : nullptr;
+  drop(order);
+  if (!isGiven(number)) {
+    auto source = static_cast<QData_Enum::RewardSource>(order->PaymentSource);
+    auto rewards = pack && pack->metadata ? rewardsOf(*pack->metadata, source) : Rewards();
+    order->TransactionUID = number;
+    hand(order, rewards);
+  }
+  auto saving = QMgr_SaveManager::SaveGame();
+  co_return co_await saving;
+}
+
+void heard(const std::string& number) {
+  auto book = orderBook();
+  if (auto order = book ? numbered(book->payments_done, number) : nullptr) order->ProductStoreTag = "";
+}
+
+void drop(const Ptr<Order>& order) {
+  auto book = orderBook();
+  if (book && book->payments_pending != nullptr) book->payments_pending.remove(order);
+}
+
+// --- Another game ---
+
+void bringAlong(const QData_SavedPayment& from, QData_SavedPayment& to) {
+  if (from.payments_pending == nullptr) return;
+  for (auto& order : from.payments_pending)
+    if (order && !numbered(to.payments_pending, order->TransactionUID) &&
+        !numbered(to.payments_done, order->TransactionUID))
+      addOrder(to.payments_pending, order);
+}
+
+void leaveBehind(const QData_SavedPayment& from, QData_SavedPayment& to) {
+  if (from.payments_done == nullptr) return;
+  for (auto& order : from.payments_done)
+    if (order && !order->ProductStoreTag.empty()) addOrder(to.payments_done, order);
+}
+
+}  // namespace Orders

@@ -1,0 +1,61 @@
+// The welcome offer: how long it lasts, and whether it was bought.
+#include "core/DiveZiz_Log.h"
+#include "core/GameManager.h"
+#include "core/GameManager_Save.h"
+#include "core/QData_GameManager.h"
+#include "engine/Clock.h"
+#include "save/PlayerRunSave_Data.h"
+#include "services/QAnalytic_Manager.h"
+#include "shop/QWPayMagasin_Data.h"
+#include "shop/QWPayMetaDataPack.h"
+#include "shop/QWPay_Manager.h"
+
+void QWPay_Manager::StartCooldown() {
+  auto profile = GameManager::dataProfilPlayer();
+  if (!GameManager::data || !GameManager::data->GameSavedEvo || !profile) return;
+  auto& save = *GameManager::data->GameSavedEvo;
+  // The offer as it is published: the shop itself comes later, and may be silent.
+  auto offer = welcomeOffer();
+  float version = offer ? offer->VersionRemotePromo : save.PromoDemo_Version;
+  if (!save.PromoDemo_isStart) {
+    save.promoDemo_timerChrono = offer ? static_cast<float>(offer->PromoDureer) : save.promoDemo_timerDuree;
+    save.PromoDemo_isStart = true;
+    save.PromoDemo_Version = version;
+    GameManager::SavePartie();
+  } else if (save.PromoDemo_Version < version) {
+    save.promoDemo_timerChrono = offer->activeLesRemoteDePromo ? static_cast<float>(offer->PromoDureer) : 0;
+    profile->promoDemo_isPaye = !offer->activeLesRemoteDePromo;
+    save.PromoDemo_Version = version;
+    GameManager::SavePartie();
+  }
+  startChrono = save.promoDemo_timerChrono > 0;
+  DiveZiz::Log("[store] startCooldown : {0}", save.promoDemo_timerChrono);
+}
+
+Ptr<QWPayMetaDataPack> QWPay_Manager::welcomeOffer() const {
+  auto shop = magasin->boutiqueActive ? magasin->boutiqueActive : magasin->boutiqueBackUp;
+  if (!shop) shop = magasin->boutiqueBackUp = QWPayMagasin_Data::GenerateBoutiqueBackUpAPK();
+  auto offers = shop->GetAllPacksBytagUX(nameOf(QWorld_Enum::QwPayTagUx::Promo), 1);
+  return offers.empty() ? nullptr : offers[0]->metadata;
+}
+
+bool QWPay_Manager::offerRuns() const {
+  auto profile = GameManager::dataProfilPlayer();
+  return GameManager::data && GameManager::data->GameSavedEvo && profile && !profile->promoDemo_isPaye &&
+         GameManager::data->GameSavedEvo->promoDemo_timerChrono > 0;
+}
+
+void QWPay_Manager::UpdatePromoChrono() {
+  if (!startChrono || !GameManager::data || !GameManager::data->GameSavedEvo) return;
+  float& left = GameManager::data->GameSavedEvo->promoDemo_timerChrono;
+  left = std::max(0.f, left - theClock().realDelta());
+  startChrono = left > 0;
+}
+
+void QWPay_Manager::noteOfferBought(const Ptr<QWPayPack_Data>& pack) {
+  auto profile = GameManager::dataProfilPlayer();
+  if (!pack || !pack->isPromo || !profile) return;
+  profile->promoDemo_isPaye = true;
+  QAnalytic_Manager::SendEvent(QData_Enum::AnalyticEvent::ShopPromo_03_BuyPromo, true);
+  GameManager::SavePartie();
+}

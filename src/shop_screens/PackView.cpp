@@ -1,0 +1,42 @@
+#include "shop_screens/PackView.h"
+
+#include "core/QData_Enum_Game.h"
+#include "core/QTrad_Manager.h"
+#include "engine/Text.h"
+#include "heroes/HeroFrame.h"
+
+using QData_Enum::CurrencyTypes;
+
+std::string PackView::goods(const QWPayPack_Data& pack) {
+  std::string text;
+  for (auto [currency, icon] : {std::pair(CurrencyTypes::AP, "ap"), std::pair(CurrencyTypes::Energie, "bolt")})
+    if (int amount = pack.amountOf(+currency))
+      text += filled("{0}<icon=icons/{1}> {2}", text.empty() ? "" : "\n", icon, HeroFrame::number(amount));
+  return text;
+}
+
+Picture PackView::shelf(const QWPayPack_Data& pack) {
+  bool applause = pack.gives(+CurrencyTypes::AP), bolts = pack.gives(+CurrencyTypes::Energie);
+  return Picture(applause && bolts ? "shop/shelf-mix" : bolts ? "shop/shelf-bolt" : "shop/shelf-ap");
+}
+
+Task<> PackView::showPicture(Ref<Image> image, Ptr<QWPayPack_Data> pack) {
+  if (!image) co_return;
+  Picture before = image->picture;
+  if (!pack->pictureSprite) {
+    auto fetching = QWPayPack_Data::GetSprite(pack);
+    co_await fetching;
+  }
+  if (image && pack->pictureSprite && image->picture == before) image->picture = pack->pictureSprite;
+}
+
+std::string PackView::timeLeft(float seconds) {
+  if (seconds <= 0) return "";
+  auto say = [](const char* unit, float count) {
+    int whole = std::max(1, toInt(count));
+    return replaced(vocab(filled("Shop_left_{0}{1}", unit, whole > 1 ? "s" : "")), "#X", std::to_string(whole));
+  };
+  if (seconds >= 86400) return say("day", seconds / 86400);
+  if (seconds >= 3600) return say("hour", seconds / 3600);
+  return say("minute", seconds / 60);
+}

@@ -1,0 +1,39 @@
+#include "shop_screens/QWPay_UIWidget_packZVX.h"
+
+#include "core/GameManager.h"
+#include "core/QData_GameManager.h"
+#include "shop/QWPay_Manager.h"
+#include "shop_screens/PackView.h"
+
+FIELDS(QWPay_UIWidget_packZVX, (myButton, optional), (BtnButton, optional), (nomText, optional), (prixText, optional),
+       (prixBarreText, optional), (descriptionText, optional), (Quantite, optional), (packImage, optional),
+       (BackgroundColor, optional), (_Chrono, optional), (ChronoPanel, optional))
+
+void QWPay_UIWidget_packZVX::SetupWidget(const Ptr<QWPayPack_Data>& pack) {
+  if (!pack) return;
+  myPack = pack;
+  setText(nomText, pack->name);
+  setText(prixText, pack->prixAafficher);
+  setText(prixBarreText, pack->prixBarredAafficher);
+  show(prixBarreText, !pack->prixBarredAafficher.empty());
+  setText(descriptionText, pack->description);
+  setText(Quantite, PackView::goods(*pack));
+  setPicture(BackgroundColor, PackView::shelf(*pack));
+  show(ChronoPanel, false);
+  UpdateChrono();
+  PackView::showPicture(packImage, pack);
+  for (auto& button : {myButton, BtnButton}) onClick(button, [this] { SelectPack(); });
+}
+
+void QWPay_UIWidget_packZVX::UpdateChrono() {
+  auto& payments = QWPay_Manager::instance;
+  if (!myPack || !myPack->isPromo || !_Chrono || (payments && payments->paiementPromoEnCours())) return;
+  auto save = GameManager::data ? GameManager::data->GameSavedEvo : nullptr;
+  std::string left = save ? PackView::timeLeft(save->promoDemo_timerChrono) : "";
+  setText(_Chrono, left);
+  show(ChronoPanel, !left.empty());
+}
+
+void QWPay_UIWidget_packZVX::SelectPack() {
+  if (myPack) PackSelected(myPack);
+}

@@ -1,0 +1,20 @@
+// The welcome offer: one stall, one basket.
+#pragma once
+
+#include "shop_screens/ShopWindow.h"
+
+class QWPay_UIWidget_packZVX;
+
+class QWPay_UIWin_PromoShop final : public ShopWindow {
+ public:
+  DESCRIBED(QWPay_UIWin_PromoShop, ShopWindow)
+
+  Ref<Label> txt_Hudtitle, txt_HudMessage;
+  Ref<QWPay_UIWidget_packZVX> packPromo;
+
+ protected:
+  void open(const Args&) override;
+  void showPacks(const Packs& packs) override;
+  void tellOffline(bool offline) override;
+  const char* displayTag() const override { return "Promo"; }
+};

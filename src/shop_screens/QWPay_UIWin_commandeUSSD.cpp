@@ -1,0 +1,56 @@
+#include "shop_screens/QWPay_UIWin_commandeUSSD.h"
+
+#include "account/QworldServer_Manager.h"
+#include "account_screens/AccountForm.h"
+#include "account_screens/PhoneCountry.h"
+#include "account_screens/QWorld_AlertObject_Comp.h"
+#include "core/DiveZiz_Device.h"
+#include "core/QTrad_Manager.h"
+#include "shop/QWPayPack_Data.h"
+#include "shop/QWPayTransaction_Data.h"
+#include "shop_screens/QWPay_UIComp_MoyenPaiement.h"
+#include "shop_screens/QWPay_UIWin_General.h"
+
+FIELDS(QWPay_UIWin_commandeUSSD, means, country, PhoneField, EmailField, phoneAlertObject, emailAlertObject,
+       txt_LabelPhone, txt_LabelEmail, btnConfirmer, btnRetour)
+
+void QWPay_UIWin_commandeUSSD::OpenWin(const Ptr<QWPayMoyenPaiement_Data>& moyenPaiement) {
+  if (!moyenPaiement || !open(QData_Enum::AnalyticEvent::ShopUssd_01_commandUssd)) return;
+  means->SetupComp({moyenPaiement});
+  setText(txt_LabelPhone, AccountForms::required("UI_WinPaySystem_14"));
+  setText(txt_LabelEmail, AccountForms::required("UI_WinPaymentWaiting_entreNum_2"));
+  auto pack = transaction()->Pack();
+  setText(btnConfirmer, vocab("UI_WinPaySystem_16") + (pack ? " " + pack->prixAafficher : ""));
+  for (auto& button : {btnClose, btnRetour}) onClick(button, [this] { CloseWin(true); });
+  onClick(btnConfirmer, [this] { OnClickValidate(); });
+  InitPlayerInfos();
+}
+
+// What he has typed already stays.
+void QWPay_UIWin_commandeUSSD::InitPlayerInfos() {
+  auto& client = QworldServer_Manager::instance;
+  if (!client || !client->qwUserInfos) return;
+  auto& user = *client->qwUserInfos;
+  auto begin = [](auto& field, const std::string& last, const std::string& own) {
+    if (field && field->text().empty()) field->text(last.empty() ? own : last);
+  };
+  begin(EmailField, user.emailPaiement, user.email);
+  begin(PhoneField, user.phonePaiement, user.phone);
+  if (!country->chosenByHand) country->RefreshCountry(nullptr);
+}
+
+void QWPay_UIWin_commandeUSSD::CloseWin(bool manuelClose) {
+  hide();
+  auto* opened = window();
+  if (!opened) return;
+  bool cameFromChoice = std::exchange(opened->winCommandUssdLaunchByChoixPaiement, false);
+  if (manuelClose && !cameFromChoice) closeWindow();
+}
+
+void QWPay_UIWin_commandeUSSD::OnClickValidate() {
+  auto holdsDigit = [](const std::string& text) { return text.find_first_of("0123456789") != text.npos; };
+  if (!DiveZiz::IsEmail(EmailField->text())) return alert(emailAlertObject, "qw_FormError_email");
+  if (!holdsDigit(PhoneField->text()) || country->phonecode.empty()) return alert(phoneAlertObject, "qw_FormError_phone");
+  if (auto* opened = window())
+    opened->OpenWinPaiementConfirmation(EmailField->text(), country->phonecode, PhoneField->text());
+}

@@ -1,0 +1,30 @@
+#include "shop_screens/QWPay_UIWin_commandeUSSDConfirmation.h"
+
+#include "shop/QWPayBoutique_Data.h"
+#include "shop/QWPayMagasin_Data.h"
+#include "shop/QWPayMoyenPaiement_Data.h"
+#include "shop/QWPayTransaction_Data.h"
+#include "shop/QWPay_Manager.h"
+#include "shop_screens/QWPay_UIWin_General.h"
+
+FIELDS(QWPay_UIWin_commandeUSSDConfirmation, valNumber, txt_Description, logo, btnConfirmer, btnRetour)
+
+void QWPay_UIWin_commandeUSSDConfirmation::OpenWin(const std::string& phonecode, const std::string& phoneNumber) {
+  if (!open(QData_Enum::AnalyticEvent::ShopUssd_02_paiementConfirm)) return;
+  if (auto means = transaction()->MoyenPaiement()) {
+    auto& shop = manager()->magasin->boutiqueActive;
+    auto carrier = shop ? shop->GetAggregateurByMoyenPaiement(means->tagMP) : nullptr;
+    setText(txt_Description, means->name + (carrier ? " Via " + carrier->name : ""));
+    show(logo, bool(means->logoSprite));
+    setPicture(logo, means->logoSprite);
+  }
+  bool inThrees = phonecode == "237" && phoneNumber.find(' ') == phoneNumber.npos;  // as numbers are read in Cameroon
+  setText(valNumber, "+" + phonecode + " " +
+                         (inThrees ? QWPay_UIWin_General::FormatCameroonPhoneNumber(phoneNumber) : phoneNumber));
+  onClick(btnConfirmer, [this] { OnclickValidate(); });
+  for (auto& button : {btnClose, btnRetour}) onClick(button, [this] { CloseWin(); });
+}
+
+void QWPay_UIWin_commandeUSSDConfirmation::OnclickValidate() {
+  if (auto* opened = window()) opened->OnConfirmeCommand();
+}

@@ -1,0 +1,16 @@
+// The last look before the operator is asked: what, how much, which number. It lies over the form.
+#pragma once
+
+#include "shop_screens/PayView.h"
+
+class QWPay_UIWin_commandeUSSDConfirmation final : public PayView {
+ public:
+  DESCRIBED(QWPay_UIWin_commandeUSSDConfirmation, PayView)
+  Ref<Label> valNumber, txt_Description;
+  Ref<Image> logo;
+  Ref<Button> btnConfirmer, btnRetour;
+
+  void OpenWin(const std::string& phonecode, const std::string& phoneNumber);
+  void CloseWin() { hide(); }
+  void OnclickValidate();
+};

@@ -1,0 +1,130 @@
+#include "shop_screens/ShopWindow.h"
+
+#include "account/QworldServer_Manager.h"
+#include "core/DiveZiz_Thread.h"
+#include "engine/Clock.h"
+#include "services/QAnalytic_Manager.h"
+#include "shell/QCore_UIManager.h"
+#include "shell/QNotificationPopUp_Manager.h"
+#include "shell/QNotification_ModalWin.h"
+#include "shop/QWPayMagasin_Data.h"
+#include "shop/QWPayMetaDataPack.h"
+#include "shop/QWPay_Manager.h"
+
+FIELDS(ShopWindow, CloseBtn, LoadingPanel)
+
+using QData_Enum::AnalyticEvent;
+
+bool ShopWindow::OpenWindow(const Args& parameters) {
+  auto& payments = QWPay_Manager::instance;
+  if (!payments) return false;
+  // A payment that waits for the player comes first, whoever opens the shop.
+  if (payments->HavePaiementInCache()) {
+    DiveZiz::RunOnTheMainThreadAsync([] { QWPay_Manager::instance->OpenWinPaiementPending(); });
+    return false;
+  }
+  open(parameters);
+  isOpen = true;
+  onClick(CloseBtn, [this] { close(); });
+  bool held = payments->magasin->boutiqueActive != nullptr;
+  show(LoadingPanel, !held);
+  if (held) fill();
+  statut = Phase::wshop02_MagasinSync_Wait;
+  auto& client = QworldServer_Manager::instance;
+  waitingTimeCoolDown = client && client->config ? client->config->SynchroMagasinWaitingTime : 30;
+  QWPay_Manager::magasinSyncLaunchByShop = true;
+  QWPay_Manager::LaunchSyncMagasin(false);
+  askForInternet();
+  return true;
+}
+
+bool ShopWindow::CloseWindow(const Args&) {
+  isOpen = false;
+  statut = Phase::wshop00_Disable;
+  return true;
+}
+
+void ShopWindow::close() { QCore_UIManager::CloseWindow(ScreenType(type())); }
+
+void ShopWindow::onFrame() {
+  if (statut == Phase::wshop05_CloseShop) close();
+  if (statut == Phase::wshop02_MagasinSync_Wait && (waitingTimeCoolDown -= theClock().realDelta()) <= 0)
+    FinDeLaSynchroMagasin();
+}
+
+// --- What it sells ---
+
+void ShopWindow::FinDeLaSynchroMagasin() {
+  if (!isOpen) return;
+  if (!QWPay_Manager::instance->magasin->boutiqueActive) return leaveWithWord();
+  statut = Phase::wshop03_WinAnimOpening;
+  fill();
+}
+
+Task<> ShopWindow::fill() {
+  auto shop = QWPay_Manager::instance->magasin->boutiqueActive;
+  Packs packs;
+  std::string now;
+  for (auto& pack : shop->GetAllPacksBytagUX(displayTag(), 0)) {
+    auto testing = CheckPackDisplayConditions(pack);
+    if (!co_await testing) continue;
+    packs.add(pack);
+    now += pack->tagPack + pack->prixAafficher + pack->prixBarredAafficher + "|";
+  }
+  bool inLine = statut >= Phase::wshop03_WinAnimOpening;
+  if (packs.empty()) {
+    if (inLine) leaveWithWord();
+    co_return;
+  }
+  if (now != std::exchange(shown, now)) showPacks(packs);
+  if (!inLine) co_return;
+  show(LoadingPanel, false);
+  statut = Phase::wshop04_ShopRunning;
+  // He pays what he has seen, or sees what it costs now.
+  auto chosen = std::exchange(wanted, nullptr);
+  for (auto& pack : packs)
+    if (chosen && pack->tagPack == chosen->tagPack && pack->prixAafficher == chosen->prixAafficher)
+      OnPackSelected(pack);
+}
+
+Task<bool> ShopWindow::CheckPackDisplayConditions(Ptr<QWPayPack_Data> pack) {
+  if (!pack || !pack->metadata || !pack->metadata->condition) co_return false;
+  auto condition = pack->metadata->condition;
+  auto testing = condition->TestAllConditions(false);
+  co_return co_await testing;
+}
+
+// --- Choosing ---
+
+void ShopWindow::OnPackSelected(const Ptr<QWPayPack_Data>& pack) {
+  auto& payments = QWPay_Manager::instance;
+  if (!pack || !payments) return;
+  if (statut != Phase::wshop04_ShopRunning) {
+    // A copy: its price may be written anew where it stands.
+    wanted = make<QWPayPack_Data>(*pack);
+    show(LoadingPanel, true);
+    return;
+  }
+  QAnalytic_Manager::SendEvent(
+      pack->isPromo ? AnalyticEvent::ShopPromo_02_Buy_Click : AnalyticEvent::Shop_03_Click_PackBoutique_X, true);
+  payments->InitTransaction(pack);
+  payments->OpenWinPaiementGeneral(true);
+}
+
+// --- Without a shop, or without a network ---
+
+void ShopWindow::leaveWithWord() {
+  statut = Phase::wshop05_CloseShop;
+  if (offline)
+    QNotificationPopUp_Manager::ShowNotif(QData_Enum::notificationName::alert_internet_degre1, [] {
+      if (QWPay_Manager::instance) QWPay_Manager::instance->OpenBoutique();
+    });
+  else
+    QCore_UIManager::OpenModal<QNotification_ModalWin>({QData_Enum::TypeNotif::qwPay_BoutiqueIndisponible});
+}
+
+Task<> ShopWindow::askForInternet() {
+  auto asking = QworldServer_Manager::TestInternetConnexion();
+  offline = !co_await asking;
+  tellOffline(offline);
+}

@@ -1,0 +1,49 @@
+// What the shop and the welcome offer have in common. Each opens at once on what the game holds, and is brought in line
+// behind it. A price that changes meanwhile is seen before anybody pays it.
+#pragma once
+
+#include "core/QWorld_Enum_Shop.h"
+#include "engine/ui/Parts.h"
+#include "shell/ICoreBaseUIWindow.h"
+#include "shop/QWPayPack_Data.h"
+
+class ShopWindow : public Component, public ICoreBaseUIWindow {
+ public:
+  DESCRIBED(ShopWindow, Component)
+  using Phase = QWorld_Enum::winShopPhase;
+  using Packs = List<Ptr<QWPayPack_Data>>;
+
+  Ref<Button> CloseBtn;
+  Ref<Object> LoadingPanel;  // Over the goods alone: one can leave at any time.
+
+  Phase statut{};
+  bool isOpen = false;
+
+  bool OpenWindow(const Args& parameters) override;
+  bool CloseWindow(const Args&) override;
+  bool RefreshWindow(const Args&) override { return true; }
+
+  // The payment manager says so.
+  void FinDeLaSynchroMagasin();
+  void OnPackSelected(const Ptr<QWPayPack_Data>& pack);
+  static Task<bool> CheckPackDisplayConditions(Ptr<QWPayPack_Data> pack);
+
+  void onFrame() override;
+
+ protected:
+  virtual void open(const Args& parameters) = 0;  // Its texts; registers with the payment manager.
+  virtual void showPacks(const Packs& packs) = 0;
+  virtual void tellOffline(bool offline) = 0;
+  virtual const char* displayTag() const = 0;
+  void close();
+
+ private:
+  Task<> fill();
+  Task<> askForInternet();
+  void leaveWithWord();
+
+  std::string shown;             // What stands there, with its prices: the same isn't built again.
+  Ptr<QWPayPack_Data> wanted;    // Touched before the shop was in line.
+  float waitingTimeCoolDown = 0;
+  bool offline = false;
+};
