@@ -35,7 +35,7 @@ bool QDailyRewards_UIWin::OpenWindow(const Args&) {
   auto calendar = QDailyRewards_Manager::calendar();
   if (!calendar || !calendar->currentMonth) return false;
   setText(txt_Title, replaced(vocab("DR_Title"), "#X", nameOfMonth(+calendar->currentMonth->mois)));
-  setText(txt_TitleDailyReward, vocab("DR_subTitle1"));
+  setText(txt_TitleDailyReward, vocab("DR_everyDay"));
   onClick(btnClose, [] { QCore_UIManager::CloseWindow<QDailyRewards_UIWin>(); });
 
   bool waits = calendar->HasRewardAvailable();

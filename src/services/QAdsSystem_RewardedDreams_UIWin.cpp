@@ -55,7 +55,7 @@ void QAdsSystem_RewardedDreams_UIWin::Refresh() {
   setText(gen_txtTimer, replaced(vocab("UI_specialOffer_left"), "#X", offerTimeLeft()));
   setText(intro_txtLabelDreams, vocab(isDreaming() ? "UI_RewardedDreams_1" : "UI_RewardedDreams_0"));
   setText(intro_txtNbrPub, replaced(vocab("UI_specialOffer_intro_7"), "#X", std::to_string(all - seen)));
-  setText(btn_Action, vocab(isDreaming() ? "UI_specialOffer_waiting_4" : "UI_RewardedDreams_3"));
+  setText(btn_Action, vocab(isDreaming() ? "UI_RewardedDreams_stop" : "UI_RewardedDreams_3"));
   showClouds(seen, all);
 }
 
