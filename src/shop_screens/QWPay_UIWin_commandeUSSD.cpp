@@ -17,8 +17,6 @@ FIELDS(QWPay_UIWin_commandeUSSD, means, country, PhoneField, EmailField, phoneAl
 void QWPay_UIWin_commandeUSSD::OpenWin(const Ptr<QWPayMoyenPaiement_Data>& moyenPaiement) {
   if (!moyenPaiement || !open(QData_Enum::AnalyticEvent::ShopUssd_01_commandUssd)) return;
   means->SetupComp({moyenPaiement});
-  setText(txt_LabelPhone, AccountForms::required("UI_WinPaySystem_14"));
-  setText(txt_LabelEmail, AccountForms::required("UI_WinPaymentWaiting_entreNum_2"));
   auto pack = transaction()->Pack();
   setText(btnConfirmer, vocab("UI_WinPaySystem_16") + (pack ? " " + pack->prixAafficher : ""));
   for (auto& button : {btnClose, btnRetour}) onClick(button, [this] { CloseWin(true); });
