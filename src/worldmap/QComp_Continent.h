@@ -2,8 +2,6 @@
 // sees them. The map's window fills and reads it.
 #pragma once
 
-#include <set>
-
 #include "engine/draw/SpriteRenderer.h"
 
 class Comp_AudioFade;
@@ -20,9 +18,7 @@ class QComp_Continent final : public Component {
   void ShowOnly(Box view);
 
  private:
-  void keepInMemory(Object& place, bool on);
   void listenTo(Comp_AudioFade* air);
 
-  std::set<Object*> kept;     // Places whose pictures are in memory.
   Ref<Comp_AudioFade> heard;  // Of the place in the middle.
 };
