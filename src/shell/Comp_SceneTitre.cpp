@@ -13,6 +13,7 @@
 #include "engine/object/Call.h"
 #include "engine/object/World.h"
 #include "heroes/Wiki_Manager.h"
+#include "liveops/GiftManager.h"
 #include "platform/Device.h"
 #include "platform/Notifications.h"
 #include "save/OnlineSaveManager.h"
@@ -43,6 +44,7 @@ void Comp_SceneTitre::InitSystem() {
   if (SoundManager::instance) SoundManager::instance->InitBGM();
   Notifications::cancelAll();
   Wiki_Manager::Initialise();
+  GiftManager::Inits();
 }
 
 // --- Life ---

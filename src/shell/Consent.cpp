@@ -4,6 +4,7 @@
 #include "core/DiveZiz_Thread.h"
 #include "core/GameManager_Save.h"
 #include "core/QTrad_Manager.h"
+#include "platform/Adverts.h"
 #include "save/PlayerRunSave_Data.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/UI_WinMessageSystem.h"
@@ -18,6 +19,7 @@ bool askForConsent(Action accepted, Action refused) {
     DiveZiz::RunOnTheMainThreadAsync([accepted] {
       if (auto profile = GameManager::dataProfilPlayer()) profile->userAcceptedShareDatas = true;
       Zorarivoroz_AccountManager::SaveAccount();
+      if (!Adverts::hasConsent()) Adverts::askConsent();  // Nobody else is asked about adverts that know them.
       if (accepted) accepted();
     });
   };
