@@ -2,6 +2,7 @@
 
 #include <cstdio>
 #include <nlohmann/json.hpp>
+#include <set>
 
 #include "core/DiveZiz_Cipher.h"
 #include "engine/file/Assets.h"
@@ -57,6 +58,19 @@ static int numberOf(const json& content) {
   return static_cast<int>(hash % 16000000) + 1;
 }
 
+// What is sold, and what it gives, stand in two files. A pack that only one of them knows would take money for nothing.
+static void checkSold(const std::string& packs) {
+  std::set<std::string> sold, given;
+  json shop = json::parse(readAsset("studio/shop.json")), goods = json::parse(packs);
+  for (auto& pack : shop.at("packs")) sold.insert(pack.at("tag"));
+  for (auto& pack : goods.at("listMetaDataPack"))
+    if (pack.value("tagUX", "aucun") != "aucun") given.insert(pack.at("tagPack"));
+  for (auto& tag : sold)
+    if (!given.contains(tag)) throw std::runtime_error(tag + " is sold in shop.json, and gives nothing");
+  for (auto& tag : given)
+    if (!sold.contains(tag)) throw std::runtime_error(tag + " isn't sold in shop.json");
+}
+
 bool PublishedSet::publish() {
   std::string folder = Folders::game() + "/assets/studio/published/";
   json content = json::object();
@@ -68,8 +82,9 @@ bool PublishedSet::publish() {
       auto& all = PublishedEntry::all();
       auto entry = std::find_if(all.begin(), all.end(), [&](auto& one) { return one.file == name; });
       if (entry == all.end()) throw std::runtime_error("the game reads no such entry");
-      content[keyOf(entry->type)] =
-          DiveZiz::Encrypt(entry->prepare(Files::read(folder + file).value()), DiveZiz::SavePassPhrase());
+      std::string written = Files::read(folder + file).value();
+      content[keyOf(entry->type)] = DiveZiz::Encrypt(entry->prepare(written), DiveZiz::SavePassPhrase());
+      if (entry->type == TypeRemote::MetaDataBase) checkSold(written);
     } catch (const std::exception& error) {
       std::fprintf(stderr, "assets/studio/published/%s: %s\n", file.c_str(), error.what());
       sound = false;

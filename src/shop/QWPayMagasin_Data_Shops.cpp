@@ -68,15 +68,6 @@ T valueIn(const json& object, const char* key, T otherwise) {
     return found->is_number() ? found->get<T>() : otherwise;
 }
 
-// The studio's picture, where the game has the same one: nothing to wait for.
-Picture ownPicture(const std::string& address) {
-  constexpr std::string_view folder = "/pictures/";
-  auto place = address.rfind(folder);
-  std::string name = place == address.npos ? address : address.substr(place + folder.size());
-  name = name.substr(0, name.rfind('.'));
-  return !name.empty() && Picture::exists(name) ? Picture(name) : Picture();
-}
-
 Ptr<QWPayDevise_Data> moneyIn(const json& sent) {
   auto money = make<QWPayDevise_Data>();
   money->name = webText(sent, "name");
@@ -93,7 +84,7 @@ Ptr<QWPayMoyenPaiement_Data> meansIn(const json& sent) {
   means->infos = webText(sent, "infos");
   means->tagMP = webText(sent, "tag");
   means->logoURL = webText(sent, "logo");
-  means->logoSprite = ownPicture(means->logoURL);
+  means->logoSprite = QWPayPack_Data::OwnPicture(means->logoURL);
   means->category = webText(sent, "category");
   means->codeDialUssd = webText(sent, "codeDialUssd");
   means->isAggregateur = valueIn(sent, "isAggregateur", false);
@@ -109,7 +100,7 @@ Ptr<QWPayPack_Data> packIn(const json& sent) {
   pack->description = webText(sent, "description");
   pack->tagPack = webText(sent, "tag");
   pack->pictureURL = webText(sent, "picture");
-  pack->pictureSprite = ownPicture(pack->pictureURL);
+  pack->pictureSprite = QWPayPack_Data::OwnPicture(pack->pictureURL);
   pack->priorite = valueIn(sent, "priority", 0);
   pack->tagUX = webText(sent, "tagUX");
   pack->isPromo = valueIn(sent, "isPromo", false);
@@ -185,7 +176,8 @@ Ptr<QWPayBoutique_Data> QWPayMagasin_Data::GenerateBoutiqueBackUpAPK() {
     pack->tagPack = one["tag"];
     pack->name = one["name"][language];
     pack->description = one["description"][language];
-    pack->pictureSprite = ownPicture(one["picture"]);
+    pack->pictureURL = one["picture"];
+    pack->pictureSprite = QWPayPack_Data::OwnPicture(pack->pictureURL);
     pack->priorite = one["priority"];
     pack->isPromo = one["promo"];
     pack->price = pack->price_barred = one["price"]["USD"];

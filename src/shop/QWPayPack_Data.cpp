@@ -87,7 +87,17 @@ int QWPayPack_Data::amountOf(int currency) const {
   return toInt(amount);
 }
 
+Picture QWPayPack_Data::OwnPicture(const std::string& address) {
+  constexpr std::string_view folder = "/pictures/";
+  auto place = address.rfind(folder);
+  std::string name = place == address.npos ? address : address.substr(place + folder.size());
+  name = name.substr(0, name.rfind('.'));
+  return !name.empty() && Picture::exists(name) ? Picture(name) : Picture();
+}
+
 Task<bool> QWPayPack_Data::GetSprite(Ptr<QWPayPack_Data> pack) {
+  if (!pack->pictureSprite) pack->pictureSprite = OwnPicture(pack->pictureURL);
+  if (pack->pictureSprite) co_return true;
   auto fetching = GameManager::GetImageFromURL(pack->pictureURL);
   if (Picture picture = co_await fetching) pack->pictureSprite = picture;
   co_return bool(pack->pictureSprite);

@@ -50,6 +50,8 @@ struct QWPayPack_Data {
   bool gives(int currency) const;  // a QData_Enum::CurrencyTypes
   int amountOf(int currency) const;
 
+  // The studio's picture, where the game has the same one: nothing to wait for. None otherwise.
+  static Picture OwnPicture(const std::string& address);
   static Task<bool> GetSprite(Ptr<QWPayPack_Data> pack);
   std::string GetLogPack(int packIndex) const;
 };

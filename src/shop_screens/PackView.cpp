@@ -11,7 +11,7 @@ std::string PackView::goods(const QWPayPack_Data& pack) {
   std::string text;
   for (auto [currency, icon] : {std::pair(CurrencyTypes::AP, "ap"), std::pair(CurrencyTypes::Energie, "bolt")})
     if (int amount = pack.amountOf(+currency))
-      text += filled("{0}<icon=icons/{1}> {2}", text.empty() ? "" : "\n", icon, HeroFrame::number(amount));
+      text += filled("{0}<size=130%><icon=icons/{1}></size> {2}", text.empty() ? "" : "\n", icon, HeroFrame::number(amount));
   return text;
 }
 
@@ -33,7 +33,7 @@ Task<> PackView::showPicture(Ref<Image> image, Ptr<QWPayPack_Data> pack) {
 std::string PackView::timeLeft(float seconds) {
   if (seconds <= 0) return "";
   auto say = [](const char* unit, float count) {
-    int whole = std::max(1, toInt(count));
+    int whole = std::max(1, toInt(std::ceil(count)));
     return replaced(vocab(filled("Shop_left_{0}{1}", unit, whole > 1 ? "s" : "")), "#X", std::to_string(whole));
   };
   if (seconds >= 86400) return say("day", seconds / 86400);

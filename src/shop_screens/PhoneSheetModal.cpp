@@ -6,7 +6,7 @@
 
 FIELDS(PhoneSheetModal, title, details, price, message, choices, close)
 
-static const bool showsPhoneSheets = Features::service([] {
+AT_START = Features::service([] {
   PhoneSheet::setShower([](const PhoneSheet& sheet, PhoneSheetModal::Answered answered) {
     return QCore_UIManager::OpenModal<PhoneSheetModal>({sheet, answered}, true);
   });

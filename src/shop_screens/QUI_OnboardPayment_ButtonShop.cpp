@@ -19,7 +19,8 @@ void QUI_OnboardPayment_ButtonShop::onStart() {
 
 void QUI_OnboardPayment_ButtonShop::onFrame() {
   auto& payments = QWPay_Manager::instance;
-  bool runs = payments && payments->offerRuns();
+  constexpr int knowsTheMap = 4;  // Who has just arrived has enough to look at.
+  bool runs = payments && payments->offerRuns() && GameManager::data->storyVar >= knowsTheMap;
   show(pan_objectPanel, runs);
   if (runs) setText(txt_remainingTime, PackView::timeLeft(GameManager::data->GameSavedEvo->promoDemo_timerChrono));
 }

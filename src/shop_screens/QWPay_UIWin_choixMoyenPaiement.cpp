@@ -24,6 +24,7 @@ void QWPay_UIWin_choixMoyenPaiement::OnMoyenPaiementSelected(const Ptr<QWPayMoye
   pay->SetMoyenPaiementTransactionEnCours(chosen);
   auto* opened = window();
   if (!opened) return;
+  hide();  // The form has its own way back.
   opened->OpenPaiementMethode(chosen);
   opened->winCommandUssdLaunchByChoixPaiement = true;
 }

@@ -44,7 +44,11 @@ void QWPay_UIWin_commandeUSSD::CloseWin(bool manuelClose) {
   auto* opened = window();
   if (!opened) return;
   bool cameFromChoice = std::exchange(opened->winCommandUssdLaunchByChoixPaiement, false);
-  if (manuelClose && !cameFromChoice) closeWindow();
+  if (!manuelClose) return;
+  if (cameFromChoice)
+    opened->OpenWinChoosePaiementMethode(opened->listMoyenPaiementTrouves);
+  else
+    closeWindow();
 }
 
 void QWPay_UIWin_commandeUSSD::OnClickValidate() {

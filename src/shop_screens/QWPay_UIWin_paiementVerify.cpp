@@ -24,7 +24,7 @@ void QWPay_UIWin_paiementVerify::onFrame() {
   if (!pay) return;
   float left = std::max(0.0f, pay->chrono_paiementVerification);
   setText(txtChrono, std::to_string(static_cast<int>(left)) + " s");
-  if (gauge) gauge->fill = 1 - std::min(1.0f, left / whole);
+  if (gauge) gauge->value(1 - std::min(1.0f, left / whole));
   if (btnAnnuler) btnAnnuler->interactable = left <= 0;
 }
 

@@ -12,7 +12,7 @@ using nlohmann::json;
 
 namespace {
 
-const bool invoiceTables =
+AT_START =
     Database::table(
         "create table if not exists invoices (code text primary key, user text, market text, pack text, name text,"
         " price real, currency text, state text default 'open', phone text, operator text, dial text, question text,"
@@ -124,7 +124,7 @@ void noteReceipt(Studio& studio, const Request& request, Response& reply) {
   answer(reply, json::object());
 }
 
-const bool invoiceRoutes = Studio::add([](Studio& studio) {
+AT_START = Studio::add([](Studio& studio) {
   const std::string payments = "/payment-gateway/public";
   using Route = void (*)(Studio&, const Request&, Response&);
   for (auto [path, route] : {std::pair<const char*, Route>("/v3/payments/initiate", writeInvoice),

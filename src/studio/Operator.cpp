@@ -8,7 +8,7 @@ using nlohmann::json;
 
 namespace {
 
-const bool operatorTable = Database::table(
+AT_START = Database::table(
     "create table if not exists operator_book (invoice text primary key, phone text, price real, currency text)");
 
 std::string amountText(const json& invoice) {
@@ -46,7 +46,7 @@ void hearPlayer(Studio& studio, const Request& request, Response& reply) {
   answer(reply, {{"heard", true}});
 }
 
-const bool operatorRoutes = Studio::add([](Studio& studio) {
+AT_START = Studio::add([](Studio& studio) {
   studio.on("POST", "/operator/question",
             [&](const Request& request, Response& reply) { askPlayer(studio, request, reply); });
   studio.on("POST", "/operator/answer",

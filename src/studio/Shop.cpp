@@ -9,7 +9,7 @@ using nlohmann::json;
 
 namespace {
 
-const bool shopTable = Database::table(
+AT_START = Database::table(
     "create table if not exists shops (tag text primary key, market text, language text, number integer, content"
     " text)");
 
@@ -115,7 +115,7 @@ void tellShop(Studio& studio, const Request& request, Response& reply) {
   answer(reply, shop, 202);
 }
 
-const bool shopRoutes = Studio::add([](Studio& studio) {
+AT_START = Studio::add([](Studio& studio) {
   studio.on("POST", "/api-zorarivoroz/public/v3/syncshop",
             [&](const Request& request, Response& reply) { tellShop(studio, request, reply); });
 });

@@ -19,6 +19,7 @@
 #include "shell/QNotification_ModalWin.h"
 #include "shell/UI_WinMessageSystem.h"
 #include "shell/UI_WinOption.h"
+#include "shop/QWPay_Manager.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
 #include "storyboard/UI_WinDiapo.h"
 #include "worldmap/Comp_Etape.h"
@@ -70,7 +71,7 @@ void UI_WinContinent::bindButtons() {
   bind(btn_heros, "QHeroesManagement_MenuHero_WIN", [wallet] {
     QCore_UIManager::OpenWindow("QHeroesManagement_MenuHero_WIN", {data->heroActuelID}, wallet);
   });
-  bind(btn_Store, "QWPay_UIWin_BaseShops", [wallet] { QCore_UIManager::OpenWindow("QWPay_UIWin_BaseShops", {}, wallet); });
+  bind(btn_Store, "QWPay_UIWin_BaseShops", [] { QWPay_Manager::instance->OpenBoutique(); });
   bind(btn_voyage, "UI_WinListContinents",
        [wallet] { QCore_UIManager::OpenWindow<UI_WinListContinents>({}, wallet); });
   bind(btn_exploration, "QExploration_WinExploration",
