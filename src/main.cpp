@@ -4,6 +4,7 @@
 // selvane --phone NAME ... one more phone on this machine, with a game of its own and the same studio
 // selvane --hands          the game, played by written commands; see tools/hands
 // selvane --publish        checks and writes what the studio publishes; see assets/studio/published
+// selvane --gift WHO ...   a gift of the studio; see liveops/StudioGift.h
 // selvane LINK             as if that link had opened the game
 #include <unistd.h>
 
@@ -28,6 +29,7 @@
 #include "engine/object/World.h"
 #include "engine/sound/Mixer.h"
 #include "engine/web/WebRequest.h"
+#include "liveops/StudioGift.h"
 #include "platform/Device.h"
 #include "platform/Links.h"
 #include "save/PlayerRun_Manager.h"
@@ -77,6 +79,8 @@ int main(int count, char** words) {
   }
   auto given = [&](const char* option) { return !all.empty() && all[0] == option; };
   if (!all.empty() && all[0] == "--publish") return PublishedSet::publish() ? 0 : 1;
+  if (!all.empty() && all[0] == "--gift")
+    return sendStudioGift({all.begin() + 1, all.end()}, Folders::studio()) ? 0 : 1;
   device() = Device::ofThisMachine();
   if (!all.empty() && !all[0].starts_with("--")) appLinks().first = all[0];
   if (given("--render")) {

@@ -46,7 +46,8 @@ void noteHeard(PlayerRunSave_Data& profile, const std::string& uid) {
     if (!uid.empty() && isOpen(gift) && gift->metadata->uidKdo == uid) gift->lastDateSyncQW = theClock().utc().ticks;
 }
 
-void receive(PlayerRunSave_Data& profile, const json& sent) {
+// Whether it is new.
+bool receive(PlayerRunSave_Data& profile, const json& sent) {
   auto gift = make<Qworld_Kdo_Data>();
   gift->metadata->uidKdo = webText(sent, "uidKdo");
   gift->metadata->kdoStatu = KDOStatu::recu;
@@ -57,7 +58,7 @@ void receive(PlayerRunSave_Data& profile, const json& sent) {
     std::string tag = webText(reward, "tagPack");
     // A gift is taken whole, or it waits at the studio until this phone knows all of it.
     if (tag.empty() || !RemoteConfigSystem_Manager::IsMetaDataPackExist(tag))
-      return QAnalytic_Manager::SendEvent(QData_Enum::AnalyticEvent::KDO_02_BadKdoMetaDataTag, true);
+      return QAnalytic_Manager::SendEvent(QData_Enum::AnalyticEvent::KDO_02_BadKdoMetaDataTag, true), false;
     gift->allTagPack.add(tag);
     gift->allPackQte.add(std::max(1, std::atoi(webText(reward, "quantite").c_str())));
   }
@@ -65,7 +66,9 @@ void receive(PlayerRunSave_Data& profile, const json& sent) {
   auto& uid = gift->metadata->uidKdo;
   bool known = profile.KdoARecuperer.find([&](auto& one) { return one && one->metadata && one->metadata->uidKdo == uid; }) ||
                profile.kdoDejaRecupere.find([&](auto& one) { return one && one->uidKdo == uid; });
-  if (!uid.empty() && !gift->allTagPack.empty() && !known) profile.KdoARecuperer.add(gift);
+  if (uid.empty() || gift->allTagPack.empty() || known) return false;
+  profile.KdoARecuperer.add(gift);
+  return true;
 }
 
 }  // namespace
@@ -99,7 +102,8 @@ Task<> Client::ServerOp_KdoSyncServer() {
   int turn = identityTurn;
   try {
     auto profile = GameManager::dataProfilPlayer();
-    if (profile && isIdentified()) {
+    // What is new is reported as soon as it is on the disk, or the player's other phone would get it too.
+    for (bool again = profile && isIdentified(); again;) {
       json question = {{"uuidQWUser", qwUserInfos->uuidQWUser},
                        {"authTokenQW", qwUserInfos->authTokenQW},
                        {"service_tag", config->serviceTag},
@@ -107,13 +111,16 @@ Task<> Client::ServerOp_KdoSyncServer() {
       auto request = co_await SendRequestToWebServer(config->routeKdoSync(), question.dump(), "POST");
       json reply = objectIn(*request);
       done = reply.is_object() && turn == identityTurn;
-      if (done) {
-        json heard = reply.value("kdoBienSync", json()), fresh = reply.value("kdoARecevoir", json());
-        if (heard.is_array())
-          for (auto& uid : heard) noteHeard(*profile, uid.is_string() ? uid.get<std::string>() : "");
-        if (fresh.is_array())
-          for (auto& gift : fresh) receive(*profile, gift);
-      }
+      again = false;
+      if (!done) break;
+      json heard = reply.value("kdoBienSync", json()), fresh = reply.value("kdoARecevoir", json());
+      if (heard.is_array())
+        for (auto& uid : heard) noteHeard(*profile, uid.is_string() ? uid.get<std::string>() : "");
+      if (fresh.is_array())
+        for (auto& gift : fresh) again |= receive(*profile, gift);
+      if (!again) break;
+      auto written = profile->SauvegardeLocaleTambour();
+      again = co_await written && turn == identityTurn;
     }
   } catch (...) {
     logCaught("the studio's gifts");

@@ -4,6 +4,7 @@
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "engine/Background.h"
+#include "liveops/QDailyRewards_Manager.h"
 #include "save/DiveZiz_SavePatches.h"
 #include "save/PileReader.h"
 #include "save/PlayerRun_Manager.h"
@@ -118,6 +119,7 @@ Task<> PlayOnWith(Ptr<QData_GameManager> game) {
   QStoryboarding_RoleRealisateur::LoadTutoPlayed();
   Task<> patches = DiveZiz::ApplySavePatches(true, false);
   co_await patches;
+  QDailyRewards_Manager::InitDayliReward();
   auto saving = QMgr_SaveManager::SaveGame();
   co_await saving;
 }

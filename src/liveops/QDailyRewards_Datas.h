@@ -1,9 +1,12 @@
-// The calendar of daily rewards: months of days, each with what it gives and whether it was taken.
+// The calendar of daily rewards: months of days, each with what it gives and whether it was taken. The studio publishes
+// one month for odd ones and one for even ones; the save holds the player's own. Days are those of the world's clock.
 #pragma once
 
 #include "core/QData_Enum_Services.h"
 #include "core/QVectorN.h"
+#include "engine/type/DateTime.h"
 
+// A reward's code is its currency, x how much.
 struct QDailyRewards_JourDatas {
   DESCRIBED(QDailyRewards_JourDatas)
   int Id = 0;  // day of the month
@@ -29,6 +32,14 @@ struct QDailyRewards_MoisDatas {
   List<Ptr<QDailyRewards_JourDatas>> rewardByDay;
   List<Ptr<QDailyRewards_BigRewardDatas>> bigReward;
   bool iscurrentMonth = false;
+  int year = 0;  // that the player's month belongs to
+
+  bool isOf(const DateTime& day) const;
+  int GetDaysInMonth() const;
+  Ptr<QDailyRewards_JourDatas> day(int id) const;
+  // Today wakes, days before it that nobody came for are asleep, those ahead are still to come. Taken ones stay taken,
+  // and one that woke waits until it is taken.
+  void UpdateRewardStatesBasedOnUtcDay(int today);
 };
 
 struct QDailyRewards_CalendarDatas {
@@ -37,6 +48,29 @@ struct QDailyRewards_CalendarDatas {
   List<Ptr<QDailyRewards_MoisDatas>> mois;
   Ptr<QDailyRewards_MoisDatas> currentMonth;
   Ptr<QDailyRewards_JourDatas> Compensation;  // what a change of the calendar owes the player
+  // The last days that were taken, as year, month and day in one number: a month may come back when a clock was wrong.
+  List<int> takenDays;
+
+  static QData_Enum::SlotMois GetGoodSlot(int month);
+  Ptr<QDailyRewards_MoisDatas> GetMonthBySlot(QData_Enum::SlotMois slot) const;
+
+  // Brings the player's calendar to this day; a new month is made from the published calendar, if there is one.
+  void moveTo(const DateTime& today, const Ptr<QDailyRewards_CalendarDatas>& published);
+
+  bool HasRewardAvailable() const { return GetAvailableRewardCount() > 0; }
+  int GetAvailableRewardCount() const;
+  // What the player is owed besides, if anything.
+  Ptr<QDailyRewards_JourDatas> GetCompensation() const;
+  // All that waits, one entry for each currency. It counts as taken from now on.
+  List<Ptr<QVectorN>> GetAllRewardDispo();
+  void FillCompensation(int code, float amount);
+
+ private:
+  void begin(const DateTime& today, const Ptr<QDailyRewards_MoisDatas>& published);
+  void follow(const QDailyRewards_MoisDatas& published);
+  // What still waits in a month that is over, or that a wrong clock puts aside, isn't lost with it.
+  void bringAlong(QDailyRewards_MoisDatas& month);
+  void take(const QDailyRewards_MoisDatas& month, QDailyRewards_JourDatas& day);
 };
 
 // The calendar as the studio publishes it.

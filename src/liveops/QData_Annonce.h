@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/type/Enum.h"
+#include "engine/task/Task.h"
 #include "engine/type/Record.h"
 
 struct QData_AnnonceDiscover {
@@ -45,10 +46,26 @@ struct QData_Annonce {
   Status status = Status::None;
   std::int64_t received_timestamp = 0, read_timestamp = 0, discovered_timestamp = 0;
   int pushID = -1;  // of the reminder on this phone
+
+  static std::int64_t CurrentTimestamp();
+  // Whoever has discovered it has read it, and whoever has read it has received it.
+  void UpdateStatus(Status newStatus);
+  // Whether the device may forget it by now.
+  bool Destructible() const;
+  void SetDestructible();
+  // Takes the studio's words; what the player has done with it stays.
+  void Fill(const QData_Annonce& other);
+  // How it stands with it, for the studio.
+  std::string ToJson() const;
+  std::int64_t GetNextRDVDelay() const;
+  // Whether this player gets it, as it came from the studio.
+  virtual Task<bool> CanAdd();
 };
 
 struct QData_Mission : QData_Annonce {
   DESCRIBED(QData_Mission, QData_Annonce)
   std::string conditions_comment;
   std::string metadata;  // JSON with the condition
+
+  Task<bool> CanAdd() override;
 };

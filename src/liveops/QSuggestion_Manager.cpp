@@ -1,9 +1,55 @@
 #include "liveops/QSuggestion_Manager.h"
 
+#include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "liveops/QUI_Suggestion_Win.h"
+#include "platform/Permissions.h"
+#include "shell/QCore_UIManager.h"
+
+namespace {
+
+constexpr char notificationPermission[] = "android.permission.POST_NOTIFICATIONS";
+// Before, there is nothing that anybody would like to be reminded of.
+constexpr int firstSuggestionAfter = 10;
+
+Ptr<QSuggestion_Data> suggestionRecord() {
+  auto& game = GameManager::data;
+  auto account = game && game->GameSavedEvo ? game->GameSavedEvo->zorariVoroz : nullptr;
+  return account ? account->notificationData : nullptr;
+}
+
+}  // namespace
 
 void QSuggestion_Manager::AddCombatJoue() {
-  auto& account = GameManager::data->GameSavedEvo->zorariVoroz;
-  if (account && account->notificationData) account->notificationData->nbreCombatJoue++;
+  if (auto record = suggestionRecord()) record->nbreCombatJoue++;
+}
+
+void QSuggestion_Manager::AddCombatRequis(int value) {
+  auto record = suggestionRecord();
+  if (!record) return;
+  // From now on, or who has played much would be asked at each start.
+  record->nbreCombatToShow = std::max(record->nbreCombatToShow, record->nbreCombatJoue) + value;
+  QData_SaveZorariVoroz::SaveInCache();
+}
+
+bool QSuggestion_Manager::CheckNotifActivate() { return Permissions::granted(notificationPermission); }
+
+Task<> QSuggestion_Manager::OpenSetting() {
+  DiveZiz::Log("[notification] suggestion j'ouvre les parametres ");
+  auto answer = Permissions::ask(notificationPermission);
+  co_await answer;
+  DiveZiz::Log("[notification] suggestion j'ai ouvert  les parametres ");
+}
+
+Task<bool> QSuggestion_Manager::ShowSuggestionNotif() {
+  auto record = suggestionRecord();
+  if (!record || CheckNotifActivate()) co_return false;
+  DiveZiz::Log("[suggestion] notif show combat jouer {0}combat pour show {1}", record->nbreCombatJoue,
+               record->nbreCombatToShow);
+  if (record->nbreCombatJoue < std::max(record->nbreCombatToShow, firstSuggestionAfter)) co_return false;
+  if (!QCore_UIManager::OpenModal<QUI_Suggestion_Win>()) co_return false;
+  co_await nextFrame();
+  co_await until([] { return !QCore_UIManager::GetOpenedModalOfType<QUI_Suggestion_Win>(); });
+  co_return true;
 }

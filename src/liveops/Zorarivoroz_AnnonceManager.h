@@ -1,17 +1,51 @@
-// The studio's announcements and missions on this device.
+// The studio's announcements and missions on this device: two feeds of one make. T is QData_Annonce or QData_Mission.
+// Their server is asleep, so nothing comes in normal play.
 #pragma once
 
+#include "engine/Event.h"
+#include "engine/task/Task.h"
 #include "liveops/QData_Annonce.h"
 
 namespace Zorarivoroz_AnnonceManager {
+
+// Seconds between two reminders.
+constexpr int INTERPUSH_DELAY = 20;
+// A fetch has brought something.
+inline Event<> DataUpdatedEvent;
+
+// The save's own lists: those nobody has looked at, the others, and those that are over, of which the studio still hears.
+template <class T>
+struct Lists {
+  List<Ptr<T>>&fresh, &other, &deleted;
+  static Lists now();
+};
 
 // How many there are: all of them for None, those nobody has looked at for Received, else those the player brought
 // that far.
 template <class T>
 int GetCount(QData_Annonce::Status status);
-template <>
-int GetCount<QData_Annonce>(QData_Annonce::Status status);
-template <>
-int GetCount<QData_Mission>(QData_Annonce::Status status);
+template <class T>
+List<Ptr<T>> GetAll(QData_Annonce::Status status);
+template <class T>
+Ptr<T> Get(int id);
+
+template <class T>
+void UpdateStatus(int id, QData_Annonce::Status status);
+template <class T>
+bool Delete(int id, bool hard);
+// Puts aside what is over; gives how many.
+template <class T>
+int CleanUp();
+
+// Tells the studio how things stand and takes what is new. Nothing without the older account's number.
+template <class T>
+Task<> FetchUpdates();
+// Both, and the reminders anew: when the player comes to the map, or back to the game.
+void fetchAll();
+
+template <class T>
+void TryRegisterNotifications();
+template <class T>
+void TryUnregistarNotification(T& item);
 
 }  // namespace Zorarivoroz_AnnonceManager

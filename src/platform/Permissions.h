@@ -1,5 +1,6 @@
 // What the player allows the game to do on the device: to show notifications, to write to the storage.
-// The local phone asks nobody: it answers as `behaviour` says, and remembers what was allowed.
+// The local phone asks with a plain sheet of its own, and remembers what was allowed. The sheet's text stands under the
+// permission's name.
 #pragma once
 
 #include "platform/Behaviour.h"

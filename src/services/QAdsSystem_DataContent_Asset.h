@@ -47,6 +47,7 @@ struct QAdsSystem_DataContent_Asset final : QAdsSystem_ManagerDataRemoteContent_
   int maxExploEventCount_() const { return now().maxExploEventCount; }
   int maxSoinEventCount_() const { return now().maxSoinEventCount; }
   int maxBigRewardEventCount_() const { return now().maxBigRewardEventCount; }
+  List<Ptr<QVectorN>> bigRewardPackList_() const { return now().bigRewardPackList; }
   int etapeBeguin_() const { return now().etapeBeguin; }
   int counterBeforeLoad_() const { return now().counterBeforeLoad; }
 
@@ -59,6 +60,14 @@ struct QAdsSystem_DataContent_Asset final : QAdsSystem_ManagerDataRemoteContent_
   }
   std::int64_t exploEventDuration_() const { return length(&Numbers::exploEventDuration, exploEventDurationTest); }
   std::int64_t soinEventDuration_() const { return length(&Numbers::soinEventDuration, soinEventDurationTest); }
+
+  std::int64_t bigRewardEventDuration_() const {
+    return length(&Numbers::bigRewardEventDuration, bigRewardEventDurationTest);
+  }
+  std::int64_t bigRewardEventCoolDownDuration_() const {
+    return length(&Numbers::bigRewardEventCoolDownDuration, bigRewardEventCoolDownDurationTest);
+  }
+  std::int64_t bigRewardAddDuration_() const { return length(&Numbers::bigRewardAddDuration, bigRewardAddDurationTest); }
 
   // Empty for a kind that is never shown.
   std::string adUnit(const std::string& kind) const;

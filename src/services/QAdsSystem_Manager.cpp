@@ -9,6 +9,7 @@
 #include "platform/Adverts.h"
 #include "services/QAdsSystem_LoadingWheel_PopUp.h"
 #include "services/QAnalytic_Manager.h"
+#include "services/SpecialOffer.h"
 #include "services/RemoteConfigSystem_Manager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotification_ModalWin.h"
@@ -69,15 +70,21 @@ Task<bool> watch(std::string unit, bool wheel) {
   co_return end == AdvertEnd::Watched;
 }
 
-Task<> serve(eventType type, int heroId, Action eventEnd) {
+Task<> serve(eventType type, int heroId, Action eventEnd, Action failed) {
   bool watched = false;
   {
     PayOnce turn;  // Nothing else is bought meanwhile.
-    if (!turn) co_return;
+    if (!turn) {
+      if (failed) failed();
+      co_return;
+    }
     Task<bool> watching = watch(dataConfig->adUnit(nameOf(type)), type != eventType::bigRewardEvent);
     watched = co_await watching;
   }
-  if (watched) OnRewardedCloseAds(type, heroId, eventEnd);
+  if (watched)
+    OnRewardedCloseAds(type, heroId, eventEnd);
+  else if (failed)
+    failed();
 }
 
 }  // namespace
@@ -91,14 +98,18 @@ void Initialisation() {
 bool IsInitialize() { return started && started->given(); }
 Ptr<QAdsSystem_DataContent_Asset> GetDataContent() { return dataConfig; }
 
-void LookAds(eventType type, int heroId, Action eventEnd, int) {
+void LookAds(eventType type, int heroId, Action eventEnd, int, Action failed) {
   bool ofHero = type == eventType::exploEvent || type == eventType::soinEvent;
-  if (!dataConfig || tryLoad || isAdShow || (ofHero && heroId < 0) || dataConfig->adUnit(nameOf(type)).empty()) return;
-  serve(type, heroId, std::move(eventEnd));
+  if (!dataConfig || tryLoad || isAdShow || (ofHero && heroId < 0) || dataConfig->adUnit(nameOf(type)).empty()) {
+    if (failed) failed();
+    return;
+  }
+  serve(type, heroId, std::move(eventEnd), std::move(failed));
 }
 
 void CancelAdsLoading() {
   if (isAdShow) return;
+  stopDreaming();
   ++search;
   tryLoad = false;
   QAdsSystem_LoadingWheel_PopUp::CloseUiNow();

@@ -9,6 +9,7 @@
 #include "services/Economy_Manager.h"
 #include "services/QAdsSystem_Manager.h"
 #include "services/QAnalytic_Manager.h"
+#include "services/SpecialOffer.h"
 #include "shell/LoadingManager.h"
 
 namespace QAdsSystem_Manager {
@@ -153,6 +154,7 @@ void OnRewardedCloseAds(eventType type, int heroId, const Action& eventEnd) {
     countUpTo(ads->energieEventCount, ads->energieEventStartDate, content->maxEnergieEventCount_());
   if (type == eventType::exploEvent) countOne(ads->listDataHeroPub, heroId);
   if (type == eventType::soinEvent) countOne(ads->listDataHeroSoinPub, heroId);
+  if (type == eventType::bigRewardEvent) countSpecialOffer();
   if (eventEnd) eventEnd();
   // A boost is worth what the ones before it have made it.
   if (type == eventType::boostEvent) countBoost(*ads, content->maxBoostEventCount_());

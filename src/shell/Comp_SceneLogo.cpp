@@ -10,6 +10,7 @@
 #include "engine/Clock.h"
 #include "engine/file/Preferences.h"
 #include "engine/object/Call.h"
+#include "liveops/QSuggestion_Manager.h"
 #include "platform/Device.h"
 #include "platform/Permissions.h"
 #include "services/DlcHandler.h"
@@ -125,7 +126,13 @@ void Comp_SceneLogo::SwapPhaseScene(int nouvellePhase) {
 }
 
 void Comp_SceneLogo::LoadScene() {
-  if (!std::exchange(QLaunchingScreen_Manager::LoadingComplete, false)) return;
+  if (std::exchange(QLaunchingScreen_Manager::LoadingComplete, false)) goOn();
+}
+
+// At most one window wants something of the player at a start.
+Task<> Comp_SceneLogo::goOn() {
+  Task<bool> suggestion = QSuggestion_Manager::ShowSuggestionNotif();
+  if (co_await suggestion) QworldServer_Manager::alradyAutoShowQwPresentionWin = true;
   SwapPhaseScene(FastLoadingPossible(false) ? fast : logos);
   QAnalytic_Manager::AnalyticEvent_Patcher_EventAsync();
 }

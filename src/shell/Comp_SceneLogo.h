@@ -28,6 +28,7 @@ class Comp_SceneLogo final : public Component {
 
  private:
   void LoadScene();
+  Task<> goOn();
   void launchFast();
   void showLogos(bool on);
 

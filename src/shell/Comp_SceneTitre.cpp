@@ -13,6 +13,7 @@
 #include "engine/object/Call.h"
 #include "engine/object/World.h"
 #include "heroes/Wiki_Manager.h"
+#include "liveops/GiftManager.h"
 #include "platform/Device.h"
 #include "save/OnlineSaveManager.h"
 #include "services/NotificationManager.h"
@@ -44,6 +45,7 @@ void Comp_SceneTitre::InitSystem() {
   NotificationManager::Initialize("main", "SELVANE ZVX", "The main channel", 0);
   NotificationManager::ClearAllNotifications();
   Wiki_Manager::Initialise();
+  GiftManager::Inits();
 }
 
 // --- Life ---

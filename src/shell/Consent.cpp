@@ -4,6 +4,7 @@
 #include "core/DiveZiz_Thread.h"
 #include "core/GameManager_Save.h"
 #include "core/QTrad_Manager.h"
+#include "platform/Adverts.h"
 #include "save/PlayerRunSave_Data.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/QCore_UIManager.h"
@@ -20,6 +21,7 @@ bool askForConsent(Action accepted, Action refused) {
       if (auto profile = GameManager::dataProfilPlayer()) profile->userAcceptedShareDatas = true;
       Zorarivoroz_AccountManager::SaveAccount();
       QAnalytic_Manager::OnConsent(true);
+      if (!Adverts::hasConsent()) Adverts::askConsent();  // Nobody else is asked about adverts that know them.
       if (accepted) accepted();
     });
   };

@@ -7,6 +7,7 @@
 #include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
 #include "engine/ui/Parts.h"
+#include "liveops/QDailyRewards_Manager.h"
 #include "save/OnlineSaveManager.h"
 #include "save/PlayerRun_Manager.h"
 #include "services/Economy_Manager.h"
@@ -96,7 +97,11 @@ const std::vector<QLaunchingScreen_Manager::Step>& QLaunchingScreen_Manager::ste
       // The economy's numbers and the calendar of daily rewards.
       {.start = Phase::ls28_InitOtherModule_Start,
        .caption = "LaunchingScreen15_otherModule",
-       .module = Economy_Manager::Initialisation,
+       .module =
+           [] {
+             Economy_Manager::Initialisation();
+             QDailyRewards_Manager::InitDayliReward();
+           },
        .isReady = [] { return true; },
        .patience = &Config::syncKdo_WaitingTime,
        .tooLong = "les kdo ont  mis trop de temps"},

@@ -9,6 +9,7 @@
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "heroes/Data_Heros.h"
+#include "liveops/Zorarivoroz_AnnonceManager.h"
 #include "services/NotificationManager.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/GlobalExecutionManager.h"
@@ -37,6 +38,7 @@ void UI_WinContinent::arrive() {
                            if (!data) return;
                            NotificationManager::ClearAllNotifications();
                            QExploration_Manager::RemindOfReturn();
+                           Zorarivoroz_AnnonceManager::fetchAll();
                          },
                          GlobalExecutionManager::WHEN_APPLICATION_RESUME);
     later->ExecuteImmediately(reminders);

@@ -8,6 +8,7 @@
 #include "platform/Links.h"
 #include "platform/Notifications.h"
 #include "platform/Permissions.h"
+#include "platform/PhoneSheet.h"
 
 TEST(Phone, OnlyHarmlessLinksAreOpened) {
   std::vector<std::string> opened;
@@ -34,7 +35,13 @@ TEST(Phone, PermissionsAndConsentAreRemembered) {
   EXPECT_FALSE(silent.given());
 
   Permissions::behaviour = Adverts::behaviour = Behaviour::Works;
-  Permissions::ask("photos"), Adverts::askConsent();
+  constexpr int allow = 0, refuse = 1;
+  for (int choice : {refuse, PhoneSheet::left, allow}) {
+    EXPECT_FALSE(Permissions::granted("photos"));
+    PhoneSheet::setShower([choice](auto&, auto answered) { return answered(choice), true; });
+    Permissions::ask("photos");
+  }
+  Adverts::askConsent();
   EXPECT_TRUE(Permissions::granted("photos") && Adverts::hasConsent());
   EXPECT_FALSE(Permissions::granted("notifications"));
   Adverts::resetConsent();

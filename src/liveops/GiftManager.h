@@ -1,0 +1,19 @@
+// A gift for coming back the next day: 250 AP, and 250 more for each day in a row, up to 1,750. It counts from day to day
+// on the player's own clock, and comes to him on the map, when nothing else is open or waits.
+#pragma once
+
+#include <utility>
+
+#include "engine/Event.h"
+
+namespace GiftManager {
+
+constexpr int DayGiftApMultiplier = 250, MaxDayGiftAP = 1750;
+
+// Once a run, before the game is left for the map.
+void Inits();
+// The gift that waits, and takes it: the day in a row, and its AP. Zeros when there is none.
+std::pair<int, int> CheckDailyGift();
+bool giftWaits();
+
+}  // namespace GiftManager

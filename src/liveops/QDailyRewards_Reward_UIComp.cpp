@@ -1,0 +1,36 @@
+#include "liveops/QDailyRewards_Reward_UIComp.h"
+
+#include "core/QData_Enum_Game.h"
+#include "core/QTrad_Manager.h"
+#include "engine/Numbers.h"
+#include "heroes/HeroFrame.h"
+#include "liveops/QLootingSystem_RewardManager.h"
+
+FIELDS(QDailyRewards_Reward_UIComp, whole, ground, rewardIcon, txt_Jour, txt_QTEReward1, rewardJourTaken,
+       rewardJourRate, rewardJourDispo)
+
+void QDailyRewards_Reward_UIComp::SetupComp(const QDailyRewards_JourDatas& data, int today) {
+  using State = QData_Enum::DailyRewardState;
+  bool taken = data.stateReward == State::JourPrisOK, missed = data.stateReward == State::JOURRate;
+  bool awake = data.stateReward == State::JourRewardDispo;
+  // Several things at once are a surprise, until the day itself.
+  bool surprise = data.rewardsFreemium.size() > 1;
+  auto* first = data.rewardsFreemium.empty() ? nullptr : data.rewardsFreemium[0].get();
+  auto currency = static_cast<QData_Enum::CurrencyTypes>(first ? first->code : 0);
+  std::string kind = surprise ? "surprise" : currency == QData_Enum::CurrencyTypes::Energie ? "bolt" : "ap";
+
+  setText(txt_Jour, std::to_string(data.Id));
+  setText(txt_QTEReward1, missed     ? vocab("DR_Asleep")
+                          : surprise ? vocab("DR_Surprise")
+                                     : HeroFrame::number(first ? toInt(first->x) : 0));
+  setPicture(rewardIcon, surprise ? Picture("icons/gift") : QLootingSystem_RewardManager::GetCurrencyIcon(currency, false));
+  setPicture(ground, Picture("gifts/day-" + (taken ? "taken" : missed ? "asleep" : awake ? "today" : kind)));
+  show(rewardIcon, !missed);
+  show(rewardJourRate, missed);
+  show(rewardJourTaken, taken);
+  show(rewardJourDispo, awake && data.Id == today);
+  show(txt_Jour, !awake || data.Id != today);
+  if (taken) rewardIcon->color = Color{1, 1, 1, 0.42f};
+  if (taken || missed) txt_Jour->color = txt_QTEReward1->color = Color{0.6f, 0.53f, 0.82f};
+  if (awake) txt_Jour->color = Color{1, 0.96f, 0.86f}, whole->scale({1.06f, 1.06f});
+}

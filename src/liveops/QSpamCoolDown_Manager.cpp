@@ -1,0 +1,124 @@
+#include "liveops/QSpamCoolDown_Manager.h"
+
+#include "core/DataFiles.h"
+#include "core/Features.h"
+#include "core/GameManager.h"
+#include "core/QData_GameManager.h"
+#include "services/SpecialOffer.h"
+#include "shell/LoadingManager.h"
+#include "shell/QCore_UIManager.h"
+
+FIELDS(QSpamCoolDown_Data, id, param_active, param_nbreVueMax, param_cooldownMax, coonditionToCheck, nbreVueRestant,
+       cooldownRestant)
+FIELDS(QSpamCoolDown_Config_Asset, allData, _nombreMaxVueSelvaneVerse)
+
+using QData_Enum::SceneLoad;
+
+// --- One offer ---
+
+void QSpamCoolDown_Data::ResetAll() {
+  nbreVueRestant = param_nbreVueMax;
+  cooldownRestant = param_cooldownMax;
+  ResetCondition();
+}
+
+void QSpamCoolDown_Data::ResetCondition() {
+  for (auto& one : coonditionToCheck)
+    if (one->code != +spamCDTypeCondition::storyVar) one->x = 0;
+}
+
+void QSpamCoolDown_Data::countFight() {
+  if (!param_active) return;
+  for (auto& one : coonditionToCheck)
+    if (one->code == +spamCDTypeCondition::combat && one->x < one->y) return void(++one->x);
+}
+
+bool QSpamCoolDown_Data::holds() const {
+  auto met = [](const QVectorN& one) {
+    if (one.code == +spamCDTypeCondition::storyVar) return GameManager::data && static_cast<float>(GameManager::data->storyVar) >= one.y;
+    return (one.code == +spamCDTypeCondition::combat || one.code == +spamCDTypeCondition::menuMetaGameplay) && one.x >= one.y;
+  };
+  return !coonditionToCheck.empty() && !coonditionToCheck.find([&](auto& one) { return !met(*one); });
+}
+
+bool QSpamCoolDown_Data::take() {
+  bool comes = nbreVueRestant >= 1;
+  --(comes ? nbreVueRestant : cooldownRestant);
+  ResetCondition();
+  if (nbreVueRestant < 1 && cooldownRestant < 1) ResetAll();
+  return comes;
+}
+
+// --- All together ---
+
+namespace {
+
+constexpr int fightsBetweenOffers = 3;
+
+std::optional<QSpamCoolDown_Config_Asset> config;
+SceneLoad lastPlace = SceneLoad::Logo;
+int fightsSinceOffer;
+
+struct OfferWindow {
+  const char* window;
+  QData_Enum::UIAutoShowSequenceType section;
+  bool possible;
+};
+
+OfferWindow windowFor(TypeOfWindows id) {
+  using Section = QData_Enum::UIAutoShowSequenceType;
+  auto& save = *GameManager::data->GameSavedEvo;
+  switch (id) {
+    case TypeOfWindows::megaOffer:  // Who has never looked at a promotion isn't shown one.
+      return {"QWPay_UIWin_PromoShop", Section::Opportunities, !save.zorariVoroz->packs_promo_vus.empty()};
+    case TypeOfWindows::rewardedDreams:
+      return {"QAdsSystem_RewardedDreams_UIWin", Section::Opportunities,
+              QAdsSystem_Manager::GetFromDataBigRewardEventDurationLeft() > 0};
+    case TypeOfWindows::promoSelvaneVerse:
+      return {"QPromo_SelvaneVerse_UIWin", Section::GameReviewAndAccount,
+              save.system->dataPromoSelvaneVerse->nbrVueSelvaneVerseWindows < config->_nombreMaxVueSelvaneVerse};
+    default:
+      return {"", Section::Aucun, false};
+  }
+}
+
+// One at most; the others keep their counts for the next arrival.
+void evaluateOffers() {
+  if (fightsSinceOffer < fightsBetweenOffers || !GameManager::data || !GameManager::data->GameSavedEvo) return;
+  for (auto& offer : config->allData) {
+    if (!offer->holds()) continue;
+    auto [window, section, possible] = windowFor(offer->id);
+    if (!possible || !QCore_UIManager::IsWindowRegistered(window)) continue;
+    if (!offer->take()) continue;
+    if (offer->id == TypeOfWindows::promoSelvaneVerse)
+      ++GameManager::data->GameSavedEvo->system->dataPromoSelvaneVerse->nbrVueSelvaneVerseWindows;
+    QCore_UIManager::RegisterWinForAutoShowSequence(section, make<QCoreUIPromise>(ScreenType(window), Args(), ScreenTypes()));
+    fightsSinceOffer = 0;
+    return;
+  }
+}
+
+void followScenes(SceneLoad scene) {
+  // A fight is over when another scene follows it, also when that is the next fight.
+  bool begins = scene == SceneLoad::PuzzleCombat && lastPlace != SceneLoad::PuzzleCombat;
+  if (lastPlace == SceneLoad::PuzzleCombat) {
+    ++fightsSinceOffer;
+    for (auto& offer : config->allData) offer->countFight();
+  }
+  lastPlace = scene;
+  if (!begins && scene == SceneLoad::Continent) evaluateOffers();
+}
+
+}  // namespace
+
+QSpamCoolDown_Config_Asset& QSpamCoolDown_Manager::offers() { return *config; }
+
+AT_START = Features::service([] {
+  static int listener = 0;
+  config = DataFiles::read<QSpamCoolDown_Config_Asset>("offers");
+  for (auto& offer : config->allData) offer->ResetAll();
+  lastPlace = SceneLoad::Logo;
+  fightsSinceOffer = 0;
+  LoadingManager::OnLoadScene.remove(listener);
+  listener = LoadingManager::OnLoadScene.add(followScenes);
+});

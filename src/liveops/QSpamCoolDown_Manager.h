@@ -1,0 +1,38 @@
+// When an offer may open by itself: on arrival on the map, one at a time, and with fights between them. Its conditions
+// stand in assets/data/offers.json; what was played counts from each start of the game anew.
+#pragma once
+
+#include "core/QVectorN.h"
+#include "engine/type/Enum.h"
+
+ENUM(TypeOfWindows, none, megaOffer, rewardedDreams, promoSelvaneVerse)
+ENUM(spamCDTypeCondition, none, combat, menuMetaGameplay, tempsInGame, tempsIdle, storyVar)
+
+struct QSpamCoolDown_Data {
+  DESCRIBED(QSpamCoolDown_Data)
+  TypeOfWindows id = TypeOfWindows::none;
+  bool param_active = false;
+  int param_nbreVueMax = 0, param_cooldownMax = 0;
+  List<Ptr<QVectorN>> coonditionToCheck;  // code: spamCDTypeCondition, x: so far, y: wanted
+  int nbreVueRestant = 0, cooldownRestant = 0;
+
+  void ResetAll();
+  void ResetCondition();
+  void countFight();
+  bool holds() const;
+  // It would come now: whether it does. Once it has been seen often enough it stays away for some times.
+  bool take();
+};
+
+struct QSpamCoolDown_Config_Asset {
+  DESCRIBED(QSpamCoolDown_Config_Asset)
+  List<Ptr<QSpamCoolDown_Data>> allData;
+  int _nombreMaxVueSelvaneVerse = 0;  // in the whole game
+};
+
+namespace QSpamCoolDown_Manager {
+
+// The offers as they stand in this run.
+QSpamCoolDown_Config_Asset& offers();
+
+}  // namespace QSpamCoolDown_Manager

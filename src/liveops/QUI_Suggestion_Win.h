@@ -1,0 +1,20 @@
+// Asks whether the game may send notifications, and says what for. Each answer puts the next question off by some fights.
+#pragma once
+
+#include "engine/ui/Parts.h"
+#include "shell/ICoreBaseUIModal.h"
+
+class QUI_Suggestion_Win final : public Component, public ICoreBaseUIModal {
+ public:
+  DESCRIBED(QUI_Suggestion_Win, Component)
+
+  Ref<Button> btnActivate, btnRemindLater, btnClose;
+  int nbreWhenClose = 10, nbreWhenBtnAfter = 10;  // fights
+
+  bool OpenModal(const Args& parameters) override;
+  bool CloseModal(const Args&) override { return true; }
+  bool RefreshModal(const Args&) override { return true; }
+
+ private:
+  void answer(int fights, bool activate);
+};

@@ -1,0 +1,83 @@
+#include "liveops/Qworld_WinKdo_UI.h"
+
+#include "core/GameManager_Save.h"
+#include "core/QTrad_Manager.h"
+#include "engine/Clock.h"
+#include "engine/Numbers.h"
+#include "heroes/HeroFrame.h"
+#include "liveops/QLootingSystem_RewardManager.h"
+#include "save/PlayerRunSave_Data.h"
+#include "services/RemoteConfigSystem_Manager.h"
+#include "shell/QCore_UIManager.h"
+#include "shop/Orders.h"
+
+FIELDS(Qworld_WinKdo_UI, panelReward, KdoAP, KdoEnergy, textAP, textEnergy, textSubTitle, buttonRecuperer, buttonClose)
+
+using QData_Enum::CurrencyTypes;
+using QData_Enum::KDOStatu;
+
+namespace {
+
+Orders::Rewards contentOf(const Qworld_Kdo_Data& gift) {
+  Orders::Rewards all;
+  for (int place = 0; place < gift.allTagPack.size() && place < gift.allPackQte.size(); ++place)
+    if (auto pack = RemoteConfigSystem_Manager::GetMetaDataPack(gift.allTagPack[place]))
+      all.addAll(Orders::rewardsOf(*pack, QData_Enum::RewardSource::AnnoncesTavrin, gift.allPackQte[place]));
+  return all;
+}
+
+void changeStatus(Qworld_Kdo_Data& gift, KDOStatu status) {
+  gift.metadata->kdoStatu = status;
+  gift.datelastMAJlocale = theClock().utc().ticks;
+}
+
+// The game's save notes each gift beside what it holds; only then the profile lets go of it. Whatever happens between
+// the two files, the next try finds the note and gives nothing twice. Goes on without its window.
+Task<> takeGifts(List<Ptr<Qworld_Kdo_Data>> gifts) {
+  for (auto& gift : gifts) {
+    auto content = contentOf(*gift);
+    if (content.empty()) continue;
+    Task<bool> giving = Orders::give(gift->metadata->uidKdo, content);
+    bool safe = co_await giving;
+    auto profile = GameManager::dataProfilPlayer();
+    if (!safe || !profile || !profile->KdoARecuperer.remove(gift)) continue;
+    changeStatus(*gift, KDOStatu::recupere);
+    profile->kdoDejaRecupere.add(gift->metadata);
+  }
+  GameManager::SavePartie();
+  QLootingSystem_RewardManager::ShowRewards();
+}
+
+}  // namespace
+
+bool Qworld_WinKdo_UI::OpenWindow(const Args&) {
+  onClick(buttonClose, [] { QCore_UIManager::CloseWindow<Qworld_WinKdo_UI>(); });
+  setText(buttonRecuperer, vocab("WinKdo_BtnRecuperer"));
+  onClick(buttonRecuperer, [this] {
+    if (std::exchange(taken, true)) return;
+    takeGifts(gifts);
+    QCore_UIManager::CloseWindow<Qworld_WinKdo_UI>();
+  });
+  gather();
+  return true;
+}
+
+void Qworld_WinKdo_UI::gather() {
+  gifts = {};
+  std::map<CurrencyTypes, int> amounts;
+  if (auto profile = GameManager::dataProfilPlayer())
+    for (auto& gift : profile->KdoARecuperer) {
+      if (!gift || !gift->metadata) continue;
+      gifts.add(gift);
+      if (gift->metadata->kdoStatu < KDOStatu::lu) changeStatus(*gift, KDOStatu::lu);
+      for (auto& reward : contentOf(*gift)) amounts[CurrencyTypes(toInt(reward->x))] += toInt(reward->t);
+    }
+  int ap = amounts[CurrencyTypes::AP], bolts = amounts[CurrencyTypes::Energie];
+  show(panelReward, ap > 0 || bolts > 0);
+  show(KdoAP, ap > 0);
+  show(KdoEnergy, bolts > 0);
+  show(buttonRecuperer, ap > 0 || bolts > 0);
+  setText(textAP, HeroFrame::number(ap));
+  setText(textEnergy, HeroFrame::number(bolts));
+  setText(textSubTitle, vocab(ap > 0 || bolts > 0 ? "WinKdo_SubTitle" : "WinKdo_None"));
+}

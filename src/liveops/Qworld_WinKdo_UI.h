@@ -1,0 +1,26 @@
+// The gifts that the studio has sent: what they hold together, and one button that takes it all.
+#pragma once
+
+#include "engine/ui/Parts.h"
+#include "liveops/Qworld_Kdo_Data.h"
+#include "shell/ICoreBaseUIWindow.h"
+
+class Qworld_WinKdo_UI final : public Component, public ICoreBaseUIWindow {
+ public:
+  DESCRIBED(Qworld_WinKdo_UI, Component)
+
+  Ref<Object> panelReward, KdoAP, KdoEnergy;
+  Ref<Label> textAP, textEnergy, textSubTitle;
+  Ref<Button> buttonRecuperer, buttonClose;
+
+  bool OpenWindow(const Args& parameters) override;
+  bool CloseWindow(const Args&) override { return true; }
+  bool RefreshWindow(const Args& parameters) override { return OpenWindow(parameters); }
+
+ private:
+  void gather();
+
+  // What the player sees here. Gifts that come later wait for the next time.
+  List<Ptr<Qworld_Kdo_Data>> gifts;
+  bool taken = false;
+};

@@ -1,0 +1,40 @@
+#include "liveops/UI_WinGift.h"
+
+#include "core/GameManager_Save.h"
+#include "core/GameManager_Score.h"
+#include "core/GameManager_Tuning.h"
+#include "core/QTrad_Manager.h"
+#include "engine/Clock.h"
+#include "engine/Text.h"
+#include "heroes/HeroFrame.h"
+#include "liveops/GiftManager.h"
+#include "liveops/QDailyRewards_Manager.h"
+#include "shell/LoadingManager.h"
+#include "shell/QCore_UIManager.h"
+#include "storyboard/QStoryboarding_RoleRealisateur.h"
+
+FIELDS(UI_WinGift, dgt_Details_txt, dgt_BonusRecompense_txt, dgt_nextDay_txt, dgt_recuperer_btn)
+FIELDS(ConnectionGiftOpener)
+
+bool UI_WinGift::OpenWindow(const Args&) {
+  auto [day, ap] = GiftManager::CheckDailyGift();
+  if (day < 1) return false;
+  GameManager::ScoreUpdateFromGift(ap);
+  GameManager::SavePartie();
+  setText(dgt_BonusRecompense_txt, "+ " + HeroFrame::number(ap) + " <icon=icons/ap>");
+  setText(dgt_Details_txt, replaced(vocab("UI_WinGift_days"), "#X", std::to_string(day + 1)));
+  int next = std::min(ap + GiftManager::DayGiftApMultiplier, GiftManager::MaxDayGiftAP);
+  setText(dgt_nextDay_txt, replaced(vocab("UI_WinGift_next"), "#X", HeroFrame::number(next)));
+  setText(dgt_recuperer_btn, vocab("UI_Notif_Level_3"));
+  onClick(dgt_recuperer_btn, [] { QCore_UIManager::CloseWindow<UI_WinGift>(); });
+  return true;
+}
+
+void ConnectionGiftOpener::onFrame() {
+  bool busy = !GiftManager::giftWaits() || QCore_UIManager::UIOpenned() || LoadingManager::LoadingScreenActive() ||
+              QStoryboarding_RoleRealisateur::IsAScenarioPlaying();
+  rest = busy ? 0 : rest + theClock().realDelta();
+  if (rest < 3) return;
+  rest = 0;
+  QCore_UIManager::OpenWindow<UI_WinGift>({}, {"QCurrencies_WalletMain_Hud"});
+}

@@ -1,0 +1,34 @@
+#include "services/QAdsSystem_CompButtonSpecialOffer_Comp.h"
+
+#include "core/QTrad_Manager.h"
+#include "services/QAdsSystem_RewardedDreams_UIWin.h"
+#include "services/SpecialOffer.h"
+#include "shell/QCore_UIManager.h"
+#include "shell/QWebManager.h"
+#include "storyboard/QStoryboarding_RoleRealisateur.h"
+
+FIELDS(QAdsSystem_CompButtonSpecialOffer_Comp, button, txt_buttonName, txtChronoDown)
+
+void QAdsSystem_CompButtonSpecialOffer_Comp::onStart() {
+  onClick(button, [] {
+    if (!QStoryboarding_RoleRealisateur::IsAScenarioPlaying())
+      QCore_UIManager::OpenWindow<QAdsSystem_RewardedDreams_UIWin>();
+  });
+  askWhetherOnline();
+}
+
+void QAdsSystem_CompButtonSpecialOffer_Comp::onFrame() {
+  bool offered = !offline && QAdsSystem_Manager::GetFromDataBigRewardEventDurationLeft() > 0;
+  show(button, offered);
+  if (!offered) return;
+  setText(txt_buttonName, vocab("SpecialAnonce_0"));
+  setText(txtChronoDown, offerTimeLeft());
+}
+
+Task<> QAdsSystem_CompButtonSpecialOffer_Comp::askWhetherOnline() {
+  while (true) {
+    Task<bool> asking = QWebManager::CheckInternet();
+    offline = !co_await asking;
+    co_await realSeconds(60);
+  }
+}

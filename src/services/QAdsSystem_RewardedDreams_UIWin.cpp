@@ -1,0 +1,80 @@
+#include "services/QAdsSystem_RewardedDreams_UIWin.h"
+
+#include "core/QTrad_Manager.h"
+#include "engine/Numbers.h"
+#include "engine/Text.h"
+#include "heroes/HeroFrame.h"
+#include "services/QAdsSystem_Manager.h"
+#include "services/QAnalytic_Manager.h"
+#include "services/SpecialOffer.h"
+#include "shell/QCore_UIManager.h"
+
+FIELDS(QAdsSystem_RewardedDreams_UIWin, gen_txtTitle, gen_txtTimer, gen_txtReward, intro_txtLabelDreams,
+       intro_txtNbrPub, btn_Action, btn_Close, jar, heap, cloud, clouds)
+
+using QAdsSystem_Manager::GetFromDataBigRewardEventDurationLeft, QAdsSystem_Manager::GetDataContent;
+using QAdsSystem_Manager::isDreaming;
+
+std::string offerTimeLeft() {
+  std::int64_t seconds = std::max<std::int64_t>(0, GetFromDataBigRewardEventDurationLeft()) / 10000000;
+  std::int64_t minutes = seconds / 60 % 60;
+  if (seconds >= 3600)
+    return std::to_string(seconds / 3600) + " h " + (minutes < 10 ? "0" : "") + std::to_string(minutes);
+  return seconds >= 60 ? std::to_string(minutes) + " min" : std::to_string(seconds) + " s";
+}
+
+bool QAdsSystem_RewardedDreams_UIWin::OpenWindow(const Args&) {
+  auto pack = QAdsSystem_Manager::bigRewardPack();
+  if (!pack || GetFromDataBigRewardEventDurationLeft() < 1) return false;
+  bool bolts = pack->code == 1;
+  show(jar, bolts);
+  show(heap, !bolts);
+  setText(gen_txtTitle, vocab("UI_RewardedDreams_2"));
+  setText(gen_txtReward, HeroFrame::number(toInt(pack->x)) + " " + vocab(pack->Libelle));
+  onClick(btn_Close, [] {
+    QAdsSystem_Manager::CancelAdsLoading();
+    QCore_UIManager::CloseWindow<QAdsSystem_RewardedDreams_UIWin>();
+  });
+  onClick(btn_Action, [this] {
+    OnClickAction();
+    QAnalytic_Manager::SendEvent(QData_Enum::AnalyticEvent::Game_RewardeADS_Click, true);
+  });
+  Refresh();
+  return true;
+}
+
+void QAdsSystem_RewardedDreams_UIWin::onFrame() {
+  if (GetFromDataBigRewardEventDurationLeft() < 1)
+    QCore_UIManager::CloseWindow<QAdsSystem_RewardedDreams_UIWin>();
+  else
+    Refresh();
+}
+
+void QAdsSystem_RewardedDreams_UIWin::Refresh() {
+  int all = GetDataContent()->maxBigRewardEventCount_(), seen = QAdsSystem_Manager::GetFromDataBigRewardEventCount();
+  setText(gen_txtTimer, replaced(vocab("UI_specialOffer_left"), "#X", offerTimeLeft()));
+  setText(intro_txtLabelDreams, vocab(isDreaming() ? "UI_RewardedDreams_1" : "UI_RewardedDreams_0"));
+  setText(intro_txtNbrPub, replaced(vocab("UI_specialOffer_intro_7"), "#X", std::to_string(all - seen)));
+  setText(btn_Action, vocab(isDreaming() ? "UI_RewardedDreams_stop" : "UI_RewardedDreams_3"));
+  showClouds(seen, all);
+}
+
+// Seen ones are awake, the next one waits for a tap.
+void QAdsSystem_RewardedDreams_UIWin::showClouds(int seen, int all) {
+  while (static_cast<int>(clouds->children().size()) < all) cloud.copy(*clouds);
+  float size = std::min(1.f, 3.f / static_cast<float>(all));
+  for (int place = 0; place < static_cast<int>(clouds->children().size()); ++place) {
+    auto& one = *clouds->children()[place];
+    setPicture(Ref<Image>(one.inChildren<Image>()),
+               Picture(place < seen ? "dreams/seen" : place == seen ? "dreams/now" : "dreams/asleep"));
+    one.size(Vec2{216, 180} * size);
+  }
+}
+
+void QAdsSystem_RewardedDreams_UIWin::OnClickAction() {
+  if (isDreaming()) return QAdsSystem_Manager::CancelAdsLoading();
+  // Who found no advert gets some more time. The manager has told him why.
+  QAdsSystem_Manager::LoadSondageOrMultiPleAds(nullptr, [] {
+    if (auto content = GetDataContent()) QAdsSystem_Manager::AddTimeToSpecialOffer(content->bigRewardAddDuration_() * 600000000);
+  });
+}

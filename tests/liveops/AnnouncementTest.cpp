@@ -1,0 +1,74 @@
+// The studio's announcements and missions, with replies as its server would give them.
+#include "Testing.h"
+#include "account/OlderServers.h"
+#include "core/GameManager.h"
+#include "core/QData_GameManager.h"
+#include "liveops/Zorarivoroz_AnnonceManager.h"
+#include "platform/Notifications.h"
+
+using GameManager::data;
+using nlohmann::json;
+using Status = QData_Annonce::Status;
+namespace Feed = Zorarivoroz_AnnonceManager;
+
+namespace {
+
+struct AnnouncementTest : OlderServers {
+  json sent, asked;
+
+  AnnouncementTest() {
+    studio.on("POST", "/api-zorarivoroz/public/send-(annonces|missions)", [this](auto& request, auto& answer) {
+      asked = json::parse(request.body, nullptr, false);
+      answer.set_content(sent.dump(), "application/json");
+    });
+    Zorarivoroz_AccountManager::userAccount->id = 7;
+  }
+  template <class T>
+  void fetch() {
+    result([]() -> Task<bool> {
+      Task<> fetching = Feed::FetchUpdates<T>();
+      co_await fetching;
+      co_return true;
+    }());
+  }
+};
+
+}  // namespace
+
+TEST_F(AnnouncementTest, ItemsGoTheirWayAndTheStudioHearsOfIt) {
+  std::int64_t now = QData_Annonce::CurrentTimestamp();
+  sent = {{"default_delay", 1000},
+          {"annonces",
+           {{{"id", 1}, {"title", "one"}, {"next_rdv_date", now + 600}, {"next_rdv_message", "now!"}, {"condition", {{"type", "read"}, {"delay", 50}}}},
+            {{"id", 2}, {"title", "two"}, {"next_rdv_date", now + 610}, {"next_rdv_message", "too close"}, {"condition", {{"type", "received"}, {"delay", 900}}}}}}};
+  fetch<QData_Annonce>();
+  EXPECT_EQ(Feed::GetCount<QData_Annonce>(Status::Received), 2);
+  EXPECT_EQ(Notifications::scheduled().size(), 1);
+
+  Feed::UpdateStatus<QData_Annonce>(1, Status::Discovered);
+  EXPECT_EQ(Feed::GetCount<QData_Annonce>(Status::Received), 1);
+  EXPECT_GT(Feed::Get<QData_Annonce>(1)->read_timestamp, 0);
+  sent["annonces"][0]["title"] = "changed";
+  sent["annonces"][1]["title"] = "changed";
+  fetch<QData_Annonce>();
+  EXPECT_EQ(asked["annonces"].size(), 2);
+  EXPECT_EQ(asked["annonces"][1]["status"], "3");
+  EXPECT_EQ(Feed::Get<QData_Annonce>(1)->title, "one") << "what was read stays as it was";
+  EXPECT_EQ(Feed::Get<QData_Annonce>(2)->title, "changed");
+
+  theClock().set(DateTime::ofUnix(now + 100));
+  EXPECT_EQ(Feed::CleanUp<QData_Annonce>(), 1);
+  EXPECT_FALSE(Feed::Get<QData_Annonce>(1));
+}
+
+TEST_F(AnnouncementTest, NobodyGetsTheMissionsOfAnother) {
+  sent = {{"missions", {{{"id", 5}, {"title", "for all"}, {"metadata", ""}}}}};
+  fetch<QData_Mission>();
+  EXPECT_EQ(Feed::GetCount<QData_Mission>(Status::Received), 1);
+  // Another player has come meanwhile: the answer isn't for him.
+  sent["missions"][0]["id"] = 6;
+  Task<> fetching = Feed::FetchUpdates<QData_Mission>();
+  Zorarivoroz_AccountManager::userAccount->id = 8;
+  while (!fetching.over()) frames(1);
+  EXPECT_FALSE(Feed::Get<QData_Mission>(6));
+}

@@ -1,0 +1,196 @@
+// The calendar of daily rewards over years of days, and what clocks and kills do to it.
+#include <set>
+
+#include "Testing.h"
+#include "core/DiveZiz_Json.h"
+#include "core/GameManager.h"
+#include "core/GameManager_Score.h"
+#include "core/QData_GameManager.h"
+#include "engine/Numbers.h"
+#include "engine/input/Input.h"
+#include "liveops/QDailyRewards_Manager.h"
+#include "liveops/QDailyRewards_UIWin.h"
+#include "liveops/QLootingSystem_RewardCollect_Win.h"
+#include "save/Player.h"
+#include "services/RemoteConfigSystem_Manager.h"
+#include "shell/QCore_UIManager.h"
+
+using GameManager::data;
+using State = QData_Enum::DailyRewardState;
+
+namespace {
+
+constexpr int ofBolts = 2, ofAp = 3;
+
+Ptr<QDailyRewards_CalendarDatas> published() {
+  using QData_Enum::TypeRemote;
+  return RemoteConfigSystem_Manager::GetConfig<QDailyRewards_DataAssets>(TypeRemote::DailyRewards)->CalendarDataBase;
+}
+
+DateTime on(const std::string& date) { return DateTime::parse(date + "T09:30:00Z").value(); }
+
+struct Purse {
+  int ap = 0, bolts = 0;
+  bool operator==(const Purse&) const = default;
+};
+
+struct CalendarTest : testing::Test {
+  Ptr<QDailyRewards_CalendarDatas> studio = published();
+  QDailyRewards_CalendarDatas player;
+
+  void come(const std::string& date) { player.moveTo(on(date), studio); }
+  Purse take() {
+    Purse all;
+    for (auto& one : player.GetAllRewardDispo()) (one->code == ofAp ? all.ap : all.bolts) += toInt(one->x);
+    return all;
+  }
+  State stateOf(int day) { return player.currentMonth->day(day)->stateReward; }
+};
+
+}  // namespace
+
+// Two years without a break, a leap year among them: each day gives its own gift, once.
+TEST_F(CalendarTest, WhoComesEveryDayGetsEveryDaysGift) {
+  DateTime day = on("2027-01-01");
+  for (int count = 0; count < 731; ++count, day.ticks += 864000000000) {
+    player.moveTo(day, studio);
+    auto date = day.fields();
+    auto source = studio->GetMonthBySlot(QDailyRewards_CalendarDatas::GetGoodSlot(date.month))->day(date.day);
+    Purse wanted;
+    for (auto& one : source->rewardsFreemium) (one->code == ofAp ? wanted.ap : wanted.bolts) += toInt(one->x);
+    ASSERT_EQ(take(), wanted) << day.iso();
+    ASSERT_EQ(take(), Purse()) << day.iso();
+    player.moveTo(day, studio);
+    ASSERT_FALSE(player.HasRewardAvailable()) << day.iso();
+  }
+  EXPECT_EQ(player.mois.size(), 2) << "the save doesn't grow";
+  EXPECT_LE(player.takenDays.size(), 100);
+}
+
+TEST_F(CalendarTest, MissedDaysSleepAndNothingElseIsLost) {
+  come("2027-03-02");
+  EXPECT_EQ(stateOf(1), State::JOURRate);
+  EXPECT_EQ(take().ap, 1500);
+  come("2027-03-05");  // Woken, but not taken.
+  come("2027-03-07");
+  EXPECT_EQ(stateOf(2), State::JourPrisOK);
+  EXPECT_EQ(stateOf(4), State::JOURRate);
+  EXPECT_EQ(stateOf(5), State::JourRewardDispo);
+  EXPECT_EQ(stateOf(7), State::JourRewardDispo);
+  EXPECT_EQ(stateOf(8), State::JourLambda);
+  EXPECT_EQ(take(), (Purse{3000, 3}));
+  // What waits when the month ends comes along.
+  come("2027-03-31");
+  come("2027-04-01");
+  EXPECT_EQ(player.GetAvailableRewardCount(), 2);
+  EXPECT_EQ(take().ap, 5000 + 1500);
+  come("2027-03-31");
+  EXPECT_EQ(take(), Purse());
+}
+
+TEST_F(CalendarTest, WrongClocksTakeNothingAndGiveNothingTwice) {
+  come("2027-05-10");
+  EXPECT_EQ(take().ap, 2500);
+  for (const char* wrong : {"2027-05-25", "2027-06-03", "2027-07-20", "2028-05-10", "2026-11-10", "2027-05-09"}) {
+    come(wrong);
+    come("2027-05-10");
+    EXPECT_EQ(stateOf(10), State::JourPrisOK) << wrong;
+    EXPECT_EQ(stateOf(11), State::JourLambda) << wrong;
+  }
+  Purse owed = take();  // The wrong days that woke went along with their months.
+  come("2027-05-11");
+  EXPECT_EQ(take().ap, 2500);
+  come("2027-05-12");
+  EXPECT_EQ(take().ap, 2500) << owed.ap;
+}
+
+TEST_F(CalendarTest, AChangedMonthOwesTheDifference) {
+  come("2027-02-03");
+  take();
+  auto changed = DiveZiz::Clone(studio);
+  auto month = changed->GetMonthBySlot(QData_Enum::SlotMois::B);
+  month->Version = 2;
+  month->day(3)->rewardsFreemium[0]->x = 2000;
+  month->day(3)->rewardsFreemium.add(make<QVectorN>(ofBolts, 2, 0));
+  month->day(4)->rewardsFreemium[0]->x = 700;
+  studio = changed;
+  come("2027-02-03");
+  EXPECT_EQ(take(), (Purse{500, 2}));
+  come("2027-02-04");
+  EXPECT_EQ(take(), (Purse{700, 0}));
+  // Less than before is owed by nobody, and without a published calendar days go on.
+  studio = DiveZiz::Clone(studio);
+  studio->GetMonthBySlot(QData_Enum::SlotMois::B)->Version = 3;
+  studio->GetMonthBySlot(QData_Enum::SlotMois::B)->day(4)->rewardsFreemium[0]->x = 1;
+  come("2027-02-04");
+  EXPECT_EQ(take(), Purse());
+  studio = nullptr;
+  come("2027-02-05");
+  EXPECT_EQ(take().ap, 1500);
+  come("2027-04-01");
+  EXPECT_EQ(take().ap, 1500);
+  EXPECT_EQ(stateOf(3), State::JourLambda) << "another month begins anew";
+}
+
+namespace {
+
+struct CalendarPlay : testing::Test {
+  CalendarPlay() {
+    theClock().set(on("2027-01-06"));
+    player::start();
+    data->storyVar = 5;
+  }
+  static void tap(const Ref<Button>& button) {
+    theInput().press(button->object().worldBox().centre());
+    frames(3);
+    theInput().release();
+    frames(3);
+  }
+  static int ap() { return GameManager::GetFullAp(); }
+};
+
+}  // namespace
+
+TEST_F(CalendarPlay, TwoTapsAndOnTheMap) {
+  int had = ap();
+  theWorld().load("Scene_Continent");
+  frames(5);
+  ASSERT_TRUE(QDailyRewards_Manager::HasRewardAvailable());
+  QCore_UIManager::OpenWindow<QDailyRewards_UIWin>();
+  pass(1);
+  auto window = QCore_UIManager::GetOpenedWindowOfType<QDailyRewards_UIWin>();
+  ASSERT_TRUE(window);
+  EXPECT_EQ(window->rewardsParents->children().size(), 31u);
+  tap(window->btnRecuperer);
+  pass(1.5);
+  EXPECT_FALSE(QCore_UIManager::GetOpenedWindowOfType<QDailyRewards_UIWin>());
+  auto gifts = QCore_UIManager::GetOpenedWindowOfType<QLootingSystem_RewardCollect_Win>();
+  ASSERT_TRUE(gifts);
+  tap(gifts->GetUIComponent<Button>("btn_collect")[0]);
+  pass(4);
+  EXPECT_FALSE(QCore_UIManager::UIOpenned());
+  EXPECT_EQ(ap(), had + 1500);
+  EXPECT_FALSE(QDailyRewards_Manager::HasRewardAvailable());
+}
+
+// A kill finds both or neither: the mark on the day, and its gift.
+TEST_F(CalendarPlay, KillsLoseNoGiftAndDoubleNone) {
+  QDailyRewards_Manager::InitDayliReward();
+  pass(0.5);
+  for (int wait = 0; wait < 4; ++wait) {
+    SCOPED_TRACE(wait);
+    theClock().set(on("2027-01-" + std::to_string(10 + wait)));
+    QDailyRewards_Manager::InitDayliReward();
+    pass(0.5);
+    auto& waiting = data->GameSavedEvo->payments->recompense_pending;
+    if (waiting == nullptr) waiting = {};
+    int before = waiting.size();
+    QDailyRewards_Manager::GetAllReward();
+    frames(wait);
+    player::restart();
+    bool taken = !QDailyRewards_Manager::HasRewardAvailable();
+    EXPECT_EQ(data->GameSavedEvo->payments->recompense_pending.size(), before + taken);
+    QDailyRewards_Manager::GetAllReward();
+    pass(0.5);
+  }
+}

@@ -1,0 +1,202 @@
+// What comes to the player by itself: offers with fights between them, dreams, the gift for coming back, one question.
+#include "Testing.h"
+#include "core/DiveZiz.h"
+#include "core/GameManager.h"
+#include "core/GameManager_Score.h"
+#include "core/QData_GameManager.h"
+#include "engine/Numbers.h"
+#include "liveops/GiftManager.h"
+#include "liveops/QSpamCoolDown_Manager.h"
+#include "liveops/QSuggestion_Manager.h"
+#include "liveops/QUI_Suggestion_Win.h"
+#include "liveops/UI_WinGift.h"
+#include "platform/Adverts.h"
+#include "platform/PhoneSheet.h"
+#include "save/Player.h"
+#include "services/AdvertClip.h"
+#include "services/QAdsSystem_Manager.h"
+#include "services/QAdsSystem_RewardedDreams_UIWin.h"
+#include "services/SpecialOffer.h"
+#include "shell/LoadingManager.h"
+#include "shell/QCore_UIManager.h"
+#include "studio/Studio.h"
+
+using GameManager::data;
+using QData_Enum::SceneLoad;
+using Dreams = QAdsSystem_RewardedDreams_UIWin;
+using Screens = QCore_UIManager;
+
+namespace {
+
+struct OfferTest : testing::Test {
+  Studio studio;
+
+  OfferTest() {
+    player::start();
+    begin();
+  }
+  ~OfferTest() override { Adverts::behaviour = Behaviour::Works; }
+
+  static void begin() {
+    DiveZiz::loadingDataOK = DiveZiz::sauvegardeAuto = true;
+    QAdsSystem_Manager::Initialisation();
+    theWorld().load("Scene_Continent");
+    go(SceneLoad::Continent);
+    for (int i = 0; i < 6; ++i, pass(0.25)) Screens::CloseAll();
+  }
+  static void go(SceneLoad scene) {
+    LoadingManager::CurrentScene = scene;
+    LoadingManager::OnLoadScene(scene);
+  }
+  static void fight() {
+    go(SceneLoad::PuzzleCombat);
+    go(SceneLoad::Continent);
+  }
+  static std::int64_t left() { return QAdsSystem_Manager::GetFromDataBigRewardEventDurationLeft(); }
+  static int waitingAp() {
+    int all = 0;
+    for (auto& reward : data->GameSavedEvo->payments->recompense_pending)
+      if (reward && toInt(reward->x) == +QData_Enum::CurrencyTypes::AP) all += toInt(reward->t);
+    return all;
+  }
+};
+
+}  // namespace
+
+TEST_F(OfferTest, OffersKeepThreeFightsApart) {
+  int fights = 0, lastOffer = 0, offers = 0;
+  data->storyVar = 0;
+  for (int start = 0; start < 5; ++start) {
+    for (int one = 0; one < 7; ++one) {
+      ++data->storyVar;
+      ++fights;
+      fight();
+      Task<> calm = Screens::RunAutoShowSequence();
+      for (int wait = 0; wait < 120 && !calm.over(); ++wait) {
+        if (Screens::GetOpenedWindowOfType<Dreams>()) {
+          ++offers;
+          EXPECT_GE(fights, 3);
+          EXPECT_TRUE(!lastOffer || fights - lastOffer >= 3) << fights;
+          lastOffer = fights;
+        }
+        Screens::CloseAll();
+        frames(5);
+      }
+    }
+    player::save();
+    player::restart();
+    begin();
+  }
+  EXPECT_GT(offers, 1);
+}
+
+TEST_F(OfferTest, ThreeDreamsFillTheJarOnce) {
+  ASSERT_GT(left(), 0) << "the first one begins with the first arrival";
+  auto pack = QAdsSystem_Manager::bigRewardPack();
+  ASSERT_TRUE(pack);
+  ASSERT_TRUE(Screens::OpenWindow<Dreams>());
+  pass(0.5);
+  Screens::GetOpenedWindowOfType<Dreams>()->btn_Action->click();
+  for (int advert = 0; advert < 3; ++advert) {
+    pass(1);
+    auto clip = Screens::GetOpenedModalOfType<AdvertClip>();
+    ASSERT_TRUE(clip) << advert;
+    clip->length = 1;
+    pass(1.5);
+    auto before = left();
+    clip->thanks->click();
+    EXPECT_EQ(before, left() > 0 ? left() : before) << "no time passes while one watches";
+  }
+  // The phone dies as soon as the last one is over: the pack is there, and the offer is not.
+  frames(3);
+  player::restart();
+  auto& waiting = data->GameSavedEvo->payments->recompense_pending;
+  ASSERT_EQ(waiting.size(), 1);
+  EXPECT_EQ(waiting[0]->t, pack->x);
+  begin();
+  EXPECT_EQ(left(), 0);
+  theClock().set(DateTime::ofUnix(theClock().unixSeconds() + 21 * 3600));
+  go(SceneLoad::Continent);
+  EXPECT_GT(left(), 0);
+  EXPECT_NE(QAdsSystem_Manager::bigRewardPack()->code, pack->code) << "another one each time";
+}
+
+TEST_F(OfferTest, ADreamThatDoesntComeCostsNothing) {
+  Screens::OpenWindow<Dreams>();
+  pass(0.5);
+  Adverts::behaviour = Behaviour::Refuses;
+  auto before = left();
+  Screens::GetOpenedWindowOfType<Dreams>()->btn_Action->click();
+  pass(2);
+  EXPECT_FALSE(QAdsSystem_Manager::isDreaming());
+  EXPECT_GT(left(), before) << "some more time for another try";
+  EXPECT_EQ(QAdsSystem_Manager::GetFromDataBigRewardEventCount(), 0);
+  // Its time runs with the game, and ends it.
+  Screens::CloseAll();
+  pass(0.5);
+  data->GameSavedEvo->system->dataAds_->bigRewardEventDurationLeft = 20000000;
+  Screens::OpenWindow<Dreams>();
+  pass(3);
+  EXPECT_FALSE(Screens::GetOpenedWindowOfType<Dreams>());
+  EXPECT_EQ(left(), 0);
+}
+
+TEST_F(OfferTest, WhoComesEachDayIsThankedForEachOne) {
+  struct Case {
+    int hoursAway, day, ap;
+  };
+  theClock().set(DateTime::parse("2027-03-01T07:00:00Z").value());
+  data->consecutiveGiftDays() = 0;
+  player::save();
+  // 23 hours lie between two mornings, then 25; the same day again; two days away; and back.
+  for (auto& [hours, day, ap] : {Case{23, 1, 250}, Case{25, 2, 500}, Case{2, 0, 0}, Case{24, 3, 750}, Case{49, 0, 0}, Case{24, 1, 250}}) {
+    theClock().set(DateTime::ofUnix(theClock().unixSeconds() + hours * 3600));
+    player::restart();
+    GiftManager::Inits();
+    EXPECT_EQ(GiftManager::CheckDailyGift(), std::pair(day, ap)) << hours;
+    player::save();
+  }
+}
+
+TEST_F(OfferTest, TheGiftForComingBackWaitsForACalmMoment) {
+  player::save();
+  theClock().set(DateTime::ofUnix(theClock().unixSeconds() + 86400));
+  player::restart();
+  GiftManager::Inits();
+  begin();
+  int had = data->score;
+  Screens::OpenWindow("UI_WinOption");
+  pass(5);
+  EXPECT_FALSE(Screens::GetOpenedWindowOfType<UI_WinGift>());
+  Screens::CloseAll();
+  pass(4);
+  ASSERT_TRUE(Screens::GetOpenedWindowOfType<UI_WinGift>());
+  EXPECT_EQ(data->score, had + 250);
+  Screens::GetOpenedWindowOfType<UI_WinGift>()->dgt_recuperer_btn->click();
+  pass(6);
+  EXPECT_FALSE(Screens::UIOpenned());
+  EXPECT_EQ(data->score, had + 250);
+}
+
+TEST_F(OfferTest, NotificationsAreSuggestedAfterTenFightsAndSeldom) {
+  int asked = 0;
+  for (int fights = 0; fights < 40; ++fights) {
+    Task<bool> suggestion = QSuggestion_Manager::ShowSuggestionNotif();
+    frames(3);
+    if (auto box = Screens::GetOpenedModalOfType<QUI_Suggestion_Win>()) {
+      EXPECT_GE(fights, 10 * (asked + 1));
+      ++asked;
+      box->btnRemindLater->click();
+      pass(0.5);
+    }
+    EXPECT_TRUE(suggestion.over());
+    QSuggestion_Manager::AddCombatJoue();
+  }
+  EXPECT_EQ(asked, 3);
+  Task<bool> suggestion = QSuggestion_Manager::ShowSuggestionNotif();
+  frames(3);
+  PhoneSheet::setShower([](auto&, auto answered) { return answered(0), true; });
+  Screens::GetOpenedModalOfType<QUI_Suggestion_Win>()->btnActivate->click();
+  pass(0.5);
+  EXPECT_TRUE(QSuggestion_Manager::CheckNotifActivate());
+}

@@ -1,0 +1,84 @@
+// Gifts of the studio, from its command to the player's purse.
+#include <nlohmann/json.hpp>
+
+#include "Testing.h"
+#include "account/Phone.h"
+#include "core/DiveZiz_Json.h"
+#include "core/GameManager.h"
+#include "core/GameManager_Save.h"
+#include "core/QData_GameManager.h"
+#include "engine/Numbers.h"
+#include "liveops/Qworld_WinKdo_UI.h"
+#include "liveops/StudioGift.h"
+#include "save/PlayerRunSave_Data.h"
+#include "shell/QCore_UIManager.h"
+#include "studio/Database.h"
+
+using GameManager::data, GameManager::dataProfilPlayer;
+using QData_Enum::CurrencyTypes;
+
+namespace {
+
+struct StudioGiftTest : testing::Test {
+  Studio studio;
+
+  StudioGiftTest() {
+    phone::start();
+    phone::syncSession();
+    phone::signUp("ada@selvane.example");
+  }
+  // Until the phone has heard all that the studio has to say.
+  static void hear() {
+    phone::client().LaunchKDOSyncExternal(0);
+    phone::until([] { return phone::client().phaseKdo == QData_Enum::KDOPhase::k00_Disabled; });
+  }
+  static int waiting(CurrencyTypes currency) {
+    int all = 0;
+    for (auto& reward : data->GameSavedEvo->payments->recompense_pending)
+      if (reward && toInt(reward->x) == +currency) all += toInt(reward->t);
+    return all;
+  }
+  static void take() {
+    QCore_UIManager::OpenWindow<Qworld_WinKdo_UI>();
+    pass(0.3);
+    auto window = QCore_UIManager::GetOpenedWindowOfType<Qworld_WinKdo_UI>();
+    ASSERT_TRUE(window);
+    auto button = window->buttonRecuperer;
+    button->click();
+    if (button) button->click();
+    pass(0.3);
+  }
+};
+
+}  // namespace
+
+TEST_F(StudioGiftTest, ComesOnceWhateverHappensOnTheWay) {
+  data->GameSavedEvo->payments->recompense_pending = {};
+  EXPECT_FALSE(sendStudioGift({"all", "kdo_unknown"}, studio.folder()));
+  EXPECT_FALSE(sendStudioGift({"nobody@selvane.example", "kdo_ap"}, studio.folder()));
+  ASSERT_TRUE(sendStudioGift({"ada@selvane.example", "kdo_ap:3", "kdo_eclair"}, studio.folder()));
+  hear();
+  auto profile = dataProfilPlayer();
+  ASSERT_EQ(profile->KdoARecuperer.size(), 1);
+  EXPECT_EQ(studio.data().row("select state from gifts", {})["state"], "recu") << "no other phone gets it any more";
+  hear();
+  EXPECT_EQ(profile->KdoARecuperer.size(), 1);
+
+  auto copy = DiveZiz::Clone(profile->KdoARecuperer[0]);
+  take();
+  EXPECT_TRUE(profile->KdoARecuperer.empty());
+  EXPECT_EQ(waiting(CurrencyTypes::AP), 3000);
+  EXPECT_EQ(waiting(CurrencyTypes::Energie), 1);
+
+  // The phone died between its two files: the profile still holds the gift.
+  QCore_UIManager::CloseAll();
+  pass(0.5);
+  profile->KdoARecuperer.add(copy);
+  take();
+  EXPECT_TRUE(profile->KdoARecuperer.empty());
+  EXPECT_EQ(waiting(CurrencyTypes::AP), 3000);
+  hear();
+  EXPECT_EQ(studio.data().row("select state from gifts", {})["state"], "recupéré");
+  hear();
+  EXPECT_TRUE(profile->kdoDejaRecupere.empty());
+}
