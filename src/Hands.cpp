@@ -6,6 +6,7 @@
 
 #include "Look.h"
 #include "core/Data_ScenarioCombat.h"
+#include "core/DiveZiz.h"
 #include "core/DiveZiz_Data.h"
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
@@ -39,8 +40,8 @@ constexpr char help[] =
     "key Back|Enter     type WORDS\n"
     "wait S             lets the game go on for so many seconds\n"
     "moves N            swaps gems where three of a colour come together, up to N times; ends with the fight\n"
-    "player WHAT N      a game that is further on: stars, ap, story, met, hero, level, health, as tools/render takes them\n"
     "swap               the same once, without a pause after it\n"
+    "player WHAT N      a game that is further on: stars, ap, story, met, hero, level, health, as tools/render takes them\n"
     "fight STAGE [LEVEL] [HERO]   goes straight there, with a hero of that level and his four skills\n"
     "shot FILE.png      strip N FILE.png: so many pictures, 30 a second, of the upper part\n"
     "log                the log tells everything from now on\n"
@@ -246,6 +247,8 @@ void obey(const std::string& line) {
       theInput().press(*key), frames(0.1);
     else
       std::cout << "no key is called " << name << "\n";
+  } else if ((verb == "fight" || verb == "player") && !DiveZiz::loadingDataOK) {
+    std::cout << "the game is still loading: wait\n";
   } else if (verb == "fight") {
     int stage = 10, level = 0, hero = 0;
     words >> stage >> level >> hero;

@@ -106,6 +106,7 @@ const std::map<std::string, std::function<void(int)>> playerOptions{
     {"--land",
      [](int id) {
        GameManager::UnlockContinent(id);
+       GameManager::data->unlocksNewContinents.clear();  // He has heard of it.
        GameManager::data->continentActu = id;
      }},
     {"--stars",

@@ -6,6 +6,8 @@
 // selvane --publish        checks and writes what the studio publishes; see assets/studio/published
 // selvane --gift WHO ...   a gift of the studio; see liveops/StudioGift.h
 // selvane LINK             as if that link had opened the game
+#include <fcntl.h>
+#include <sys/file.h>
 #include <unistd.h>
 
 #include <random>
@@ -67,6 +69,13 @@ void findStudio(std::optional<Studio>& own) {
     own.emplace(port, Folders::studio());
 }
 
+// Two games on one folder would write over each other. The lock ends with the program, however it ends.
+bool isFirstHere() {
+  Files::makeFolder(Folders::home());
+  int lock = open((Folders::home() + "/running").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600);
+  return lock < 0 || flock(lock, LOCK_EX | LOCK_NB) == 0;
+}
+
 }  // namespace
 
 int main(int count, char** words) {
@@ -89,6 +98,7 @@ int main(int count, char** words) {
     std::random_device chance;
     theRandom().seed(std::uint64_t{chance()} << 32 | chance());
   }
+  if (!isFirstHere()) return std::puts("This game runs already. `./play --phone NAME` is one more phone."), 0;
   if (given("--hands")) Screen::hide();
   boot();
   if (given("--render")) {
@@ -119,6 +129,7 @@ int main(int count, char** words) {
   } else {
     playUnseen();
   }
+  WebRequest::cancelAll();  // Else a slow server would hold up the end.
   save();
   WebRequest::cancelAll();
   while (Background::busy()) Background::wait();

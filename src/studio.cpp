@@ -1,5 +1,5 @@
 // The studio's servers alone, as the game otherwise runs them itself. `studio PORT` takes another port than the
-// settings. Games that start now use them. They end with Ctrl-C.
+// settings, `studio PORT FOLDER` another place for what it knows. Games that start now use them. They end with Ctrl-C.
 #include <csignal>
 #include <cstdio>
 
@@ -15,8 +15,9 @@ int main(int count, char** words) {
   pthread_sigmask(SIG_BLOCK, &ends, nullptr);  // Before the servers' threads begin: they take it over.
 
   int port = count > 1 ? std::atoi(words[1]) : Settings::whole("studio.port");
-  if (Studio::runsAt(port, Folders::studio())) return std::puts("It runs already."), 0;
-  Studio studio(port, Folders::studio());
+  std::string folder = count > 2 ? words[2] : Folders::studio();
+  if (Studio::runsAt(port, folder)) return std::puts("It runs already."), 0;
+  Studio studio(port, folder);
   std::printf("The studio answers at %s, its letter box is %s/letters\n", studio.address().c_str(),
               studio.address().c_str());
   std::fflush(stdout);

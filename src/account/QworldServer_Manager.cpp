@@ -1,5 +1,6 @@
 #include "account/QworldServer_Manager.h"
 
+#include "account/QWorld_AccountWindow.h"
 #include "core/DiveZiz_Log.h"
 #include "core/Features.h"
 #include "core/GameManager.h"
@@ -62,11 +63,23 @@ void Client::onCreated() {
 }
 
 void Client::onFrame() {
+  forgetClosedWindows();
   Update_SyncSessionServer();
   Update_ErrorConnexion();
   Update_ErreurAuthentification();
   Update_FLOR();
   UpdateKdoSyncServer();
+}
+
+// Who has gone away waits for nothing any more. Else a failure would lead back to his window instead of on.
+void Client::forgetClosedWindows() {
+  auto waits = [](const Ref<Component>& window) {
+    auto* open = QWorld_AccountWindow::in(window);
+    return open && open->myState > 0;
+  };
+  synchManuelLaunchedByWinProfil &= waits(_winPassport);
+  synchManuelLaunchedBywinReport &= waits(_winReport);
+  synchManuelLaunchedByWinTavrinPresentation &= waits(_winPresentationQW);
 }
 
 // --- On this device ---

@@ -137,6 +137,7 @@ class QworldServer_Manager final : public Component {
   // --- Other networks ---
 
   inline static std::string playerPseudoForCreationWithRs;  // Typed before the network is asked.
+  inline static std::string addressAtNetwork;               // What the network answered last.
 
   static void LoginGoogle(QWorld_Enum::qwRSTipeOperation kind);
   static void LoginFacebook(QWorld_Enum::qwRSTipeOperation kind);
@@ -184,6 +185,8 @@ class QworldServer_Manager final : public Component {
   Task<> ServerOp_DeviceSession_Sync(int turn);
   void ServerOps_InterBlocageDeviceLaunch(const std::string& otherDeviceInfos);
   void sessionEnds();
+  static bool signsUpNow();
+  void forgetClosedWindows();
   void stopSession();
 
   // --- Repairs ---

@@ -32,6 +32,12 @@ void introduce(Question& question, Client& client) {
   question.locale = language();
 }
 
+// The answer is for whoever still waits for it: a status that nobody reads would hold up the next synchronisation.
+template <class Status>
+void tell(Status& status, Status waiting, Status result) {
+  if (status == waiting) status = result;
+}
+
 void note(Client& client, const Ptr<WebRequest>& request) {
   if (request->status != 0 && client.qwUserInfos) client.qwUserInfos->last_sync_at = theClock().utc();
   client.tempRequest = request;
@@ -131,13 +137,13 @@ Task<> Client::ServerOp_UXUpdteUserinfos(Ptr<QworldRequest_UXUserUpdateInfos> fo
       qwProfileInfos->avatar_id = form->profile->avatar_id;
     }
     SauvegardeSessionQW();
-    statut_UXUserInfosUpdate = Infos::s2_Success_InfosUpdted;
+    tell(statut_UXUserInfosUpdate, Infos::s1_WaitingRequestResult, Infos::s2_Success_InfosUpdted);
   } else if (request->status == 409) {
-    statut_UXUserInfosUpdate = Infos::s5_Error_PseudoDejaPris;
+    tell(statut_UXUserInfosUpdate, Infos::s1_WaitingRequestResult, Infos::s5_Error_PseudoDejaPris);
   } else if (request->status == 422 && request->reply.find("phone") != std::string::npos) {
-    statut_UXUserInfosUpdate = Infos::s6_Error_TelephoneDejaPris;
+    tell(statut_UXUserInfosUpdate, Infos::s1_WaitingRequestResult, Infos::s6_Error_TelephoneDejaPris);
   } else if (request->status >= 400) {
-    statut_UXUserInfosUpdate = Infos::s4_Error_Auth;
+    tell(statut_UXUserInfosUpdate, Infos::s1_WaitingRequestResult, Infos::s4_Error_Auth);
   } else {
     ServerOpsManageErrors(request);
   }
@@ -164,11 +170,11 @@ Task<> Client::ServerOp_UXUpdateUserRS(Ptr<QworldRequest_UXUserUpdateRS> form,
       *identity = operation == QWorld_Enum::RS_SyncOperation::sync ? make<QWorldUserSocialNetwork_Data>(*form->network)
                                                                    : Ptr<QWorldUserSocialNetwork_Data>();
     qwUserInfos->SauvegardeLocaleTambour();
-    statut_UXUserRSUpdate = Network::d2_Success_InfosUpdted;
+    tell(statut_UXUserRSUpdate, Network::d1_WaitingRequestResult, Network::d2_Success_InfosUpdted);
   } else if (request->status == 409) {
-    statut_UXUserRSUpdate = Network::d5_Error_RSDejaPris;
+    tell(statut_UXUserRSUpdate, Network::d1_WaitingRequestResult, Network::d5_Error_RSDejaPris);
   } else if (request->status >= 400 && request->status < 500) {
-    statut_UXUserRSUpdate = Network::d4_Error_Auth;
+    tell(statut_UXUserRSUpdate, Network::d1_WaitingRequestResult, Network::d4_Error_Auth);
   } else {
     ServerOpsManageErrors(request);
   }
@@ -181,7 +187,8 @@ Task<> Client::ServerOp_UXMForgetPassword(std::string email) {
   nlohmann::ordered_json question = {{"email", email}, {"locale", language()}};
   auto request = co_await SendRequestToWebServer(config->ForgetPassword(), question.dump(), "POST");
   note(*this, request);
-  statut_UXForgetPassword = request->result == WebResult::Success ? Letter::s3_Success : Letter::s4_Error_Connexion;
+  tell(statut_UXForgetPassword, Letter::s2_WaitingRequestResult,
+       request->result == WebResult::Success ? Letter::s3_Success : Letter::s4_Error_Connexion);
 }
 
 // Players whom the servers refuse must be able to say so, too.
@@ -202,5 +209,6 @@ Task<> Client::ServerOp_UXReportError(std::string name, std::string email, std::
   for (auto& [content, file] : GameManager::CopieAndPackageSaveToZip())
     request->form.push_back({"files[]", content, file});
   co_await request->send();
-  statut_UXReportError = request->status == 200 ? Letter::s3_Success : Letter::s5_Error_Inconnue;
+  tell(statut_UXReportError, Letter::s2_WaitingRequestResult,
+       request->status == 200 ? Letter::s3_Success : Letter::s5_Error_Inconnue);
 }

@@ -29,8 +29,11 @@ std::string textOf(const Question& question) {
 
 }  // namespace
 
+// Until the servers have said who the player is from now on, the session rests.
+bool Client::signsUpNow() { return statut_UXCompteCrea == QWorld_Enum::statutUxCreaCompte::s2_WaitingRequestResult; }
+
 void Client::SyncSessionServer_Launch() {
-  if (+statut_UXCompteCrea > 0) return;
+  if (signsUpNow()) return;
   tempRequest = nullptr;
   erreurConnexionPhase = {};
   errorAuthPhase = {};
@@ -50,7 +53,7 @@ void Client::Update_SyncSessionServer() {
     qwServerIsDown = true;
     return continueWithout()();
   }
-  if (+errorAuthPhase > 0 || +statut_UXCompteCrea > 0) return;
+  if (+errorAuthPhase > 0 || signsUpNow()) return;
   switch (syncSessionPhase) {
     case Phase::f1_CreerQwUserGhost_Start:
       return run(&Client::ServerOp_QwUserCreateGhost);
@@ -273,9 +276,9 @@ void Client::ServerOps_InterBlocageDeviceLaunch(const std::string& otherDeviceIn
   QNotificationPopUp_Manager::ShowCustomNotif(
       QData_Enum::TypeNotificationDialog::Error, french ? "Conflit de Session" : "Device conflict",
       french ? "Vous avez lancé le jeu sur un autre appareil " + otherDeviceInfos +
-                   "\n Veuillez svp fermer une session et redémarrer le jeu."
-             : "You have lauched the game on another device " + otherDeviceInfos +
-                   "\n Please close one or restart the game.",
+                   ".\n« Réessayer » reprend votre compte ici. « Pas maintenant » : vous jouez ici sans lui."
+             : "You have launched the game on another device " + otherDeviceInfos +
+                   ".\n\"Retry\" brings your account back here. \"Not now\": you play here without it.",
       QData_Enum::notifTipeButtons::Reessayer, QData_Enum::notifTipeButtons::Pas_maintenant,
       weak(this,
            [this] {
@@ -292,7 +295,12 @@ void Client::sessionEnds() {
   stopSession();
   qwServerIsDown = interBlocageDevice = false;
   tmpLogErrorRequete.clear();
-  erreurConnexionCompteur = erreurAuthCompteur = 0;
+  erreurConnexionCompteur = 0;
+  // A new account whose guest the servers had forgotten: there is a new one now, and the form goes out again.
+  if (statut_UXCompteCrea == QWorld_Enum::statutUxCreaCompte::s7_Error_Auth)
+    RetryUXFixCreationCompte();
+  else
+    erreurAuthCompteur = 0;
   if (std::exchange(florSyncSessionQW, false)) florPhase = FlorPhase::f7_3rdPartySync_Start;
   auto moveOn = [](bool& started, const Ref<Component>& window, int state) {
     if (!std::exchange(started, false)) return;

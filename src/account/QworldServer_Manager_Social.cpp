@@ -53,7 +53,7 @@ Task<> askNetwork(std::string name, Provider provider, Kind kind) {
   }
   auto form = make<QworldRequest_UXCompteUserCreationConnexion>();
   form->network = identity;
-  form->email = found.email;
+  form->email = Client::addressAtNetwork = found.email;
   form->pseudo = Client::playerPseudoForCreationWithRs;
   auto mode = QWorld_Enum::modeRequeteCreaUX::rsnetwork;
   if (kind == Kind::connexion) client->ServerOp_UXCompteUser_Connexion(form, mode);

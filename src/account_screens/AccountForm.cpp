@@ -10,6 +10,7 @@
 #include "heroes/HeroFrame.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/QCore_UIManager.h"
+#include "shell/QNotificationPopUp_Manager.h"
 
 FIELDS(AccountForm, loaderOTP, btnClose)
 
@@ -39,7 +40,7 @@ void AccountForm::onFrame() {
       show(loaderOTP, true);
       myState = +State::s7_WaitingOperationResult;
       if (!QworldServer_Manager::instance) break;
-      waitingTimeCoolDown = QworldServer_Manager::instance->config->QWConnexionCompteWaitingTime;
+      waitingTimeCoolDown = QworldServer_Manager::instance->config ? waitingTime(*QworldServer_Manager::instance->config) : 30;
       send();
       break;
     case State::s7_WaitingOperationResult:
@@ -52,7 +53,7 @@ void AccountForm::onFrame() {
   }
   bool waits = state() == State::s2_Synchro_WaitingResult || state() == State::s5_Waiting ||
                state() == State::s7_WaitingOperationResult;
-  if (!waits || waitingTimeCoolDown <= 0 || (waitingTimeCoolDown -= theClock().delta()) > 0) return;
+  if (!waits || waitingTimeCoolDown <= 0 || AccountForms::isCovered() || (waitingTimeCoolDown -= theClock().delta()) > 0) return;
   DiveZiz::Log("close loading ");
   timeOut();
 }
@@ -63,9 +64,22 @@ bool AccountForm::CloseWindow(const Args&) {
   return true;
 }
 
+bool AccountForm::AllowSystemNavigationBack() const {
+  if (state() != State::s5_Waiting && state() != State::s7_WaitingOperationResult) return true;
+  auto& form = *object().get<AccountForm>();
+  if (state() == State::s7_WaitingOperationResult) form.readAnswer();  // It may just have come.
+  if (state() != State::s5_Waiting && state() != State::s7_WaitingOperationResult) return false;
+  form.forgetAnswer();
+  form.rest();
+  return false;
+}
+
 void AccountForm::leave() { QCore_UIManager::CloseWindow(type().name().c_str()); }
 
-std::string AccountForms::required(const char* key) { return vocab(key) + " <b><color=#FF9D8A>*</color></b>"; }
+bool AccountForms::isCovered() {
+  auto& boxes = QNotificationPopUp_Manager::instance;
+  return boxes && boxes->CurrentNotif();
+}
 void AccountForms::tell(QData_Enum::AnalyticEvent event) { QAnalytic_Manager::SendEvent(event, true); }
 void AccountForms::banner(QData_Enum::TypeNotif kind) { QCore_UIManager::OpenModal("QNotification_ModalWin", {kind}); }
 

@@ -8,6 +8,7 @@
 //   };
 #pragma once
 
+#include "account/QWorldConfig_Data.h"
 #include "account/QWorld_AccountWindow.h"
 #include "core/QWorld_Enum_Account.h"
 #include "core/QData_Enum_Analytics.h"
@@ -26,6 +27,8 @@ class AccountForm : public Component, public ICoreBaseUIWindow, public QWorld_Ac
 
   bool CloseWindow(const Args&) override;
   bool RefreshWindow(const Args&) override { return true; }
+  // While it waits for an answer, the phone's back key leads to the form again, with all that was typed.
+  bool AllowSystemNavigationBack() const override;
   void onCreated() override;
   void onFrame() override;
 
@@ -37,6 +40,7 @@ class AccountForm : public Component, public ICoreBaseUIWindow, public QWorld_Ac
   // Brings the session up to date first; for forms that begin with it.
   virtual void synchronise() {}
   virtual void synchronised() {}
+  virtual float waitingTime(const QWorldConfig_Data& config) const { return config.QWConnexionCompteWaitingTime; }
   // The waiting time is over. The answer still counts when it comes.
   virtual void timeOut() { show(loaderOTP, false); }
   // The status that the client left for this form is nobody's any more.
@@ -55,8 +59,8 @@ class AccountForm : public Component, public ICoreBaseUIWindow, public QWorld_Ac
 
 namespace AccountForms {
 
-// A label's text, with the mark of what must be filled in.
-std::string required(const char* key);
+// A box over the form has the player's attention, and may lead back to it: its waiting time stands still.
+bool isCovered();
 void tell(QData_Enum::AnalyticEvent event);
 void banner(QData_Enum::TypeNotif kind);
 // What a report says of the phone, besides the player's words.

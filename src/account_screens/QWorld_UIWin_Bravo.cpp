@@ -12,6 +12,17 @@ FIELDS(QWorld_UIWin_Bravo, gift, txt_firstLogin, txtCurrencyReward, currencyRewa
 
 using Client = QworldServer_Manager;
 
+namespace {
+
+// The servers give it once, so the copy in the cloud has to know of it. It runs without the window.
+Task<> giveAndCopy() {
+  auto showing = QLootingSystem_RewardManager::ShowRewards();
+  co_await showing;
+  Client::LaunchSynchroCloudSave(false);
+}
+
+}  // namespace
+
 bool QWorld_UIWin_Bravo::OpenWindow(const Args& parameters) {
   if (parameters.empty()) return false;
   auto bonus = parameters[0].as<QVectorN>();
@@ -23,7 +34,7 @@ bool QWorld_UIWin_Bravo::OpenWindow(const Args& parameters) {
     QCore_UIManager::CloseWindow<QWorld_UIWin_Bravo>();
     Client::LaunchSynchroCloudSave(false);  // Who is new here isn't told that no game of his is online.
     Client::OpenWinPassport();
-    QLootingSystem_RewardManager::ShowRewards();
+    giveAndCopy();
   };
   onClick(btnRecuperer, collect);
   onClick(btnClose, collect);

@@ -66,7 +66,8 @@ void QWorld_UIWin_CreationCompte::createWith(Method network) {
 
 void QWorld_UIWin_CreationCompte::readRefusal(Status status) {
   if (status == Status::s9_Error_PseudoDejaPris) return refuse(pseudoAlertObject, "qw_FormError_pseudoExist");
-  // The address has an account, with another password.
-  Client::OpenWinCompteReconnu(playerInformations ? playerInformations->email : "", true);
+  // The address has an account, with another password. Who came by a network has typed none yet.
+  bool typed = playerInformations.get();
+  Client::OpenWinCompteReconnu(typed ? playerInformations->email : Client::addressAtNetwork, typed);
   leave();
 }

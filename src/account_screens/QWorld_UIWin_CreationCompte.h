@@ -17,6 +17,7 @@ class QWorld_UIWin_CreationCompte final : public SignForm {
 
  private:
   const Kind& kind() const override;
+  float waitingTime(const QWorldConfig_Data& config) const override { return config.QWCreaCompteWaitingTime; }
   void readRefusal(Status status) override;
   void create();
   void createWith(Method network);

@@ -15,6 +15,7 @@ class QWorld_UIWin_MotDePasseOublie final : public AccountForm {
   bool OpenWindow(const Args& parameters) override;
 
  private:
+  float waitingTime(const QWorldConfig_Data& config) const override { return config.QWForgetPassWordWaitingTime; }
   void send() override;
   void readAnswer() override;
   void forgetAnswer() override;

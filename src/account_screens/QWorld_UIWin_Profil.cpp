@@ -34,6 +34,17 @@ std::string knownPhone() {
   return user.phone.empty() ? user.phonePaiement : user.phone;
 }
 
+// Digits alone, and without the country's code: that stands beside the field.
+std::string localNumber(const std::string& typed, const std::string& code) {
+  std::string digits;
+  for (char c : typed)
+    if (c >= '0' && c <= '9') digits += c;
+  for (auto& start : {"+" + code, "00" + code})
+    if (!code.empty() && typed.find(start) != typed.npos && digits.starts_with(start[0] == '+' ? code : start))
+      return digits.substr(start[0] == '+' ? code.size() : start.size());
+  return digits;
+}
+
 }  // namespace
 
 // --- What it shows ---
@@ -190,7 +201,7 @@ void QWorld_UIWin_Profil::onFrame() {
     default:
       break;
   }
-  if (state() == State::s3_NoOperation || waitingTimeCoolDown <= 0) return;
+  if (state() == State::s3_NoOperation || waitingTimeCoolDown <= 0 || AccountForms::isCovered()) return;
   if ((waitingTimeCoolDown -= theClock().delta()) <= 0) RequestTimeOut();
 }
 
@@ -210,7 +221,7 @@ void QWorld_UIWin_Profil::UpdateInfos() {
   int letters = unitsOf(pseudo);
   if (letters == 1 || letters == 2) return alert(pseudoAlertObject, "qw_FormError_pseudoCourt");
   if (letters >= 20) return alert(pseudoAlertObject, "qw_FormError_pseudoLong");
-  playerInfos->phone = phoneVal->text();
+  playerInfos->phone = localNumber(phoneVal->text(), country->phonecode);
   playerInfos->phoneCode = country->phonecode;
   playerInfos->profile->pseudo = pseudo;
   go(State::s5_UpdateUserInfos_Run);

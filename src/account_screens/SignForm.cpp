@@ -31,19 +31,23 @@ void SignForm::readAnswer() {
     return;
   *kind().status = {};
   if (status > Status::s7_Error_Auth) return readRefusal(status);
-  if (status == Status::s5_Success_OpenProfil) {
-    Client::LaunchSynchroCloudSave(true);
-    Client::OpenWinPassport();
-    AccountForms::tell(kind().success);
-  } else {
-    Client::OpenWinBravo(status == Status::s4_Success_AncienQWPremierLogin);
-  }
+  welcome(status);
   leave();
 }
 
+void SignForm::welcome(Status status) {
+  if (status != Status::s5_Success_OpenProfil)
+    return Client::OpenWinBravo(status == Status::s4_Success_AncienQWPremierLogin);
+  Client::LaunchSynchroCloudSave(true);
+  Client::OpenWinPassport();
+  AccountForms::tell(kind().success);
+}
+
 void SignForm::forgetAnswer() {
-  *kind().status = {};
+  Status status = std::exchange(*kind().status, {});
   method = Method::Aucun;
+  // It came in the very moment in which the player went away: the account is his all the same, and so is its gift.
+  if (status >= Status::s3_Success_NewUser && status <= Status::s5_Success_OpenProfil) welcome(status);
 }
 
 void SignForm::refuse(const Ref<QWorld_AlertObject_Comp>& beside, const char* key) {

@@ -31,6 +31,8 @@ class SignForm : public AccountForm {
   void send() override;
   void readAnswer() override;
   void forgetAnswer() override;
+  // What an account that stands leads to: its gift, or the game that the player has in the cloud.
+  void welcome(Status status);
   // What is wrong is said beside its field, and the form is the player's again.
   void refuse(const Ref<QWorld_AlertObject_Comp>& beside, const char* key);
 

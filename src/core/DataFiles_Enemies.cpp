@@ -190,7 +190,8 @@ void DataFiles::addEnemySkills(const List<Ptr<Data_Skill>>& skills) {
   auto add = [&](Ptr<Data_Skill> skill) {
     while (skills.size() <= skill->id) skills.add(make<Data_Skill>());
     if (skills[skill->id]->id)
-      throw std::runtime_error("enemies.json: two skills have the number " + std::to_string(skill->id));
+      throw std::runtime_error("enemies.json: skill " + std::to_string(skill->id) +
+                               " belongs to skills.json or another enemy already");
     skills[skill->id] = skill;
   };
   for (auto& [id, enemy] : common.enemies) {

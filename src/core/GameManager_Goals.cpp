@@ -3,7 +3,6 @@
 #include "core/Data_EvoMission.h"
 #include "core/Data_ScenarioCombat.h"
 #include "core/DiveZiz_Number.h"
-#include "core/DiveZiz_Time.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
@@ -13,10 +12,17 @@ namespace {
 
 enum class Value { Number, Time, Hero, Color };
 
+// As one says it: 50 s, 1 min 15.
+std::string spoken(int seconds) {
+  if (seconds < 60) return std::to_string(seconds) + " s";
+  int rest = seconds % 60;
+  return std::to_string(seconds / 60) + " min" + (rest ? (rest < 10 ? " 0" : " ") + std::to_string(rest) : "");
+}
+
 std::string textOf(float value, Value kind) {
   switch (kind) {
     case Value::Time:
-      return DiveZiz::ConvertSecToTime(value);
+      return spoken(toInt(value));
     case Value::Hero:
       return nameOf(static_cast<QData_Enum::HeroIndex>(toInt(value)));
     case Value::Color:

@@ -128,6 +128,7 @@ Task<> HandlePackAsGifts() {
       DiveZiz::Log("[Pack Gifts] [ERROR = {0}] data received... ({1})", answer.code, answer.body);
     co_return;
   }
+  if (!nlohmann::json::accept(answer.body)) co_return DiveZiz::Log("[Pack Gifts] Aucun contenu ()");  // A Wi-Fi's page.
   GiftReply reply;
   fromJson(reply, answer.body, Form::General);
   data->PacksAsGift = {};

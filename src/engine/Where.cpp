@@ -55,8 +55,9 @@ std::string whereThrown() {
   std::array<void*, depth> frames{};
   std::copy_n(thrownAt, thrownDepth, frames.begin());
   // Looking it up takes a moment, and an error in a frame hook comes sixty times a second.
-  static std::mutex mutex;
-  static std::map<std::array<void*, depth>, std::string> known;
+  // Never destroyed: what ends after main() may still throw.
+  static auto& mutex = *new std::mutex;
+  static auto& known = *new std::map<std::array<void*, depth>, std::string>;
   std::lock_guard lock(mutex);
   auto [place, fresh] = known.try_emplace(frames);
   if (fresh && thrownDepth) place->second = find(frames, thrownDepth);

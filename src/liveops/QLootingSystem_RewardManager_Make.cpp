@@ -1,12 +1,16 @@
 #include "liveops/QLootingSystem_RewardManager_Make.h"
 
+#include <set>
+
 #include "core/DiveZiz_Log.h"
+#include "core/Features.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Save.h"
 #include "core/QData_GameManager.h"
 #include "engine/Clock.h"
 #include "engine/file/Cipher.h"
 #include "liveops/QLootingSystem_RewardManager.h"
+#include "shell/QCoreUIPromise.h"
 #include "shell/QCore_UIManager.h"
 
 namespace QLootingSystem_RewardManager {
@@ -35,6 +39,34 @@ Ptr<QData_SavedPayment> payments() {
   auto& game = GameManager::data;
   return game && game->GameSavedEvo ? game->GameSavedEvo->payments : nullptr;
 }
+
+namespace {
+
+// Skills and stages have but their window to tell of them. Until the player has closed it, `w` says so in the save.
+constexpr float unseen = 1;
+bool needsWindow(const QVectorN& reward) {
+  return reward.code == static_cast<int>(RewardType::Legacy) || reward.code == static_cast<int>(RewardType::Stage);
+}
+
+std::set<std::string> announced;  // In this run of the game.
+AT_START = Features::reset([] { announced.clear(); });
+
+void announce(const Ptr<QVectorN>& reward) {
+  auto window = GetSingleRewardNotificationWindow(reward);
+  if (window && needsWindow(*reward)) {
+    announced.insert(reward->Libelle);
+    constexpr std::size_t whenClosed = 10;
+    window->Parameters.resize(whenClosed);
+    window->Parameters.push_back(Action([reward] {
+      if (reward->w != unseen) return;
+      reward->w = 0;
+      GameManager::SavePartie();
+    }));
+  }
+  QCore_UIManager::RegisterWinForAutoShowSequence(QData_Enum::UIAutoShowSequenceType::SpecialAchievement, window);
+}
+
+}  // namespace
 
 Ptr<QVectorN> MakeCurrencyReward(RewardSource source, QData_Enum::CurrencyTypes currency, int amount) {
   int kind = static_cast<int>(currency);
@@ -74,12 +106,18 @@ void AddReward(const Ptr<QVectorN>& reward, bool forceSpecialRewardWin, const st
   if (pending == nullptr) pending = {};
   reward->val = theClock().local().packed();
   if (dialogID >= 0) reward->special = std::to_string(dialogID);
+  if (forceSpecialRewardWin && needsWindow(*reward)) reward->w = unseen;
   pending.add(reward);
   if (onRewardGaven) onRewardGaven(true);
-  if (forceSpecialRewardWin)
-    QCore_UIManager::RegisterWinForAutoShowSequence(QData_Enum::UIAutoShowSequenceType::SpecialAchievement,
-                                                    GetSingleRewardNotificationWindow(reward));
+  if (forceSpecialRewardWin) announce(reward);
   GameManager::SavePartie();
+}
+
+void AnnounceAgain() {
+  auto save = payments();
+  if (!save || save->recompense_pending == nullptr) return;
+  for (auto& reward : save->recompense_pending)
+    if (reward && needsWindow(*reward) && reward->w == unseen && !announced.count(reward->Libelle)) announce(reward);
 }
 
 bool IsRewardAlreadyGiven(const std::string& uid) {

@@ -31,6 +31,9 @@ Ptr<QVectorN> MakeStageReward(RewardSource source, int continent, int stage);
 void AddReward(const Ptr<QVectorN>& reward, bool forceSpecialRewardWin = false,
                const std::function<void(bool)>& onRewardGaven = nullptr, int dialogID = -1);
 
+// Registers the windows of skills and stages that were given but never seen: the phone closed the game before.
+void AnnounceAgain();
+
 // Whether one of this name waits or was collected.
 bool IsRewardAlreadyGiven(const std::string& uid);
 

@@ -34,6 +34,15 @@ AT_START = Features::service([] {
 
 }  // namespace
 
+// The ferry brings the player to a land whose stages nobody has looked at yet.
+void QNotificationAndAlert_Manager::onCreated() {
+  travelled = UI_WinContinent::OnTravelled.add([] {
+    CheckAll(data->continentActu);
+    QCore_UIManager::RunAutoShowSequence();
+  });
+}
+void QNotificationAndAlert_Manager::onDestroyed() { UI_WinContinent::OnTravelled.remove(travelled); }
+
 void QNotificationAndAlert_Manager::onFrame() {
   bool onMap = LoadingManager::CurrentScene == QData_Enum::SceneLoad::Continent && !LoadingManager::LoadingScreenActive();
   if (!onMap || !data || !DiveZiz::loadingDataOK) {
@@ -62,6 +71,7 @@ void QNotificationAndAlert_Manager::ConsommerWaitingEvent() {
 
 void QNotificationAndAlert_Manager::CheckAll(int idContinent) {
   if (!data) return;
+  AnnounceAgain();
   CheckSkills();
   CheckGlyphes();
   CheckEpicStages(idContinent);

@@ -27,6 +27,8 @@ class QNotificationAndAlert_Manager final : public Component {
   // The event that was told has given its reward: the next one may come.
   static void ConsommerWaitingEvent();
 
+  void onCreated() override;
+  void onDestroyed() override;
   void onFrame() override;
 
  private:
@@ -39,4 +41,5 @@ class QNotificationAndAlert_Manager final : public Component {
 
   int newEventId = -1;   // The event whose window waits or was closed without a word; none below 0.
   bool checked = false;  // For this visit of the map.
+  int travelled = 0;     // Hears of the ferry.
 };

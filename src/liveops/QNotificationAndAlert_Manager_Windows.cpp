@@ -63,7 +63,8 @@ Args QNotificationAndAlert_Manager::GetNotificationConsumableParameters(int cons
 Args QNotificationAndAlert_Manager::GetNotificationEpicBattleParameters(int continentID, int scenarioID, Source) {
   auto stage = DiveZiz::GetScenarioCombat(scenarioID, continentID, true).result();
   if (!stage) return {};
-  Action look = [scenarioID] {
+  Action look = [continentID, scenarioID] {
+    if (continentID != GameManager::data->continentActu) return;  // It will wait there.
     QCore_UIManager::OpenWindow("QWorldMap_FocusOnStageWindow", {scenarioID, nullptr, 4.f, 0.65f, true, 0.75f}, {}, true);
   };
   std::string name = replaced(vocab("UI_WinChoosePerso_5"), "#X", std::to_string(stage->numeroEtape));

@@ -49,6 +49,12 @@ bool QNotificationAndAlert_UINewItem_UIWin::OpenWindow(const Args& parameters) {
     if (action) guarded("a new thing's action", action);
   });
   onClick(btnClose, [] { QCore_UIManager::NavigationBack(); });
+  closed = CastParameterAs<Action>(parameters, 10);
+  return true;
+}
+
+bool QNotificationAndAlert_UINewItem_UIWin::CloseWindow(const Args&) {
+  if (auto tell = std::exchange(closed, nullptr)) tell();
   return true;
 }
 

@@ -1,6 +1,7 @@
 // Shows one new thing: a skill, a glyph, an epic stage, or whatever it is told. Arguments:
 //   0 a NewItemWindowsType, 1 a second title, 2 name, 3 description, 4 picture, 5 title (Custom only),
-//   6 what lies behind, 7 what the button does, 8 the gem colour of a skill, 9 a figure in place of what lies behind
+//   6 what lies behind, 7 what the button does, 8 the gem colour of a skill, 9 a figure in place of what lies behind,
+//   10 what happens when it is closed
 #pragma once
 
 #include "engine/type/Enum.h"
@@ -22,9 +23,12 @@ class QNotificationAndAlert_UINewItem_UIWin final : public Component, public ICo
   Picture placeHolderEpic;
 
   bool OpenWindow(const Args& parameters) override;
-  bool CloseWindow(const Args&) override { return true; }
+  bool CloseWindow(const Args&) override;
   bool RefreshWindow(const Args&) override { return true; }
   bool AllowMultipleInstances() const override { return true; }
 
   void onFrame() override;
+
+ private:
+  Action closed;
 };

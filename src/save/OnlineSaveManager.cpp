@@ -365,6 +365,12 @@ Task<CloudWrite> OnlineSaveManager::SaveGame(std::vector<std::string> replaces, 
   co_return result;
 }
 
+// A fight isn't broken off for a question: the other game's answer would load everything anew.
+static bool asksHere() {
+  auto scene = GameManager::CurrentScene();
+  return scene != QData_Enum::SceneLoad::PuzzleCombat && scene != QData_Enum::SceneLoad::Diapositive;
+}
+
 // Quiet: the player is on the map and has asked for nothing. Only another game in the cloud is worth a question.
 Task<> OnlineSaveManager::StartOnlineSave() {
   cloudHoldsThisGame = false;
@@ -383,6 +389,8 @@ Task<> OnlineSaveManager::StartOnlineSave() {
     if (copy.answered && (copy.id.empty() || comesFrom(copy.id))) {
       auto saving = SaveGame({copy.id}, true);
       cloudHoldsThisGame = co_await saving == CloudWrite::Done;
+    } else if (!asksHere()) {
+      // The next arrival on the map finds the same copy, and asks.
     } else if (copy.answered && (copy.id != laterCopy || client->florLaunchByLogOut)) {
       auto describing = QData_SaveInfos::GetSaveInfos(data, phone(), true);
       auto local = co_await describing;

@@ -11,6 +11,7 @@
 #include "services/QAnalytic_Manager.h"
 #include "services/SpecialOffer.h"
 #include "shell/LoadingManager.h"
+#include "worldmap/QExploration_Manager.h"
 
 namespace QAdsSystem_Manager {
 
@@ -152,7 +153,8 @@ void OnRewardedCloseAds(eventType type, int heroId, const Action& eventEnd) {
     countUpTo(ads->glyphesEventCount, ads->glyphesEventStartDate, content->maxGlyphesEventCount_());
   if (type == eventType::enrgieChargeEvent)
     countUpTo(ads->energieEventCount, ads->energieEventStartDate, content->maxEnergieEventCount_());
-  if (type == eventType::exploEvent) countOne(ads->listDataHeroPub, heroId);
+  // Who came home by himself meanwhile was not called.
+  if (type == eventType::exploEvent && QExploration_Manager::IsHeroExploring(heroId)) countOne(ads->listDataHeroPub, heroId);
   if (type == eventType::soinEvent) countOne(ads->listDataHeroSoinPub, heroId);
   if (type == eventType::bigRewardEvent) countSpecialOffer();
   if (eventEnd) eventEnd();

@@ -13,6 +13,7 @@
 #include "engine/sound/Mixer.h"
 #include "platform/Device.h"
 #include "services/NotificationManager.h"
+#include "worldmap/QExploration_Manager.h"
 
 FIELDS(SoundManager)
 FIELDS(Comp_AudioFade, audioClip, tempsFadein, tempsFadeout)
@@ -143,7 +144,10 @@ void SoundManager::onPaused() {
     QTrad_Manager::Init(
         +(device().language == Language::English ? QData_Enum::Langue::Anglais : QData_Enum::Langue::Francais));
   DiveZiz::Log("Partir en Pause");
-  if (GameManager::data) NotificationManager::AlertXDayWithoutPlay();
+  if (GameManager::data) {
+    NotificationManager::AlertXDayWithoutPlay();
+    QExploration_Manager::RemindOfReturn();  // A fight has silenced it.
+  }
   Zorarivoroz_AccountManager::compteSynchroniser = Zorarivoroz_AccountManager::progressionSynchroniser = false;
 }
 

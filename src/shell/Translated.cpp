@@ -3,7 +3,7 @@
 #include "core/QTrad_Manager.h"
 #include "engine/ui/Parts.h"
 
-FIELDS(Translated, key)
+FIELDS(Translated, key, required)
 
 void Translated::onCreated() {
   listener = QTrad_Manager::OnLangageChanged.add([this](int) { show(); });
@@ -12,4 +12,5 @@ void Translated::onCreated() {
 
 void Translated::onDestroyed() { QTrad_Manager::OnLangageChanged.remove(listener); }
 
-void Translated::show() { setText(Ref<Label>(object().get<Label>()), Data_GameVocab::GetTexte(key)); }
+void Translated::show() { setText(Ref<Label>(object().get<Label>()),
+          Data_GameVocab::GetTexte(key) + (required ? " <b><color=#FF9D8A>*</color></b>" : "")); }

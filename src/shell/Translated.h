@@ -8,6 +8,7 @@ class Translated final : public Component {
   DESCRIBED(Translated, Component)
 
   std::string key;
+  bool required = false;  // The label of what must be filled in: a mark tells it.
 
   void onCreated() override;
   void onEnabled() override { show(); }

@@ -20,20 +20,42 @@ void checkNetwork(const json& network) {
     throw Refused{422, {{"message", "this network doesn't know the player"}}};
 }
 
-// Only wrong passwords are slowed down, each a little more than the one before.
-void slowDown(const std::string& address) {
-  static std::mutex mutex;
-  static std::map<std::string, std::pair<int, std::time_t>> wrong;
-  int tries;
-  {
-    std::lock_guard lock(mutex);
-    auto& [count, last] = wrong[address];
-    if (std::time(nullptr) - last > 600) count = 0;
-    last = std::time(nullptr);
-    tries = count++;
+// Only wrong passwords are slowed down, each a little more than the one before. Two tries for one address are looked at
+// at a time: whoever guesses holds up nobody but himself.
+class PasswordTry {
+ public:
+  explicit PasswordTry(const std::string& address) : address(address) {
+    std::lock_guard lock(guard);
+    int& now = tries[address].now;
+    if (now == 2) throw Refused{429, {{"message", "one at a time"}}};
+    ++now;
   }
-  if (tries > 2) std::this_thread::sleep_for(std::chrono::milliseconds(std::min(100 << std::min(tries - 3, 5), 2000)));
-}
+  ~PasswordTry() {
+    std::lock_guard lock(guard);
+    auto one = tries.find(address);
+    if (--one->second.now == 0 && one->second.wrong == 0) tries.erase(one);
+  }
+
+  void wasWrong() {
+    std::unique_lock lock(guard);
+    auto& [wrong, last, now] = tries[address];
+    if (std::time(nullptr) - last > 600) wrong = 0;
+    last = std::time(nullptr);
+    int before = wrong++;
+    lock.unlock();
+    if (before > 2) std::this_thread::sleep_for(std::chrono::milliseconds(std::min(100 << std::min(before - 3, 5), 2000)));
+  }
+
+ private:
+  struct Tries {
+    int wrong = 0;
+    std::time_t last = 0;
+    int now = 0;
+  };
+  static inline std::mutex guard;
+  static inline std::map<std::string, Tries> tries;
+  std::string address;
+};
 
 // `question`: as whom he played until now.
 json signedIn(Studio& studio, const std::string& uuid, const json& question) {
@@ -61,8 +83,9 @@ void link(Studio& studio, const std::string& uuid, const json& network) {
 
 // Signs in with a password; 400 is the game's word for a wrong one.
 void signInWithPassword(Studio& studio, const json& user, const json& question, Response& reply) {
+  PasswordTry now(user["email"]);
   if (!Players::fits(textIn(question, "password"), user["password"].is_null() ? "" : user["password"])) {
-    slowDown(user["email"]);
+    now.wasWrong();
     throw Refused{400, {{"message", "wrong password"}}};
   }
   studio.inOneGo([&] { answer(reply, signedIn(studio, user["uuid"], question)); });
@@ -98,7 +121,9 @@ void becomeKnown(Studio& studio, const Request& request, Response& reply) {
   studio.inOneGo([&] {
     json guest = Players::asking(studio, question);
     json other = withAddress(studio, address);
-    if (heardOfIt(guest) || (!other.is_null() && other["uuid"] != uuid))
+    // A phone that has forgotten its sign-up: it needs a new guest.
+    if (heardOfIt(guest)) Players::refuse("uuidQWUser");
+    if (!other.is_null() && other["uuid"] != uuid)
       throw Refused{422, {{"message", "this player is known already"}}};
     if (Players::nameIsTaken(studio, pseudo, uuid)) throw Refused{409, {{"message", "this name is taken"}}};
     studio.data().rows("update users set email = ?, password = ? where uuid = ?", {address, hash, uuid});

@@ -57,6 +57,7 @@ void setPassword(Studio& studio, const Request& request, Response& reply) {
     }
     data.rows("delete from resets where user = ?", {reset["user"]});
     data.rows("update users set password = ? where uuid = ?", {hash, reset["user"]});
+    data.rows("delete from tokens where user = ?", {reset["user"]});  // Whoever else is signed in has to prove it again.
     page(reply, "Done. Back to the game!");
   });
 }

@@ -3,6 +3,8 @@
 #include <openssl/crypto.h>
 #include <openssl/evp.h>
 
+#include <semaphore>
+
 #include "engine/file/Cipher.h"
 
 using nlohmann::json;
@@ -19,11 +21,19 @@ AT_START =
         " primary key (provider, id), unique (provider, user))") &&
     Database::table(
         "create table if not exists profiles (uid text primary key, user text unique, pseudo text default"
-        " '' collate nocase, avatar_id integer default 0, holder text default '')");
+        " '' collate nocase, avatar_id integer default 0, holder text default '')") &&
+    // What each start of a game asks for.
+    Database::table("create index if not exists tokensOf on tokens (user)") &&
+    Database::table("create index if not exists networksOf on networks (user)") &&
+    Database::table("create index if not exists profilesNamed on profiles (pseudo)");
 
 namespace {
 
+// A few at a time: each takes a core and 16 MB for a while, and others want their answers meanwhile.
 std::string slowHash(const std::string& password, const std::string& salt) {
+  static std::counting_semaphore<4> free(4);
+  free.acquire();
+  std::unique_ptr<void, void (*)(void*)> turn(&free, [](void*) { free.release(); });
   unsigned char key[32];
   auto* from = reinterpret_cast<const unsigned char*>(salt.data());
   if (EVP_PBE_scrypt(password.data(), password.size(), from, salt.size(), 1 << 14, 8, 1, 64 << 20, key, sizeof key) !=

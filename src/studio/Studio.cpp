@@ -1,11 +1,14 @@
 #include "studio/Studio.h"
 
 #include <httplib.h>
+#include <netinet/tcp.h>
+#include <sys/resource.h>
 
 #include "engine/Log.h"
 #include "engine/file/Folders.h"
 #include "engine/file/Settings.h"
 #include "studio/Answer.h"
+#include "studio/Visitors.h"
 
 using httplib::Request;
 using httplib::Response;
@@ -40,6 +43,14 @@ void twist(json& value) {
     value = "none";
 }
 
+// Each connection is an open file.
+void allowManyFiles() {
+  rlimit files;
+  if (getrlimit(RLIMIT_NOFILE, &files) != 0) return;
+  files.rlim_cur = files.rlim_max;
+  setrlimit(RLIMIT_NOFILE, &files);
+}
+
 }  // namespace
 
 bool Studio::add(void (*theme)(Studio&)) {
@@ -51,14 +62,16 @@ Studio::Studio(int port, std::string folder)
     : place(folder.empty() ? Folders::home() + "/studio" : std::move(folder)),
       server(std::make_unique<httplib::Server>()) {
   // The library's own choice would let two runs of the game share one port, and answer each other's requests.
-  server->set_socket_options([](int socket) {
+  int door = -1;
+  server->set_socket_options([&door](int socket) {
     int yes = 1;
-    setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+    setsockopt(door = socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
   });
   server->set_tcp_nodelay(true);
+  server->set_keep_alive_timeout(1);
   server->set_keep_alive_max_count(1);  // An idle connection would hold up the end.
   server->set_payload_max_length(4 << 20);
-  server->new_task_queue = [] { return new httplib::ThreadPool(16); };
+  server->new_task_queue = [] { return new Visitors; };
   server->set_pre_routing_handler([this](const Request& request, Response& reply) {
     std::unique_lock lock(guard);
     Mood mood = moodFor(request.path);
@@ -75,6 +88,12 @@ Studio::Studio(int port, std::string folder)
   for (auto theme : themes()) theme(*this);
 
   if (port == 0 || !server->bind_to_port("127.0.0.1", port)) port = server->bind_to_any_port("127.0.0.1");
+  // The library lets five wait at the door: a phone that isn't among them tries again after a second, then after three.
+  // Who says nothing doesn't even come in.
+  int silence = 60;
+  setsockopt(door, IPPROTO_TCP, TCP_DEFER_ACCEPT, &silence, sizeof silence);
+  ::listen(door, 4096);
+  allowManyFiles();
   home = "http://127.0.0.1:" + std::to_string(port);
   Settings::change("studio.address", home);
   thread = std::thread([this] { server->listen_after_bind(); });

@@ -64,6 +64,12 @@ float timeLeft(QExploration_HeroExplorationData& exploration) {
 bool isKnown(const Data_Glyphe& glyph) {
   return data->glyphesDecouvert.contains(glyph.id) || data->glyphesUnlock.contains(glyph.id);
 }
+bool isKnownStage(int land, const Data_ScenarioCombat& stage) {
+  return data->storyBoolContinent.contains(Int4(land, stage.id));
+}
+bool canFind(int land, const Data_ScenarioCombat& stage) {
+  return stage.tipe == TipeCombat::Hardcore && stage.vostraUnlock <= data->etoiles + starsAhead && !isKnownStage(land, stage);
+}
 
 Ptr<Data_Heros> heroOf(int id) {
   auto* found = data ? data->heroesData.find([&](auto& one) { return one && one->id == id; }) : nullptr;
@@ -188,9 +194,8 @@ Int4 QExploration_Manager::UnlockScenarioCombat(int idContinent) {
   auto stages = DiveZiz::GetScenarioCombats(idContinent, true).result();
   if (stages == nullptr || data->storyBoolContinent == nullptr) return {-1, -1, -1, -1};
   for (auto& stage : stages) {
-    if (!stage || stage->tipe != TipeCombat::Hardcore || stage->vostraUnlock > data->etoiles + starsAhead) continue;
+    if (!stage || !canFind(idContinent, *stage)) continue;
     Int4 key(idContinent, stage->id);
-    if (data->storyBoolContinent.contains(key)) continue;
     data->storyBoolContinent.add(key);
     QAnalytic_Manager::EventCombatEpiqueDebloque();
     QAnalytic_Manager::EventCombatEpiqueDebloqueContinent(idContinent);
@@ -203,12 +208,19 @@ QExploration_Manager::Finds QExploration_Manager::CheckExplorationPossible(int i
   Finds finds;
   if (!data) return finds;
   if (auto stages = DiveZiz::GetScenarioCombats(idContinent, true).result(); stages != nullptr)
-    for (auto& stage : stages) finds.allStages += stage && stage->tipe == TipeCombat::Hardcore;
-  for (auto& one : data->storyBoolContinent) finds.stages += one.x == idContinent;
+    for (auto& stage : stages) {
+      if (!stage || stage->tipe != TipeCombat::Hardcore) continue;
+      finds.stages += isKnownStage(idContinent, *stage);
+      finds.near += canFind(idContinent, *stage);
+      ++finds.allStages;
+    }
+  if (save() && save()->explorationsEnCours != nullptr)
+    for (auto& one : save()->explorationsEnCours) finds.away += one && one->IdContinent == idContinent;
   for (auto& glyph : DiveZiz::GetGlyphes(true).result()) {
     if (!glyph || glyph->dataSystem) continue;
     finds.glyphs += isKnown(*glyph);
     finds.allGlyphs += isKnown(*glyph) || glyph->visiblehudVostra <= data->etoiles;
+    finds.near += !isKnown(*glyph) && glyph->visiblehudVostra <= data->etoiles;
   }
   return finds;
 }

@@ -31,10 +31,11 @@ class QExploration_Manager final : public Component {
   // None for a hero who is at home.
   static Bag FinirViteExploration(int idHero, int idContinent);
 
-  // Whether there is anything left to find in this land, and how much of it was found.
+  // How much of this land was found, and what explorers can find today: more stars lead them farther. Each who is out
+  // will bring something, too.
   struct Finds {
-    int glyphs = 0, allGlyphs = 0, stages = 0, allStages = 0;
-    bool left() const { return glyphs < allGlyphs || stages < allStages; }
+    int glyphs = 0, allGlyphs = 0, stages = 0, allStages = 0, near = 0, away = 0;
+    bool left() const { return near > away; }
   };
   static Finds CheckExplorationPossible(int idContinent);
 

@@ -35,6 +35,8 @@ void QExploration_WidgetExploHero::onFrame() {
   if (!_currentHero) return;
   bool exploring = QExploration_Manager::IsHeroExploring(_currentHero->id);
   if (etat != exploring) draw(exploring);
+  if (btn_envoyer)
+    btn_envoyer->interactable = QExploration_Manager::CheckExplorationPossible(data->continentActu).left();
   float time = exploring ? QExploration_Manager::GetRemainingExploTime(_currentHero->id)
                          : static_cast<float>(GameManager::Exploration_GetDuree(_currentHero));
   setText(txt_timeRestant, DiveZiz::ConvertSecToTime(time));

@@ -31,11 +31,11 @@ bool QExploration_WinPopUpMissionReussi::OpenModal(const Args& parameters) {
   std::string name = hero ? HeroFrame::name(*hero) : "";
   auto text = [&](const char* key) { return replaced(Data_GameVocab::GetTexte(key), "#X", name); };
   setText(txt_title, text("UI_WinNotifExplorationFin_0"));
-  setText(txt_message, text("UI_WinNotifExplorationFin_1"));
   setText(ok_button, text("UI_WinNotifExplorationFin_thanks"));
   if (hero) setPicture(img_heroExplo, hero->img_finExploration);
 
   bool stageFound = !sacDeVoyage->etapesTrouvees.empty(), glyphFound = !sacDeVoyage->glyphesTrouvees.empty();
+  setText(txt_message, text(stageFound || glyphFound ? "UI_WinNotifExplorationFin_1" : "UI_WinNotifExplorationFin_empty"));
   show(find, stageFound || glyphFound);
   show(burst, stageFound || glyphFound);
   if (stageFound) {

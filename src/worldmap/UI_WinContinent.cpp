@@ -190,18 +190,23 @@ bool UI_WinContinent::storyLeadsTo(int id) const {
 }
 
 // Lands and heroes that the player's last fights have opened. A land that sleeps is no news yet.
-void UI_WinContinent::tellNews() {
+Task<> UI_WinContinent::tellNews() {
   for (int id = 1; id < continents.size(); ++id)
     if (hasMap(id) && !data->unlocksContinents.contains(id) && storyLeadsTo(id)) GameManager::UnlockContinent(id);
   bool told = false;
   if (data->cmptPopNewContinent < 1)
     for (int id : data->unlocksNewContinents)
-      if (hasMap(id))
-        told |= QCore_UIManager::OpenModal<UI_WinPopUpNewContinent>({continents[id]});
+      if (hasMap(id) && !told)
+        told = QCore_UIManager::OpenModal<UI_WinPopUpNewContinent>({continents[id]});
   if (told) data->cmptPopNewContinent = GameManager::nbCombatAvantPopNewContinent;
-  for (int id : data->unlocksNewHeros)
+  // One after the other.
+  while (data && !data->unlocksNewHeros.empty()) {
+    if (told) co_await until([] { return IsFree() && !QCore_UIManager::UIOpenned(); });
+    if (!data || data->unlocksNewHeros.empty()) break;
+    int id = data->unlocksNewHeros[0];
+    data->unlocksNewHeros.removeAt(0);
     if (data->heroesData.has(id))
-      QCore_UIManager::OpenModal<UI_WinMessageSystem>(
+      told |= QCore_UIManager::OpenModal<UI_WinMessageSystem>(
           {QData_Enum::TypePopUpPersonaliser::PopUp_HeroDebloquer, data->heroesData[id]});
-  data->unlocksNewHeros.clear();
+  }
 }

@@ -66,7 +66,7 @@ class UI_WinContinent final : public QMonoSingleton<UI_WinContinent> {
   bool hasMap(int id) const;
   bool storyLeadsTo(int id) const;
   bool buildLand();
-  void tellNews();
+  Task<> tellNews();
   void tellOfStories();
   void bindButtons();
   void showButtons();

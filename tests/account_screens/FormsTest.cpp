@@ -106,6 +106,13 @@ TEST_F(Forms, CreateWelcomeAndProfile) {
   EXPECT_EQ(profile->txt_PseudoVal->text, "Tam");
   EXPECT_FALSE(opened<QWorld_UIWin_Bravo>());
   EXPECT_EQ(Client::statut_UXCompteCrea, QWorld_Enum::statutUxCreaCompte::s0_No_Operation);
+  auto inTheCloud = [&] {
+    auto copy = studio.data().row("select value from cloud_texts where key = 'Selvane_Online_Progression_A'", {});
+    if (copy.is_null()) return 0;
+    auto game = nlohmann::json::parse(copy["value"].get<std::string>())["gameEvo"];
+    return game["score"].get<int>() + game["apCompte"].get<int>();
+  };
+  EXPECT_TRUE(until([&] { return inTheCloud() == 10000; })) << "another phone would go on without the gift";
 }
 
 TEST_F(Forms, WhatIsWrongIsSaidBesideItsFieldAndNothingIsLost) {

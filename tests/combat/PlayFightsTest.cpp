@@ -1,4 +1,4 @@
-// Players who go through the first land, fight by fight, and spend what they win. `tools/play-fights` runs many of them side
+// Players who go through a land, fight by fight, and spend what they win. `tools/play-fights` runs many of them side
 // by side; ./check a few stages.
 #include <iostream>
 
@@ -6,6 +6,7 @@
 #include "combat/Fight.h"
 #include "core/Data_EvoMission.h"
 #include "core/Data_Glyphe.h"
+#include "core/Data_RegionCombat.h"
 #include "core/Data_ScenarioCombat.h"
 #include "core/DiveZiz_Data.h"
 #include "core/GameManager.h"
@@ -13,6 +14,7 @@
 #include "core/GameManager_Cost.h"
 #include "core/GameManager_Levels.h"
 #include "core/GameManager_Score.h"
+#include "core/GameManager_Unlock.h"
 #include "core/QData_GameManager.h"
 #include "heroes/Data_Heros.h"
 #include "puzzle/Puzzle_Manager.h"
@@ -49,8 +51,10 @@ void spend(Player player) {
     auto stats = {StatsValName::Force, StatsValName::HPMax, StatsValName::Defense};
     auto lowest = std::min_element(stats.begin(), stats.end(), [&](auto a, auto b) { return hero->statsLevel[+a] < hero->statsLevel[+b]; });
     int level = hero->statsLevel[+*lowest];
-    if (player.kind != Player::Careless && level >= 6)
-      for (int i = 0; i < 4; ++i) bought |= learn(*hero, hero->skillEvo[i], level >= 14 ? 3 : 2);
+    int upTo = level >= 38 ? 5 : level >= 28 ? 4 : level >= 14 ? 3 : 2;
+    if (player.kind == Player::Careless) upTo = level >= 20 ? upTo - 1 : 1;
+    if (level >= 6)
+      for (int i = 0; i < 4; ++i) bought |= learn(*hero, hero->skillEvo[i], upTo);
     bought |= !GameManager::StatsLevelUpByCurrency(hero, *lowest);
   }
 }
@@ -74,7 +78,7 @@ void pack(Player player) {
 // One fight; tells how it went, for tools/play-fights. `tries` is 0 when the stage was won before.
 bool fight(int stage, int tries, Player player, bool tell) {
   pack(player);
-  if (!Fight::begin(stage, stage == 11 ? 1 : 0)) return ADD_FAILURE() << "stage " << stage << " doesn't begin", false;
+  if (!Fight::begin(stage, data->storyVar == 1 ? 1 : 0)) return ADD_FAILURE() << "stage " << stage << " doesn't begin", false;
   int stars = data->etoiles;
   double start = theClock().now();
   Outcome outcome = Fight::play(player, 900);
@@ -87,23 +91,56 @@ bool fight(int stage, int tries, Player player, bool tell) {
   Fight::leave();
   for (auto& one : data->heroesData) one->SoigneTout(true);
   GameManager::SwapHeros(0);
-  if (outcome == Outcome::Won) spend(player);
-  return outcome == Outcome::Won;
+  if (outcome != Outcome::Won) return false;
+  // Later there are other heroes to train, too.
+  if (data->continentActu > 1) GameManager::RetirerScore(data->scoreCombat * (100 - setting("FIGHTS_SHARE", 70)) / 100);
+  spend(player);
+  return true;
+}
+
+// The story of the land where the player is, in its order.
+std::vector<int> story() {
+  std::map<int, int> ids;
+  for (auto& stage : DiveZiz::GetScenarioCombats(data->continentActu, true).result())
+    if (stage->numeroEtape > 0 && stage->tipe != QData_Enum::TipeCombat::Hardcore) ids[stage->storyVar] = stage->id;
+  std::vector<int> inOrder;
+  for (auto& [step, id] : ids) inOrder.push_back(id);
+  return inOrder;
+}
+
+// Comes by ferry, with a first hero who has done most of what there was to do in the land before.
+void arriveIn(int land) {
+  if (land < 2) return;
+  GameManager::UnlockContinent(land);
+  data->continentActu = land;
+  auto first = DiveZiz::GetScenarioCombat(story()[0], land, true).result();
+  data->storyVar = first->storyVar;
+  GameManager::EtoileUpdate(setting("FIGHTS_STARS", 80));
+  GameManager::CheckHeroUnlock();
+  GameManager::CheckUnLockSkills();
+  auto hero = data->heroesData[0];
+  auto region = DiveZiz::GetRegionCombat(first->regionId, true).result();
+  for (auto stat : {StatsValName::Force, StatsValName::HPMax, StatsValName::Defense})
+    hero->StatsLevelUpSetLevel(+stat, setting("FIGHTS_LEVEL", region->lvHerosMin), true);
+  for (int i = 0; i < 4; ++i) {
+    hero->skillEvo[i]->level = std::max(hero->skillEvo[i]->level, 2);
+    hero->EquipSkill(hero->skillEvo[i], true);
+  }
 }
 
 // The level below which the game warns.
 int levelFor(int stage) {
-  auto record = DiveZiz::GetScenarioCombat(stage, 1, true).result();
+  auto record = DiveZiz::GetScenarioCombat(stage, data->continentActu, true).result();
   return record->GetMinLvRequired(DiveZiz::GetRegionCombat(record->regionId, true).result());
 }
 
 // Until the stage is won. Who is warned, or loses twice, goes back for applause. False when that doesn't help.
-bool conquer(int stage, Player player, bool tell) {
+bool conquer(int stage, int before, Player player, bool tell) {
   for (int i = 0; i < 20 && player.kind != Player::Careless && data->heroActuelData->level < levelFor(stage); ++i)
-    fight(std::max(stage - 1, 10), 0, player, tell);
+    fight(before, 0, player, tell);
   for (int tries = 1; tries <= 20; ++tries) {
     if (fight(stage, tries, player, tell)) return true;
-    if (tries > 1) fight(std::max(stage - 1, 10), 0, player, tell);
+    if (tries > 1) fight(before, 0, player, tell);
   }
   return false;
 }
@@ -118,12 +155,15 @@ struct PlayFights : testing::Test {
 
 }  // namespace
 
-TEST_F(PlayFights, ThroughTheFirstLand) {
+TEST_F(PlayFights, ThroughALand) {
   Player player{static_cast<Player::Kind>(setting("FIGHTS_PLAYER", Player::Casual))};
-  int last = setting("FIGHTS_LAST", 14);
+  int last = setting("FIGHTS_LAST", 14), before = 0;
+  arriveIn(setting("FIGHTS_LAND", 1));
   spend(player);
-  for (int stage = 10; stage <= last; ++stage)
-    if (!conquer(stage, player, std::getenv("FIGHTS_SEED"))) break;
+  for (int stage : story()) {
+    if (stage > last || !conquer(stage, before ? before : stage, player, std::getenv("FIGHTS_SEED"))) break;
+    before = stage;
+  }
   if (!std::getenv("FIGHTS_SEED")) {
     EXPECT_GE(data->storyVar, 5);
   }
@@ -133,10 +173,11 @@ TEST_F(PlayFights, ThroughTheFirstLand) {
 TEST_F(PlayFights, OneStage) {
   int stage = setting("FIGHTS_STAGE", 29), level = setting("FIGHTS_LEVEL", 14), count = setting("FIGHTS_COUNT", 1), won = 0;
   Player player{static_cast<Player::Kind>(setting("FIGHTS_PLAYER", Player::Casual))};
+  arriveIn(setting("FIGHTS_LAND", 1));
   auto hero = data->heroesData[0];
   for (auto stat : {StatsValName::Force, StatsValName::HPMax, StatsValName::Defense}) hero->StatsLevelUpSetLevel(+stat, level, true);
   for (int i = 0; i < 4; ++i) {
-    hero->skillEvo[i]->level = level < 14 ? 1 : 2;
+    hero->skillEvo[i]->level = level < 14 ? 1 : level < 20 ? 2 : level < 28 ? 3 : level < 38 ? 4 : 5;
     hero->EquipSkill(hero->skillEvo[i], true);
   }
   for (int i = 0; i < count; ++i) {

@@ -247,7 +247,7 @@ TEST_F(GameManagerTest, WishesAreToldInWords) {
   DisplayGoal(labels, ticks, {}, true);
   std::vector<std::string> shown;
   for (auto& label : labels) shown.push_back(label->text);
-  EXPECT_EQ(shown, std::vector<std::string>({"Under 01m : 30s", "1.5 of blue", "With Ewineh"}));
+  EXPECT_EQ(shown, std::vector<std::string>({"Under 1 min 30", "1.5 of blue", "With Ewineh"}));
   EXPECT_TRUE(labels[1]->struck && ticks[1]->active());
   EXPECT_FALSE(labels[0]->struck || ticks[0]->active());
 }

@@ -14,7 +14,6 @@
 #include "heroes/QHeroesManagement_MenuHero_WIN.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
-#include "shell/UI_WinMessageSystem.h"
 #include "storyboard/QStoryboarding_DialogMessage_Win.h"
 #include "worldmap/Comp_Etape.h"
 #include "worldmap/UI_WinContinent.h"
@@ -105,7 +104,9 @@ bool Newcomer::isReading() {
 Ref<Button> Newcomer::wayOn() {
   Object* front = &theWorld().scene();
   for (auto* part : theWorld().findAll<Component>(false))
-    if (dynamic_cast<ICoreBaseUIWindow*>(part) || dynamic_cast<UI_WinMessageSystem*>(part)) front = &part->object();
+    if (dynamic_cast<ICoreBaseUIWindow*>(part) ||
+        (dynamic_cast<ICoreBaseUIModal*>(part) && part->object().inChildren<Button>(false)))
+      front = &part->object();
   Ref<Button> found, other, close;
   front->eachInChildren<Button>(
       [&](Button& one) {

@@ -98,7 +98,7 @@ TEST_F(AccountServerTest, WhoNeverHeardTheAnswerMayGiveAnotherAddress) {
   account("PATCH", "/v3/users/sync", by(ada["user"], json::object()));
   EXPECT_EQ(status, 200);
   create("eve@selvane.example", "secret3");
-  EXPECT_EQ(status, 422) << "from now on the address is his";
+  EXPECT_EQ(status, 401) << "from now on the address is his, and he is no guest any more";
   account("POST", "/v3/login", {{"mode", "email"}, {"email", "ada@selvane.example"}, {"password", "secret2"}});
   EXPECT_EQ(status, 200);
 }
@@ -149,7 +149,7 @@ TEST_F(AccountServerTest, OtherNetworksOpenOnlyTheirOwnAccounts) {
 }
 
 TEST_F(AccountServerTest, ALetterOpensAnAccountOnce) {
-  known("ada@selvane.example", "Ada");
+  json ada = known("ada@selvane.example", "Ada")["user"];
   for (auto address : {"ada@selvane.example", "nobody@selvane.example"}) {
     account("POST", "/reset/password", {{"email", address}, {"locale", "fr"}});
     EXPECT_EQ(status, 200);
@@ -166,6 +166,9 @@ TEST_F(AccountServerTest, ALetterOpensAnAccountOnce) {
   }
   account("POST", "/v3/login", {{"mode", "email"}, {"email", "ada@selvane.example"}, {"password", "another"}});
   EXPECT_EQ(status, 200);
+  json refused = account("PATCH", "/v3/users/sync", by(ada, json::object()));  // Whoever was signed in before is no more.
+  EXPECT_EQ(status, 401);
+  EXPECT_TRUE(refused["errors"].contains("authTokenQW"));
 }
 
 TEST_F(AccountServerTest, NobodyWritesOverACopyThatHeHasNotSeen) {

@@ -141,6 +141,21 @@ TEST_F(StudioTest, TroubledServersAreNoticedInTime) {
   EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));
 }
 
+TEST_F(StudioTest, SilentVisitorsHoldUpNobody) {
+  sockaddr_in door{};
+  door.sin_family = AF_INET;
+  door.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+  door.sin_port = htons(std::stoi(studio.address().substr(studio.address().rfind(':') + 1)));
+  std::vector<int> silent(100);
+  for (int& one : silent) {
+    one = socket(AF_INET, SOCK_STREAM, 0);
+    ASSERT_EQ(connect(one, reinterpret_cast<sockaddr*>(&door), sizeof door), 0);
+  }
+  WebRequest::patience = 3;  // They would be sent away after five seconds.
+  EXPECT_EQ(sent(ask("GET", "/test/echo"))->status, 200);
+  for (int one : silent) close(one);
+}
+
 TEST_F(StudioTest, TheSettingsLeadToWhatTheGameNeeds) {
   auto get = [](std::string address) { return sent(make<WebRequest>("GET", address)); };
   EXPECT_EQ(sent(make<WebRequest>("HEAD", Settings::text("servers.probe")))->status, 200);

@@ -6,6 +6,7 @@
 #include "core/GameManager.h"
 #include "core/GameManager_Cost.h"
 #include "core/GameManager_Score.h"
+#include "core/GameManager_Unlock.h"
 #include "core/QData_Continent.h"
 #include "core/QData_GameManager.h"
 #include "heroes/Data_Heros.h"
@@ -163,20 +164,27 @@ TEST_F(JourneyTest, CallingAHeroHomeCostsOnlyWhatHeBrings) {
 TEST_F(JourneyTest, ExplorersFindNoStageThatIsFarTooHard) {
   data->etoiles = 9;
   for (auto& glyph : DiveZiz::GetGlyphes(true).result()) data->glyphesDecouvert.add(glyph->id);
+  auto left = [] { return QExploration_Manager::CheckExplorationPossible(1).left(); };
   auto found = [&] {
     QExploration_Manager::SendHeroExploration(data->heroesData[0], 1);
+    EXPECT_FALSE(left()) << "nobody else goes for nothing";
     return QExploration_Manager::FinirViteExploration(0, 1)->etapesTrouvees.size();
   };
+  EXPECT_FALSE(left());
   EXPECT_EQ(found(), 0);
   data->etoiles = 10;
+  EXPECT_TRUE(left());
   EXPECT_EQ(found(), 1);
   EXPECT_EQ(data->storyBoolContinent[0], Int4(1, 40));
+  EXPECT_FALSE(left());
 }
 
 TEST_F(JourneyTest, OtherLandsSleepAndNoFerryLeaves) {
-  win(30);
-  data->unlocksContinents.add(2);
-  data->unlocksNewContinents.add(2);
+  int sleeper = 1;
+  while (DiveZiz::GetScenarioCombats(sleeper, true).result() != nullptr) ++sleeper;
+  win(12);
+  data->unlocksContinents.add(sleeper);
+  data->unlocksNewContinents.add(sleeper);
   data->unlocksNewHeros.add(2);
   arrive();
   EXPECT_TRUE(QCore_UIManager::GetOpenedModalOfType("UI_WinHeroDebloquer")) << "Ngarba is awake";
@@ -190,20 +198,17 @@ TEST_F(JourneyTest, OtherLandsSleepAndNoFerryLeaves) {
   ASSERT_TRUE(list);
   EXPECT_EQ(list->awake->children().size(), 1u);
   EXPECT_EQ(list->asleep->children().size(), 5u);
-  EXPECT_TRUE(data->unlocksNewContinents.contains(2)) << "news for the day it wakes";
-  list->GetApExigerToTrave(2);
+  EXPECT_TRUE(data->unlocksNewContinents.contains(sleeper)) << "news for the day it wakes";
+  list->GetApExigerToTrave(sleeper);
   frames(3);
   EXPECT_FALSE(QCore_UIManager::IsModalOpened());
 }
 
-// The second land is not there yet: the first one stands in for it.
 TEST_F(JourneyTest, FerryTakesItsFareAndTheMapShowsTheNextThing) {
   win(12);
-  data->unlocksContinents.add(2);
+  GameManager::UnlockContinent(2);
   arrive();
   welcome(60);
-  auto& map = UI_WinContinent::Instance();
-  map->continents[2]->goContinent = map->continents[1]->goContinent;
   auto travel = [&](int to) {
     QCore_UIManager::OpenWindow<UI_WinListContinents>();
     frames(3);
@@ -265,8 +270,38 @@ TEST_F(JourneyTest, StarsOpenEpicStagesGlyphsAndSkillsOnce) {
     }
   EXPECT_GE(told, 4) << "all that can be eaten comes in one gift";
   int all = rewards.size() + data->GameSavedEvo->payments->recompense_log.size();
+  EXPECT_FALSE(rewards.find([](auto& one) { return one->w == 1; })) << "the player has seen them";
   arrive();
   EXPECT_EQ(rewards.size() + data->GameSavedEvo->payments->recompense_log.size(), all) << "once";
+}
+
+// The phone closes the game while the first of several windows is open.
+TEST_F(JourneyTest, NewsThatNobodyHasSeenComeAgain) {
+  win(12);
+  data->etoiles = 26;
+  using NewThing = QNotificationAndAlert_UINewItem_UIWin;
+  auto look = [&](int most) {
+    arrive();
+    QCore_UIManager::CloseAll();
+    QCore_UIManager::RunAutoShowSequence();
+    int told = 0;
+    for (int i = 0; i < 200 && told < most; ++i, pass(0.25)) {
+      if (!QCore_UIManager::IsWindowOpened()) continue;
+      told += bool(QCore_UIManager::GetOpenedWindowOfType<NewThing>());
+      QCore_UIManager::NavigationBack({}, true);
+    }
+    return told;
+  };
+  int first = look(1);
+  frames(3);
+  player::restart();
+  begin();
+  int rest = look(100);
+  EXPECT_EQ(first, 1);
+  EXPECT_GE(rest, 3) << "two stages and two skills, but for the one that was seen";
+  player::restart();
+  begin();
+  EXPECT_EQ(look(100), 0) << "once";
 }
 
 TEST_F(JourneyTest, CameraShowsAStageAndComesBack) {

@@ -198,6 +198,12 @@ void Picture::preload() const {
   decoder.add(data->decoding);
 }
 
+void Picture::rest() const {
+  if (!data) return;
+  data->areas = {};
+  data->decoding = nullptr;
+}
+
 bool Picture::ready() const { return !data || data->areas[0] || (data->decoding && data->decoding->done); }
 
 const TextureArea& Picture::area(Version version) const {

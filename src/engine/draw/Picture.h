@@ -39,6 +39,8 @@ class Picture {
 
   // Reads the picture on another thread, so that drawing it later doesn't hold up a frame.
   void preload() const;
+  // Lets go of its pixels, whoever holds it. Drawn again, it is read again.
+  void rest() const;
   // Whether drawing it now would not have to wait.
   bool ready() const;
 

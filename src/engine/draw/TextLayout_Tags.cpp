@@ -102,6 +102,7 @@ void TextLayout::readLetters() {
       }
     }
     char32_t code = nextLetter(rest);
-    if (code != '\r') all.push_back(tags.letter(code == '\n' ? code : font.shown(code)));
+    if (code != '\n') code = code == '\r' ? 0 : font.shown(code);
+    if (code) all.push_back(tags.letter(code));
   }
 }

@@ -30,7 +30,7 @@ class WebRequest : public std::enable_shared_from_this<WebRequest> {
   // Seconds for the whole request. Without it a request ends when its connection stands still for half a minute.
   float timeOut = 0;
   // Bytes. What doesn't end is no reply.
-  std::size_t longestReply = 64 << 20;
+  std::size_t longestReply = 8 << 20;
 
   // What came back. It stays after the end.
   WebResult result = WebResult::Waiting;
