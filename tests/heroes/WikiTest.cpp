@@ -1,6 +1,7 @@
 // The encyclopaedia: what it knows, and leafing through it.
 #include "Testing.h"
 #include "core/Data_Warrior.h"
+#include "core/DiveZiz_Data.h"
 #include "core/GameManager.h"
 #include "core/QData_Diapo.h"
 #include "core/QData_GameManager.h"
@@ -61,7 +62,7 @@ TEST_F(Wiki, IsLeafedThrough) {
   pass(0.5);
   EXPECT_EQ(UI_WinWiki::notifCount, 0);
   auto& home = *UI::GetOpenedWindowOfType<UI_WinWiki>();
-  EXPECT_EQ(home.counts[3]->text, "2 sur 20");
+  EXPECT_EQ(home.counts[3]->text, "2 sur " + std::to_string(DiveZiz::GetAllWarriors(true).result().size()));
   auto first = home.pubText->text;
   EXPECT_FALSE(home.btn_more->object().active()) << "no address, no button";
   home.prevPubBtn->click();
