@@ -61,6 +61,15 @@ struct Ear {
 Ear engineEar{Listener::Engine}, mobileBackendEar{Listener::MobileBackend}, attributionEar{Listener::Attribution},
     socialNetworkEar{Listener::SocialNetwork};
 
+// Nothing outlives the run.
+AT_START = Features::service([] {
+  waitingForYes.clear();
+  for (auto* ear : {&engineEar, &mobileBackendEar, &attributionEar, &socialNetworkEar}) {
+    ear->pile.clear();
+    ear->starting = false;
+  }
+});
+
 void tellAll(const Told& told) {
   std::string name = nameOf(told.event);
   Analytics::Heard one{Listener::Engine, name, told.title, told.details};

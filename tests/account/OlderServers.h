@@ -23,6 +23,7 @@ struct OlderServers : testing::Test {
     for (auto method : {"POST", "PUT", "GET"})
       studio.on(method, "/api-(?:zorarivoroz|games)/public/(v2/.+|login|complete-data|user|user/.+|sync_progression|patch-saves/.+)",
                 [this](const httplib::Request& request, httplib::Response& answer) {
+                  if (request.path.find("record-event") != std::string::npos) return;  // What players do is told, too.
                   path = request.matches[1];
                   body = request.body;
                   question = nlohmann::json::parse(body, nullptr, false);

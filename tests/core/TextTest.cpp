@@ -46,7 +46,8 @@ TEST(Language, HoldsAllTextsThatTheGameAsksFor) {
 
   // Keys stand in calls, or in tables of keys: there they are told by their numbers, or by their family.
   static const std::regex word(R"re("([A-Za-z][\w-]*_[\w-]*[A-Za-z0-9])")re"), call(R"(GetTexte\(|\b(text|vocab)\()"),
-      number(R"([\w-]*[_-]\d+(_[A-Za-z]+)?)"), screen("UI_[A-Za-z]+");
+      number(R"([\w-]*[_-]\d+(_[A-Za-z]+)?)"), screen("UI_[A-Za-z]+"),
+      other(R"(\w+_[Kk]ey_\d+|icon_\d)");  // names of published entries, tags and icons
   eachFile("src", ".cpp", [&](auto& path) {
     std::istringstream text(Files::read(path).value());
     for (std::string line; std::getline(text, line);) {
@@ -55,7 +56,7 @@ TEST(Language, HoldsAllTextsThatTheGameAsksFor) {
       for (std::sregex_iterator found(line.begin(), line.end(), word), end; found != end; ++found) {
         std::string key = (*found)[1];
         bool related = families.contains(familyOf(key)) && !std::regex_match(key, screen);
-        if (!assets.contains(key) && (asks || related || std::regex_match(key, number))) asked.insert(key);
+        if (!assets.contains(key) && !std::regex_match(key, other) && (asks || related || std::regex_match(key, number))) asked.insert(key);
       }
     }
   });

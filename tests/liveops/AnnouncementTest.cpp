@@ -4,6 +4,7 @@
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "liveops/Zorarivoroz_AnnonceManager.h"
+#include "platform/Device.h"
 #include "platform/Notifications.h"
 
 using GameManager::data;
@@ -22,6 +23,7 @@ struct AnnouncementTest : OlderServers {
       answer.set_content(sent.dump(), "application/json");
     });
     Zorarivoroz_AccountManager::userAccount->id = 7;
+    device().platform = Platform::Android;  // Only these phones remind of a rendezvous.
   }
   template <class T>
   void fetch() {

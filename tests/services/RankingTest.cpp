@@ -34,7 +34,7 @@ struct RankingTest : testing::Test {
   json player(std::string name) {
     json user = ask("/api-zorarivoroz/public/v3/users", {{"countryCode", "CI"}});
     studio.data().rows("insert into profiles (uid, user, pseudo) values (?, ?, ?)", {name, user["uuidQWUser"], name});
-    return {{"uuidQWUser", user["uuidQWUser"]}, {"authTokenQW", user["authToken"]}};
+    return {{"uuidQWUser", user["uuidQWUser"]}, {"authTokenQW", user["authTokenQW"]}};
   }
   void score(const json& who, int value) { ask("/cloud/score", {{"name", "Ratiate"}, {"value", value}}, who); }
   // "0 Awa 50, 1 Ben 40 self"
@@ -94,6 +94,7 @@ TEST_F(RankingTest, CountsAcrossRanges) {
 
 TEST_F(RankingTest, IsOpenToWhoHasAnAccount) {
   phone::start();
+  ASSERT_TRUE(phone::syncSession());
   auto boss = DiveZiz::GetScenarioCombat(19, 1, false).result();
   auto other = DiveZiz::GetScenarioCombat(18, 1, false).result();
   ASSERT_EQ(boss->leaderBoard_AssociatedID, "Ratiate");

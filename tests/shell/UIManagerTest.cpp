@@ -304,20 +304,20 @@ TEST_F(Windows, AutoShowSequence) {
   const Case cases[] = {
       {"nothing to show closes what is open", [](Cancel ct) { UI::OpenWindow<TestA>(), UI::RunAutoShowSequence(ct); },
        "Logo Logo"},
-      {"a section shows its windows together, the last on top",
+      {"a section shows its windows together, the first on top",
        [&](Cancel ct) {
          queue(Section::Opportunities, "TestReward"), queue(Section::PlayerFidelity, "TestA");
          queue(Section::PlayerFidelity, "TestB");
          UI::RunAutoShowSequence(ct);
        },
-       "(A) B hidden hidden"},
+       "(B) A hidden hidden"},
       {"the next one waits for all of them",
        [&](Cancel ct) {
          queue(Section::Opportunities, "TestReward"), queue(Section::PlayerFidelity, "TestA");
          queue(Section::PlayerFidelity, "TestB");
          UI::RunAutoShowSequence(ct), pass(0.3);
          close();
-         EXPECT_EQ(seen(), "A hidden hidden");
+         EXPECT_EQ(seen(), "B hidden hidden");
          close();
        },
        "Reward hidden hidden"},

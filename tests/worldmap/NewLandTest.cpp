@@ -166,7 +166,7 @@ TEST_F(NewLandTest, ComesAsDataAlone) {
   ASSERT_TRUE(marker);
   EXPECT_EQ(marker->IdContinent, land);
   EXPECT_EQ(marker->name->text, "New 10");
-  EXPECT_TRUE(marker->interagible);
+  EXPECT_TRUE(marker->interagible) << data->storyVar << " " << marker->thisStoryVar << " " << data->etoiles << " " << marker->VostraPourUnlock << " " << firstStep;
   EXPECT_NEAR(Camera::main()->object().worldPosition().y, marker->object().worldPosition().y, 0.1) << "the next thing to do";
   EXPECT_EQ(theWorld().find<Comp_Sleeper>()->IdContinent, land);
 
