@@ -61,7 +61,7 @@ struct ContentTest : testing::Test {
 }  // namespace
 
 TEST_F(ContentTest, ComesOldestFirstAndStaysOnTheDevice) {
-  offer("Autumn_1_9", "bd_one", "1111");
+  offer("Autumn1_9", "bd_one", "1111");
   offer("Winter", "bd_two", "22");
   manifest({release("Winter", {2, 0, 0}, {"bd_two", "bd_one_more"}), release("Autumn 1.9", {1, 9, 0}, {"bd_one"}),
             release("Later", {3, 0, 0}, {"bd_one"}, 2)});

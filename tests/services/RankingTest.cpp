@@ -34,7 +34,7 @@ struct RankingTest : testing::Test {
   json player(std::string name) {
     json user = ask("/api-zorarivoroz/public/v3/users", {{"countryCode", "CI"}});
     studio.data().rows("insert into profiles (uid, user, pseudo) values (?, ?, ?)", {name, user["uuidQWUser"], name});
-    return {{"uuidQWUser", user["uuidQWUser"]}, {"authTokenQW", user["authToken"]}};
+    return {{"uuidQWUser", user["uuidQWUser"]}, {"authTokenQW", user["authTokenQW"]}};
   }
   void score(const json& who, int value) { ask("/cloud/score", {{"name", "Ratiate"}, {"value", value}}, who); }
   // "0 Awa 50, 1 Ben 40 self"
@@ -104,6 +104,7 @@ TEST_F(RankingTest, IsOpenToWhoHasAnAccount) {
   };
   EXPECT_EQ(wait(QLeaderBoardManager::GetRank("Ratiate")), -1);
 
+  ASSERT_TRUE(phone::syncSession());
   phone::signUp("awa@example.org", "Awa");
   ASSERT_TRUE(phone::syncSession());
   OnlineSaveManager::Instance->Initialize({}, false);
