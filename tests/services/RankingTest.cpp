@@ -105,6 +105,7 @@ TEST_F(RankingTest, IsOpenToWhoHasAnAccount) {
   };
   EXPECT_EQ(wait(QLeaderBoardManager::GetRank("Ratiate")), -1);
 
+  ASSERT_TRUE(phone::syncSession());
   phone::signUp("awa@example.org", "Awa");
   ASSERT_TRUE(phone::syncSession());
   OnlineSaveManager::Instance->Initialize({}, false);
