@@ -62,6 +62,7 @@ Database::Database(const std::string& path) {
   sqlite3_busy_timeout(file, 5000);  // Another program may be writing.
   rows("pragma journal_mode = wal");
   rows("pragma synchronous = normal");
+  rows("pragma wal_autocheckpoint = 16000");  // Each one waits for the disk, and everybody with it.
   for (auto* sql : knownTables()) rows(sql);
 }
 

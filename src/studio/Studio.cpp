@@ -72,6 +72,7 @@ Studio::Studio(int port, std::string folder)
   server->set_keep_alive_max_count(1);  // An idle connection would hold up the end.
   server->set_payload_max_length(4 << 20);
   server->new_task_queue = [] { return new Visitors; };
+  server->set_idle_interval(0, 10000);
   server->set_pre_routing_handler([this](const Request& request, Response& reply) {
     std::unique_lock lock(guard);
     Mood mood = moodFor(request.path);

@@ -2,16 +2,32 @@
 
 namespace {
 
-constexpr std::size_t mostVisitors = 5000;
+constexpr std::size_t mostThreads = 5000, inTurn = 24;
+constexpr auto heldUp = std::chrono::milliseconds(50), betweenLooks = std::chrono::milliseconds(5);
 
 }  // namespace
 
 void Visitors::enqueue(std::function<void()> visit) {
   std::lock_guard lock(guard);
   waiting.push_back(std::move(visit));
-  if (waiting.size() <= idle || threads.size() == mostVisitors) return comes.notify_one();
+  comes.notify_one();
+  replaceHeldUp();
+}
+
+void Visitors::on_idle() {
+  std::lock_guard lock(guard);
+  replaceHeldUp();
+}
+
+// Keeps so many threads at hand that aren't held up, as long as somebody waits.
+void Visitors::replaceHeldUp() {
+  auto now = Clock::now();
+  if (threads.size() >= inTurn && now - lastLook < betweenLooks) return;
+  lastLook = now;
+  std::size_t late = std::distance(begun.begin(), begun.upper_bound(now - heldUp));
+  std::size_t wanted = std::min({mostThreads, inTurn + late, begun.size() + waiting.size()});
   try {
-    threads.emplace_back([this] { serve(); });
+    while (threads.size() < wanted) threads.emplace_back([this] { serve(); });
   } catch (const std::system_error&) {  // No more threads on this machine: one of those here will find the time.
     if (threads.empty()) throw;
   }
@@ -20,15 +36,15 @@ void Visitors::enqueue(std::function<void()> visit) {
 void Visitors::serve() {
   std::unique_lock lock(guard);
   for (;;) {
-    ++idle;
     comes.wait(lock, [&] { return closing || !waiting.empty(); });
-    --idle;
     if (waiting.empty()) return;
     auto visit = std::move(waiting.front());
     waiting.pop_front();
+    auto start = begun.insert(Clock::now());
     lock.unlock();
     visit();
     lock.lock();
+    begun.erase(start);
   }
 }
 

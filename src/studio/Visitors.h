@@ -1,10 +1,12 @@
-// A thread for each connection: who is silent, or waits for his answer, holds up nobody else.
+// Who visits the studio's servers. Some threads serve them in turn; when one of these is held up, by a visitor who speaks
+// slowly or a guess that has to wait, another takes its place. So nobody holds up anybody else.
 #pragma once
 
 #include <httplib.h>
 
 #include <condition_variable>
 #include <mutex>
+#include <set>
 #include <thread>
 
 class Visitors final : public httplib::TaskQueue {
@@ -12,14 +14,19 @@ class Visitors final : public httplib::TaskQueue {
   void enqueue(std::function<void()> visit) override;
   // Waits for all who are still here.
   void shutdown() override;
+  // The server calls it every few milliseconds while nobody comes.
+  void on_idle() override;
 
  private:
+  using Clock = std::chrono::steady_clock;
   void serve();
+  void replaceHeldUp();
 
   std::mutex guard;
   std::condition_variable comes;
   std::deque<std::function<void()>> waiting;
-  std::vector<std::thread> threads;  // They stay for the next visitor: to start one takes longer than most answers.
-  std::size_t idle = 0;
+  std::vector<std::thread> threads;        // They stay: to start one takes longer than most answers.
+  std::multiset<Clock::time_point> begun;  // The visits under way.
+  Clock::time_point lastLook;
   bool closing = false;
 };
