@@ -149,6 +149,7 @@ void forget() {
   userAccount = Account::SessionFile_Create();
   Account::access_token_ram = tmpEmail = tmpMdp = tmpAvatar = "";
   data_rs = nullptr;
+  tmpTypeConnexion = 0;
   session(Account::Session_error);
   Files::remove(Folders::data() + "/" + Account::nomSave);
 }

@@ -18,6 +18,7 @@ struct OlderServers : testing::Test {
 
   OlderServers() {
     phone::start();
+    Zorarivoroz_AccountManager::forget();  // A test before may have left by another way in.
     Zorarivoroz_AccountManager::LoadAccount();
     Zorarivoroz_Account::etatSession = Zorarivoroz_Account::Session_error;
     for (auto method : {"POST", "PUT", "GET"})

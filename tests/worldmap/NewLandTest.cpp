@@ -161,12 +161,14 @@ TEST_F(NewLandTest, ComesAsDataAlone) {
   QCore_UIManager::GetOpenedModalOfType<QNotification_Confirmation_ModalWin>()->btnYes->click();
   pass(6);
   ASSERT_EQ(data->continentActu, land);
+  QCore_UIManager::CloseAll();  // A gift may wait there.
+  pass(0.5);
 
   auto marker = UI_WinContinent::GetKnoobEtape(10);
   ASSERT_TRUE(marker);
   EXPECT_EQ(marker->IdContinent, land);
   EXPECT_EQ(marker->name->text, "New 10");
-  EXPECT_TRUE(marker->interagible) << data->storyVar << " " << marker->thisStoryVar << " " << data->etoiles << " " << marker->VostraPourUnlock << " " << firstStep;
+  EXPECT_TRUE(marker->interagible);
   EXPECT_NEAR(Camera::main()->object().worldPosition().y, marker->object().worldPosition().y, 0.1) << "the next thing to do";
   EXPECT_EQ(theWorld().find<Comp_Sleeper>()->IdContinent, land);
 
