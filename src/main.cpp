@@ -7,6 +7,7 @@
 // selvane --gift WHO ...   a gift of the studio; see liveops/StudioGift.h
 // selvane LINK             as if that link had opened the game
 #include <fcntl.h>
+#include <malloc.h>
 #include <sys/file.h>
 #include <unistd.h>
 
@@ -16,10 +17,8 @@
 #include "Hands.h"
 #include "Look.h"
 #include "Opening.h"
-#include "account/QworldServer_Manager.h"
 #include "core/DataCheck.h"
 #include "core/DiveZiz.h"
-#include "core/DiveZiz_Start.h"
 #include "core/GameManager_Save.h"
 #include "engine/Background.h"
 #include "engine/Loop.h"
@@ -34,22 +33,10 @@
 #include "liveops/StudioGift.h"
 #include "platform/Device.h"
 #include "platform/Links.h"
-#include "save/PlayerRun_Manager.h"
 #include "services/PublishedSet.h"
 #include "studio/Studio.h"
 
 namespace {
-
-// What the first scene does bit by bit, for those who begin with another one.
-void startWithoutLogos() {
-  PlayerRun_Manager::Initialisation();
-  QworldServer_Manager::Initialisation();
-  Task<> start = DiveZiz::NewGame();
-  while (!start.over()) {
-    Background::wait();
-    theWorld().frame(0);
-  }
-}
 
 void save() {
   if (!DiveZiz::loadingDataOK) return;
@@ -79,6 +66,7 @@ bool isFirstHere() {
 }  // namespace
 
 int main(int count, char** words) {
+  mallopt(M_MMAP_THRESHOLD, 256 << 10);  // What a large picture took goes back to the device when it goes.
   std::vector<std::string> all(words + 1, words + count);
   if (all.size() > 1 && all[0] == "--phone") {
     std::string name = all[1];
@@ -134,4 +122,6 @@ int main(int count, char** words) {
   WebRequest::cancelAll();
   while (Background::busy()) Background::wait();
   theMixer().reset();
+  studio.reset();
+  if (beginAgain) execv("/proc/self/exe", words);
 }

@@ -8,3 +8,5 @@ inline int targetFrameRate = 0;
 
 // Ends it, as if the player had closed the window.
 void endLoop();
+// The program starts anew once it has ended.
+inline bool beginAgain = false;

@@ -9,6 +9,7 @@
 #include <nlohmann/json.hpp>
 #include <thread>
 
+#include "engine/Clock.h"
 #include "engine/Log.h"
 #include "engine/draw/Pixels.h"
 #include "engine/draw/TextureArea.h"
@@ -151,6 +152,28 @@ struct Picture::Data {
     }
     decoding = nullptr;
   }
+
+  // The grounds of a long land would fill the memory. A large picture that was nowhere to be seen for a while goes, and
+  // is read again when it is wanted.
+  double wanted = 0;  // last, in real time
+  static std::vector<std::weak_ptr<Data>>& large() {
+    static auto& list = *new std::vector<std::weak_ptr<Data>>;
+    return list;
+  }
+
+  void want() {
+    constexpr double patience = 1.5, pause = 0.5;
+    static double nextLook = 0;
+    double now = wanted = theClock().realNow(), longAgo = now - patience;
+    if (now < nextLook && nextLook <= now + pause) return;
+    nextLook = now + pause;
+    std::erase_if(large(), [longAgo](auto& one) {
+      auto picture = one.lock();
+      if (picture && picture->wanted > longAgo) return false;
+      if (picture) picture->areas = {};
+      return true;
+    });
+  }
 };
 
 Picture::Picture(std::string_view name) {
@@ -192,7 +215,9 @@ int Picture::order() const { return data ? data->measured().place : 0; }
 bool Picture::exists(const std::string& name) { return measuresOf(name) != nullptr; }
 
 void Picture::preload() const {
-  if (!data || data->areas[0] || data->decoding) return;
+  if (!data) return;
+  data->want();
+  if (data->areas[0] || data->decoding) return;
   static Decoder decoder;
   data->decoded();
   decoder.add(data->decoding);
@@ -201,6 +226,10 @@ void Picture::preload() const {
 bool Picture::ready() const { return !data || data->areas[0] || (data->decoding && data->decoding->done); }
 
 const TextureArea& Picture::area(Version version) const {
-  if (!data->area(version)) data->upload(version);
-  return data->area(version);
+  data->want();
+  TextureArea& area = data->area(version);
+  if (area) return area;
+  data->upload(version);
+  if (area && !area.isShared()) Data::large().push_back(data);
+  return area;
 }
