@@ -3,6 +3,7 @@
 #include <iostream>
 #include <random>
 #include <sstream>
+#include <thread>
 
 #include "Look.h"
 #include "core/Data_ScenarioCombat.h"
@@ -38,7 +39,8 @@ constexpr char help[] =
     "screen W H         a phone of another shape\n"
     "hold X Y S\n"
     "key Back|Enter     type WORDS\n"
-    "wait S             lets the game go on for so many seconds\n"
+    "wait S             lets the game go on for so many seconds; disk and servers always answer in time\n"
+    "live S             the same in real time: they may be late\n"
     "moves N            swaps gems where three of a colour come together, up to N times; ends with the fight\n"
     "swap               the same once, without a pause after it\n"
     "player WHAT N      a game that is further on: stars, ap, story, met, hero, level, health, as tools/render takes them\n"
@@ -52,6 +54,13 @@ void frames(double seconds) {
   for (double passed = 0; passed < seconds; passed += 1 / 60.0) {
     Background::wait();
     theWorld().frame(1 / 60.0);
+  }
+}
+
+void live(double seconds) {
+  for (double passed = 0; passed < seconds; passed += 1 / 60.0) {
+    theWorld().frame(1 / 60.0);
+    std::this_thread::sleep_for(std::chrono::milliseconds(16));
   }
 }
 
@@ -217,6 +226,8 @@ void obey(const std::string& line) {
     std::cout << help;
   else if (verb == "wait")
     words >> seconds, frames(seconds);
+  else if (verb == "live")
+    words >> seconds, live(seconds);
   else if (verb == "log")
     DiveZiz::Logs = true;
   else if (verb == "state")
