@@ -1,8 +1,9 @@
 // selvane                  the game
-// selvane --scene NAME     one of assets/scenes, with the player's save
+// selvane --scenes         the developers' scenes, with a line each
+// selvane --scene NAME ... one of them, or of assets/scenes, with a copy of the player's game; see workshop/Workshop.h
 // selvane --render ...     a picture of a scene or template; see engine/Preview.h
 // selvane --phone NAME ... one more phone on this machine, with a game of its own and the same studio
-// selvane --hands          the game, played by written commands; see tools/hands
+// selvane --hands ...      any of these, played by written commands; see tools/hands
 // selvane --publish        checks and writes what the studio publishes; see assets/studio/published
 // selvane --gift WHO ...   a gift of the studio; see liveops/StudioGift.h
 // selvane LINK             as if that link had opened the game
@@ -35,6 +36,7 @@
 #include "platform/Links.h"
 #include "services/PublishedSet.h"
 #include "studio/Studio.h"
+#include "workshop/Workshop.h"
 
 namespace {
 
@@ -48,12 +50,12 @@ void save() {
 }
 
 // Two phones on one machine meet at one studio.
-void findStudio(std::optional<Studio>& own) {
+void findStudio(std::optional<Studio>& own, const std::string& folder) {
   int port = Settings::whole("studio.port");
-  if (Studio::runsAt(port, Folders::studio()))
+  if (Studio::runsAt(port, folder))
     Settings::change("studio.address", "http://127.0.0.1:" + std::to_string(port));
   else
-    own.emplace(port, Folders::studio());
+    own.emplace(port, folder);
 }
 
 // Two games on one folder would write over each other. The lock ends with the program, however it ends.
@@ -75,9 +77,19 @@ int main(int count, char** words) {
     all.erase(all.begin(), all.begin() + 2);
   }
   auto given = [&](const char* option) { return !all.empty() && all[0] == option; };
+  bool hands = given("--hands");
+  if (hands) all.erase(all.begin());
   if (!all.empty() && all[0] == "--publish") return PublishedSet::publish() ? 0 : 1;
   if (!all.empty() && all[0] == "--gift")
     return sendStudioGift({all.begin() + 1, all.end()}, Folders::studio()) ? 0 : 1;
+  bool workshop = given("--scene") || given("--scenes");
+  std::string player = Folders::home(), studioFolder = Folders::studio();
+  if (workshop) {
+    if (!Workshop::findSettings()) return std::puts("There is no workshop here."), 1;
+    if (given("--scenes") || all.size() < 2) return std::printf("%s", Workshop::list().c_str()), 0;
+    Folders::home(player + "-workshop");
+    studioFolder = Folders::home() + "/studio";
+  }
   device() = Device::ofThisMachine();
   if (!all.empty() && !all[0].starts_with("--")) appLinks().first = all[0];
   if (given("--render")) {
@@ -87,7 +99,8 @@ int main(int count, char** words) {
     theRandom().seed(std::uint64_t{chance()} << 32 | chance());
   }
   if (!isFirstHere()) return std::puts("This game runs already. `./play --phone NAME` is one more phone."), 0;
-  if (given("--hands")) Screen::hide();
+  if (workshop) Workshop::copyGame(player, Folders::studio());
+  if (hands) Screen::hide();
   boot();
   if (given("--render")) {
     startWithoutLogos();
@@ -102,14 +115,15 @@ int main(int count, char** words) {
       for (auto& complaint : checkData()) logError(complaint);
     });
   std::optional<Studio> studio;
-  if (Settings::flag("studio.runsHere")) findStudio(studio);
-  if (given("--scene") && all.size() > 1) {
+  if (Settings::flag("studio.runsHere")) findStudio(studio, studioFolder);
+  if (workshop) {
     startWithoutLogos();
-    theWorld().load(all[1]);
+    if (!Workshop::open(all[1], {all.begin() + 2, all.end()}))
+      std::printf("There is no scene %s. These are there:\n%s", all[1].c_str(), Workshop::list().c_str());
   } else {
     theWorld().load("Scene_Logo");
   }
-  if (given("--hands")) {
+  if (hands) {
     playByHand();
   } else if (Screen::isVisible()) {
     theMixer().open();
