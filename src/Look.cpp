@@ -134,7 +134,7 @@ const std::map<std::string, std::function<void(int)>> playerOptions{
            progress->isLevelPass = true;
            progress->objectifsOK = {true, true, true};
          }
-       GameManager::data->storyVar = stages;
+       GameManager::data->storyVar = GameManager::data->GameSavedEvo->gameEvo->storyVar = stages;
        GameManager::data->dejaplay = stages > 0;
        GameManager::EtoileUpdate(3 * stages);
      }},

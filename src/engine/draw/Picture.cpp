@@ -24,6 +24,7 @@ struct Decoding {
   SDL_Surface* pixels() {
     std::call_once(once, [&] {
       decoded = decode();
+      if (decoded) half = halved(*decoded);
       done = true;
     });
     return decoded.get();
@@ -31,7 +32,7 @@ struct Decoding {
 
   const std::function<Pixels()> decode;
   std::once_flag once;
-  Pixels decoded;
+  Pixels decoded, half;  // The second for when it is drawn very small.
   std::atomic<bool> done = false;
 };
 
@@ -148,28 +149,29 @@ struct Picture::Data {
       area(version) = TextureArea(pixels);
     } else {
       area(Version::Plain) = TextureArea(pixels);
-      area(Version::Half) = TextureArea(halved(*pixels).get());
+      area(Version::Half) = TextureArea(decoded().half.get());
     }
+    patience = pixels->w * pixels->h > 600000 ? 1.5 : 20;
     decoding = nullptr;
   }
 
   // The grounds of a long land would fill the memory. A large picture that was nowhere to be seen for a while goes, and
-  // is read again when it is wanted.
-  double wanted = 0;  // last, in real time
+  // is read again when it is wanted: the largest very soon, the others not before a window may have opened again.
+  double wanted = 0, patience = 0;  // the last time, in real time; seconds from then on
   static std::vector<std::weak_ptr<Data>>& large() {
     static auto& list = *new std::vector<std::weak_ptr<Data>>;
     return list;
   }
 
   void want() {
-    constexpr double patience = 1.5, pause = 0.5;
+    constexpr double pause = 0.5;
     static double nextLook = 0;
-    double now = wanted = theClock().realNow(), longAgo = now - patience;
+    double now = wanted = theClock().realNow();
     if (now < nextLook && nextLook <= now + pause) return;
     nextLook = now + pause;
-    std::erase_if(large(), [longAgo](auto& one) {
+    std::erase_if(large(), [now](auto& one) {
       auto picture = one.lock();
-      if (picture && picture->wanted > longAgo) return false;
+      if (picture && now - picture->wanted < picture->patience) return false;
       if (picture) picture->areas = {};
       return true;
     });

@@ -130,7 +130,7 @@ TEST_F(PainterTest, KeepsPicturesApart) {
 
 // A phone whose download broke off still has to start.
 TEST_F(PainterTest, LargePicturesOutOfSightLeaveMemory) {
-  Picture far = square({1, 0, 0}, 700), near = square({0, 1, 0}, 700), small = square({0, 0, 1});
+  Picture far = square({1, 0, 0}, 800), near = square({0, 1, 0}, 800), small = square({0, 0, 1});
   for (auto& one : {far, near, small}) draw(one, 0, 0);
   theClock().advance(5);
   near.preload();  // In an active object.
