@@ -165,7 +165,11 @@ bool CanConvertGroupeTarifaire(const std::string& country_devise) {
 
 Task<> GetPacks(bool saveLastTimestamp) {
   auto save = account();
-  if (!isAwake() || !save || getPackState() != GetPackState::IDLE) co_return;
+  if (!isAwake() || !save) co_return;
+  if (packState == GetPackState::ONGOING) {
+    co_await until([] { return packState != GetPackState::ONGOING; });
+    co_return;
+  }
   packState = GetPackState::ONGOING;
   ordered_json markets = ordered_json::array();
   for (auto& market : save->groupe_tarifaires) markets.push_back(market->tag);

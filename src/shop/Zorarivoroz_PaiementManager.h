@@ -26,7 +26,7 @@ GetPackState getPackState();
 // The markets of the player's country, and then their packs, into the account's part of the save. True when there are
 // markets, if only older ones.
 Task<bool> FetchGroupeTarifaires();
-// One at a time. `saveLastTimestamp`: the next time only news will come.
+// One at a time: the second waits for what comes to the first. `saveLastTimestamp`: the next time only news will come.
 Task<> GetPacks(bool saveLastTimestamp);
 
 Ptr<QData_GroupeTarifaire> GetGroupeTarifaire(const std::string& gt_tag);

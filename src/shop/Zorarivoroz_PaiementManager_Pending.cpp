@@ -12,6 +12,7 @@
 #include "shell/QWebManager.h"
 #include "shop/Orders.h"
 #include "shop/Zorarivoroz_PaiementManager.h"
+#include "shop_screens/older/UI_WinStore.h"
 
 using DiveZiz::Log;
 using nlohmann::ordered_json;
@@ -62,6 +63,7 @@ bool FinalizePayment(const Ptr<PaymentData>& payment) {
     for (auto& pack : payment->packs) GameManager::HandlePack(pack, QData_Enum::RewardSource::AchatBoutique);
   }
   leaveWhenSafe(payment);
+  if (auto& store = UI_WinStore::Instance; store && !given) store->UpdateView();
   return !given;
 }
 

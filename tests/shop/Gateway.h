@@ -74,6 +74,14 @@ struct Gateway : testing::Test {
       Settings::change(server, awake ? studio.address() + "/older" : "");
   }
 
+  // The questions of one kind.
+  std::vector<std::string> askedFor(const std::string& name) const {
+    std::vector<std::string> found;
+    for (auto& one : asked)
+      if (one.starts_with(name + " ")) found.push_back(one);
+    return found;
+  }
+
   static QData_SaveZorariVoroz& save() { return *GameManager::data->GameSavedEvo->zorariVoroz; }
 
   template <class T>

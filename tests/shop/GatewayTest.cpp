@@ -75,7 +75,7 @@ TEST_F(Gateway, PaymentsBecomeWhatItSays) {
     EXPECT_EQ(save().ongoingPayments.contains(payment), one.stays);
     EXPECT_EQ(bool(Orders::openOne(orderNumber(*payment))), one.stays);
   }
-  std::string request = asked[asked.size() - 2];
+  std::string request = askedFor("request").back();
   EXPECT_NE(request.find("&phone=%2B237699000000&mobile=1"), request.npos) << request;
 
   // The game dies, and finds out later how the others ended.
@@ -113,7 +113,7 @@ TEST_F(Gateway, FailsWithoutNumberMarketOrCountry) {
     ended(RequestPaymentV2(payment));
     EXPECT_EQ(payment->status, Status::Failed);
   }
-  EXPECT_TRUE(asked.empty() && save().ongoingPayments.empty() && Orders::open().empty());
+  EXPECT_TRUE(askedFor("init").empty() && save().ongoingPayments.empty() && Orders::open().empty());
 }
 
 TEST_F(Gateway, TellsOfPacksGivenWithoutProof) {
@@ -130,9 +130,10 @@ TEST_F(Gateway, TellsOfPacksGivenWithoutProof) {
   replies["manual"].code = 201;
   for (int i = 0; i < 2; ++i) ended(HandleHandedPacks());
   EXPECT_TRUE(fresh->archiveSync);
-  ASSERT_EQ(asked.size(), 2u);
-  EXPECT_NE(asked[1].find(R"("pack_ids":["bolts_xaf","applause_xaf"])"), asked[1].npos) << asked[1];
-  EXPECT_NE(asked[1].find(R"("id_transaction":77,"amount":2000,)"), asked[1].npos) << asked[1];
+  auto reports = askedFor("manual");
+  ASSERT_EQ(reports.size(), 2u);
+  EXPECT_NE(reports[1].find(R"("pack_ids":["bolts_xaf","applause_xaf"])"), reports[1].npos) << reports[1];
+  EXPECT_NE(reports[1].find(R"("id_transaction":77,"amount":2000,)"), reports[1].npos) << reports[1];
 }
 
 TEST_F(Gateway, SleepsWithoutAnAddress) {
