@@ -90,13 +90,13 @@ struct Gateway : testing::Test {
     return task.result();
   }
 
-  void settleIn() {
+  static void settleIn() {
     auto country = make<QData_Country>();
     country->iso = "CM", country->name = "Cameroun", country->phonecode = "237", country->currency = "XAF";
     country->hud_name = "FCFA";
     save().country = country;
     EXPECT_TRUE(ended(Zorarivoroz_PaiementManager::FetchGroupeTarifaires()));
-    ended(Zorarivoroz_PaiementManager::GetPacks(true));
+    EXPECT_TRUE(ended(Zorarivoroz_PaiementManager::GetPacks(true)));
   }
 
   // Before anybody was asked for money.

@@ -21,12 +21,11 @@ TEST_F(Gateway, SellsEachPackAtEachPriceOfTheMarket) {
   EXPECT_EQ(save().packs_lastsync_time, 9);
 
   replies["packs"] = {500, ""};
-  ended(GetPacks(true));
-  EXPECT_EQ(getPackState(), GetPackState::FAILED);
-  EXPECT_EQ(getPackState(), GetPackState::IDLE) << "a failure is told once";
+  EXPECT_FALSE(ended(GetPacks(true)));
   replies["packs"] = {200, "<html>"};
-  ended(GetPacks(true));
-  EXPECT_EQ(getPackState(), GetPackState::FAILED);
+  EXPECT_FALSE(ended(GetPacks(true)));
+  replies["packs"] = {204, ""};
+  EXPECT_TRUE(ended(GetPacks(true))) << "nothing new";
   replies["country"] = {500, ""};
   EXPECT_TRUE(ended(FetchGroupeTarifaires())) << "the old ones are still good";
   EXPECT_EQ(save().packs.size(), 5);
@@ -144,8 +143,7 @@ TEST_F(Gateway, SleepsWithoutAnAddress) {
   asked.clear();
   wake(false);
   EXPECT_FALSE(ended(FetchGroupeTarifaires()));
-  ended(GetPacks(true));
-  EXPECT_EQ(getPackState(), GetPackState::IDLE);
+  EXPECT_FALSE(ended(GetPacks(true)));
   EXPECT_EQ(ended(HandlePendingPayment(payment, true)), Status::Pending);
   EXPECT_FALSE(HandleNotPendingPayment(payment));
   ended(HandleHandedPacks());

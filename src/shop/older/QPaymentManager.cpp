@@ -34,6 +34,7 @@ Cancel waiting;
 AT_START = Features::reset([] {
   waiting.cancel();
   current = nullptr;
+  brokers = {};
 });
 
 Ptr<IPaymentBroker> brokerFor(const Ptr<PackPaiementV2>& pack, const std::string& paySystemTag) {

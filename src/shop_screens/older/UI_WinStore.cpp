@@ -109,8 +109,8 @@ Task<> UI_WinStore::load() {
     QData_SaveZorariVoroz::SaveInCache();
   }
   auto fetchingPacks = GetPacks(true);
-  co_await fetchingPacks;
-  if (getPackState() == GetPackState::FAILED)
+  bool current = co_await fetchingPacks;
+  if (!current)
     co_return closeWith("UI_WinStore_4", "UI_WinSelvaneStore_2", GameManager::ReportPackLoadingIssue);
   for (auto& one : save->groupe_tarifaires.copy()) {
     if (!GameManager::CurrencyConversionAccepted()) {
