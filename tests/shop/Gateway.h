@@ -69,6 +69,11 @@ struct Gateway : testing::Test {
     phone::syncSession();
   }
 
+  ~Gateway() override {
+    wake(false);  // Settings outlive a test.
+    Settings::change("exchange.address", "");
+  }
+
   void wake(bool awake = true) {
     for (auto* server : {"servers.olderShop", "servers.olderPayments"})
       Settings::change(server, awake ? studio.address() + "/older" : "");

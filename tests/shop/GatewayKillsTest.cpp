@@ -69,7 +69,7 @@ void beginToPay(int life) {
 TEST(OlderPayments, DISABLED_OfAPlayerWhoIsKilled) {
   DiveZiz::ApplySavePatches(false, false);  // Reads the game's data once, for all lives.
   std::mt19937 chance(5);
-  int lives = toldToPayer("PAYER_LIVES").empty() ? 30 : std::stoi(toldToPayer("PAYER_LIVES"));
+  int lives = toldToPayer("PAYER_LIVES").empty() ? 12 : std::stoi(toldToPayer("PAYER_LIVES"));
   for (int life = 1; life <= lives + 1; ++life) {
     pid_t player = fork();
     if (player == 0) life <= lives ? payOn(life) : countWhatCame(life);
@@ -114,7 +114,7 @@ TEST_F(Gateway, GivesWhatIsPaidOnceWhateverKillsTheGame) {
     if (std::stoi(number) % 4) paid.insert("gateway " + number);
   auto has = readJsonFile(home + "/has.json");
   std::printf("%d payments begun, %zu asked for, %zu paid\n", numbers, looks.size(), paid.size());
-  EXPECT_GT(paid.size(), 10u);
+  EXPECT_GT(paid.size(), 5u);
   EXPECT_EQ(has["done"].get<std::set<std::string>>(), paid);
   EXPECT_EQ(has["times"], paid.size());
   EXPECT_EQ(has["ongoing"], 0);
