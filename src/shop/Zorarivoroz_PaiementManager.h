@@ -61,6 +61,8 @@ bool HasEnded(const PaymentData& payment);
 // The player wants it no more, and isn't asked about it again. What is paid all the same comes to him.
 void GiveUpPayment(const Ptr<PaymentData>& payment);
 bool IsGivenUp(const PaymentData& payment);
+// Another game of the same player takes the place of this one: its open payments come along.
+void BringAlong(const Ptr<QData_SaveZorariVoroz>& from, QData_SaveZorariVoroz& to);
 // Tells the studio which packs were given without proof.
 Task<> HandleHandedPacks();
 

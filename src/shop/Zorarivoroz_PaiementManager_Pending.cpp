@@ -130,6 +130,14 @@ bool IsGivenUp(const PaymentData& payment) {
   return order && order->IsUserCancelled;
 }
 
+void BringAlong(const Ptr<QData_SaveZorariVoroz>& from, QData_SaveZorariVoroz& to) {
+  if (!from || from->ongoingPayments == nullptr) return;
+  if (to.ongoingPayments == nullptr) to.ongoingPayments = {};
+  for (auto& payment : from->ongoingPayments.copy())
+    if (payment && !to.ongoingPayments.find([&](auto& one) { return one && one->transaction_id == payment->transaction_id; }))
+      to.ongoingPayments.add(payment);
+}
+
 Task<> HandleHandedPacks() {
   auto game = GameManager::data;
   if (!isAwake() || !game || game->paiementArchiveOkDoute == nullptr || std::exchange(reporting, true)) co_return;

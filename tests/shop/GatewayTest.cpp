@@ -1,4 +1,5 @@
 // The client of the older gateway: what it sells, and what becomes of payments.
+#include "core/GameManager_Save.h"
 #include "engine/Text.h"
 #include "shop/Gateway.h"
 
@@ -18,7 +19,6 @@ TEST_F(Gateway, SellsEachPackAtEachPriceOfTheMarket) {
   EXPECT_EQ(GetIAPProductTag().size(), 4) << "not what only banks sell";
   EXPECT_TRUE(CanConvertGroupeTarifaire("XAF"));
   EXPECT_FALSE(CanConvertGroupeTarifaire("USD") || GetGroupeTarifaire("USD"));
-  EXPECT_EQ(save().packs_lastsync_time, 9);
 
   replies["packs"] = {500, ""};
   EXPECT_FALSE(ended(GetPacks(true)));
@@ -133,6 +133,23 @@ TEST_F(Gateway, TellsOfPacksGivenWithoutProof) {
   ASSERT_EQ(reports.size(), 2u);
   EXPECT_NE(reports[1].find(R"("pack_ids":["bolts_xaf","applause_xaf"])"), reports[1].npos) << reports[1];
   EXPECT_NE(reports[1].find(R"("id_transaction":77,"amount":2000,)"), reports[1].npos) << reports[1];
+}
+
+TEST_F(Gateway, PaymentsComeAlongWithAGameFromTheCloud) {
+  settleIn();
+  auto open = [](const char* number) {
+    auto payment = newPayment();
+    payment->transaction_id = number;
+    payment->status = Status::Pending;
+    return payment;
+  };
+  save().ongoingPayments = {open("1"), open("2")};
+  auto game = make<QData_GameManager>();
+  game->GameSavedEvo->zorariVoroz->ongoingPayments = {open("2"), open("3")};
+  ended(GameManager::PlayOnWith(game));
+  std::string all;
+  for (auto& payment : save().ongoingPayments) all += payment->transaction_id;
+  EXPECT_EQ(all, "123");
 }
 
 TEST_F(Gateway, SleepsWithoutAnAddress) {

@@ -184,6 +184,15 @@ TEST_F(GatewayWindows, WhatThePlayerSaysEndsNoPayment) {
   EXPECT_TRUE(save().ongoingPayments.empty());
 }
 
+TEST_F(GatewayWindows, TellWhenNobodyTakesTheMoney) {
+  EXPECT_FALSE(Screens::OpenWindow<UI_WinPaySystem>({newPayment("bolts_usd"), GetGroupeTarifaire("usd")}));
+  pass(1);
+  auto box = Screens::GetOpenedModalOfType("UI_WinMessageSystem");
+  ASSERT_TRUE(box) << "the phone's store is the only way to pay, and has no broker";
+  EXPECT_NE(readable(*box).find(vocab("UI_hudNotification_20")), std::string::npos);
+  EXPECT_FALSE(Screens::IsWindowOpened());
+}
+
 TEST_F(GatewayWindows, SleepAtTheMapWithoutAnAddress) {
   begun("6");
   wake(false);

@@ -17,4 +17,7 @@ class QWPay_UIWin_BaseShop final : public ShopWindow {
   void showPacks(const Packs& packs) override;
   void tellOffline(bool) override {}
   const char* displayTag() const override { return typeAffichage.c_str(); }
+
+ private:
+  Task<> waitForShop();
 };
