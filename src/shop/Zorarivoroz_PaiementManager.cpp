@@ -55,8 +55,8 @@ const QWebManager::Header& jsonHeader() {
   return header;
 }
 
-Zorarivoroz_PaiementManager::GetPackState packState{};
-AT_START = Features::reset([] { packState = {}; });
+std::optional<Task<bool>> packsOnTheWay;
+AT_START = Features::reset([] { packsOnTheWay.reset(); });
 
 void forgetPictures(std::initializer_list<const char*> folders) {
   if (auto& pictures = ImageDownloadManager::Instance)
@@ -106,10 +106,6 @@ bool isAwake() { return !shopServer().empty() && !serverPaiementRoot().empty(); 
 Ptr<QData_SaveZorariVoroz> account() {
   auto& game = GameManager::data;
   return game && game->GameSavedEvo ? game->GameSavedEvo->zorariVoroz : nullptr;
-}
-
-GetPackState getPackState() {
-  return packState == GetPackState::FAILED ? std::exchange(packState, GetPackState::IDLE) : packState;
 }
 
 // --- Markets ---
@@ -163,10 +159,8 @@ bool CanConvertGroupeTarifaire(const std::string& country_devise) {
 
 // --- Packs ---
 
-Task<> GetPacks(bool saveLastTimestamp) {
+static Task<bool> downloadPacks(bool saveLastTimestamp) {
   auto save = account();
-  if (!isAwake() || !save || getPackState() != GetPackState::IDLE) co_return;
-  packState = GetPackState::ONGOING;
   ordered_json markets = ordered_json::array();
   for (auto& market : save->groupe_tarifaires) markets.push_back(market->tag);
   ordered_json version = ordered_json::parse(device().version, nullptr, false);  // The servers want a number.
@@ -188,12 +182,8 @@ Task<> GetPacks(bool saveLastTimestamp) {
   reply.packs_lastsync_time = save->packs_lastsync_time;
   bool news = answer.code == 200 && !answer.body.empty();
   bool sound = answer.code == 204 || answer.code == 200;
-  if (account() != save || !sound || (news && !readReply(reply, answer.body))) {
-    packState = GetPackState::FAILED;
-    co_return;
-  }
-  packState = GetPackState::IDLE;
-  if (!news) co_return;
+  if (account() != save || !sound || (news && !readReply(reply, answer.body))) co_return false;
+  if (!news) co_return true;
   Log("[Paiement Manager] json received = {0}", answer.body);
   if (saveLastTimestamp) save->packs_lastsync_time = reply.packs_lastsync_time;
   auto packs = reply.packs != nullptr ? reply.packs : save->packs != nullptr ? save->packs.copy() : List<Ptr<PackPaiementV2>>();
@@ -209,6 +199,14 @@ Task<> GetPacks(bool saveLastTimestamp) {
   save->has_cross_media = save->packs.find([](auto& pack) { return pack->is_cross_media; });
   QData_SaveZorariVoroz::SaveInCache();
   forgetPictures({"pack_icons", "gallery"});
+  co_return true;
+}
+
+Task<bool> GetPacks(bool saveLastTimestamp) {
+  if (!isAwake() || !account()) co_return false;
+  if (!packsOnTheWay || packsOnTheWay->over()) packsOnTheWay = downloadPacks(saveLastTimestamp);
+  auto download = *packsOnTheWay;
+  co_return co_await download;
 }
 
 int GetPackGainScore(const PackPaiement& pack) {

@@ -20,14 +20,12 @@ bool isAwake();
 
 // --- What is sold: Zorarivoroz_PaiementManager.cpp ---
 
-enum class GetPackState { FAILED = -1, IDLE, ONGOING };
-// A failure is told once.
-GetPackState getPackState();
 // The markets of the player's country, and then their packs, into the account's part of the save. True when there are
 // markets, if only older ones.
 Task<bool> FetchGroupeTarifaires();
-// One at a time. `saveLastTimestamp`: the next time only news will come.
-Task<> GetPacks(bool saveLastTimestamp);
+// One download at a time: who asks meanwhile gets its result. False leaves the packs as they were.
+// `saveLastTimestamp`: the next time only news will come.
+Task<bool> GetPacks(bool saveLastTimestamp);
 
 Ptr<QData_GroupeTarifaire> GetGroupeTarifaire(const std::string& gt_tag);
 // Whether some prices could be shown in this currency instead of their own.
@@ -63,6 +61,8 @@ bool HasEnded(const PaymentData& payment);
 // The player wants it no more, and isn't asked about it again. What is paid all the same comes to him.
 void GiveUpPayment(const Ptr<PaymentData>& payment);
 bool IsGivenUp(const PaymentData& payment);
+// Another game of the same player takes the place of this one: its open payments come along.
+void BringAlong(const Ptr<QData_SaveZorariVoroz>& from, QData_SaveZorariVoroz& to);
 // Tells the studio which packs were given without proof.
 Task<> HandleHandedPacks();
 

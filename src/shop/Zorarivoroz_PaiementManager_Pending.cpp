@@ -12,6 +12,7 @@
 #include "shell/QWebManager.h"
 #include "shop/Orders.h"
 #include "shop/Zorarivoroz_PaiementManager.h"
+#include "shop_screens/older/UI_WinStore.h"
 
 using DiveZiz::Log;
 using nlohmann::ordered_json;
@@ -62,6 +63,7 @@ bool FinalizePayment(const Ptr<PaymentData>& payment) {
     for (auto& pack : payment->packs) GameManager::HandlePack(pack, QData_Enum::RewardSource::AchatBoutique);
   }
   leaveWhenSafe(payment);
+  if (auto& store = UI_WinStore::Instance; store && !given) store->UpdateView();
   return !given;
 }
 
@@ -126,6 +128,14 @@ void GiveUpPayment(const Ptr<PaymentData>& payment) {
 bool IsGivenUp(const PaymentData& payment) {
   auto order = Orders::openOne(orderNumber(payment));
   return order && order->IsUserCancelled;
+}
+
+void BringAlong(const Ptr<QData_SaveZorariVoroz>& from, QData_SaveZorariVoroz& to) {
+  if (!from || from->ongoingPayments == nullptr) return;
+  if (to.ongoingPayments == nullptr) to.ongoingPayments = {};
+  for (auto& payment : from->ongoingPayments.copy())
+    if (payment && !to.ongoingPayments.find([&](auto& one) { return one && one->transaction_id == payment->transaction_id; }))
+      to.ongoingPayments.add(payment);
 }
 
 Task<> HandleHandedPacks() {

@@ -39,7 +39,7 @@ bool UI_WinSelectCountry::OpenWindow(const Args& parameters) {
       filled("User: {0}, Selected: {1}", Zorarivoroz_AccountManager::userAccount->id, before ? before->iso : ""),
       QAnalytic_Manager::DetailsOfToday());
   setText(message, arg<std::string>(parameters, 1));
-  setPicture(illustration, arg<Picture>(parameters, 2));
+  if (auto picture = arg<Picture>(parameters, 2)) setPicture(illustration, picture);
   show(LoadPanel, true);
   SetOKButtonState(0, QData_Country::ValidCountry(before));
   if (auto row = CountryToDropdownData(before)) countryDropdown->SetSelected(row, false);

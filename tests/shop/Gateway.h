@@ -69,9 +69,22 @@ struct Gateway : testing::Test {
     phone::syncSession();
   }
 
+  ~Gateway() override {
+    wake(false);  // Settings outlive a test.
+    Settings::change("exchange.address", "");
+  }
+
   void wake(bool awake = true) {
     for (auto* server : {"servers.olderShop", "servers.olderPayments"})
       Settings::change(server, awake ? studio.address() + "/older" : "");
+  }
+
+  // The questions of one kind.
+  std::vector<std::string> askedFor(const std::string& name) const {
+    std::vector<std::string> found;
+    for (auto& one : asked)
+      if (one.starts_with(name + " ")) found.push_back(one);
+    return found;
   }
 
   static QData_SaveZorariVoroz& save() { return *GameManager::data->GameSavedEvo->zorariVoroz; }
@@ -82,13 +95,13 @@ struct Gateway : testing::Test {
     return task.result();
   }
 
-  void settleIn() {
+  static void settleIn() {
     auto country = make<QData_Country>();
     country->iso = "CM", country->name = "Cameroun", country->phonecode = "237", country->currency = "XAF";
     country->hud_name = "FCFA";
     save().country = country;
     EXPECT_TRUE(ended(Zorarivoroz_PaiementManager::FetchGroupeTarifaires()));
-    ended(Zorarivoroz_PaiementManager::GetPacks(true));
+    EXPECT_TRUE(ended(Zorarivoroz_PaiementManager::GetPacks(true)));
   }
 
   // Before anybody was asked for money.

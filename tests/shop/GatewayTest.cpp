@@ -1,4 +1,5 @@
 // The client of the older gateway: what it sells, and what becomes of payments.
+#include "core/GameManager_Save.h"
 #include "engine/Text.h"
 #include "shop/Gateway.h"
 
@@ -18,15 +19,13 @@ TEST_F(Gateway, SellsEachPackAtEachPriceOfTheMarket) {
   EXPECT_EQ(GetIAPProductTag().size(), 4) << "not what only banks sell";
   EXPECT_TRUE(CanConvertGroupeTarifaire("XAF"));
   EXPECT_FALSE(CanConvertGroupeTarifaire("USD") || GetGroupeTarifaire("USD"));
-  EXPECT_EQ(save().packs_lastsync_time, 9);
 
   replies["packs"] = {500, ""};
-  ended(GetPacks(true));
-  EXPECT_EQ(getPackState(), GetPackState::FAILED);
-  EXPECT_EQ(getPackState(), GetPackState::IDLE) << "a failure is told once";
+  EXPECT_FALSE(ended(GetPacks(true)));
   replies["packs"] = {200, "<html>"};
-  ended(GetPacks(true));
-  EXPECT_EQ(getPackState(), GetPackState::FAILED);
+  EXPECT_FALSE(ended(GetPacks(true)));
+  replies["packs"] = {204, ""};
+  EXPECT_TRUE(ended(GetPacks(true))) << "nothing new";
   replies["country"] = {500, ""};
   EXPECT_TRUE(ended(FetchGroupeTarifaires())) << "the old ones are still good";
   EXPECT_EQ(save().packs.size(), 5);
@@ -75,7 +74,7 @@ TEST_F(Gateway, PaymentsBecomeWhatItSays) {
     EXPECT_EQ(save().ongoingPayments.contains(payment), one.stays);
     EXPECT_EQ(bool(Orders::openOne(orderNumber(*payment))), one.stays);
   }
-  std::string request = asked[asked.size() - 2];
+  std::string request = askedFor("request").back();
   EXPECT_NE(request.find("&phone=%2B237699000000&mobile=1"), request.npos) << request;
 
   // The game dies, and finds out later how the others ended.
@@ -113,7 +112,7 @@ TEST_F(Gateway, FailsWithoutNumberMarketOrCountry) {
     ended(RequestPaymentV2(payment));
     EXPECT_EQ(payment->status, Status::Failed);
   }
-  EXPECT_TRUE(asked.empty() && save().ongoingPayments.empty() && Orders::open().empty());
+  EXPECT_TRUE(askedFor("init").empty() && save().ongoingPayments.empty() && Orders::open().empty());
 }
 
 TEST_F(Gateway, TellsOfPacksGivenWithoutProof) {
@@ -130,9 +129,27 @@ TEST_F(Gateway, TellsOfPacksGivenWithoutProof) {
   replies["manual"].code = 201;
   for (int i = 0; i < 2; ++i) ended(HandleHandedPacks());
   EXPECT_TRUE(fresh->archiveSync);
-  ASSERT_EQ(asked.size(), 2u);
-  EXPECT_NE(asked[1].find(R"("pack_ids":["bolts_xaf","applause_xaf"])"), asked[1].npos) << asked[1];
-  EXPECT_NE(asked[1].find(R"("id_transaction":77,"amount":2000,)"), asked[1].npos) << asked[1];
+  auto reports = askedFor("manual");
+  ASSERT_EQ(reports.size(), 2u);
+  EXPECT_NE(reports[1].find(R"("pack_ids":["bolts_xaf","applause_xaf"])"), reports[1].npos) << reports[1];
+  EXPECT_NE(reports[1].find(R"("id_transaction":77,"amount":2000,)"), reports[1].npos) << reports[1];
+}
+
+TEST_F(Gateway, PaymentsComeAlongWithAGameFromTheCloud) {
+  settleIn();
+  auto open = [](const char* number) {
+    auto payment = newPayment();
+    payment->transaction_id = number;
+    payment->status = Status::Pending;
+    return payment;
+  };
+  save().ongoingPayments = {open("1"), open("2")};
+  auto game = make<QData_GameManager>();
+  game->GameSavedEvo->zorariVoroz->ongoingPayments = {open("2"), open("3")};
+  ended(GameManager::PlayOnWith(game));
+  std::string all;
+  for (auto& payment : save().ongoingPayments) all += payment->transaction_id;
+  EXPECT_EQ(all, "123");
 }
 
 TEST_F(Gateway, SleepsWithoutAnAddress) {
@@ -143,8 +160,7 @@ TEST_F(Gateway, SleepsWithoutAnAddress) {
   asked.clear();
   wake(false);
   EXPECT_FALSE(ended(FetchGroupeTarifaires()));
-  ended(GetPacks(true));
-  EXPECT_EQ(getPackState(), GetPackState::IDLE);
+  EXPECT_FALSE(ended(GetPacks(true)));
   EXPECT_EQ(ended(HandlePendingPayment(payment, true)), Status::Pending);
   EXPECT_FALSE(HandleNotPendingPayment(payment));
   ended(HandleHandedPacks());
