@@ -14,7 +14,7 @@
 class CompTour_TestPellamdScene final : public Bench {
  public:
   DESCRIBED(CompTour_TestPellamdScene, Bench)
-  CompTour_TestPellamdScene() : Bench(0.24f) {}
+  CompTour_TestPellamdScene() : Bench(0.14f) {}
 
   float frequency = 0.5f;  // seconds between two looks at the frame rate
 
@@ -35,8 +35,8 @@ class CompTour_TestPellamdScene final : public Bench {
 FIELDS(CompTour_TestPellamdScene, frequency)
 
 void CompTour_TestPellamdScene::build() {
-  constexpr float small = 130;
-  button("Attack", [] { withHero([](Comp_Heros& hero) { hero.LaunchAttack(0); }); }, small);
+  constexpr float small = 106;
+  button("Attack", [] { withHero([](Comp_Heros& hero) { hero.AddComboQueue(); }); }, small);
   button("Skill", [] { withHero([](Comp_Heros& hero) { hero.LaunchSkill(0); }); }, small);
   button("4 gems", [] { withHero([](Comp_Heros& hero) { hero.LaunchSpecialSkill(1); }); }, small);
   button("Heal", [] { withHero([](Comp_Heros& hero) { hero.HealPerso(true); }); }, small);
@@ -47,7 +47,7 @@ void CompTour_TestPellamdScene::build() {
   button("Emblems", [this] {
     if (!std::exchange(emblemsCome, !emblemsCome)) emblems();
   }, small);
-  reading([this] { return filled("FPS: {0}\n", FramesPerSec) + counts(); }, 450);
+  reading([this] { return filled("FPS: {0}, ", FramesPerSec) + counts(); });
   inFront();
   FPS();
 }

@@ -22,6 +22,7 @@ void TestIrwell_ScenePuzzle::build() {
   for (auto& show : DiveZiz::GetDiapositives(true).result())
     if (show && !show->diapo.empty()) shows.emplace_back(show->id, show->textData->nameTitle);
   fill(&picker([this](int id) { IdDiapoALire = id; }), shows);
+  if (IdDiapoALire < 0 && !shows.empty()) IdDiapoALire = shows[0].first;
   button("Play Diapo", [this] {
     if (UI_WinDiapo::Instance()) UI_WinDiapo::Instance()->openUI(true, {IdDiapoALire});
   });

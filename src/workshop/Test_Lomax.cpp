@@ -19,7 +19,10 @@ void Test_Lomax::build() {
   });
   button("Guest", [this] { say("a guest", SignGhostIn_v2()); });
   button("User", [this] {
-    auto ask = []() -> Task<bool> { co_return bool(co_await GetZorariVorozUserOnline()); };
+    auto ask = []() -> Task<bool> {
+      co_await GetZorariVorozUserOnline();
+      co_return Zorarivoroz_Account::etatSession == Zorarivoroz_Account::Session_update;
+    };
     say("the user", ask());
   });
   heading("SESSION");

@@ -39,7 +39,9 @@ void Test_MenuHerosQuenby::build() {
   reading([] { return filled("Etoiles : {0}", GameManager::data->etoiles); }, third);
   button("Story + 1", [] { ++GameManager::data->storyVar; });
   reading([] { return filled("Story Var : {0}", GameManager::data->storyVar); }, third);
-  button("Heroes", [] { QCore_UIManager::OpenWindow("QHeroesManagement_MenuHero_WIN", {GameManager::data->heroActuelID}); });
+  auto open = [] { QCore_UIManager::OpenWindow("QHeroesManagement_MenuHero_WIN", {GameManager::data->heroActuelID}); };
+  button("Heroes", open);
+  later(open);
   inFront();
   GameManager::data->storyVar = std::max(0, GameManager::data->storyVar);
 }

@@ -16,6 +16,7 @@
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
+#include "engine/draw/Camera.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "engine/file/Settings.h"
@@ -29,6 +30,7 @@
 #include "workshop/DashToAnim.h"
 #include "workshop/FPSDisplay.h"
 #include "workshop/TestIrwell_ScenePuzzle.h"
+#include "workshop/TestPanZoom.h"
 #include "workshop/UI_WinDebugInCombat.h"
 #include "workshop/UI_WinSaveInGame.h"
 
@@ -261,4 +263,27 @@ TEST(Workshop, DashesWhereAnAnimationSays) {
   EXPECT_EQ(lands("0 Stance"), Vec2(5, 3));
   EXPECT_EQ(lands("3 Stance"), Vec2(1, 2)) << "back to where it began";
   EXPECT_EQ(lands("7 Stance"), Vec2(1, 2)) << "no such place: the last one again";
+}
+
+TEST(Workshop, CameraIsDraggedAndStaysInside) {
+  auto& scene = theWorld().scene();
+  auto& camera = scene.addChild("camera").add<Camera>();
+  camera.isMain = true;
+  auto& land = scene.addChild("land").add<SpriteRenderer>();
+  land.picture = Picture("solos/white");
+  land.size = {40, 40};
+  auto& control = scene.addChild("control").add<TestPanZoom>();
+  control.container = &land;
+  frames(1);
+  theInput().press({300, 300});
+  frames(1);
+  theInput().move({200, 300});
+  frames(10);
+  theInput().release();
+  EXPECT_GT(camera.object().worldPosition().x, 0.1f) << "the land follows the finger";
+  control.onWheel(100);
+  EXPECT_EQ(camera.orthographicSize, control.zoomOutMin);
+  camera.object().worldPosition(Vec2(100, 0));
+  frames(1);
+  EXPECT_NEAR(camera.view().max.x, land.bounds().max.x, 0.001f);
 }
