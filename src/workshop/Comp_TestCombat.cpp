@@ -21,6 +21,7 @@ using QData_Enum::StatsValName;
 
 void Comp_TestCombat::onCreated() {
   object().add<FPSDisplay>();
+  object().add<Comp_TestGlobal>();
   DiveZiz::loadingDataOK = false;
   if (begin().result()) {
     DiveZiz::loadingDataOK = true;

@@ -29,6 +29,12 @@ void copyAll(const fs::path& from, const fs::path& to) {
   }
 }
 
+const Workshop::Scene* sceneOf(const std::string& name) {
+  auto& all = Workshop::scenes();
+  auto found = std::find_if(all.begin(), all.end(), [&](auto& one) { return one.name == name; });
+  return found == all.end() ? nullptr : &*found;
+}
+
 void set(Component& driver, const std::string& word) {
   auto equals = word.find('=');
   auto* field = driver.type().find(word.substr(0, equals));
@@ -82,14 +88,14 @@ void copyGame(const std::string& player, const std::string& studio) {
   copyAll(studio, home / "studio");
 }
 
-bool open(const std::string& name, const std::vector<std::string>& words) {
-  auto found = std::find_if(scenes().begin(), scenes().end(), [&](auto& one) { return one.name == name; });
-  if (found == scenes().end()) {
-    auto files = assetNames("scenes", ".json");
-    if (std::find(files.begin(), files.end(), name) == files.end()) return false;
-    theWorld().load(name);
-    return true;
-  }
+bool has(const std::string& name) {
+  auto files = assetNames("scenes", ".json");
+  return sceneOf(name) || std::find(files.begin(), files.end(), name) != files.end();
+}
+
+void open(const std::string& name, const std::vector<std::string>& words) {
+  auto* found = sceneOf(name);
+  if (!found) return theWorld().load(name);
   DiveZiz::Logs = true;  // Who comes here reads along.
   theWorld().load(found->ground);
   Object& model = theWorld().shelf().addChild(found->name);  // Nothing runs there before its fields are set.
@@ -97,7 +103,6 @@ bool open(const std::string& name, const std::vector<std::string>& words) {
   for (auto& word : words) set(driver, word);
   copy(model, theWorld().scene());
   model.destroy();
-  return true;
 }
 
 }  // namespace Workshop

@@ -23,8 +23,9 @@ bool findSettings();
 // Fills this run's home folder with what a player has in his, and what the studio knows.
 void copyGame(const std::string& player, const std::string& studio);
 
-// One of the list, or any file of assets/scenes. The words set fields of its driver: "heros=1". False when there is no
-// such scene.
-bool open(const std::string& name, const std::vector<std::string>& words = {});
+// One of the list, or any file of assets/scenes.
+bool has(const std::string& name);
+// The words set fields of its driver: "heros=1".
+void open(const std::string& name, const std::vector<std::string>& words = {});
 
 }  // namespace Workshop

@@ -31,6 +31,7 @@
 #include "workshop/FPSDisplay.h"
 #include "workshop/TestIrwell_ScenePuzzle.h"
 #include "workshop/TestPanZoom.h"
+#include "workshop/TestShop.h"
 #include "workshop/UI_WinDebugInCombat.h"
 #include "workshop/UI_WinSaveInGame.h"
 
@@ -81,7 +82,7 @@ struct WorkshopTest : testing::Test {
   }
 
   static CombatSimulatorManager& simulator() {
-    EXPECT_TRUE(Workshop::open("simulator"));
+    Workshop::open("simulator");
     auto& made = *theWorld().find<CombatSimulatorManager>();
     EXPECT_TRUE(phone::until([&] { return !made.loadingHero() && made.enemyReady(); }, 10));
     rest(made);
@@ -103,7 +104,7 @@ TEST_F(WorkshopTest, OpensEverySceneAndPressesEachButton) {
   EXPECT_GT(before.size(), 1);
   for (auto& scene : Workshop::scenes()) {
     SCOPED_TRACE(scene.name);
-    ASSERT_TRUE(Workshop::open(scene.name));
+    Workshop::open(scene.name);
     pass(4);
     std::size_t count = buttons().size(), pressed = 0;
     for (std::size_t i = 0; i < count; ++i) {
@@ -117,7 +118,7 @@ TEST_F(WorkshopTest, OpensEverySceneAndPressesEachButton) {
       while (phone::answerPopUp()) frames(2);
       QCore_UIManager::CloseAll();
       frames(2);
-      if (theWorld().scene().name != scene.ground) ASSERT_TRUE(Workshop::open(scene.name)), pass(4);
+      if (theWorld().scene().name != scene.ground) Workshop::open(scene.name), pass(4);
     }
     EXPECT_TRUE(pressed > 0 || scene.driver == std::string("Comp_TestCombat"));
   }
@@ -125,7 +126,7 @@ TEST_F(WorkshopTest, OpensEverySceneAndPressesEachButton) {
   theWorld().load("Scene_Titre");
   frames(2);
   EXPECT_EQ(filesOf(player), before) << "the player's own game";
-  EXPECT_FALSE(Workshop::open("bakery"));
+  EXPECT_FALSE(Workshop::has("bakery"));
 }
 
 TEST_F(WorkshopTest, SimulatorPitsAnyHeroAgainstAnyFoe) {
@@ -169,7 +170,7 @@ TEST_F(WorkshopTest, FoeHasEverySkillAndComesBack) {
 }
 
 TEST_F(WorkshopTest, FightsAtOnceAndTellsWhoFights) {
-  EXPECT_TRUE(Workshop::open("fight", {"idScenarioCombat=13", "heros=1", "lvForce=5", "lvCombo=99"}));
+  Workshop::open("fight", {"idScenarioCombat=13", "heros=1", "lvForce=5", "lvCombo=99"});
   ASSERT_TRUE(phone::until([] { return QCombat_Manager::gameStart && QCombat_Manager::wpList[0]->occupied(); }, 20));
   auto& hero = *GameManager::data->heroActuelData;
   EXPECT_EQ(hero.id, 1);
@@ -238,6 +239,12 @@ TEST(Workshop, IsClosedToPlayers) {
 }
 
 TEST(Workshop, Measures) {
+  Settings::readFile(Folders::game() + "/src/workshop/settings.json");
+  using QWorld_Enum::QwPayTagUx;
+  EXPECT_EQ(TestShop::GetPack(QwPayTagUx::BoutiqueNormale, 0).size(), 3);
+  EXPECT_EQ(TestShop::GetPack(QwPayTagUx::BoutiqueNormale, 2).size(), 2);
+  EXPECT_EQ(TestShop::GetPack(QwPayTagUx::Promo, 5)[0]->name, "Pack Gold");
+  Settings::readFile(Folders::game() + "/assets/settings.json");
   EXPECT_EQ(FPSDisplay::textFor(0.02f), "20.0 ms (50 fps)");
   using Places = TestIrwell_ScenePuzzle;
   EXPECT_FALSE(Places::InSquare({-1, 0}, {0, 0}, 1, 1));
