@@ -14,7 +14,8 @@
 #include "heroes/Data_Heros.h"
 #include "workshop/FPSDisplay.h"
 
-FIELDS(Comp_TestCombat, heros, idContinent, idScenarioCombat, lvSkillGem4, lvSkillGem5, lvHP, lvForce, lvDefense, lvCombo)
+FIELDS(Comp_TestCombat, heros, idContinent, idScenarioCombat, lvSkillGem4, lvSkillGem5, lvHP, lvForce, lvDefense,
+       lvCombo)
 FIELDS(Comp_TestGlobal, idSlot)
 
 using QData_Enum::StatsValName;

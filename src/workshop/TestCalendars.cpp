@@ -11,7 +11,9 @@ using QData_Enum::DailyRewardState;
 using QData_Enum::SlotMois;
 using Calendar = Ptr<QDailyRewards_CalendarDatas>;
 
-Ptr<QVectorN> reward(CurrencyTypes currency, int amount) { return make<QVectorN>(+currency, static_cast<float>(amount), 0.f); }
+Ptr<QVectorN> reward(CurrencyTypes currency, int amount) {
+  return make<QVectorN>(+currency, static_cast<float>(amount), 0.f);
+}
 
 Ptr<QDailyRewards_MoisDatas> month(DailyRewardMois name, int version, int days) {
   auto made = make<QDailyRewards_MoisDatas>();

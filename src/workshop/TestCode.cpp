@@ -57,10 +57,12 @@ void TestCode::build() {
   });
   button("Pay by mobile", [this] { payByMobile(); });
   button("Ways to pay", [this] { inPaymentWindow([this](auto& window) { window.OpenPaiementMethodWin(means); }); });
-  button("By the first way", [this] { inPaymentWindow([this](auto& window) { window.OpenPaiementMethode(means[0]); }); });
+  button("By the first way",
+         [this] { inPaymentWindow([this](auto& window) { window.OpenPaiementMethode(means[0]); }); });
   button("Test packs", [this] {
     for (auto shown : {QWorld_Enum::QwPayTagUx::BoutiqueNormale, QWorld_Enum::QwPayTagUx::Promo})
-      for (auto& pack : TestShop::GetPack(shown, 0)) tell(filled("{0}: {1}, {2} XAF", shown, pack->name, textOf(pack->pricePrinted)));
+      for (auto& pack : TestShop::GetPack(shown, 0))
+        tell(filled("{0}: {1}, {2} XAF", shown, pack->name, textOf(pack->pricePrinted)));
   });
   button("View: verify", [this] { inPaymentWindow([](auto& window) { window.OpenWinCommandVerify(); }); });
   button("View: not found", [this] { inPaymentWindow([](auto& window) { window.OpenWinPaiementNotFound(""); }); });

@@ -98,7 +98,9 @@ void TestCodeDaily::build() {
       setClock(DateTime::parse(std::to_string(theClock().utc().fields().year) + day)->unixSeconds());
     });
   reading([this] { return logDate; });
-  reading([] { return WorkshopButtons::configurationState("Etat des remote : ", "REMOTE DISPO", "LOADING...", "REMOTE VIDE"); });
+  reading([] {
+    return WorkshopButtons::configurationState("Etat des remote : ", "REMOTE DISPO", "LOADING...", "REMOTE VIDE");
+  });
   for (auto& log : logs) reading([&log] { return log; });
   UpdateDetailedLogs();
 }
@@ -117,8 +119,8 @@ void TestCodeDaily::load(const TestCalendars::Case& test) {
 
 void TestCodeDaily::UpdateDetailedLogs() {
   auto own = QDailyRewards_Manager::calendar(), real = published();
-  logs = {textOfCurrentMonth(own), textOfCompensation(own, true), textOfCalendar(own, true), textOfCompensation(real, false),
-          textOfCalendar(real, false)};
+  logs = {textOfCurrentMonth(own), textOfCompensation(own, true), textOfCalendar(own, true),
+          textOfCompensation(real, false), textOfCalendar(real, false)};
 }
 
 // As the game does at its start, with the calendar of the test case where there is one.

@@ -50,7 +50,8 @@ void TestHudWidgetA::build() {
   inside.size({420, 260});
   inside.at(Vec2(0, 300));
   inside.child("title")->active(false);
-  if (auto* close = inside.child("close") ? inside.child("close")->get<Button>() : nullptr) close->onClick([this] { closeui(); });
+  if (auto* close = inside.child("close") ? inside.child("close")->get<Button>() : nullptr)
+    close->onClick([this] { closeui(); });
   widgetC = &window;
 }
 

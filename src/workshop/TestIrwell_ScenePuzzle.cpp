@@ -44,7 +44,8 @@ void TestIrwell_ScenePuzzle::build() {
 }
 
 bool TestIrwell_ScenePuzzle::InSquare(Vec2 pos, Vec2 fixedPos, float sizeX, float sizeY) {
-  return pos.x > fixedPos.x - sizeX && pos.x <= fixedPos.x + sizeX && pos.y > fixedPos.y - sizeY && pos.y <= fixedPos.y + sizeY;
+  return pos.x > fixedPos.x - sizeX && pos.x <= fixedPos.x + sizeX && pos.y > fixedPos.y - sizeY &&
+         pos.y <= fixedPos.y + sizeY;
 }
 
 Int2 TestIrwell_ScenePuzzle::InSquareIndex(Vec2 pos, Vec2 startPoint, Vec2 endPoint, Int2 gridSize) {

@@ -29,7 +29,10 @@ void Test_Lomax::build() {
   button("Changes", [this] { say("changes", CheckProfilChangedOnline(nullptr)); });
   button("Synchronise", [this] { say("[Session] After Await", SynchronizeSessionFileWithZorariVoroz(nullptr)); });
   button("Does it answer?", [this] { say("the server", Is_ZorarivorozAvailable(DiveZiz::pingInternet(), 2, 1000)); });
-  reading([] { return Zorarivoroz_Account::etatSession == Zorarivoroz_Account::Session_update ? "Etat Session = Update" : "Etat Session = Error"; });
+  reading([] {
+    return Zorarivoroz_Account::etatSession == Zorarivoroz_Account::Session_update ? "Etat Session = Update"
+                                                                                   : "Etat Session = Error";
+  });
   reading([] { return debug; });
   reading([this] { return lastWords(); });
 }

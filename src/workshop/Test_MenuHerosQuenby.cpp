@@ -30,9 +30,12 @@ void Test_MenuHerosQuenby::build() {
   constexpr float narrow = 106;
   for (int sens : {-1, 1}) {
     std::string sign = sens < 0 ? "- " : "+ ";
-    button(sign + "step", [this, sens] { ChangePasCore(sens); }, narrow);
-    button(sign + "AP", [this, sens] { ChangeScore(sens); }, narrow);
-    button(sign + "stars", [this, sens] { ChangeEtoile(sens); }, narrow);
+    button(
+        sign + "step", [this, sens] { ChangePasCore(sens); }, narrow);
+    button(
+        sign + "AP", [this, sens] { ChangeScore(sens); }, narrow);
+    button(
+        sign + "stars", [this, sens] { ChangeEtoile(sens); }, narrow);
   }
   reading([this] { return filled("Pas valeur :  {0}", valPasScore[indexPasScore]); }, third);
   reading([] { return filled("Score :{0}", GameManager::data->score); }, third);

@@ -25,7 +25,8 @@ void copyAll(const fs::path& from, const fs::path& to) {
   for (auto& entry : fs::directory_iterator(from, error)) {
     if (entry.path().filename() == lock) continue;
     std::error_code missed;  // A file may vanish while the player plays on.
-    fs::copy(entry.path(), to / entry.path().filename(), fs::copy_options::recursive | fs::copy_options::overwrite_existing, missed);
+    fs::copy(entry.path(), to / entry.path().filename(),
+             fs::copy_options::recursive | fs::copy_options::overwrite_existing, missed);
   }
 }
 
@@ -68,15 +69,18 @@ const std::vector<Scene>& scenes() {
   return all;
 }
 
-std::string list() {
-  std::string text;
-  for (auto& one : scenes()) text += one.name + std::string(15 - std::strlen(one.name), ' ') + one.line + "\n";
-  return text;
-}
-
 bool findSettings() {
   std::string file = Folders::game() + "/src/workshop/settings.json";
   return Files::exists(file) && (Settings::readFile(file), isOpen());
+}
+
+std::string answerTo(const std::string& scene) {
+  if (!findSettings()) return "There is no workshop here.\n";
+  auto files = assetNames("scenes", ".json");
+  if (sceneOf(scene) || std::find(files.begin(), files.end(), scene) != files.end()) return "";
+  std::string text = scene.empty() ? "" : "There is no scene " + scene + ". These are there:\n";
+  for (auto& one : scenes()) text += one.name + std::string(15 - std::strlen(one.name), ' ') + one.line + "\n";
+  return text;
 }
 
 void copyGame(const std::string& player, const std::string& studio) {
@@ -86,11 +90,6 @@ void copyGame(const std::string& player, const std::string& studio) {
     if (entry.path().filename() != lock) fs::remove_all(entry.path(), error);
   copyAll(player, home);
   copyAll(studio, home / "studio");
-}
-
-bool has(const std::string& name) {
-  auto files = assetNames("scenes", ".json");
-  return sceneOf(name) || std::find(files.begin(), files.end(), name) != files.end();
 }
 
 void open(const std::string& name, const std::vector<std::string>& words) {

@@ -75,9 +75,10 @@ struct WorkshopTest : testing::Test {
   static std::vector<Ref<Button>> buttons() {
     std::vector<Ref<Button>> all;
     auto* bench = theWorld().scene().inChildren<Bench>();
-    if (bench) bench->object().eachInChildren<Button>([&](Button& one) {
-      if (!one.object().get<UI_DropdownItem>()) all.push_back(&one);
-    });
+    if (bench)
+      bench->object().eachInChildren<Button>([&](Button& one) {
+        if (!one.object().get<UI_DropdownItem>()) all.push_back(&one);
+      });
     return all;
   }
 
@@ -91,7 +92,8 @@ struct WorkshopTest : testing::Test {
   // Until both could strike again.
   static void rest(CombatSimulatorManager& fight) {
     EXPECT_TRUE(phone::until([&] {
-      return fight.enemyReady() && fight.hero()->PlayingAnimation().is("Stance") && fight.enemy()->PlayingAnimation().is("Stance");
+      return fight.enemyReady() && fight.hero()->PlayingAnimation().is("Stance") &&
+             fight.enemy()->PlayingAnimation().is("Stance");
     }));
   }
   static int life(const QData_Warrior& who) { return who.statsval[+StatsValName::HP]; }
@@ -126,7 +128,8 @@ TEST_F(WorkshopTest, OpensEverySceneAndPressesEachButton) {
   theWorld().load("Scene_Titre");
   frames(2);
   EXPECT_EQ(filesOf(player), before) << "the player's own game";
-  EXPECT_FALSE(Workshop::has("bakery"));
+  EXPECT_EQ(Workshop::answerTo("shop"), "");
+  EXPECT_TRUE(Workshop::answerTo("bakery").starts_with("There is no scene bakery."));
 }
 
 TEST_F(WorkshopTest, SimulatorPitsAnyHeroAgainstAnyFoe) {
@@ -166,7 +169,8 @@ TEST_F(WorkshopTest, FoeHasEverySkillAndComesBack) {
   EXPECT_TRUE(phone::until([&] { return life(*GameManager::data->heroActuelData) < whole; }, 6));
   his->statsval[+StatsValName::HP] = 0;
   his->mort = true;
-  EXPECT_TRUE(phone::until([&] { return fight.enemy() && fight.enemy()->dataWarrior != his && fight.enemyReady(); }, 15));
+  EXPECT_TRUE(
+      phone::until([&] { return fight.enemy() && fight.enemy()->dataWarrior != his && fight.enemyReady(); }, 15));
 }
 
 TEST_F(WorkshopTest, FightsAtOnceAndTellsWhoFights) {
