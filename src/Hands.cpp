@@ -26,6 +26,7 @@
 #include "engine/ui/TextField.h"
 #include "engine/ui/Toggle.h"
 #include "heroes/Data_Heros.h"
+#include "platform/Tilt.h"
 #include "puzzle/Puzzle_Grid.h"
 #include "puzzle/Puzzle_Manager.h"
 #include "shell/ICoreBaseUIModal.h"
@@ -48,6 +49,7 @@ constexpr char help[] =
     "shot FILE.png      strip N FILE.png: so many pictures, 30 a second, of the upper part\n"
     "log                the log tells everything from now on\n"
     "state              away S: the phone shows something else for so long\n"
+    "tilt X Y           how the phone is held, from -1 to 1; it lies flat at first\n"
     "clock DATE         sets the phone's clock: 2027-01-05T08:30:00Z. A new start has the true time again\n"
     "monkey N [SEED]    N gestures at random, told in the log, so that what breaks can be played again\n";
 
@@ -289,6 +291,8 @@ void obey(const std::string& line) {
   } else if (verb == "away") {
     words >> seconds;
     away(seconds);
+  } else if (verb == "tilt") {
+    words >> Tilt::acceleration.x >> Tilt::acceleration.y;
   } else if (verb == "clock") {
     std::string date;
     words >> date;

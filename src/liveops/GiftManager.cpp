@@ -20,11 +20,6 @@ bool activated;
 
 AT_START = Features::service([] { activated = false; });
 
-bool CheckUser() {
-  auto& account = Zorarivoroz_AccountManager::userAccount;
-  return account && (!account->ghost.empty() || (account->id != 0 && !account->email.empty()));
-}
-
 Ptr<ConnectionGift_Data> keptGift() {
   auto& game = GameManager::data;
   return game && game->GameSavedEvo ? game->GameSavedEvo->connectionGift : nullptr;
@@ -62,8 +57,15 @@ Task<> watchTheClock() {
 
 }  // namespace
 
+bool CheckUser(const std::string& msgComplement) {
+  auto& account = Zorarivoroz_AccountManager::userAccount;
+  bool suits = account && (!account->ghost.empty() || (account->id != 0 && !account->email.empty()));
+  if (!suits) DiveZiz::Log("Not suitable User {0}", msgComplement);
+  return suits;
+}
+
 void Inits() {
-  if (std::exchange(activated, true) || !CheckUser() || !GameManager::data) return;
+  if (std::exchange(activated, true) || !CheckUser("for the connection gift") || !GameManager::data) return;
   if (GameManager::EX_sessionDateLastEnd > 0)
     comeBack(dayOf(DateTime::ofUnix(GameManager::EX_sessionDateLastEnd).toLocal()));
   watchTheClock();

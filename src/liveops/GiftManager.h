@@ -11,6 +11,9 @@ namespace GiftManager {
 
 constexpr int DayGiftApMultiplier = 250, MaxDayGiftAP = 1750;
 
+// The studio knows this player, at least as a guest.
+bool CheckUser(const std::string& msgComplement);
+
 // Once a run, before the game is left for the map.
 void Inits();
 // The gift that waits, and takes it: the day in a row, and its AP. Zeros when there is none.
