@@ -1,6 +1,6 @@
-// A gift for coming back the next day: 250 AP, and 250 more for each day in a row, up to 1,750. It counts from day to day
-// on the player's own clock, and comes to him on the map, when nothing else is open or waits. The save keeps one that he
-// hasn't seen yet.
+// A gift for coming back the next day: 250 AP, and 250 more for each day in a row, up to 1,750. It counts from day to
+// day on the player's own clock, and comes to him on the map, when nothing else is open or waits. The save keeps one
+// that he hasn't seen yet.
 #pragma once
 
 #include <utility>

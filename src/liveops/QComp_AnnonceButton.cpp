@@ -18,7 +18,9 @@ Ref<Button> QComp_AnnonceButton::find(TargetType type) {
 
 void QComp_AnnonceButton::onStart() {
   onClick(Trigger, [this] {
-    if (targetType == static_cast<int>(TargetType::Mission)) QCore_UIManager::OpenWindow<UI_WinMission>({0, false});
+    bool missions = targetType == static_cast<int>(TargetType::Mission);
+    if (missions && Zorarivoroz_AnnonceManager::GetCount<QData_Mission>(QData_Annonce::Status::None) > 0)
+      QCore_UIManager::OpenWindow<UI_WinMission>({0, false});
   });
 }
 

@@ -1,5 +1,5 @@
-// A map's button for the studio's announcements, or for its missions, with the number that nobody has looked at. Lessons can
-// point at it. It stands on no map today.
+// A map's button for the studio's announcements, or for its missions, with the number that nobody has looked at.
+// Lessons can point at it. It stands on no map today.
 #pragma once
 
 #include "engine/ui/Parts.h"

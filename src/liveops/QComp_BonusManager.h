@@ -1,4 +1,5 @@
-// Asks the older gift service for the gifts of one player: for signing up, for a success, by a code. Nothing calls it today.
+// Asks the older gift service for the gifts of one player: for signing up, for a success, by a code. Nothing calls it
+// today.
 #pragma once
 
 #include "core/QMonoSingleton.h"

@@ -9,8 +9,8 @@
 
 FIELDS(QComp_MissionTavrinManager, go_Vedov, btn_Vedov)
 
-using GameManager::data;
 using DiveZiz::Log;
+using GameManager::data;
 
 void QComp_MissionTavrinManager::onCreated() {
   QMonoSingleton::onCreated();

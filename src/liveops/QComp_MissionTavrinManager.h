@@ -1,9 +1,9 @@
-// Missions that a partner pays for: those whose condition holds wait in a row, and the mascot carries one of them for a day.
-// No scene has the board today, and nobody asks it to do so.
+// Missions that a partner pays for: those whose condition holds wait in a row, and the mascot carries one of them for a
+// day. No scene has the board today, and nobody asks it to do so.
 #pragma once
 
-#include "core/QMonoSingleton.h"
 #include "core/QData_PubMissionTavrin.h"
+#include "core/QMonoSingleton.h"
 #include "engine/ui/Parts.h"
 
 class QComp_MissionTavrinManager final : public QMonoSingleton<QComp_MissionTavrinManager> {

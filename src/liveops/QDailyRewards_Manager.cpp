@@ -21,7 +21,8 @@ AT_START = Features::service([] { _calendarSystem = nullptr; });
 Ptr<QDailyRewards_CalendarDatas> calendarSystem() {
   if (_calendarSystem) return _calendarSystem;
   // Read anew: what was published is the same for the whole run.
-  auto published = RemoteConfigSystem_Manager::GetConfig<QDailyRewards_DataAssets>(QData_Enum::TypeRemote::DailyRewards);
+  auto published =
+      RemoteConfigSystem_Manager::GetConfig<QDailyRewards_DataAssets>(QData_Enum::TypeRemote::DailyRewards);
   return published ? published->CalendarDataBase : nullptr;
 }
 

@@ -1,5 +1,6 @@
-// Fixed calendars for the workshop. Each call puts one in the place of the player's own, and most of them another in the
-// place of the published one, until the game starts again. They know November, December and February: set the clock.
+// Fixed calendars for the workshop. Each call puts one in the place of the player's own, and most of them another in
+// the place of the published one, until the game starts again. They know November, December and February: set the
+// clock.
 #pragma once
 
 namespace QDailyRewards_Manager {

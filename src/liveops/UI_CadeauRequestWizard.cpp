@@ -18,7 +18,8 @@ void UI_CadeauRequestWizard::open(const Ref<Object>& panel) {
 }
 
 void UI_CadeauRequestWizard::InitUIs() {
-  for (auto& button : {close_btn, input_cancel_btn, success_ok_btn, failed_ok_btn}) onClick(button, [this] { CloseUI(); });
+  for (auto& button : {close_btn, input_cancel_btn, success_ok_btn, failed_ok_btn})
+    onClick(button, [this] { CloseUI(); });
   onClick(input_proceed_btn, [this] {
     giftCode = input_textfield->text();
     open(waitingPanel);

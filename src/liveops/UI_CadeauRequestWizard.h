@@ -1,5 +1,5 @@
-// The older way to claim a gift by its code: four panels, one after the other. It stands in no scene today, and has nobody
-// to ask: a search stays at its wait.
+// The older way to claim a gift by its code: four panels, one after the other. It stands in no scene today, and has
+// nobody to ask: a search stays at its wait.
 #pragma once
 
 #include "core/QMonoSingleton.h"

@@ -1,5 +1,5 @@
-// The window of the studio's announcements. It never opens: there is no way to leaf through them yet. What its buttons do
-// with the one that is shown stands here.
+// The window of the studio's announcements. It never opens: there is no way to leaf through them yet. What its buttons
+// do with the one that is shown stands here.
 #pragma once
 
 #include "engine/ui/Parts.h"

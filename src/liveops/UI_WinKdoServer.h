@@ -1,4 +1,5 @@
-// The older browser of gifts: the mascot calls, a tap on him shows them one after the other. It stands in no scene today.
+// The older browser of gifts: the mascot calls, a tap on him shows them one after the other. It stands in no scene
+// today.
 #pragma once
 
 #include "core/QData_Cadeau.h"
@@ -13,7 +14,7 @@ class UI_WinKdoServer final : public QMonoSingleton<UI_WinKdoServer> {
   Ref<Object> UIcarrier;  // all but the mascot
   Ref<Button> VedovObject, nextBtn, prevBtn, closeBtn;
   Ref<Label> currentKdoName, currentKdoCode, currentKdoDetails;
-  Gifts testDatas;         // for developers: one of them comes with each call of Simulate
+  Gifts testDatas;  // for developers: one of them comes with each call of Simulate
   Gifts cachedKdos;
   int currentDisplayedKdo = -1;
 

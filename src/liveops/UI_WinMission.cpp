@@ -20,7 +20,8 @@
 #include "shop/Orders.h"
 
 FIELDS(UI_WinMission, Counter, Title, GainTxt, CloseBtn, PreviousBtn, NextBtn, ShareBtn, ShareTipOpenBtn,
-       ShareTipCloseBtn, ShareTipOKBtn, View, NewBadge, LoadingPanel, SuccessView, GainView, ShareTipWin, Cover, GainImg)
+       ShareTipCloseBtn, ShareTipOKBtn, View, NewBadge, LoadingPanel, SuccessView, GainView, ShareTipWin, Cover,
+       GainImg)
 
 namespace Feed = Zorarivoroz_AnnonceManager;
 using Mission = Ptr<QData_Mission>;
@@ -31,8 +32,8 @@ namespace {
 constexpr char coversFolder[] = "announ_covers";
 
 Orders::Rewards rewardsOfMission(const QData_AnnonceReward& gift) {
-  using QLootingSystem_RewardManager::MakeCurrencyReward;
   using QData_Enum::CurrencyTypes;
+  using QLootingSystem_RewardManager::MakeCurrencyReward;
   constexpr auto shared = RewardSource::PartageRSTavrin;
   Orders::Rewards all;
   if (auto pack = RemoteConfigSystem_Manager::GetMetaDataPack(gift.pack)) all.addAll(Orders::rewardsOf(*pack, shared));
@@ -84,7 +85,8 @@ bool UI_WinMission::CloseWindow(const Args&) {
   if (auto& pictures = ImageDownloadManager::Instance) pictures->InSubFolder(coversFolder).StopOngoingProcesses(false);
   Feed::CleanUp<QData_Mission>();
   if (showRewardsOnClose && !fromOpenSequence)
-    QLootingSystem_RewardManager::ShowRewards([](auto& one) { return toInt(one->k) == +RewardSource::PartageRSTavrin; });
+    QLootingSystem_RewardManager::ShowRewards(
+        [](auto& one) { return toInt(one->k) == +RewardSource::PartageRSTavrin; });
   return true;
 }
 
@@ -116,11 +118,14 @@ void UI_WinMission::UpdateView() {
   auto& later = GlobalExecutionManager::Instance;
   if (mission->next_rdv_date <= 0 || !later) return;
   // The day it speaks of has come: another one takes its place.
-  later->ExecuteAction("fetch_annonces", [mission] {
-    Feed::TryUnregistarNotification<QData_Mission>(*mission);
-    mission->SetDestructible();
-    Feed::FetchUpdates<QData_Mission>();
-  }, mission->next_rdv_date);
+  later->ExecuteAction(
+      "fetch_annonces",
+      [mission] {
+        Feed::TryUnregistarNotification<QData_Mission>(*mission);
+        mission->SetDestructible();
+        Feed::FetchUpdates<QData_Mission>();
+      },
+      mission->next_rdv_date);
 }
 
 void UI_WinMission::showGift(const QData_AnnonceReward& gift) {
@@ -169,14 +174,17 @@ void UI_WinMission::OnShareClicked() {
   Clipboard::write(mission->description);
   QCore_UIManager::OpenModal<QNotification_ModalWin>({QData_Enum::TypeNotif::Info_TipShare});
   // The tip is read first.
-  GlobalExecutionManager::Instance->ExecuteCoroutine("do_mission", [mission, picture = cover, self = Ref<UI_WinMission>(this)]() -> Task<> {
-    return [](Mission mission, std::string picture, Ref<UI_WinMission> window) -> Task<> {
-      Task<bool> sharing = shareMission(mission, picture);
-      bool given = co_await sharing;
-      if (!window) co_return;
-      window->showRewardsOnClose |= given;
-      window->SetBusy(false);
-      window->UpdateView();
-    }(mission, picture, self);
-  }, 3);
+  GlobalExecutionManager::Instance->ExecuteCoroutine(
+      "do_mission",
+      [mission, picture = cover, self = Ref<UI_WinMission>(this)]() -> Task<> {
+        return [](Mission mission, std::string picture, Ref<UI_WinMission> window) -> Task<> {
+          Task<bool> sharing = shareMission(mission, picture);
+          bool given = co_await sharing;
+          if (!window) co_return;
+          window->showRewardsOnClose |= given;
+          window->SetBusy(false);
+          window->UpdateView();
+        }(mission, picture, self);
+      },
+      3);
 }

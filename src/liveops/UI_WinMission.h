@@ -1,5 +1,5 @@
-// The studio's missions, one at a time: a picture, a text to share, and a gift for sharing it. Nothing opens it in normal
-// play, since no missions come. Arguments: which one first, whether the window came by itself.
+// The studio's missions, one at a time: a picture, a text to share, and a gift for sharing it. Nothing opens it in
+// normal play, since no missions come. Arguments: which one first, whether the window came by itself.
 #pragma once
 
 #include "engine/ui/Parts.h"

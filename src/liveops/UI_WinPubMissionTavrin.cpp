@@ -3,7 +3,8 @@
 #include "core/GameManager_Report.h"
 #include "core/QTrad_Manager.h"
 
-FIELDS(UI_WinPubMissionTavrin, txt_hudName, txt_hudSmallName, txt_textrecompence, btn_plustard, btn_partager, btn_regarder)
+FIELDS(UI_WinPubMissionTavrin, txt_hudName, txt_hudSmallName, txt_textrecompence, btn_plustard, btn_partager,
+       btn_regarder)
 
 void UI_WinPubMissionTavrin::InitialiseUIComponents() {
   setText(btn_regarder, vocab("button_34"));

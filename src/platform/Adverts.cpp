@@ -32,7 +32,9 @@ Answer<bool> Adverts::askConsent() {
   Answer<bool> answer;
   [](Answer<bool> answer) -> Task<> {
     constexpr int allow = 0, refuse = 1;
-    PhoneSheet sheet{.title = "PhoneSheet_adverts", .message = "PhoneSheet_advertConsent", .choices = {"PhoneSheet_allow", "PhoneSheet_refuse"}};
+    PhoneSheet sheet{.title = "PhoneSheet_adverts",
+                     .message = "PhoneSheet_advertConsent",
+                     .choices = {"PhoneSheet_allow", "PhoneSheet_refuse"}};
     auto asking = PhoneSheet::ask(sheet);
     int choice = co_await asking;
     if (choice == allow || choice == refuse) Files::write(consent(), choice == allow ? "yes" : "no");

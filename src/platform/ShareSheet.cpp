@@ -7,7 +7,8 @@ Answer<bool> ShareSheet::share(const std::string& subject, const std::string& te
   Answer<bool> answer;
   [](std::string subject, std::string text, Answer<bool> answer) -> Task<> {
     constexpr int send = 0;
-    PhoneSheet sheet{.title = "PhoneSheet_share", .details = {subject, text}, .choices = {"PhoneSheet_send", "PhoneSheet_cancel"}};
+    PhoneSheet sheet{
+        .title = "PhoneSheet_share", .details = {subject, text}, .choices = {"PhoneSheet_send", "PhoneSheet_cancel"}};
     auto asking = PhoneSheet::ask(sheet);
     int choice = co_await asking;
     answer.give(choice == send);

@@ -1,5 +1,5 @@
-// Hands a text and a picture to another application. The local phone asks with a plain sheet of its own, and then forgets
-// them.
+// Hands a text and a picture to another application. The local phone asks with a plain sheet of its own, and then
+// forgets them.
 #pragma once
 
 #include "platform/Behaviour.h"

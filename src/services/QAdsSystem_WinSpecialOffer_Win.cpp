@@ -54,7 +54,8 @@ void QAdsSystem_WinSpecialOffer_Win::RefreshWindows() {
   setText(txtRegarderPubs, replaced(vocab("UI_specialOffer_intro_7"), "#X", left));
   setText(hintTxtRegarderPubs, replaced(vocab("UI_specialOffer_intro_8"), "#X", left));
   setText(txtNombreDePub, left);
-  setText(txtAjoutTemps, replaced(vocab("UI_specialOffer_pasdepub_3"), "#X", std::to_string(content->bigRewardAddDuration_())));
+  setText(txtAjoutTemps,
+          replaced(vocab("UI_specialOffer_pasdepub_3"), "#X", std::to_string(content->bigRewardAddDuration_())));
 }
 
 void QAdsSystem_WinSpecialOffer_Win::watch() {
@@ -64,9 +65,13 @@ void QAdsSystem_WinSpecialOffer_Win::watch() {
     over ? ActivePanel(panelSpecialOffer::panelIntro) : RefreshWindows();
   });
   Action none = weak(this, [this] { ActivePanel(panelSpecialOffer::panelNoPub); });
-  QAdsSystem_Manager::LoadSondageOrMultiPleAds(begun, [none] {
-    // Who found no advert gets some more time, also when he has gone on meanwhile.
-    QAdsSystem_Manager::AddTimeToSpecialOffer(QAdsSystem_Manager::GetDataContent()->bigRewardAddDuration_() * 600000000);
-    none();
-  }, seen);
+  QAdsSystem_Manager::LoadSondageOrMultiPleAds(
+      begun,
+      [none] {
+        // Who found no advert gets some more time, also when he has gone on meanwhile.
+        QAdsSystem_Manager::AddTimeToSpecialOffer(QAdsSystem_Manager::GetDataContent()->bigRewardAddDuration_() *
+                                                  600000000);
+        none();
+      },
+      seen);
 }
