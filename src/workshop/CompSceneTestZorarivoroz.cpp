@@ -10,6 +10,7 @@
 #include "engine/file/Settings.h"
 #include "engine/web/WebRequest.h"
 #include "liveops/QDailyRewards_Manager.h"
+#include "liveops/QDailyRewards_TestCalendars.h"
 #include "liveops/QLootingSystem_RewardManager.h"
 #include "liveops/QLootingSystem_RewardManager_Make.h"
 #include "save/OnlineSaveManager.h"
@@ -17,7 +18,6 @@
 #include "shell/QLaunchingScreen_Manager.h"
 #include "shell/QNotificationPopUp_Manager.h"
 #include "workshop/Comp_TestCombat.h"
-#include "workshop/TestCalendars.h"
 #include "workshop/WorkshopButtons.h"
 
 class CompSceneTestZorarivoroz final : public Bench {
@@ -118,7 +118,7 @@ void CompSceneTestZorarivoroz::buildOthers() {
   heading("Others");
   button("500 AP", TestReward);
   button("Calendar CAS2_1", [] {
-    GameManager::data->GameSavedEvo->_calendarPartie = TestCalendars::cases[0].player();
+    QDailyRewards_Manager::FillTestCalendarDataCAS2_1();
     QDailyRewards_Manager::InitDayliReward();
   });
   button("Report", [] { Client::OpenWinReport("ceci est un test de report", nullptr); });
