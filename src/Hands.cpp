@@ -27,8 +27,11 @@
 #include "engine/ui/TextField.h"
 #include "engine/ui/Toggle.h"
 #include "heroes/Data_Heros.h"
+#include "platform/Tilt.h"
 #include "puzzle/Puzzle_Grid.h"
 #include "puzzle/Puzzle_Manager.h"
+#include "shell/ICoreBaseUIModal.h"
+#include "shell/ICoreBaseUIWindow.h"
 
 namespace {
 
@@ -43,11 +46,14 @@ constexpr char help[] =
     "live S             the same in real time: they may be late\n"
     "moves N            swaps gems where three of a colour come together, up to N times; ends with the fight\n"
     "swap               the same once, without a pause after it\n"
-    "player WHAT N      a game that is further on: stars, ap, story, met, hero, level, health, as tools/render takes them\n"
+    "player WHAT N      a game that is further on: stars, ap, story, met, hero, level, health, as tools/render takes "
+    "them\n"
     "fight STAGE [LEVEL] [HERO]   goes straight there, with a hero of that level and his four skills\n"
     "shot FILE.png      strip N FILE.png: so many pictures, 30 a second, of the upper part\n"
     "log                the log tells everything from now on\n"
     "state              away S: the phone shows something else for so long\n"
+    "tilt X Y           how the phone is held, from -1 to 1; it lies flat at first\n"
+    "clock DATE         sets the phone's clock: 2027-01-05T08:30:00Z. A new start has the true time again\n"
     "monkey N [SEED]    N gestures at random, told in the log, so that what breaks can be played again\n";
 
 void frames(double seconds) {
@@ -213,6 +219,9 @@ void tellState() {
   if (game)
     std::cout << ", step " << game->storyVar << ", hero " << game->heroActuelID << ", AP " << GameManager::GetFullAp()
               << ", stars " << game->etoiles << ", bolts " << game->data_Energie->vodavazTotale();
+  for (auto* part : theWorld().findAll<Component>(false))
+    if (dynamic_cast<ICoreBaseUIWindow*>(part) || dynamic_cast<ICoreBaseUIModal*>(part))
+      std::cout << ", " << part->type().name();
   std::cout << "\n";
 }
 
@@ -294,6 +303,15 @@ void obey(const std::string& line) {
   } else if (verb == "away") {
     words >> seconds;
     away(seconds);
+  } else if (verb == "tilt") {
+    words >> Tilt::acceleration.x >> Tilt::acceleration.y;
+  } else if (verb == "clock") {
+    std::string date;
+    words >> date;
+    if (auto moment = DateTime::parse(date))
+      theClock().set(*moment);
+    else
+      std::cout << "no date: " << date << "\n";
   } else if (verb == "monkey") {
     int gestures = 100;
     unsigned seed = 1;

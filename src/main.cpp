@@ -85,8 +85,8 @@ int main(int count, char** words) {
   bool workshop = given("--scene") || given("--scenes");
   std::string player = Folders::home(), studioFolder = Folders::studio();
   if (workshop) {
-    if (!Workshop::findSettings()) return std::puts("There is no workshop here."), 1;
-    if (given("--scenes") || all.size() < 2) return std::printf("%s", Workshop::list().c_str()), 0;
+    auto answer = Workshop::answerTo(all.size() > 1 ? all[1] : "");
+    if (!answer.empty()) return std::printf("%s", answer.c_str()), given("--scenes") ? 0 : 1;
     Folders::home(player + "-workshop");
     studioFolder = Folders::home() + "/studio";
   }
@@ -118,8 +118,7 @@ int main(int count, char** words) {
   if (Settings::flag("studio.runsHere")) findStudio(studio, studioFolder);
   if (workshop) {
     startWithoutLogos();
-    if (!Workshop::open(all[1], {all.begin() + 2, all.end()}))
-      std::printf("There is no scene %s. These are there:\n%s", all[1].c_str(), Workshop::list().c_str());
+    Workshop::open(all[1], {all.begin() + 2, all.end()});
   } else {
     theWorld().load("Scene_Logo");
   }
@@ -128,6 +127,8 @@ int main(int count, char** words) {
   } else if (Screen::isVisible()) {
     theMixer().open();
     runLoop();
+  } else if (workshop) {
+    showUnseen(all[1]);
   } else {
     playUnseen();
   }

@@ -1,6 +1,7 @@
 #include "liveops/QDailyRewards_Datas.h"
 
 #include "core/DiveZiz_Json.h"
+#include "core/QData_Enum_Game.h"
 #include "engine/Numbers.h"
 #include "services/PublishedEntry.h"
 
@@ -173,8 +174,9 @@ List<Ptr<QVectorN>> Calendar::GetAllRewardDispo() {
   if (auto owed = GetCompensation()) gather(*owed);
   Compensation = nullptr;
   List<Ptr<QVectorN>> rewards;
-  for (auto& [code, amount] : all)
-    if (amount > 0) rewards.add(make<QVectorN>(code, amount, 0));
+  // Nobody could collect any other.
+  for (auto currency : {QData_Enum::CurrencyTypes::Energie, QData_Enum::CurrencyTypes::AP})
+    if (float amount = all[+currency]; amount > 0) rewards.add(make<QVectorN>(+currency, amount, 0));
   return rewards;
 }
 

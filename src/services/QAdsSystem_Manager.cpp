@@ -6,14 +6,17 @@
 #include "core/GameManager.h"
 #include "core/PayOnce.h"
 #include "core/QTrad_Manager.h"
+#include "engine/type/Letters.h"
 #include "platform/Adverts.h"
 #include "services/QAdsSystem_LoadingWheel_PopUp.h"
 #include "services/QAnalytic_Manager.h"
-#include "services/SpecialOffer.h"
 #include "services/RemoteConfigSystem_Manager.h"
+#include "services/SpecialOffer.h"
+#include "shell/Consent.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotification_ModalWin.h"
 #include "shell/QWebManager.h"
+#include "shell/UI_WinMessageSystem.h"
 
 namespace QAdsSystem_Manager {
 
@@ -41,12 +44,23 @@ void tellOfNone(const std::string& why) {
   DiveZiz::Log("no advert: {0}", why);
   QCore_UIManager::OpenModal<QNotification_ModalWin>(
       {QData_Enum::TypeIconNotif::Infos, vocab("pub_msgtxt_0"), vocab("UI_hudNotification_15_titre"), {}, {}, 3.f}, true);
+  if (Adverts::consentObtained() && lowerCase(why).find("no fill") != std::string::npos)
+    QCore_UIManager::OpenModal<UI_WinMessageSystem>(
+        UI_WinMessageSystem::Special{.title = vocab("UI_hudNotification_15_titre"),
+                                     .message = vocab("MSG_SYS_RGPD_Text_1"),
+                                     .okText = vocab("UI_WinVictory_2")});
 }
 
 // Whether it was watched to its end.
 Task<bool> watch(std::string unit, bool wheel) {
   const int mine = ++search;
   tryLoad = true;
+  // Once, and only who shares his data: nobody else is asked about adverts that know him.
+  if (sharesData() && !Adverts::consentObtained()) {
+    auto asking = Adverts::askConsent();
+    co_await until([&] { return asking.given() || search != mine; });
+    if (search != mine) co_return false;
+  }
   if (wheel) QCore_UIManager::OpenModal<QAdsSystem_LoadingWheel_PopUp>({false}, true);
   auto answer = Adverts::load(unit);
   co_await until([&] { return answer.given() || search != mine; });

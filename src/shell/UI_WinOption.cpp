@@ -80,7 +80,7 @@ void UI_WinOption::onEnabled() {
 
 void UI_WinOption::onDisabled() { Puzzle_Manager::PausePuzzle(false); }
 
-void UI_WinOption::onFrame() { show(btn_RGPD, Adverts::hasConsent()); }
+void UI_WinOption::onFrame() { show(btn_RGPD, Adverts::consentObtained()); }
 
 void UI_WinOption::onStart() {
   bindVolume(sld_SFXCtrl, &QData_GameManager::SFXVolume);

@@ -15,6 +15,9 @@ void Bench::onCreated() {
   ground = canvas.child("safe")->child("part");
   ground->anchors({{0, 0}, {1, share}});
   rows = ground->child("list")->child("content");
+  auto& button = *canvas.child("safe")->child("panel")->get<Button>();
+  button.object().active(share < whole);
+  button.onClick([this] { ground->active(!ground->active()); });
   build();
 }
 
@@ -132,7 +135,7 @@ void Bench::fill(const Ref<UI_Dropdown>& picker, const Choices& choices) {
 void Bench::tell(const std::string& line) {
   DiveZiz::Log("{0}", line);
   told.push_back(line);
-  if (told.size() > 12) told.pop_front();
+  if (told.size() > 30) told.pop_front();
 }
 
 std::string Bench::lastWords() const {

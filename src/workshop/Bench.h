@@ -21,7 +21,7 @@ class Bench : public Component {
  public:
   DESCRIBED(Bench, Component)
 
-  // How much of the screen it covers, from below.
+  // How much of the screen it covers, from below. A button shows what lies behind it.
   static constexpr float whole = 1, belowTheFight = 0.62f;
 
   void onCreated() override;

@@ -145,11 +145,12 @@ void CombatSimulatorManager::MoveTerrain(Vec2 direction, float moveUnit) {
   if (length <= 0.00001f) return;
   Vec3 from = land->worldPosition(), way = direction * (-std::min(moveUnit, 5.f) / length);
   if (_currentHero) _currentHero->PlayAnimation("Hero_Move_Deb");
-  _terrainMove = tween(*land, 0, 1, Vec2(way).length() / static_cast<float>(_moveSpeed), [land, from, way](float share) {
-    Vec3 before = land->worldPosition(), now = from + way * share;
-    land->worldPosition(now);
-    QCombat_Manager::HeroMoveVector = now - before;
-  });
+  _terrainMove =
+      tween(*land, 0, 1, Vec2(way).length() / static_cast<float>(_moveSpeed), [land, from, way](float share) {
+        Vec3 before = land->worldPosition(), now = from + way * share;
+        land->worldPosition(now);
+        QCombat_Manager::HeroMoveVector = now - before;
+      });
   _terrainMove.then([this, self = Ref<Component>(this)] {
     QCombat_Manager::HeroMoveVector = {};
     if (self && _currentHero) _currentHero->PlayAnimation("Hero_Move_Retour");

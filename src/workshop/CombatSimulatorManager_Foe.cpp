@@ -33,7 +33,8 @@ void CombatSimulatorManager::buildEnemy() {
 
 // There, and neither on his way nor stunned.
 bool CombatSimulatorManager::enemyReady() const {
-  return _currentEnemy && _currentEnemy->canReachHero && !_currentEnemy->isPersoMoving && !_currentEnemy->IsSuperArmorBroken;
+  return _currentEnemy && _currentEnemy->canReachHero && !_currentEnemy->isPersoMoving &&
+         !_currentEnemy->IsSuperArmorBroken;
 }
 
 void CombatSimulatorManager::SelectEnemy(int id) {

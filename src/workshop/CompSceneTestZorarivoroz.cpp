@@ -1,4 +1,5 @@
-// The account and the cloud, step by step, against the studio's servers on this machine; and what the client makes of it.
+// The account and the cloud, step by step, against the studio's servers on this machine; and what the client makes of
+// it.
 #include "account/QWorld_AccountWindow.h"
 #include "account/QworldRequest.h"
 #include "account/QworldServer_Manager.h"
@@ -9,6 +10,7 @@
 #include "engine/file/Settings.h"
 #include "engine/web/WebRequest.h"
 #include "liveops/QDailyRewards_Manager.h"
+#include "liveops/QDailyRewards_TestCalendars.h"
 #include "liveops/QLootingSystem_RewardManager.h"
 #include "liveops/QLootingSystem_RewardManager_Make.h"
 #include "save/OnlineSaveManager.h"
@@ -16,7 +18,6 @@
 #include "shell/QLaunchingScreen_Manager.h"
 #include "shell/QNotificationPopUp_Manager.h"
 #include "workshop/Comp_TestCombat.h"
-#include "workshop/TestCalendars.h"
 #include "workshop/WorkshopButtons.h"
 
 class CompSceneTestZorarivoroz final : public Bench {
@@ -69,7 +70,9 @@ void CompSceneTestZorarivoroz::buildAccount() {
   button("Create guest", WorkshopButtons::newGuest);
   button("Sync user", [] { phase(Phase::f3_SyncQwUser_Start); });
   button("Create profile", [] { phase(Phase::f5_CreateProfileService_Start); });
-  button("Sync all", [] { if (Client::instance) Client::instance->SyncSessionServer_Launch(); });
+  button("Sync all", [] {
+    if (Client::instance) Client::instance->SyncSessionServer_Launch();
+  });
   button("Account", [] {
     DiveZiz::Log("je cliaue sur le bouton inscription");
     WorkshopButtons::openAccount();
@@ -79,10 +82,13 @@ void CompSceneTestZorarivoroz::buildAccount() {
   button("Change profile", TestUpdateInfosUser);
   button("Link a network", TestUpdateRSUser);
   pseudo = &field("name", Settings::text("test.pseudo"));
-  button("Sign up by network", [this] {
-    Client::playerPseudoForCreationWithRs = pseudo->text();
-    Client::LoginGoogle(QWorld_Enum::qwRSTipeOperation::creationCompte);
-  }, half);
+  button(
+      "Sign up by network",
+      [this] {
+        Client::playerPseudoForCreationWithRs = pseudo->text();
+        Client::LoginGoogle(QWorld_Enum::qwRSTipeOperation::creationCompte);
+      },
+      half);
 }
 
 void CompSceneTestZorarivoroz::buildCloud() {
@@ -94,26 +100,34 @@ void CompSceneTestZorarivoroz::buildCloud() {
       OnlineSaveManager::Instance->StartOnlineSave();
   });
   heading("Full synchronisation");
-  button("Soon", [] { if (Client::instance) Client::instance->FLOR_Launch(false); });
-  button("Now", [] { if (Client::instance) Client::instance->FLOR_Launch(true); });
-  button("Pause", [] { if (Client::instance) Client::instance->FLOR_Pause(); });
-  button("Stop", [] { if (Client::instance) Client::instance->FLOR_Stop(); });
+  button("Soon", [] {
+    if (Client::instance) Client::instance->FLOR_Launch(false);
+  });
+  button("Now", [] {
+    if (Client::instance) Client::instance->FLOR_Launch(true);
+  });
+  button("Pause", [] {
+    if (Client::instance) Client::instance->FLOR_Pause();
+  });
+  button("Stop", [] {
+    if (Client::instance) Client::instance->FLOR_Stop();
+  });
 }
 
 void CompSceneTestZorarivoroz::buildOthers() {
   heading("Others");
   button("500 AP", TestReward);
   button("Calendar CAS2_1", [] {
-    GameManager::data->GameSavedEvo->_calendarPartie = TestCalendars::cases[0].player();
+    QDailyRewards_Manager::FillTestCalendarDataCAS2_1();
     QDailyRewards_Manager::InitDayliReward();
   });
   button("Report", [] { Client::OpenWinReport("ceci est un test de report", nullptr); });
   button("Letter", [] {
     using QData_Enum::notifTipeButtons;
-    QNotificationPopUp_Manager::ShowCustomNotif(
-        QData_Enum::TypeNotificationDialog::confirmation, "Infos", Data_GameVocab::GetTexte("reportViaEmail_Notif"),
-        notifTipeButtons::Continuer, notifTipeButtons::Annuler,
-        [] { Client::OpenEmailApp("essai ", "ceci est un message d'essai"); });
+    QNotificationPopUp_Manager::ShowCustomNotif(QData_Enum::TypeNotificationDialog::confirmation, "Infos",
+                                                Data_GameVocab::GetTexte("reportViaEmail_Notif"),
+                                                notifTipeButtons::Continuer, notifTipeButtons::Annuler,
+                                                [] { Client::OpenEmailApp("essai ", "ceci est un message d'essai"); });
   });
   button("Partners' server", [] { Comp_TestCombat::GetHeaders(); });
 }
@@ -178,7 +192,7 @@ std::string CompSceneTestZorarivoroz::session() {
   auto& client = Client::instance;
   if (!client) return "";
   auto& user = client->qwUserInfos;
-  std::string who = !user                   ? "Vide"
+  std::string who = !user                  ? "Vide"
                     : user->isIdentified() ? "identifié"
                     : user->isGhost()      ? "Ghost/invité"
                     : user->isCorrect()    ? "Correcte"
@@ -186,7 +200,8 @@ std::string CompSceneTestZorarivoroz::session() {
   std::string text = filled("Phase Sync Session = {0}\nEtat Session QWUser = {1}", client->syncSessionPhase, who);
   if (user) text += "\nQwUser uuid = " + user->uuidQWUser;
   if (auto& profile = client->qwProfileInfos)
-    text += filled("\n uidProfileService = {0}     Pseudo = {1} idAvatar = {2}", profile->uidProfileService, profile->pseudo, profile->avatar_id);
+    text += filled("\n uidProfileService = {0}     Pseudo = {1} idAvatar = {2}", profile->uidProfileService,
+                   profile->pseudo, profile->avatar_id);
   if (user) {
     text += "\n RS ETAT: ";
     for (const char* name : {"facebook", "google", "apple", "tiktok"}) {
@@ -195,7 +210,8 @@ std::string CompSceneTestZorarivoroz::session() {
     }
   }
   if (client->qwDeviceSession) text += "\n" + client->qwDeviceSession->ToString();
-  return text + filled("\nPhase FLOr = {0}  |  Chrono for Next Flor = {1}", client->florPhase, textOf(client->florChrono, 0));
+  return text +
+         filled("\nPhase FLOr = {0}  |  Chrono for Next Flor = {1}", client->florPhase, textOf(client->florChrono, 0));
 }
 
 std::string CompSceneTestZorarivoroz::lastRequest() {
@@ -212,10 +228,11 @@ std::string CompSceneTestZorarivoroz::lastRequest() {
 std::string CompSceneTestZorarivoroz::errors() {
   auto& client = Client::instance;
   if (!client) return "";
-  return filled("Phase Erreur de connexion: {0}\nAutoRepair Erreur: Tentative: {1} cooldown = {2}\n"
-                "Phase Erreur Authentification: {3}    Nb Error Auth{4}/{5}",
-                client->erreurConnexionPhase, client->erreurConnexionCompteur, textOf(client->erreurQwCooldownChrono, 1),
-                client->errorAuthPhase, client->erreurAuthCompteur, client->config->errorAuthMax);
+  return filled(
+      "Phase Erreur de connexion: {0}\nAutoRepair Erreur: Tentative: {1} cooldown = {2}\n"
+      "Phase Erreur Authentification: {3}    Nb Error Auth{4}/{5}",
+      client->erreurConnexionPhase, client->erreurConnexionCompteur, textOf(client->erreurQwCooldownChrono, 1),
+      client->errorAuthPhase, client->erreurAuthCompteur, client->config->errorAuthMax);
 }
 
 std::string CompSceneTestZorarivoroz::operations() {
@@ -224,9 +241,13 @@ std::string CompSceneTestZorarivoroz::operations() {
     return open ? nameOf(static_cast<QWorld_Enum::qw_HudState>(open->myState)) : "";
   };
   auto* passport = QWorld_AccountWindow::in(Client::_winPassport);
-  return filled("Etat de la requete de creation : {0}\nEtat de la fentre de creation:{1}\n", Client::statut_UXCompteCrea, state(Client::_winCreationCompte)) +
-         filled("Etat de la requete de connexion : {0}\nEtat de la fentre de connexion :{1}\n", Client::statut_UXCompteConnexion, state(Client::_winConnexion)) +
-         filled("Etat de la requete de passort  : {0}\nEtat de la fentre de passort :{1}\n", Client::statut_UXUserInfosUpdate,
+  return filled("Etat de la requete de creation : {0}\nEtat de la fentre de creation:{1}\n",
+                Client::statut_UXCompteCrea, state(Client::_winCreationCompte)) +
+         filled("Etat de la requete de connexion : {0}\nEtat de la fentre de connexion :{1}\n",
+                Client::statut_UXCompteConnexion, state(Client::_winConnexion)) +
+         filled("Etat de la requete de passort  : {0}\nEtat de la fentre de passort :{1}\n",
+                Client::statut_UXUserInfosUpdate,
                 passport ? nameOf(static_cast<QWorld_Enum::qw_ProfilHudState>(passport->myState)) : "") +
-         filled("Etat de la requete signaler erreur  : {0}\nEtat de la fentre signaler erreur :{1}", Client::statut_UXReportError, state(Client::_winReport));
+         filled("Etat de la requete signaler erreur  : {0}\nEtat de la fentre signaler erreur :{1}",
+                Client::statut_UXReportError, state(Client::_winReport));
 }

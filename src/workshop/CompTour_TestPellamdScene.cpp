@@ -14,7 +14,7 @@
 class CompTour_TestPellamdScene final : public Bench {
  public:
   DESCRIBED(CompTour_TestPellamdScene, Bench)
-  CompTour_TestPellamdScene() : Bench(0.24f) {}
+  CompTour_TestPellamdScene() : Bench(0.14f) {}
 
   float frequency = 0.5f;  // seconds between two looks at the frame rate
 
@@ -35,19 +35,29 @@ class CompTour_TestPellamdScene final : public Bench {
 FIELDS(CompTour_TestPellamdScene, frequency)
 
 void CompTour_TestPellamdScene::build() {
-  constexpr float small = 130;
-  button("Attack", [] { withHero([](Comp_Heros& hero) { hero.LaunchAttack(0); }); }, small);
-  button("Skill", [] { withHero([](Comp_Heros& hero) { hero.LaunchSkill(0); }); }, small);
-  button("4 gems", [] { withHero([](Comp_Heros& hero) { hero.LaunchSpecialSkill(1); }); }, small);
-  button("Heal", [] { withHero([](Comp_Heros& hero) { hero.HealPerso(true); }); }, small);
-  button("Restart", [] {
-    withHero([](Comp_Heros& hero) { hero.HealPerso(true); });
-    later([] { Workshop::open("sandbox"); });
-  }, small);
-  button("Emblems", [this] {
-    if (!std::exchange(emblemsCome, !emblemsCome)) emblems();
-  }, small);
-  reading([this] { return filled("FPS: {0}\n", FramesPerSec) + counts(); }, 450);
+  constexpr float small = 106;
+  button(
+      "Attack", [] { withHero([](Comp_Heros& hero) { hero.AddComboQueue(); }); }, small);
+  button(
+      "Skill", [] { withHero([](Comp_Heros& hero) { hero.LaunchSkill(0); }); }, small);
+  button(
+      "4 gems", [] { withHero([](Comp_Heros& hero) { hero.LaunchSpecialSkill(1); }); }, small);
+  button(
+      "Heal", [] { withHero([](Comp_Heros& hero) { hero.HealPerso(true); }); }, small);
+  button(
+      "Restart",
+      [] {
+        withHero([](Comp_Heros& hero) { hero.HealPerso(true); });
+        later([] { Workshop::open("sandbox"); });
+      },
+      small);
+  button(
+      "Emblems",
+      [this] {
+        if (!std::exchange(emblemsCome, !emblemsCome)) emblems();
+      },
+      small);
+  reading([this] { return filled("FPS: {0}, ", FramesPerSec) + counts(); });
   inFront();
   FPS();
 }
@@ -55,8 +65,9 @@ void CompTour_TestPellamdScene::build() {
 std::string CompTour_TestPellamdScene::counts() {
   using namespace QCombat_Manager;
   auto& fighter = GameManager::data->heroActuelData;
-  return filled("hits {0}, foes beaten {1} of {2}, wave {3}, AP {4}, Round {5}\n", hitComboNumber, statsCombat->totalEnnemiVaincus,
-                listeDataWarrior.size(), nextVague, GameManager::data->scoreCombat, fighter ? fighter->comboDispo : 0) +
+  return filled("hits {0}, foes beaten {1} of {2}, wave {3}, AP {4}, Round {5}\n", hitComboNumber,
+                statsCombat->totalEnnemiVaincus, listeDataWarrior.size(), nextVague, GameManager::data->scoreCombat,
+                fighter ? fighter->comboDispo : 0) +
          filled("boxes: hero {0}, foes {1}; in the air: {2}, {3}", herosCollisions.size(), ennemiesCollisions.size(),
                 herosMagicsCollisions.size(), ennemiesMagicsCollisions.size());
 }

@@ -14,13 +14,15 @@
 #include "heroes/Data_Heros.h"
 #include "workshop/FPSDisplay.h"
 
-FIELDS(Comp_TestCombat, heros, idContinent, idScenarioCombat, lvSkillGem4, lvSkillGem5, lvHP, lvForce, lvDefense, lvCombo)
+FIELDS(Comp_TestCombat, heros, idContinent, idScenarioCombat, lvSkillGem4, lvSkillGem5, lvHP, lvForce, lvDefense,
+       lvCombo)
 FIELDS(Comp_TestGlobal, idSlot)
 
 using QData_Enum::StatsValName;
 
 void Comp_TestCombat::onCreated() {
   object().add<FPSDisplay>();
+  object().add<Comp_TestGlobal>();
   DiveZiz::loadingDataOK = false;
   if (begin().result()) {
     DiveZiz::loadingDataOK = true;

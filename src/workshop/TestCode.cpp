@@ -20,8 +20,8 @@ class TestCode final : public Bench {
 
  private:
   static QWPay_Manager& pay() { return *QWPay_Manager::instance; }
-  static void inPaymentWindow(const std::function<void(QWPay_UIWin_General&)>& action);
-  static void payByMobile();
+  void inPaymentWindow(const std::function<void(QWPay_UIWin_General&)>& action);
+  void payByMobile();
   static std::string lastRequest();
   static std::string payment();
 
@@ -51,14 +51,25 @@ void TestCode::build() {
   button("Account", WorkshopButtons::openAccount);
 
   heading("Payment");
-  button("Pay by mobile", payByMobile);
+  button("Go to " + Settings::text("test.country"), [] {  // where one pays by mobile
+    QworldServer_Manager::countryCodeTmp = Settings::text("test.country");
+    QWPay_Manager::LaunchSyncMagasin(true);
+  });
+  button("Pay by mobile", [this] { payByMobile(); });
   button("Ways to pay", [this] { inPaymentWindow([this](auto& window) { window.OpenPaiementMethodWin(means); }); });
-  button("By the first way", [this] { inPaymentWindow([this](auto& window) { window.OpenPaiementMethode(means[0]); }); });
-  button("View: verify", [] { inPaymentWindow([](auto& window) { window.OpenWinCommandVerify(); }); });
-  button("View: not found", [] { inPaymentWindow([](auto& window) { window.OpenWinPaiementNotFound(""); }); });
-  button("View: pending", [] { inPaymentWindow([](auto& window) { window.OpenWinCommandPending(); }); });
+  button("By the first way",
+         [this] { inPaymentWindow([this](auto& window) { window.OpenPaiementMethode(means[0]); }); });
+  button("Test packs", [this] {
+    for (auto shown : {QWorld_Enum::QwPayTagUx::BoutiqueNormale, QWorld_Enum::QwPayTagUx::Promo})
+      for (auto& pack : TestShop::GetPack(shown, 0))
+        tell(filled("{0}: {1}, {2} XAF", shown, pack->name, textOf(pack->pricePrinted)));
+  });
+  button("View: verify", [this] { inPaymentWindow([](auto& window) { window.OpenWinCommandVerify(); }); });
+  button("View: not found", [this] { inPaymentWindow([](auto& window) { window.OpenWinPaiementNotFound(""); }); });
+  button("View: pending", [this] { inPaymentWindow([](auto& window) { window.OpenWinCommandPending(); }); });
 
   heading("How it stands");
+  reading([this] { return lastWords(); });
   reading(lastRequest);
   reading([] { return WorkshopButtons::configurationState("", " REMOTE DISPO", " LOADING...", " REMOTE VIDE"); });
   reading(payment);
@@ -69,7 +80,7 @@ void TestCode::build() {
 void TestCode::inPaymentWindow(const std::function<void(QWPay_UIWin_General&)>& action) {
   auto shop = pay().magasin->boutiqueActive;
   if (!pay().transactionEnCours) {
-    if (!shop || shop->packs.empty()) return DiveZiz::Log("there is no shop yet: synchronise");
+    if (!shop || shop->packs.empty()) return tell("there is no shop yet: synchronise");
     pay().InitTransaction(shop->packs[0]);
   }
   if (!pay()._Win_General || !pay()._Win_General->isActive) pay().OpenWinPaiementGeneral(false);
@@ -80,7 +91,7 @@ void TestCode::payByMobile() {
   auto shop = pay().magasin->boutiqueActive;
   auto pack = shop ? shop->GetPack(Settings::text("test.pack")) : nullptr;
   auto means = shop ? shop->GetMoyenPaiement(Settings::text("test.means")) : nullptr;
-  if (!pack || !means) return DiveZiz::Log("this shop has no such pack, or no such way to pay");
+  if (!pack || !means) return tell("this shop has no such pack, or no such way to pay");
   pay().InitTransaction(pack);
   pay().SetMoyenPaiementTransactionEnCours(means);
   auto& transaction = *pay().transactionEnCours;
@@ -88,6 +99,7 @@ void TestCode::payByMobile() {
   transaction.phonePaiement = Settings::text("test.phone");
   transaction.emailPaiement = Settings::text("test.email");
   pay().OpenWinPaiementGeneral(false);
+  if (pay()._Win_General) pay()._Win_General->OpenWinCommandEnCours();
   pay().chrono_paiementVerification = 180;
   pay().paiementState = QWPay_Manager::Phase::kp06_Ussd_GetTransactionID_Start;
 }
@@ -109,6 +121,6 @@ std::string TestCode::lastRequest() {
 std::string TestCode::payment() {
   auto& transaction = pay().transactionEnCours;
   if (!transaction) return "--- PAS DE TRANSACTIONPOUR LE MOMENT ---";
-  return filled("{0}\n{1}, {2}: {3}", transaction->GetLogTransaction(), pay().paiementState, pay().errorPaiementState,
-                transaction->status);
+  return filled("{0} by {1}: {2}\n{3}, {4}", transaction->tagPack, transaction->tagMoyenPaiement, transaction->status,
+                pay().paiementState, pay().errorPaiementState);
 }

@@ -1,10 +1,8 @@
 // The calendar of daily rewards: test cases, a clock that can be set, and all that both calendars hold.
-#include "core/GameManager.h"
-#include "core/QData_GameManager.h"
 #include "engine/Clock.h"
 #include "liveops/QDailyRewards_Manager.h"
+#include "liveops/QDailyRewards_TestCalendars.h"
 #include "services/RemoteConfigSystem_Manager.h"
-#include "workshop/TestCalendars.h"
 #include "workshop/WorkshopButtons.h"
 
 class TestCodeDaily final : public Bench {
@@ -15,13 +13,10 @@ class TestCodeDaily final : public Bench {
   void build() override;
 
  private:
-  void load(const TestCalendars::Case& test);
   void initDailyManager();
   void setClock(std::int64_t unixSeconds);
   void UpdateDetailedLogs();
-  Ptr<QDailyRewards_CalendarDatas> published() const;
 
-  Ptr<QDailyRewards_CalendarDatas> testCalendar;  // in place of the published one
   std::string logDate;
   std::array<std::string, 5> logs;
 };
@@ -83,10 +78,19 @@ std::string textOfCurrentMonth(const Ptr<QDailyRewards_CalendarDatas>& calendar)
 
 void TestCodeDaily::build() {
   heading("Calendar of daily rewards");
-  for (auto& test : TestCalendars::cases) button(test.name, [this, &test] { load(test); });
+  using namespace QDailyRewards_Manager;
+  for (auto [name, fillTest] : std::initializer_list<std::pair<const char*, void (*)()>>{
+           {"CAS2_1", FillTestCalendarDataCAS2_1},
+           {"Cas2_3", FillTestCalendarDataCas2_3},
+           {"CAS3SameVersion", FillTestCalendarDataCAS3SameVersion},
+           {"CAS3DifferentVersion", FillTestCalendarDataCAS3DifferentVersion}})
+    button(name, [this, fillTest = fillTest] {
+      fillTest();
+      UpdateDetailedLogs();
+    });
   button("Begin the day", [this] { initDailyManager(); });
   button("Take all", [this] {
-    QDailyRewards_Manager::GetAllReward();
+    GetAllReward();
     UpdateDetailedLogs();
   });
   button("Configuration", [] { RemoteConfigSystem_Manager::Init(); });
@@ -98,37 +102,22 @@ void TestCodeDaily::build() {
       setClock(DateTime::parse(std::to_string(theClock().utc().fields().year) + day)->unixSeconds());
     });
   reading([this] { return logDate; });
-  reading([] { return WorkshopButtons::configurationState("Etat des remote : ", "REMOTE DISPO", "LOADING...", "REMOTE VIDE"); });
+  reading([] {
+    return WorkshopButtons::configurationState("Etat des remote : ", "REMOTE DISPO", "LOADING...", "REMOTE VIDE");
+  });
   for (auto& log : logs) reading([&log] { return log; });
   UpdateDetailedLogs();
 }
 
-Ptr<QDailyRewards_CalendarDatas> TestCodeDaily::published() const {
-  if (testCalendar) return testCalendar;
-  auto real = RemoteConfigSystem_Manager::GetConfig<QDailyRewards_DataAssets>(QData_Enum::TypeRemote::DailyRewards);
-  return real ? real->CalendarDataBase : nullptr;
-}
-
-void TestCodeDaily::load(const TestCalendars::Case& test) {
-  if (test.published) testCalendar = test.published();
-  GameManager::data->GameSavedEvo->_calendarPartie = test.player();
-  UpdateDetailedLogs();
-}
-
 void TestCodeDaily::UpdateDetailedLogs() {
-  auto own = QDailyRewards_Manager::calendar(), real = published();
-  logs = {textOfCurrentMonth(own), textOfCompensation(own, true), textOfCalendar(own, true), textOfCompensation(real, false),
-          textOfCalendar(real, false)};
+  auto own = QDailyRewards_Manager::calendar(), real = QDailyRewards_Manager::calendarSystem();
+  logs = {textOfCurrentMonth(own), textOfCompensation(own, true), textOfCalendar(own, true),
+          textOfCompensation(real, false), textOfCalendar(real, false)};
 }
 
-// As the game does at its start, with the calendar of the test case where there is one.
 void TestCodeDaily::initDailyManager() {
   logDate = filled("Date Utc Now: {0}\nDate Système: {1}", theClock().utc().iso(), theClock().local().iso());
-  auto own = QDailyRewards_Manager::calendar();
-  if (testCalendar && own)
-    own->moveTo(theClock().utc(), testCalendar);
-  else
-    QDailyRewards_Manager::InitDayliReward();
+  QDailyRewards_Manager::InitDayliReward();
   UpdateDetailedLogs();
 }
 

@@ -1,6 +1,7 @@
 // Interface pieces alone: panels that come and go, two characters that change places, a camera to drag.
 #include "engine/anim/Animator.h"
 #include "engine/anim/Tween.h"
+#include "engine/draw/Camera.h"
 #include "engine/object/World.h"
 #include "engine/ui/Parts.h"
 #include "workshop/Bench.h"
@@ -32,6 +33,7 @@ void TestHudWidgetA::build() {
   ground.picture = Picture("title/sky");
   auto& camera = land.addChild("camera control").add<TestPanZoom>();
   camera.container = &ground;
+  Camera::main()->orthographicSize = 3;  // There is something to drag.
 
   heading("Panels");
   button("Open", [this] { show(widgetC, true); });
@@ -46,7 +48,10 @@ void TestHudWidgetA::build() {
   Object& inside = Template("ui/panel").copy(window);
   inside.name = "panel";
   inside.size({420, 260});
-  if (auto* close = inside.child("close") ? inside.child("close")->get<Button>() : nullptr) close->onClick([this] { closeui(); });
+  inside.at(Vec2(0, 300));
+  inside.child("title")->active(false);
+  if (auto* close = inside.child("close") ? inside.child("close")->get<Button>() : nullptr)
+    close->onClick([this] { closeui(); });
   widgetC = &window;
 }
 

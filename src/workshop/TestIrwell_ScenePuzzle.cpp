@@ -22,6 +22,7 @@ void TestIrwell_ScenePuzzle::build() {
   for (auto& show : DiveZiz::GetDiapositives(true).result())
     if (show && !show->diapo.empty()) shows.emplace_back(show->id, show->textData->nameTitle);
   fill(&picker([this](int id) { IdDiapoALire = id; }), shows);
+  if (IdDiapoALire < 0 && !shows.empty()) IdDiapoALire = shows[0].first;
   button("Play Diapo", [this] {
     if (UI_WinDiapo::Instance()) UI_WinDiapo::Instance()->openUI(true, {IdDiapoALire});
   });
@@ -43,7 +44,8 @@ void TestIrwell_ScenePuzzle::build() {
 }
 
 bool TestIrwell_ScenePuzzle::InSquare(Vec2 pos, Vec2 fixedPos, float sizeX, float sizeY) {
-  return pos.x > fixedPos.x - sizeX && pos.x <= fixedPos.x + sizeX && pos.y > fixedPos.y - sizeY && pos.y <= fixedPos.y + sizeY;
+  return pos.x > fixedPos.x - sizeX && pos.x <= fixedPos.x + sizeX && pos.y > fixedPos.y - sizeY &&
+         pos.y <= fixedPos.y + sizeY;
 }
 
 Int2 TestIrwell_ScenePuzzle::InSquareIndex(Vec2 pos, Vec2 startPoint, Vec2 endPoint, Int2 gridSize) {

@@ -8,7 +8,7 @@ class TestIrwell_ScenePuzzle final : public Bench {
  public:
   DESCRIBED(TestIrwell_ScenePuzzle, Bench)
 
-  int IdDiapoALire = 11;
+  int IdDiapoALire = -1;  // the first one
 
   // So far to the left and below, the edge out; so far to the right and above, the edge in.
   static bool InSquare(Vec2 pos, Vec2 fixedPos, float sizeX, float sizeY);

@@ -60,7 +60,9 @@ void TestPanZoom::zoom(float increment) {
 void TestPanZoom::keepInBounds() {
   if (!container) return;
   Box view = cam->view(), all = container->bounds();
-  auto shift = [](float low, float high, float least, float most) { return high > most ? most - high : low < least ? least - low : 0; };
+  auto shift = [](float low, float high, float least, float most) {
+    return high > most ? most - high : low < least ? least - low : 0;
+  };
   Vec2 by{shift(view.min.x, view.max.x, all.min.x, all.max.x), shift(view.min.y, view.max.y, all.min.y, all.max.y)};
   cam->object().worldPosition(cam->object().worldPosition() + Vec3(by));
 }

@@ -1,4 +1,5 @@
-// A camera that a finger drags along, and that two fingers or the wheel bring closer; it never looks past the container.
+// A camera that a finger drags along, and that two fingers or the wheel bring closer; it never looks past the
+// container.
 #pragma once
 
 #include "engine/draw/SpriteRenderer.h"

@@ -31,15 +31,17 @@ FIELDS(TestQuenbyPaiementDoute)
 
 void TestQuenbyPaiementDoute::build() {
   heading("Limits of a day");
-  button("Adverts for bolts", [this] { TestCompteurPublicite(); }, half);
-  button("Payments in doubt", [this] { TestPaiementDoute(); }, half);
+  button(
+      "Adverts for bolts", [this] { TestCompteurPublicite(); }, half);
+  button(
+      "Payments in doubt", [this] { TestPaiementDoute(); }, half);
   reading([this] { return lastWords(); });
 }
 
 void TestQuenbyPaiementDoute::LogTestCompteurPub(const std::string& title) {
   auto& energy = *GameManager::data->data_Energie;
-  tell(filled("{0} \nPub Restantes pour Energie :: {1}/{2}\nDernière Date Reboot Pub ::{3}\n", title, energy.pubRechargePossible,
-              GameManager::energy_RecharchePubMax, date(energy.pubDateLastReboot)));
+  tell(filled("{0} \nPub Restantes pour Energie :: {1}/{2}\nDernière Date Reboot Pub ::{3}\n", title,
+              energy.pubRechargePossible, GameManager::energy_RecharchePubMax, date(energy.pubDateLastReboot)));
 }
 
 void TestQuenbyPaiementDoute::TestCompteurPublicite() {
@@ -57,10 +59,12 @@ void TestQuenbyPaiementDoute::TestCompteurPublicite() {
 
 void TestQuenbyPaiementDoute::StatutTest(const std::string& title) {
   using namespace GameManager;
-  tell(filled("{0} \nNbrePaiement Doute Jour :: {1}/{2}\nNbrePaiement Doute Week :: {3}/{4}\nNbrePaiement Doute Trimestre :: {5}/{6}\n",
-              title, data->paiementDouteNbreJour, paiementDouteMaxJour, data->paiementDouteNbreWeek, paiementDouteMaxWeek,
-              data->paiementDouteNbreMois, PaiementDouteMaxTrimestre) +
-       filled("Dernière Date PABD acceptée ::{0}\nDate limite Journée ::{1}\nDate limite Semaine ::{2}\nDate limite Trimestre ::{3}\n",
+  tell(filled("{0} \nNbrePaiement Doute Jour :: {1}/{2}\nNbrePaiement Doute Week :: {3}/{4}\nNbrePaiement Doute "
+              "Trimestre :: {5}/{6}\n",
+              title, data->paiementDouteNbreJour, paiementDouteMaxJour, data->paiementDouteNbreWeek,
+              paiementDouteMaxWeek, data->paiementDouteNbreMois, PaiementDouteMaxTrimestre) +
+       filled("Dernière Date PABD acceptée ::{0}\nDate limite Journée ::{1}\nDate limite Semaine ::{2}\nDate limite "
+              "Trimestre ::{3}\n",
               date(data->paiementDouteLastDate), date(data->paiementDouteDateLimiteJour),
               date(data->paiementDouteDateLimiteWeek), date(data->paiementDouteDateLimiteTrimestre)));
 }

@@ -1,7 +1,7 @@
 // The rules of a fight alone, on the fighters' records: no board, no bodies, no frames to wait for.
+#include "core/Data_Warrior.h"
 #include "core/DiveZiz_Data.h"
 #include "core/DiveZiz_Json.h"
-#include "core/Data_Warrior.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Save.h"
 #include "core/QData_GameManager.h"
@@ -58,24 +58,44 @@ void TestQuenby_SceneDataComp::build() {
   constexpr float small = 106;
   heading("Hero");
   reading([] { return stats(hero(), "Pas de héros assigné"); }, half);
-  reading([this] { return stats(ennemi, "Pas d'Ennemi assigné") + (ennemi ? filled("\n AtbSpeed :{0}% / sec", textOf(ennemi->atbSpeed)) : ""); }, half);
+  reading(
+      [this] {
+        return stats(ennemi, "Pas d'Ennemi assigné") +
+               (ennemi ? filled("\n AtbSpeed :{0}% / sec", textOf(ennemi->atbSpeed)) : "");
+      },
+      half);
   button("Learnt skill", [this] { Btn_AttaqueHeros(0); });
-  for (int slot = 1; slot <= 3; ++slot) button("Slot " + std::to_string(slot), [this, slot] { Btn_AttaqueHeros(slot); }, small);
-  button("4 gems", [this] { Btn_AttaqueHeros(4); }, small);
-  button("5 gems", [this] { Btn_AttaqueHeros(5); }, small);
+  for (int slot = 1; slot <= 3; ++slot)
+    button(
+        "Slot " + std::to_string(slot), [this, slot] { Btn_AttaqueHeros(slot); }, small);
+  button(
+      "4 gems", [this] { Btn_AttaqueHeros(4); }, small);
+  button(
+      "5 gems", [this] { Btn_AttaqueHeros(5); }, small);
   button("Heal hero", [this] { Btn_Soigner(0); });
   button("Heal foe", [this] { Btn_Soigner(1); });
-  button("<", [this] { --indexSkillHeros; }, small);
-  button(">", [this] { ++indexSkillHeros; }, small);
+  button(
+      "<", [this] { --indexSkillHeros; }, small);
+  button(
+      ">", [this] { ++indexSkillHeros; }, small);
   reading([this] { return chosenSkill(); }, 450);
 
   heading("Gems");
-  button("Colour -", [this] { indexTipeGem = std::clamp(indexTipeGem - 1, 0, 5); }, 130);
-  button("Colour +", [this] { indexTipeGem = std::clamp(indexTipeGem + 1, 0, 5); }, 130);
-  button("Fewer", [this] { valGemAjout = std::clamp(valGemAjout - 1, 0, 20); }, 130);
-  button("More", [this] { valGemAjout = std::clamp(valGemAjout + 1, 0, 20); }, 130);
-  button("Charge", [this] { Btn_ChargerGem(); }, 130);
-  reading([this] { return filled("Type gemme: {0}\nNbre de Gem à ajouter : {1}", static_cast<GemColor>(indexTipeGem), valGemAjout); }, third);
+  button(
+      "Colour -", [this] { indexTipeGem = std::clamp(indexTipeGem - 1, 0, 5); }, 130);
+  button(
+      "Colour +", [this] { indexTipeGem = std::clamp(indexTipeGem + 1, 0, 5); }, 130);
+  button(
+      "Fewer", [this] { valGemAjout = std::clamp(valGemAjout - 1, 0, 20); }, 130);
+  button(
+      "More", [this] { valGemAjout = std::clamp(valGemAjout + 1, 0, 20); }, 130);
+  button(
+      "Charge", [this] { Btn_ChargerGem(); }, 130);
+  reading(
+      [this] {
+        return filled("Type gemme: {0}\nNbre de Gem à ajouter : {1}", static_cast<GemColor>(indexTipeGem), valGemAjout);
+      },
+      third);
   reading([this] { return charges(); }, 450);
 
   heading("Foe");
@@ -84,9 +104,17 @@ void TestQuenby_SceneDataComp::build() {
   reading([this] { return textAtbEnnemi; }, third);
 
   heading("Aptitudes, save");
-  button("<", [this] { indexBDAptitude = std::max(1, indexBDAptitude - 1); }, small);
-  button(">", [this] { if (DiveZiz::GetAptitude(indexBDAptitude + 1, true).result()) ++indexBDAptitude; }, small);
-  button("Give it", [this] { if (hero()) hero()->AddAptitude(indexBDAptitude); });
+  button(
+      "<", [this] { indexBDAptitude = std::max(1, indexBDAptitude - 1); }, small);
+  button(
+      ">",
+      [this] {
+        if (DiveZiz::GetAptitude(indexBDAptitude + 1, true).result()) ++indexBDAptitude;
+      },
+      small);
+  button("Give it", [this] {
+    if (hero()) hero()->AddAptitude(indexBDAptitude);
+  });
   reading([this] { return aptitudes(); });
   button("Change the game", [this] { TestSaveDataPArtie(); });
   button("Load it", [this] { TestLoadingPartie(); });
@@ -155,7 +183,7 @@ void TestQuenby_SceneDataComp::think() {
   if (!next) return;
   next->UpdateAtb(next->atbSpeed);
   textAtbEnnemi = next->atbPauseChrono > 0 ? filled("ATB paralysée : {0}sec)", textOf(next->atbPauseChrono))
-                                            : filled("ATB : {0}%", toInt(ennemi->TailleJaugeSkillAtb()));
+                                           : filled("ATB : {0}%", toInt(ennemi->TailleJaugeSkillAtb()));
   if (next->atbValue >= 100 && next->etatIA == EtatIASkill::Prelaunched) {
     auto blow = DiveZiz::Clone(next);
     blow->etatIA = EtatIASkill::Launched;
@@ -188,8 +216,9 @@ void TestQuenby_SceneDataComp::Btn_ChargerGem() {
 std::string TestQuenby_SceneDataComp::stats(const Ptr<QData_Warrior>& fighter, const char* none) {
   if (!fighter) return none;
   auto& values = fighter->statsval;
-  return filled("{0}\nHP: {1}/{2}{3}\n Force :{4}\n Defense :{5}", fighter->textData->nameTitle, values[+StatsValName::HP],
-                values[+StatsValName::HPMax], fighter->mort ? "  (Mort)" : "", values[+StatsValName::Force], values[+StatsValName::Defense]);
+  return filled("{0}\nHP: {1}/{2}{3}\n Force :{4}\n Defense :{5}", fighter->textData->nameTitle,
+                values[+StatsValName::HP], values[+StatsValName::HPMax], fighter->mort ? "  (Mort)" : "",
+                values[+StatsValName::Force], values[+StatsValName::Defense]);
 }
 
 std::string TestQuenby_SceneDataComp::charges() const {
@@ -198,9 +227,10 @@ std::string TestQuenby_SceneDataComp::charges() const {
   std::string text;
   for (int slot = 0; slot < 3 && fighter->skillEquipe.has(slot); ++slot)
     if (auto& skill = fighter->skillEquipe[slot])
-      text += filled("({0})  Chargé : {1}/{2}\n", static_cast<GemColor>(skill->chargeGemColor), skill->chargedGem, skill->chargedGemPallier[0]);
-  return text + filled("Combo Dispo : {0}/{1} || ComBoPts : {2} || Jauge : {3}%", fighter->comboDispo, fighter->comboLv, fighter->comboPts,
-                       toInt(fighter->TailleJaugeCombo()));
+      text += filled("({0})  Chargé : {1}/{2}\n", static_cast<GemColor>(skill->chargeGemColor), skill->chargedGem,
+                     skill->chargedGemPallier[0]);
+  return text + filled("Combo Dispo : {0}/{1} || ComBoPts : {2} || Jauge : {3}%", fighter->comboDispo, fighter->comboLv,
+                       fighter->comboPts, toInt(fighter->TailleJaugeCombo()));
 }
 
 std::string TestQuenby_SceneDataComp::chosenSkill() const {
@@ -208,7 +238,8 @@ std::string TestQuenby_SceneDataComp::chosenSkill() const {
   if (!fighter || fighter->skillEvo.empty()) return "-Pas de skill Evo du héros-";
   if (!fighter->skillEvo.has(indexSkillHeros)) return "index skillEv invalide";
   auto& skill = *fighter->skillEvo[indexSkillHeros];
-  return filled("{0}/{1} {2}( id: {3})", indexSkillHeros, fighter->skillEvo.size(), skill.textData->nameTitle, skill.id);
+  return filled("{0}/{1} {2}( id: {3})", indexSkillHeros, fighter->skillEvo.size(), skill.textData->nameTitle,
+                skill.id);
 }
 
 std::string TestQuenby_SceneDataComp::aptitudes() const {
@@ -218,7 +249,9 @@ std::string TestQuenby_SceneDataComp::aptitudes() const {
   auto& own = hero()->aptitudes;
   if (own.empty()) return text + "\nAucune aptitudes sur le héros";
   for (int i = 0; i < own.size(); ++i)
-    if (own[i]) text += filled("\n{0}- ({1}) id = {2} :: {3}", i, textOf(own[i]->chrono, 1), own[i]->id, own[i]->textData->nameTitle);
+    if (own[i])
+      text +=
+          filled("\n{0}- ({1}) id = {2} :: {3}", i, textOf(own[i]->chrono, 1), own[i]->id, own[i]->textData->nameTitle);
   return text;
 }
 
@@ -242,5 +275,6 @@ Task<> TestQuenby_SceneDataComp::TestLoadingPartie() {
   game.heroActuelData = game.heroesData[0];
   auto& learnt = hero()->skillEvo;
   tell(filled("Exp heros : {0}", hero()->exp));
-  if (learnt.size() >= 2) tell(filled("Nom SkillEvo[0]{0}, Exp SkillEvo[1]{1}", learnt[0]->textData->nameTitle, learnt[1]->exp));
+  if (learnt.size() >= 2)
+    tell(filled("Nom SkillEvo[0]{0}, Exp SkillEvo[1]{1}", learnt[0]->textData->nameTitle, learnt[1]->exp));
 }

@@ -61,8 +61,10 @@ std::string TestSaveOrrin::states() const {
   auto& client = QworldServer_Manager::instance;
   bool ready = RemoteConfigSystem_Manager::IsRunning() && RemoteConfigSystem_Manager::isRemoteConfigReady();
   bool charged = canShowSave && GameManager::data && GameManager::data->GameSavedEvo;
-  return filled("ETAT QW: {0}\nETAT RC: {1}\n{2}\n", bool(client), ready, charged ? "SAVE CHARGED" : "SAVE NOT CHARGED") +
-         (client ? filled("phase flor: {0}  \n phase kdo {1}", client->florPhase, QworldServer_Manager::PhaseKdo()) : " Server down");
+  return filled("ETAT QW: {0}\nETAT RC: {1}\n{2}\n", bool(client), ready,
+                charged ? "SAVE CHARGED" : "SAVE NOT CHARGED") +
+         (client ? filled("phase flor: {0}  \n phase kdo {1}", client->florPhase, QworldServer_Manager::PhaseKdo())
+                 : " Server down");
 }
 
 Task<> TestSaveOrrin::LoadGames() {
@@ -113,14 +115,16 @@ void TestSaveOrrin::GrantReward() {
       auto pack = RemoteConfigSystem_Manager::GetMetaDataPack(gift->allTagPack[place]);
       if (!pack || !gift->allPackQte.has(place)) continue;
       for (auto& reward : pack->rewards) {
-        auto known = std::find_if(totals.begin(), totals.end(), [&](auto& total) { return total.first == reward->code; });
+        auto known =
+            std::find_if(totals.begin(), totals.end(), [&](auto& total) { return total.first == reward->code; });
         if (known == totals.end()) known = totals.insert(known, {reward->code, 0});
         known->second += toInt(static_cast<float>(gift->allPackQte[place]) * reward->x);
       }
     }
   // Rewards and marks go to the disk together, since nothing here waits.
   for (auto [currency, amount] : totals)
-    AddReward(MakeCurrencyReward(RewardSource::AnnoncesTavrin, static_cast<QData_Enum::CurrencyTypes>(currency), amount));
+    AddReward(
+        MakeCurrencyReward(RewardSource::AnnoncesTavrin, static_cast<QData_Enum::CurrencyTypes>(currency), amount));
   for (auto& gift : profile->KdoARecuperer) {
     gift->metadata->kdoStatu = QData_Enum::KDOStatu::recupere;
     profile->kdoDejaRecupere.add(DiveZiz::Clone(gift->metadata));

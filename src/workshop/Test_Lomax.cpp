@@ -19,14 +19,20 @@ void Test_Lomax::build() {
   });
   button("Guest", [this] { say("a guest", SignGhostIn_v2()); });
   button("User", [this] {
-    auto ask = []() -> Task<bool> { co_return bool(co_await GetZorariVorozUserOnline()); };
+    auto ask = []() -> Task<bool> {
+      co_await GetZorariVorozUserOnline();
+      co_return Zorarivoroz_Account::etatSession == Zorarivoroz_Account::Session_update;
+    };
     say("the user", ask());
   });
   heading("SESSION");
   button("Changes", [this] { say("changes", CheckProfilChangedOnline(nullptr)); });
   button("Synchronise", [this] { say("[Session] After Await", SynchronizeSessionFileWithZorariVoroz(nullptr)); });
   button("Does it answer?", [this] { say("the server", Is_ZorarivorozAvailable(DiveZiz::pingInternet(), 2, 1000)); });
-  reading([] { return Zorarivoroz_Account::etatSession == Zorarivoroz_Account::Session_update ? "Etat Session = Update" : "Etat Session = Error"; });
+  reading([] {
+    return Zorarivoroz_Account::etatSession == Zorarivoroz_Account::Session_update ? "Etat Session = Update"
+                                                                                   : "Etat Session = Error";
+  });
   reading([] { return debug; });
   reading([this] { return lastWords(); });
 }

@@ -30,16 +30,21 @@ void Test_MenuHerosQuenby::build() {
   constexpr float narrow = 106;
   for (int sens : {-1, 1}) {
     std::string sign = sens < 0 ? "- " : "+ ";
-    button(sign + "step", [this, sens] { ChangePasCore(sens); }, narrow);
-    button(sign + "AP", [this, sens] { ChangeScore(sens); }, narrow);
-    button(sign + "stars", [this, sens] { ChangeEtoile(sens); }, narrow);
+    button(
+        sign + "step", [this, sens] { ChangePasCore(sens); }, narrow);
+    button(
+        sign + "AP", [this, sens] { ChangeScore(sens); }, narrow);
+    button(
+        sign + "stars", [this, sens] { ChangeEtoile(sens); }, narrow);
   }
   reading([this] { return filled("Pas valeur :  {0}", valPasScore[indexPasScore]); }, third);
   reading([] { return filled("Score :{0}", GameManager::data->score); }, third);
   reading([] { return filled("Etoiles : {0}", GameManager::data->etoiles); }, third);
   button("Story + 1", [] { ++GameManager::data->storyVar; });
   reading([] { return filled("Story Var : {0}", GameManager::data->storyVar); }, third);
-  button("Heroes", [] { QCore_UIManager::OpenWindow("QHeroesManagement_MenuHero_WIN", {GameManager::data->heroActuelID}); });
+  auto open = [] { QCore_UIManager::OpenWindow("QHeroesManagement_MenuHero_WIN", {GameManager::data->heroActuelID}); };
+  button("Heroes", open);
+  later(open);
   inFront();
   GameManager::data->storyVar = std::max(0, GameManager::data->storyVar);
 }

@@ -70,7 +70,8 @@ void UI_WinDebugInCombat::DeactivateCompDebugEnemyInCombat() {
 
 void UI_WinDebugInCombat::RefreshEnemyDebugSectionView() {
   auto& line = QCombat_Manager::wpList;
-  if (!isOpen() || line.empty() || !line[0] || !line[0]->occupant || !line[0]->occupied() || line[0]->occupant == EnemyPos1)
+  if (!isOpen() || line.empty() || !line[0] || !line[0]->occupant || !line[0]->occupied() ||
+      line[0]->occupant == EnemyPos1)
     return;
   EnemyPos1 = line[0]->occupant;
   DeactivateCompDebugEnemyInCombat();

@@ -40,13 +40,18 @@ void UI_WinSaveInGame::build() {
   reading([this] { return txt_EtapeLinkToStoryVar; }, 450);
   input_StoryVar->changed.add([this](const std::string& typed) { OnGetEtapeName(typed); });
   heading("Hero");
-  button("<", [this] { MoveLeft(); }, 88);
+  button(
+      "<", [this] { MoveLeft(); }, 88);
   reading([this] { return filled("ID {0}-{1}", cpteurIdHero, GetHeroName()); }, 300);
-  button(">", [this] { MoveRight(); }, 88);
-  button("Reset hero", [this] { ResetHero(); }, 170);
+  button(
+      ">", [this] { MoveRight(); }, 88);
+  button(
+      "Reset hero", [this] { ResetHero(); }, 170);
   heading("");
-  button("Validate", [this] { ValiderParam(); }, half);
-  button("Close", [this] { CloseUI(); }, half);
+  button(
+      "Validate", [this] { ValiderParam(); }, half);
+  button(
+      "Close", [this] { CloseUI(); }, half);
   CloseUI();
 }
 

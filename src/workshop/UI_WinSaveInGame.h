@@ -1,5 +1,5 @@
-// Changes the player's game: bolts, AP, stars, how far the story is, a hero's lessons. The options' credits button opens
-// it while the doors are open, and there it changes the real game. What is typed stays a plan until "Validate".
+// Changes the player's game: bolts, AP, stars, how far the story is, a hero's lessons. The options' credits button
+// opens it while the doors are open, and there it changes the real game. What is typed stays a plan until "Validate".
 #pragma once
 
 #include "workshop/Bench.h"

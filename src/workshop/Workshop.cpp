@@ -25,8 +25,15 @@ void copyAll(const fs::path& from, const fs::path& to) {
   for (auto& entry : fs::directory_iterator(from, error)) {
     if (entry.path().filename() == lock) continue;
     std::error_code missed;  // A file may vanish while the player plays on.
-    fs::copy(entry.path(), to / entry.path().filename(), fs::copy_options::recursive | fs::copy_options::overwrite_existing, missed);
+    fs::copy(entry.path(), to / entry.path().filename(),
+             fs::copy_options::recursive | fs::copy_options::overwrite_existing, missed);
   }
+}
+
+const Workshop::Scene* sceneOf(const std::string& name) {
+  auto& all = Workshop::scenes();
+  auto found = std::find_if(all.begin(), all.end(), [&](auto& one) { return one.name == name; });
+  return found == all.end() ? nullptr : &*found;
 }
 
 void set(Component& driver, const std::string& word) {
@@ -62,15 +69,18 @@ const std::vector<Scene>& scenes() {
   return all;
 }
 
-std::string list() {
-  std::string text;
-  for (auto& one : scenes()) text += one.name + std::string(15 - std::strlen(one.name), ' ') + one.line + "\n";
-  return text;
-}
-
 bool findSettings() {
   std::string file = Folders::game() + "/src/workshop/settings.json";
   return Files::exists(file) && (Settings::readFile(file), isOpen());
+}
+
+std::string answerTo(const std::string& scene) {
+  if (!findSettings()) return "There is no workshop here.\n";
+  auto files = assetNames("scenes", ".json");
+  if (sceneOf(scene) || std::find(files.begin(), files.end(), scene) != files.end()) return "";
+  std::string text = scene.empty() ? "" : "There is no scene " + scene + ". These are there:\n";
+  for (auto& one : scenes()) text += one.name + std::string(15 - std::strlen(one.name), ' ') + one.line + "\n";
+  return text;
 }
 
 void copyGame(const std::string& player, const std::string& studio) {
@@ -82,14 +92,9 @@ void copyGame(const std::string& player, const std::string& studio) {
   copyAll(studio, home / "studio");
 }
 
-bool open(const std::string& name, const std::vector<std::string>& words) {
-  auto found = std::find_if(scenes().begin(), scenes().end(), [&](auto& one) { return one.name == name; });
-  if (found == scenes().end()) {
-    auto files = assetNames("scenes", ".json");
-    if (std::find(files.begin(), files.end(), name) == files.end()) return false;
-    theWorld().load(name);
-    return true;
-  }
+void open(const std::string& name, const std::vector<std::string>& words) {
+  auto* found = sceneOf(name);
+  if (!found) return theWorld().load(name);
   DiveZiz::Logs = true;  // Who comes here reads along.
   theWorld().load(found->ground);
   Object& model = theWorld().shelf().addChild(found->name);  // Nothing runs there before its fields are set.
@@ -97,7 +102,6 @@ bool open(const std::string& name, const std::vector<std::string>& words) {
   for (auto& word : words) set(driver, word);
   copy(model, theWorld().scene());
   model.destroy();
-  return true;
 }
 
 }  // namespace Workshop

@@ -19,7 +19,8 @@ void WorkshopButtons::openAccount() {
     QworldServer_Manager::OpenWinZorariVoroz(true);
 }
 
-std::string WorkshopButtons::configurationState(const std::string& before, const char* ready, const char* loading, const char* none) {
+std::string WorkshopButtons::configurationState(const std::string& before, const char* ready, const char* loading,
+                                                const char* none) {
   using namespace RemoteConfigSystem_Manager;
   return before + (isRemoteConfigReady() ? ready : IsRunning() ? loading : none);
 }

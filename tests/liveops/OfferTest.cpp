@@ -158,6 +158,29 @@ TEST_F(OfferTest, WhoComesEachDayIsThankedForEachOne) {
   }
 }
 
+// The phone dies before the gift was seen, and its clock is set back and forth: it still comes, and comes once.
+TEST_F(OfferTest, TheGiftForComingBackIsNeitherLostNorDoubled) {
+  auto come = [](int hoursLater) {
+    player::save();
+    theClock().set(DateTime::ofUnix(theClock().unixSeconds() + hoursLater * 3600));
+    player::restart();
+    GiftManager::Inits();
+  };
+  theClock().set(DateTime::parse("2027-03-01T07:00:00Z").value());
+  come(24);
+  come(1);
+  EXPECT_TRUE(GiftManager::giftWaits());
+  EXPECT_EQ(GiftManager::CheckDailyGift(), std::pair(1, 250));
+  come(1);
+  EXPECT_FALSE(GiftManager::giftWaits());
+  for (int hours : {-24, 24, -24, 24}) {
+    come(hours);
+    EXPECT_FALSE(GiftManager::giftWaits()) << hours;
+  }
+  come(24);
+  EXPECT_EQ(GiftManager::CheckDailyGift(), std::pair(2, 500));
+}
+
 TEST_F(OfferTest, TheGiftForComingBackWaitsForACalmMoment) {
   player::save();
   theClock().set(DateTime::ofUnix(theClock().unixSeconds() + 86400));
@@ -169,7 +192,7 @@ TEST_F(OfferTest, TheGiftForComingBackWaitsForACalmMoment) {
   pass(5);
   EXPECT_FALSE(Screens::GetOpenedWindowOfType<UI_WinGift>());
   Screens::CloseAll();
-  pass(4);
+  pass(7);
   ASSERT_TRUE(Screens::GetOpenedWindowOfType<UI_WinGift>());
   EXPECT_EQ(data->score, had + 250);
   Screens::GetOpenedWindowOfType<UI_WinGift>()->dgt_recuperer_btn->click();

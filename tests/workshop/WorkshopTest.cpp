@@ -16,6 +16,7 @@
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
+#include "engine/draw/Camera.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "engine/file/Settings.h"
@@ -29,6 +30,8 @@
 #include "workshop/DashToAnim.h"
 #include "workshop/FPSDisplay.h"
 #include "workshop/TestIrwell_ScenePuzzle.h"
+#include "workshop/TestPanZoom.h"
+#include "workshop/TestShop.h"
 #include "workshop/UI_WinDebugInCombat.h"
 #include "workshop/UI_WinSaveInGame.h"
 
@@ -72,14 +75,15 @@ struct WorkshopTest : testing::Test {
   static std::vector<Ref<Button>> buttons() {
     std::vector<Ref<Button>> all;
     auto* bench = theWorld().scene().inChildren<Bench>();
-    if (bench) bench->object().eachInChildren<Button>([&](Button& one) {
-      if (!one.object().get<UI_DropdownItem>()) all.push_back(&one);
-    });
+    if (bench)
+      bench->object().eachInChildren<Button>([&](Button& one) {
+        if (!one.object().get<UI_DropdownItem>()) all.push_back(&one);
+      });
     return all;
   }
 
   static CombatSimulatorManager& simulator() {
-    EXPECT_TRUE(Workshop::open("simulator"));
+    Workshop::open("simulator");
     auto& made = *theWorld().find<CombatSimulatorManager>();
     EXPECT_TRUE(phone::until([&] { return !made.loadingHero() && made.enemyReady(); }, 10));
     rest(made);
@@ -88,7 +92,8 @@ struct WorkshopTest : testing::Test {
   // Until both could strike again.
   static void rest(CombatSimulatorManager& fight) {
     EXPECT_TRUE(phone::until([&] {
-      return fight.enemyReady() && fight.hero()->PlayingAnimation().is("Stance") && fight.enemy()->PlayingAnimation().is("Stance");
+      return fight.enemyReady() && fight.hero()->PlayingAnimation().is("Stance") &&
+             fight.enemy()->PlayingAnimation().is("Stance");
     }));
   }
   static int life(const QData_Warrior& who) { return who.statsval[+StatsValName::HP]; }
@@ -101,7 +106,7 @@ TEST_F(WorkshopTest, OpensEverySceneAndPressesEachButton) {
   EXPECT_GT(before.size(), 1);
   for (auto& scene : Workshop::scenes()) {
     SCOPED_TRACE(scene.name);
-    ASSERT_TRUE(Workshop::open(scene.name));
+    Workshop::open(scene.name);
     pass(4);
     std::size_t count = buttons().size(), pressed = 0;
     for (std::size_t i = 0; i < count; ++i) {
@@ -115,7 +120,7 @@ TEST_F(WorkshopTest, OpensEverySceneAndPressesEachButton) {
       while (phone::answerPopUp()) frames(2);
       QCore_UIManager::CloseAll();
       frames(2);
-      if (theWorld().scene().name != scene.ground) ASSERT_TRUE(Workshop::open(scene.name)), pass(4);
+      if (theWorld().scene().name != scene.ground) Workshop::open(scene.name), pass(4);
     }
     EXPECT_TRUE(pressed > 0 || scene.driver == std::string("Comp_TestCombat"));
   }
@@ -123,7 +128,8 @@ TEST_F(WorkshopTest, OpensEverySceneAndPressesEachButton) {
   theWorld().load("Scene_Titre");
   frames(2);
   EXPECT_EQ(filesOf(player), before) << "the player's own game";
-  EXPECT_FALSE(Workshop::open("bakery"));
+  EXPECT_EQ(Workshop::answerTo("shop"), "");
+  EXPECT_TRUE(Workshop::answerTo("bakery").starts_with("There is no scene bakery."));
 }
 
 TEST_F(WorkshopTest, SimulatorPitsAnyHeroAgainstAnyFoe) {
@@ -163,11 +169,12 @@ TEST_F(WorkshopTest, FoeHasEverySkillAndComesBack) {
   EXPECT_TRUE(phone::until([&] { return life(*GameManager::data->heroActuelData) < whole; }, 6));
   his->statsval[+StatsValName::HP] = 0;
   his->mort = true;
-  EXPECT_TRUE(phone::until([&] { return fight.enemy() && fight.enemy()->dataWarrior != his && fight.enemyReady(); }, 15));
+  EXPECT_TRUE(
+      phone::until([&] { return fight.enemy() && fight.enemy()->dataWarrior != his && fight.enemyReady(); }, 15));
 }
 
 TEST_F(WorkshopTest, FightsAtOnceAndTellsWhoFights) {
-  EXPECT_TRUE(Workshop::open("fight", {"idScenarioCombat=13", "heros=1", "lvForce=5", "lvCombo=99"}));
+  Workshop::open("fight", {"idScenarioCombat=13", "heros=1", "lvForce=5", "lvCombo=99"});
   ASSERT_TRUE(phone::until([] { return QCombat_Manager::gameStart && QCombat_Manager::wpList[0]->occupied(); }, 20));
   auto& hero = *GameManager::data->heroActuelData;
   EXPECT_EQ(hero.id, 1);
@@ -236,6 +243,12 @@ TEST(Workshop, IsClosedToPlayers) {
 }
 
 TEST(Workshop, Measures) {
+  Settings::readFile(Folders::game() + "/src/workshop/settings.json");
+  using QWorld_Enum::QwPayTagUx;
+  EXPECT_EQ(TestShop::GetPack(QwPayTagUx::BoutiqueNormale, 0).size(), 3);
+  EXPECT_EQ(TestShop::GetPack(QwPayTagUx::BoutiqueNormale, 2).size(), 2);
+  EXPECT_EQ(TestShop::GetPack(QwPayTagUx::Promo, 5)[0]->name, "Pack Gold");
+  Settings::readFile(Folders::game() + "/assets/settings.json");
   EXPECT_EQ(FPSDisplay::textFor(0.02f), "20.0 ms (50 fps)");
   using Places = TestIrwell_ScenePuzzle;
   EXPECT_FALSE(Places::InSquare({-1, 0}, {0, 0}, 1, 1));
@@ -261,4 +274,27 @@ TEST(Workshop, DashesWhereAnAnimationSays) {
   EXPECT_EQ(lands("0 Stance"), Vec2(5, 3));
   EXPECT_EQ(lands("3 Stance"), Vec2(1, 2)) << "back to where it began";
   EXPECT_EQ(lands("7 Stance"), Vec2(1, 2)) << "no such place: the last one again";
+}
+
+TEST(Workshop, CameraIsDraggedAndStaysInside) {
+  auto& scene = theWorld().scene();
+  auto& camera = scene.addChild("camera").add<Camera>();
+  camera.isMain = true;
+  auto& land = scene.addChild("land").add<SpriteRenderer>();
+  land.picture = Picture("solos/white");
+  land.size = {40, 40};
+  auto& control = scene.addChild("control").add<TestPanZoom>();
+  control.container = &land;
+  frames(1);
+  theInput().press({300, 300});
+  frames(1);
+  theInput().move({200, 300});
+  frames(10);
+  theInput().release();
+  EXPECT_GT(camera.object().worldPosition().x, 0.1f) << "the land follows the finger";
+  control.onWheel(100);
+  EXPECT_EQ(camera.orthographicSize, control.zoomOutMin);
+  camera.object().worldPosition(Vec2(100, 0));
+  frames(1);
+  EXPECT_NEAR(camera.view().max.x, land.bounds().max.x, 0.001f);
 }
