@@ -27,7 +27,7 @@ using QData_Enum::AnalyticEvent;
 Ptr<QAdsSystem_DataContent_Asset> dataConfig;
 std::optional<Answer<bool>> started;
 // One at a time: it is looked for, then shown. Each search has a number; one that isn't the last any more was given up.
-bool tryLoad, isAdShow, tryLoadRewardedInt;
+bool tryLoad, isAdShow, tryLoadRewardedInt, left;
 int search;
 
 AT_START = Features::reset([] {
@@ -80,6 +80,7 @@ Task<bool> watch(std::string unit, bool wheel) {
     end = co_await showing;
   }
   tryLoad = isAdShow = false;
+  left = end == AdvertEnd::Left;
   if (end == AdvertEnd::Failed) tellOfNone(problem);
   co_return end == AdvertEnd::Watched;
 }
@@ -113,6 +114,7 @@ bool IsInitialize() { return started && started->given(); }
 Ptr<QAdsSystem_DataContent_Asset> GetDataContent() { return dataConfig; }
 
 void LookAds(eventType type, int heroId, Action eventEnd, int, Action failed) {
+  left = false;
   bool ofHero = type == eventType::exploEvent || type == eventType::soinEvent;
   if (!dataConfig || tryLoad || isAdShow || (ofHero && heroId < 0) || dataConfig->adUnit(nameOf(type)).empty()) {
     if (failed) failed();
@@ -120,6 +122,8 @@ void LookAds(eventType type, int heroId, Action eventEnd, int, Action failed) {
   }
   serve(type, heroId, std::move(eventEnd), std::move(failed));
 }
+
+bool WasLeft() { return left; }
 
 void CancelAdsLoading() {
   if (isAdShow) return;

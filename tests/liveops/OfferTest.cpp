@@ -131,6 +131,14 @@ TEST_F(OfferTest, ADreamThatDoesntComeCostsNothing) {
   EXPECT_FALSE(QAdsSystem_Manager::isDreaming());
   EXPECT_GT(left(), before) << "some more time for another try";
   EXPECT_EQ(QAdsSystem_Manager::GetFromDataBigRewardEventCount(), 0);
+  // Who leaves one has no reason to wait longer.
+  Adverts::behaviour = Behaviour::Works;
+  before = left();
+  Screens::GetOpenedWindowOfType<Dreams>()->btn_Action->click();
+  pass(1);
+  Screens::GetOpenedModalOfType<AdvertClip>()->leave->click();
+  pass(1);
+  EXPECT_LE(left(), before);
   // Its time runs with the game, and ends it.
   Screens::CloseAll();
   pass(0.5);
