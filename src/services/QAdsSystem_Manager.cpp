@@ -51,6 +51,12 @@ void tellOfNone(const std::string& why) {
                                      .okText = vocab("UI_WinVictory_2")});
 }
 
+void countSeen() {
+  QAnalytic_Manager::SendEvent(AnalyticEvent::AdsVue_Global, true);
+  ++QAnalytic_Manager::nbrePub;
+  QAnalytic_Manager::EventNbrePubSession();
+}
+
 // Whether it was watched to its end.
 Task<bool> watch(std::string unit, bool wheel) {
   const int mine = ++search;
@@ -73,9 +79,7 @@ Task<bool> watch(std::string unit, bool wheel) {
     isAdShow = true;
     auto showing = Adverts::show(unit, [] {
       QAnalytic_Manager::SendEvent(AnalyticEvent::AdsVue_Rewarded, true);
-      QAnalytic_Manager::SendEvent(AnalyticEvent::AdsVue_Global, true);
-      ++QAnalytic_Manager::nbrePub;
-      QAnalytic_Manager::EventNbrePubSession();
+      countSeen();
     });
     end = co_await showing;
   }
@@ -147,6 +151,21 @@ void LoadInterRewarded(eventType type, Action failed) {
     tryLoadRewardedInt = false;
     if (!ready && failed) failed();
   }(dataConfig->adUnit(nameOf(type)), std::move(failed));
+}
+
+void LaunchRewardedInterstitial(Action onShow, Action onClose, Action onFailShow, Action onPaid) {
+  if (!dataConfig || tryLoad || isAdShow) return tellOfNone("another one is on its way");
+  isAdShow = true;
+  [](std::string unit, Action onShow, Action onClose, Action onFailShow, Action onPaid) -> Task<> {
+    auto showing = Adverts::show(unit, [&onShow] {
+      if (onShow) onShow();
+      countSeen();
+    });
+    AdvertEnd end = co_await showing;
+    isAdShow = false;
+    if (end == AdvertEnd::Watched && onPaid) onPaid();
+    if (auto& last = end == AdvertEnd::Failed ? onFailShow : onClose) last();
+  }(dataConfig->adUnit(nameOf(eventType::finCombatSuivantInterstitial)), onShow, onClose, onFailShow, onPaid);
 }
 
 }  // namespace QAdsSystem_Manager

@@ -56,5 +56,7 @@ int HeroPubLeft(eventType type, int heroId);
 // Enough fights were played for one; and has it ready.
 bool CanSeeInterRew();
 void LoadInterRewarded(eventType type, Action failed = nullptr);
+// Shows the one that is ready. `onPaid` runs when it was watched to its end, before `onClose`. No screen does so today.
+void LaunchRewardedInterstitial(Action onShow, Action onClose, Action onFailShow, Action onPaid);
 
 }  // namespace QAdsSystem_Manager
