@@ -53,6 +53,8 @@ Task<> QCloud_Messaging_Manager::InitializeMessaging() {
 
 void QCloud_Messaging_Manager::OnSceneChange() {
   auto& client = QworldServer_Manager::instance;
+  // Who plays now may be somebody else.
+  if (!sharesData() && std::exchange(isLog, false)) PushService::logout();
   if (!client || !client->qwUserInfos || !sharesData()) return;
   auto& infos = *client->qwUserInfos;
   std::string account = "user_" + infos.uuidQWUser;

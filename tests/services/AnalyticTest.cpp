@@ -14,6 +14,7 @@
 #include "services/QAnalytic_Manager.h"
 #include "services/QCloud_Messaging_Manager.h"
 #include "shell/LoadingManager.h"
+#include "studio/Studio.h"
 
 using namespace QAnalytic_Manager;
 using GameManager::data;
@@ -21,6 +22,8 @@ using GameManager::data;
 namespace {
 
 struct AnalyticTest : testing::Test {
+  Studio studio;
+
   AnalyticTest() {
     player::start();
     auto& client = theWorld().lasting().addChild("account").add<QworldServer_Manager>();
@@ -86,18 +89,22 @@ TEST_F(AnalyticTest, EachServiceHearsTheSameInTheSameOrder) {
 }
 
 TEST_F(AnalyticTest, WithoutInternetTheLastFiveHundredWait) {
-  Analytics::behaviour = Behaviour::Fails;
+  studio.mood(Mood::Errors, "/ip");
   SendEvent(AnalyticEvent::Game_LaunchGame, true);
   for (int i = 0; i < 499; ++i) SendEvent(AnalyticEvent::Game_Travelled, true);
   SendEvent(AnalyticEvent::Game_OpennedLogo, true);
+  SendEvent(AnalyticEvent::Game_FirstOnlyOpenedContinent, false);
   frames(3);
-  Analytics::behaviour = Behaviour::Works;
+  SendEvent(AnalyticEvent::Game_FirstOnlyOpenedContinent, false);
+  EXPECT_TRUE(record().noRepeatEvent.empty()) << "nobody has heard it yet";
+  studio.mood(Mood::Normal, "/ip");
   SendEvent(AnalyticEvent::Game_OpennedSceneTitre, true);
   frames(3);
+  EXPECT_EQ(record().noRepeatEvent.size(), 1);
   EXPECT_EQ(Analytics::heard().size(), 2000u);
   std::string all = told();
   EXPECT_EQ(all.find("Game_LaunchGame"), std::string::npos);
-  EXPECT_NE(all.find("Game_Travelled Game_OpennedLogo Game_OpennedSceneTitre "), std::string::npos);
+  EXPECT_NE(all.find("Game_Travelled Game_OpennedLogo Game_FirstOnlyOpenedContinent Game_OpennedSceneTitre "), std::string::npos);
 }
 
 // Counters, and what they tell on their way.
@@ -190,7 +197,7 @@ TEST_F(AnalyticTest, ThePushServiceKnowsWhoPlaysNow) {
   share(false);
   infos.uuidQWUser = "three";
   LoadingManager::OnLoadScene(QData_Enum::SceneLoad::Continent);
-  EXPECT_EQ(PushService::user().id, "user_two");
+  EXPECT_FALSE(PushService::hasUser()) << "neither the one before nor who hasn't agreed";
 }
 
 }  // namespace

@@ -3,10 +3,16 @@
 
 #include "Testing.h"
 #include "account/Phone.h"
+#include "combat/Fight.h"
+#include "combat_screens/QCombatSystem_Defaite_UIWin.h"
+#include "combat_screens/UI_WinVictory.h"
 #include "core/Data_ScenarioCombat.h"
 #include "core/DiveZiz_Data.h"
+#include "core/GameManager.h"
+#include "core/QData_GameManager.h"
 #include "engine/Background.h"
 #include "engine/web/WebRequest.h"
+#include "heroes/Data_Heros.h"
 #include "save/OnlineSaveManager.h"
 #include "services/QUI_WinLeaderBoard.h"
 #include "shell/QCore_UIManager.h"
@@ -132,4 +138,30 @@ TEST_F(RankingTest, IsOpenToWhoHasAnAccount) {
   EXPECT_EQ(window->drums[1]->txt_name->text, "Awa");
   EXPECT_EQ(window->drums[1]->txt_score->text, "48");
   EXPECT_FALSE(window->drums[2]->object().active());
+}
+
+// The first end clears much of what a fight holds, and the second one needs it.
+TEST_F(RankingTest, CountsAFightWonAfterAllAsAnyOther) {
+  for (auto part : {"Auto country", "No Modal of type"}) allowErrors(part);
+  Fight::newGame();
+  ASSERT_TRUE(phone::syncSession());
+  auto until = [](auto holds) {
+    for (int i = 0; i < 900 && !holds(); ++i) Fight::pass(0.03);
+    return holds();
+  };
+  ASSERT_TRUE(Fight::begin(19));
+  auto& hero = GameManager::data->heroActuelData;
+  hero->mort = true;
+  ASSERT_TRUE(until([] { return bool(UI::GetOpenedWindowOfType<QCombatSystem_Defaite_UIWin>()); }));
+  Fight::pass(1);
+  UI::GetOpenedWindowOfType<QCombatSystem_Defaite_UIWin>()->btnRePlay->click();
+  ASSERT_TRUE(until([&] { return !hero->mort && !QCombat_Manager::combatEnd; }));
+  GameManager::data->scoreCombat = 5000;
+  QCombat_Manager::statsCombat->hitComboMax = 3;
+  QCombat_Manager::statsCombat->totalEnnemiVaincus = QCombat_Manager::listeDataWarrior.size();
+  ASSERT_TRUE(until([] { return bool(UI::GetOpenedWindowOfType<UI_WinVictory>()); }));
+  Background::wait();
+  json held = studio.data().row("select value from rankings where name = 'Ratiate'", {});
+  ASSERT_FALSE(held.is_null());
+  EXPECT_EQ(held["value"], 50 + 300 + 10 * hero->level);
 }
