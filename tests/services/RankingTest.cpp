@@ -40,6 +40,7 @@ struct RankingTest : testing::Test {
   json player(std::string name) {
     json user = ask("/api-zorarivoroz/public/v3/users", {{"countryCode", "CI"}});
     studio.data().rows("insert into profiles (uid, user, pseudo) values (?, ?, ?)", {name, user["uuidQWUser"], name});
+    studio.data().rows("update users set email = ? where uuid = ?", {name, user["uuidQWUser"]});
     return {{"uuidQWUser", user["uuidQWUser"]}, {"authTokenQW", user["authTokenQW"]}};
   }
   void score(const json& who, int value) { ask("/cloud/score", {{"name", "Ratiate"}, {"value", value}}, who); }
@@ -69,6 +70,7 @@ TEST_F(RankingTest, KeepsTheHighestOfEachAndTheEarlierOfEquals) {
   score(awa, 120);
   EXPECT_EQ(ranking(awa, 20), "0 Ben 900, 1 Dia 130, 2 Awa 120 self, 3 Cle 120");
   EXPECT_EQ(ranking(cle, 2), "2 Awa 120, 3 Cle 120 self");
+  EXPECT_EQ(ranking(cle, 3), "1 Dia 130, 2 Awa 120, 3 Cle 120 self") << "as many as he asked for, also at the end";
   score(cle, 2000);
   EXPECT_EQ(ranking(dia, 3), "1 Ben 900, 2 Dia 130 self, 3 Awa 120") << "in the middle";
 
@@ -79,6 +81,9 @@ TEST_F(RankingTest, KeepsTheHighestOfEachAndTheEarlierOfEquals) {
     ask("/cloud/score", question, awa);
     EXPECT_EQ(status, code) << question;
   }
+  studio.data().rows("update users set email = null where uuid = ?", {eva["uuidQWUser"]});
+  score(eva, 5000);
+  EXPECT_EQ(status, 403) << "a guest has no name there";
   awa["authTokenQW"] = "another";
   ask("/cloud/score", {{"name", "Ratiate"}, {"value", 9999}}, awa);
   EXPECT_EQ(status, 401);
@@ -144,6 +149,8 @@ TEST_F(RankingTest, IsOpenToWhoHasAnAccount) {
 TEST_F(RankingTest, CountsAFightWonAfterAllAsAnyOther) {
   for (auto part : {"Auto country", "No Modal of type"}) allowErrors(part);
   Fight::newGame();
+  ASSERT_TRUE(phone::syncSession());
+  phone::signUp("awa@example.org", "Awa");
   ASSERT_TRUE(phone::syncSession());
   auto until = [](auto holds) {
     for (int i = 0; i < 900 && !holds(); ++i) Fight::pass(0.03);
