@@ -81,6 +81,8 @@ Task<> startEars() {
 
 // Nothing outlives the run.
 AT_START = Features::service([] {
+  QAnalytic_Manager::nbreCombatLance = QAnalytic_Manager::nbreCombatJoue = QAnalytic_Manager::nbrePub = 0;
+  QAnalytic_Manager::dayVerfied = false;
   waitingForYes.clear();
   lookingForThem = false;
   for (auto& ear : ears) {

@@ -120,7 +120,6 @@ struct ToldOfFights : testing::Test {
 }  // namespace
 
 TEST_F(ToldOfFights, EachEndsInItsWay) {
-  QAnalytic_Manager::nbreCombatJoue = 0;
   GameManager::data->storyVar = 9;
   const struct {
     const char* what;
