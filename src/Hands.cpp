@@ -26,6 +26,7 @@
 #include "engine/ui/TextField.h"
 #include "engine/ui/Toggle.h"
 #include "heroes/Data_Heros.h"
+#include "platform/Notifications.h"
 #include "puzzle/Puzzle_Grid.h"
 #include "puzzle/Puzzle_Manager.h"
 
@@ -58,6 +59,7 @@ void frames(double seconds) {
 void away(double seconds) {
   theWorld().pause();
   theClock().set(DateTime::ofUnix(theClock().unixSeconds() + static_cast<std::int64_t>(seconds)));
+  Notifications::showDue();
   theWorld().resume();
   frames(0.1);
 }
