@@ -2,7 +2,9 @@
 #include "Testing.h"
 #include "account/PlayerSelvaneZVX.h"
 #include "account/QworldServer_Manager.h"
+#include "core/Data_EvoMission.h"
 #include "core/GameManager.h"
+#include "core/GameManager_Combat.h"
 #include "core/GameManager_Save.h"
 #include "core/QData_GameManager.h"
 #include "engine/Clock.h"
@@ -158,6 +160,28 @@ TEST_F(AnalyticTest, CountersTellTheirSteps) {
     one.happens();
     EXPECT_EQ(told(), one.told);
   }
+}
+
+TEST_F(AnalyticTest, TheWayThroughALandIsTold) {
+  auto wishes = [](int stage, bool true_) { GameManager::GetEvoMission(1, stage)->objectifsOK.fill(true_); };
+  for (int stage = 10; stage <= 39; ++stage) wishes(stage, stage != 12);
+  CheckVostraForContinent(1);
+  EXPECT_EQ(told(), "");
+  wishes(12, true);
+  CheckVostraForContinent(1);
+  CheckVostraForContinent(1);
+  EXPECT_EQ(told(), "Vostras_FullStory_1_Odane ");
+  EXPECT_EQ(record().continentComplete.size(), 1);
+
+  for (int stage = 40; stage <= 51; ++stage) {
+    data->storyBoolContinent.add(Int4(1, stage));
+    GameManager::GetEvoMission(1, stage)->isLevelPass = stage < 45;
+    EventCombatEpiqueDebloque();
+    EventCombatEpiqueDebloqueContinent(1);
+  }
+  EventCombatEpiqueGagne();
+  EXPECT_EQ(told(), "CombatEpic_00_Unlocked_1 CombatEpic_01_Unlocked_10 CombatEpic_04_UnlockedFull_1Odane "
+                    "CombatEpic_Finish_5 ");
 }
 
 TEST_F(AnalyticTest, ANewSessionTellsItsDayAndHour) {
