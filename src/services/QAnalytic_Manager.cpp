@@ -62,7 +62,10 @@ struct Ear {
     auto ready = Analytics::start(ear->listener);
     bool works = co_await ready;
     ear->starting = false;
-    if (works) ear->empty();
+    if (works)
+      ear->empty();
+    else
+      DiveZiz::LogWarning("[Analytics] - {0} isn't available", nameOf(ear->listener));
   }
 };
 
