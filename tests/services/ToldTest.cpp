@@ -86,6 +86,22 @@ TEST(ToldTest, AFirstDay) {
             "Game_OpennedCombat\nHerosGlobalPlayed_Ewineh\nStory_002_FinEtape3\nGame_finCombat\nCombatParSession_3\n"
             "Game_OpennedContinent\nBoutikActive01_QW\nDailyReward03_Open\nDailyReward04_TakeBtnClick\n"
             "DailyReward05_Taken\n");
+
+  // The days after it.
+  player.playUntil([] { return false; }, 10);
+  Fight::leave();
+  GameManager::SavePartie();
+  for (std::string day : {"", "PlayerLifetime_Day_0003\n"}) {
+    frames(10);
+    told();
+    theClock().set(DateTime::ofUnix(theClock().unixSeconds() + 86400));
+    player.start();
+    ASSERT_TRUE(player.playUntil(hasGift, 200)) << player.story();
+    EXPECT_EQ(told({"GameLoading_", "GameDay_", "GameHour_"}),
+              "Game_LaunchGame\nGame_OpennedSaveLoading\nBoutikActive01_QW\nSessionStart\nGame_OpennedLogo\n"
+              "Game_OpennedSceneTitre\nGame_OpennedContinent\n" +
+                  day + "BoutikActive01_QW\nDailyReward03_Open\nDailyReward04_TakeBtnClick\nDailyReward05_Taken\n");
+  }
 }
 
 // --- Fights ---
