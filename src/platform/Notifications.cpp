@@ -51,7 +51,8 @@ std::optional<std::string> saidBy(std::vector<std::string> words) {
   close(ends[1]);
   std::string said;
   char piece[64];
-  for (ssize_t size; (size = read(ends[0], piece, sizeof piece)) > 0;) said.append(piece, static_cast<std::size_t>(size));
+  for (ssize_t size; (size = read(ends[0], piece, sizeof piece)) > 0;)
+    said.append(piece, static_cast<std::size_t>(size));
   close(ends[0]);
   int status = 1;
   if (runs) waitpid(process, &status, 0);
@@ -63,8 +64,10 @@ void showOnDesktop(const Notification& notice) {
   logInfo("[phone] " + notice.title + ": " + notice.text);
   if (!Screen::isVisible()) return;
   auto show = [notice] {
-    auto chosen = saidBy({"notify-send", "--app-name=Selvane", "--action=default=Selvane", "--", notice.title, notice.text});
-    if (!chosen) saidBy({"notify-send", "--app-name=Selvane", "--", notice.title, notice.text});  // Older ones know no taps.
+    auto chosen =
+        saidBy({"notify-send", "--app-name=Selvane", "--action=default=Selvane", "--", notice.title, notice.text});
+    if (!chosen)
+      saidBy({"notify-send", "--app-name=Selvane", "--", notice.title, notice.text});  // Older ones know no taps.
     if (chosen && chosen->starts_with("default")) showWindow();
   };
   std::thread(show).detach();  // It waits as long as the message stands there.

@@ -113,7 +113,8 @@ void tellWaiting() {
 bool waits(AnalyticEvent event, const QAnalyticData& save) {
   auto isIt = [&](auto& told) { return told.event == event && told.once.get() == &save; };
   auto isIn = [&](auto& pile) { return std::any_of(pile.begin(), pile.end(), isIt); };
-  return isIn(waitingForYes) || std::any_of(std::begin(ears), std::end(ears), [&](auto& ear) { return isIn(ear.pile); });
+  return isIn(waitingForYes) ||
+         std::any_of(std::begin(ears), std::end(ears), [&](auto& ear) { return isIn(ear.pile); });
 }
 
 void tellOrKeep(Told told) {

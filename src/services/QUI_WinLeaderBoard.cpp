@@ -5,7 +5,8 @@
 #include "core/QTrad_Manager.h"
 #include "shell/QCore_UIManager.h"
 
-FIELDS(QUI_WidgetLeaderBoardEntry, (txt_rank, optional), txt_name, txt_score, img_avatar, (img_BG, optional), (own, optional), userColor)
+FIELDS(QUI_WidgetLeaderBoardEntry, (txt_rank, optional), txt_name, txt_score, img_avatar, (img_BG, optional),
+       (own, optional), userColor)
 FIELDS(QUI_WinLeaderBoard, LeaderBoardEntrySample, ownEntrySample, txt_stage, txt_empty, btn_close, list,
        entryParentHolder, podium, pan_emptyPanel, pan_loadingPanel, drums)
 

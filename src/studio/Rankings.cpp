@@ -101,7 +101,8 @@ void tellRanking(Studio& studio, const Request& request, Response& reply) {
       return data.rows(sql, {name, own["value"], own["turn"], most});
     };
     json rest = beside(
-        "select * from rankings where name = ? and (value, turn) <= (?, ?) order by value desc, turn desc limit ?", count);
+        "select * from rankings where name = ? and (value, turn) <= (?, ?) order by value desc, turn desc limit ?",
+        count);
     // Who is nearly last sees more of those above him.
     json above = beside("select * from rankings where name = ? and (value, turn) > (?, ?) order by value, turn limit ?",
                         std::max(count / 2, count - static_cast<int>(rest.size())));

@@ -106,7 +106,8 @@ TEST_F(AnalyticTest, WithoutInternetTheLastFiveHundredWait) {
   EXPECT_EQ(Analytics::heard().size(), 2000u);
   std::string all = told();
   EXPECT_EQ(all.find("Game_LaunchGame"), std::string::npos);
-  EXPECT_NE(all.find("Game_Travelled Game_OpennedLogo Game_FirstOnlyOpenedContinent Game_OpennedSceneTitre "), std::string::npos);
+  EXPECT_NE(all.find("Game_Travelled Game_OpennedLogo Game_FirstOnlyOpenedContinent Game_OpennedSceneTitre "),
+            std::string::npos);
 }
 
 // Counters, and what they tell on their way.
@@ -180,8 +181,9 @@ TEST_F(AnalyticTest, TheWayThroughALandIsTold) {
     EventCombatEpiqueDebloqueContinent(1);
   }
   EventCombatEpiqueGagne();
-  EXPECT_EQ(told(), "CombatEpic_00_Unlocked_1 CombatEpic_01_Unlocked_10 CombatEpic_04_UnlockedFull_1Odane "
-                    "CombatEpic_Finish_5 ");
+  EXPECT_EQ(told(),
+            "CombatEpic_00_Unlocked_1 CombatEpic_01_Unlocked_10 CombatEpic_04_UnlockedFull_1Odane "
+            "CombatEpic_Finish_5 ");
 }
 
 TEST_F(AnalyticTest, ANewSessionTellsItsDayAndHour) {

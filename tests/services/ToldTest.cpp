@@ -63,8 +63,8 @@ TEST(ToldTest, AFirstDay) {
   for (auto& one : Analytics::heard())
     if (one.listener == Listener::Engine && one.name.starts_with("TutoCombat")) lessons.insert(one.name);
   for (auto& lesson : lessons) EXPECT_EQ(lessons.count(lesson), 1) << lesson;
-  for (auto* sure : {"TutoCombat1_0_Started", "TutoCombat1_1_MatchEtAttaqueOK", "TutoCombat2_0_Started",
-                     "TutoCombat2_3_Completed"})
+  for (auto* sure :
+       {"TutoCombat1_0_Started", "TutoCombat1_1_MatchEtAttaqueOK", "TutoCombat2_0_Started", "TutoCombat2_3_Completed"})
     EXPECT_TRUE(lessons.contains(sure)) << sure;
 
   // How he fights, what he learns on the way and when he plays is another day's luck.
@@ -183,8 +183,9 @@ struct ToldOfPurchases : testing::Test {
     told();
     payments().OpenBoutique();
     using Shelf = QWPay_UIWin_BaseShops;
-    ASSERT_TRUE(phone::until(
-        [] { return payments()._winBoutique && payments()._winBoutique->statut == Shelf::Phase::wshop04_ShopRunning; }));
+    ASSERT_TRUE(phone::until([] {
+      return payments()._winBoutique && payments()._winBoutique->statut == Shelf::Phase::wshop04_ShopRunning;
+    }));
     payments()._winBoutique->OnPackSelected(payments().magasin->boutiqueActive->GetPack("zvxfreemium_eclairvivace"));
     pass(0.5);
     pays();
