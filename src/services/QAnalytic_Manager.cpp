@@ -100,8 +100,8 @@ void tellAll(const Told& told) {
     if (ear.listener == Listener::SocialNetwork) Zorarivoroz_AccountManager::AnalyticToZorariVoroz(+told.event, 1);
     ear.hear(told);
   }
-  if (std::any_of(std::begin(ears), std::end(ears), [](auto& ear) { return !Analytics::isReady(ear.listener); }))
-    startEars();
+  auto sleeps = [](auto& ear) { return !ear.starting && !Analytics::isReady(ear.listener); };
+  if (std::any_of(std::begin(ears), std::end(ears), sleeps)) startEars();
   QCloud_Messaging_Manager::SendTag(QCloud_Messaging_Manager::AnalyticTagToString(told.event), true);
   DiveZiz::Log("[Analytics] - {0} at {1}", nameOf(told.event), GameManager::data ? GameManager::data->storyVar : 0);
 }

@@ -198,6 +198,11 @@ TEST_F(AnalyticTest, OlderGamesTellWhatTheyHadReached) {
   data->dataProgressionJoueur->summary->nbre_parties_win = 1;
   data->storyVar = 4;
   data->etoiles = 10;
+  share(false);
+  AnalyticEvent_Patcher_EventAsync();
+  OnConsent(false);
+  EXPECT_EQ(told(), "");
+  share(true);  // Another day he says yes.
   AnalyticEvent_Patcher_EventAsync();
   EXPECT_EQ(told(), "CombatTotalJoueur_50 CombatTotalJoueur_25 CombatTotalJoueur_10 Story_002_FinEtape4 "
                     "Story_002_FinEtape3 Story_001_FinTuto2emeCombat Story_000_FinTuto1erCombat ");
