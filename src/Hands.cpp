@@ -27,6 +27,7 @@
 #include "engine/ui/TextField.h"
 #include "engine/ui/Toggle.h"
 #include "heroes/Data_Heros.h"
+#include "platform/Notifications.h"
 #include "platform/Tilt.h"
 #include "puzzle/Puzzle_Grid.h"
 #include "puzzle/Puzzle_Manager.h"
@@ -73,6 +74,7 @@ void live(double seconds) {
 void away(double seconds) {
   theWorld().pause();
   theClock().set(DateTime::ofUnix(theClock().unixSeconds() + static_cast<std::int64_t>(seconds)));
+  Notifications::showDue();
   theWorld().resume();
   frames(0.1);
 }

@@ -34,6 +34,8 @@
 #include "liveops/StudioGift.h"
 #include "platform/Device.h"
 #include "platform/Links.h"
+#include "platform/Notifications.h"
+#include "save/PlayerRun_Manager.h"
 #include "services/PublishedSet.h"
 #include "studio/Studio.h"
 #include "workshop/Workshop.h"
@@ -126,6 +128,7 @@ int main(int count, char** words) {
     playByHand();
   } else if (Screen::isVisible()) {
     theMixer().open();
+    whileAway = Notifications::showDue;
     runLoop();
   } else if (workshop) {
     showUnseen(all[1]);

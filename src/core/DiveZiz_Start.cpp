@@ -174,6 +174,7 @@ Task<> NewGame(std::function<void(std::string)> phaseAction) {
   }
   QAnalytic_Manager::LoadLastSave();
   findCountry();
+  QAnalytic_Manager::LoadLastSave();
   co_await caption(5);
 }
 

@@ -82,7 +82,9 @@ TEST(Save, APlayedGameComesBackAsItWas) {
 
   ASSERT_TRUE(player::restart());
   player::save();
-  EXPECT_EQ(differences(before, player::textIn(player::files(saves).back())), std::vector<std::string>());
+  auto changed = differences(before, player::textIn(player::files(saves).back()));
+  std::erase_if(changed, [](auto& one) { return one.find("/analyticData/") != one.npos; });  // It counts sessions.
+  EXPECT_EQ(changed, std::vector<std::string>());
   EXPECT_EQ(data->storyVar, 15);
   EXPECT_EQ(data->etoiles, 45);
   EXPECT_EQ(data->heroActuelData, data->heroesData[1]);

@@ -59,8 +59,10 @@ TEST(Screenshot, GoesToTheGallery) {
   frames(3);
   Gallery::behaviour = Behaviour::Works;
   DiveZiz::Logs = true;
+  Settings::readFile(Folders::game() + "/src/workshop/settings.json");
   button.Trigger->click();
   frames(3);
+  Settings::readFile(Folders::game() + "/assets/settings.json");
   DiveZiz::Logs = false;
   EXPECT_FALSE(QCore_UIManager::IsModalOpened());
   EXPECT_EQ(GameManager::data->nbSaveScreenshot, 4) << "developers get their window instead";
