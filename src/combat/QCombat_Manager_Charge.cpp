@@ -95,8 +95,9 @@ void ChargeSkillHero(const Puzzle_MatchCard& card) {
 void OnHeroLaunchedSkill(const Ptr<Data_Skill>& skill) {
   if (!skill || !skill->IsUltra() || !compSystem) return;
   std::string state = skill->ultraAnimationStateLv.has(skill->level) ? skill->ultraAnimationStateLv[skill->level] : "";
-  compSystem->ShowUltraVFX(skill->ultraVfxAnimator, state, 0, 1.5f,
-                           [] { return !compHero || compHero->IsDying() || compHero->IsSuperArmorBroken; });
+  // Nobody is left to hear a solo whose last foe fell before it.
+  auto cancelled = [] { return combatEnd || !compHero || compHero->IsDying() || compHero->IsSuperArmorBroken; };
+  compSystem->ShowUltraVFX(skill->ultraVfxAnimator, state, 0, 1.5f, cancelled);
 }
 
 void PlayerLaunchGreatAttack() {

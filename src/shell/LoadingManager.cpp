@@ -15,6 +15,7 @@
 #include "services/QAnalytic_Manager.h"
 #include "shell/QCoreUI_Indexer.h"
 #include "shell/SoundManager.h"
+#include "storyboard/QStoryboarding_RoleRealisateur.h"
 #include "storyboard/UI_WinDiapo.h"
 
 FIELDS(LoadingManager, PanelLoading, PanelFastLoading, textChargementEncours, textChargementEncours_2, gameVersion,
@@ -133,7 +134,8 @@ float LoadingManager::takeDiapo(const Ptr<QData_Diapo>& diapo) {
   _currentDiapoLoadingObject = {nullptr, diapo->loadingTutoPrefab,
                                 diapo->diapo == nullptr || diapo->diapo.empty() ? Picture() : diapo->diapo[0],
                                 QTrad_Manager::GetTexte(diapo->textData->KeyTradAttribut(diapo->index + 2), 1)};
-  return diapo->delaiUniforme;
+  bool known = !diapo->taughtBy.empty() && QStoryboarding_RoleRealisateur::NombrePlayed(diapo->taughtBy) > 0;
+  return known ? preLoad : diapo->delaiUniforme;
 }
 
 void LoadingManager::dropDiapo() {
@@ -183,6 +185,7 @@ void LoadingManager::showDiapo() {
     if (part.UIID() == DiapoLoading_ImgCompID) setPicture(Ref<Image>(part.object().get<Image>()), diapo.image);
   });
   if (loadingImgHolder) loadingImgHolder->toFront();
+  if (_preloadChrono <= preLoad) return;
   // Who has read it taps.
   setText(textChargementEncours_2, Data_GameVocab::GetTexte("DynamicTuto_1"));
   onClick(Ref<Button>(tutoHolder->get<Button>()), [this] { _preloadChrono = 0; });
