@@ -31,6 +31,13 @@ constexpr float preLoad = 0.1f, postLoad = 1.25f;
 // A scene that never says that it is ready must not shut the player out.
 constexpr float longestHold = 30;
 
+// What a card shows, the player may have done in a lesson. Only the bread can be left in the bag there.
+bool alreadyDone(const QData_Diapo& card) {
+  auto& save = GameManager::data->GameSavedEvo;
+  bool fasted = card.taughtBy == "bread" && save && save->zorariVoroz->analyticData->PlayerGlyphe_Total == 0;
+  return !card.taughtBy.empty() && QStoryboarding_RoleRealisateur::NombrePlayed(card.taughtBy) > 0 && !fasted;
+}
+
 }  // namespace
 
 // --- Life ---
@@ -134,8 +141,7 @@ float LoadingManager::takeDiapo(const Ptr<QData_Diapo>& diapo) {
   _currentDiapoLoadingObject = {nullptr, diapo->loadingTutoPrefab,
                                 diapo->diapo == nullptr || diapo->diapo.empty() ? Picture() : diapo->diapo[0],
                                 QTrad_Manager::GetTexte(diapo->textData->KeyTradAttribut(diapo->index + 2), 1)};
-  bool known = !diapo->taughtBy.empty() && QStoryboarding_RoleRealisateur::NombrePlayed(diapo->taughtBy) > 0;
-  return known ? preLoad : diapo->delaiUniforme;
+  return alreadyDone(*diapo) ? preLoad : diapo->delaiUniforme;
 }
 
 void LoadingManager::dropDiapo() {
