@@ -4,8 +4,10 @@
 #include "account/QworldServer_Manager.h"
 #include "combat/Comp_Heros.h"
 #include "combat/Comp_Systems.h"
+#include "combat/Comp_Warrior.h"
 #include "combat/QItemCollection_SacCombat.h"
 #include "core/Data_ScenarioCombat.h"
+#include "core/Data_Warrior.h"
 #include "core/DiveZiz.h"
 #include "core/DiveZiz_Data.h"
 #include "core/DiveZiz_Log.h"
@@ -26,7 +28,22 @@
 using QCombat_Manager::Outcome;
 
 void Fight::pass(double seconds) {
-  for (double passed = 0; passed < seconds; passed += frame) theWorld().frame(frame);
+  for (double passed = 0; passed < seconds; passed += frame) {
+    theWorld().frame(frame);
+    watchFoes();
+  }
+}
+
+// Their skills are numbered: near, far, then the tricks.
+void Fight::watchFoes() {
+  static std::map<int, int> playing;  // by the foe's number in the stage
+  for (auto& foe : QCombat_Manager::compWarrios) {
+    if (!foe || !foe->dataWarrior) continue;
+    auto& skill = foe->dataWarrior->skillEnCours;
+    bool trick = skill && skill->etatIA == QData_Enum::EtatIASkill::Launched && skill->id >= foe->dataWarrior->skillAttakID + 2;
+    int now = trick ? skill->id : 0;
+    if (now != std::exchange(playing[foe->idWarrior], now) && now) ++tricks;
+  }
 }
 
 void Fight::newGame() {
@@ -50,7 +67,7 @@ bool Fight::begin(int stage, int hero) {
 bool Fight::begin(const Ptr<Data_ScenarioCombat>& stage, int hero) {
   GameManager::SwapHeros(hero);
   GameManager::scenCombatActuel = stage;
-  GameManager::data->scoreCombat = 0;
+  GameManager::data->scoreCombat = tricks = 0;
   theWorld().load("Scene_Puzzle");
   for (int i = 0; i < 900 && !QCombat_Manager::gameStart; ++i) theWorld().frame(frame);
   for (int i = 0; i < 900 && Puzzle_Manager::FreezeInputs; ++i) theWorld().frame(frame);

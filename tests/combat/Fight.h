@@ -30,6 +30,9 @@ class Fight {
   // Closes what is open, and goes back.
   static void leave();
 
+  // How often foes have shown what they alone can do, in this fight.
+  inline static int tricks = 0;
+
   static constexpr double frame = 1 / 30.0;
   static void pass(double seconds);
 
@@ -39,6 +42,7 @@ class Fight {
     float worth;
   };
   static std::vector<Swap> swaps(const Puzzle_Grid& board, bool careful);
+  static void watchFoes();
   static void drag(Int2 from, Int2 to);
   static void tap(Int2 cell);
   static bool useSpecialGem(const Puzzle_Grid& board, Player player);
