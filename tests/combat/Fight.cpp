@@ -17,6 +17,8 @@
 #include "core/QData_GameManager.h"
 #include "engine/Background.h"
 #include "engine/Random.h"
+#include "engine/file/Files.h"
+#include "engine/file/Folders.h"
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
 #include "heroes/Data_Heros.h"
@@ -47,6 +49,13 @@ void Fight::watchFoes() {
 }
 
 void Fight::newGame() {
+  theWorld().clear();
+  Background::wait();
+  Files::remove(Folders::home());
+  startAgain();
+}
+
+void Fight::startAgain() {
   theWorld().clear();
   Background::wait();
   boot();

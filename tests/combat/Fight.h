@@ -19,6 +19,8 @@ class Fight {
  public:
   // A new game, as at its first start.
   static void newGame();
+  // The next start of the same game: what was saved is there again.
+  static void startAgain();
 
   // Goes into a stage of the first land with that hero, through the game's own launch. False when it can't begin.
   static bool begin(int stage, int hero = 0);

@@ -75,6 +75,8 @@ TEST_F(FightTest, IsWonAndPaid) {
   auto& told = *data->dataProgressionJoueur->of(*data->heroActuelData)->data;
   EXPECT_EQ(told.nbre_play, 1);
   EXPECT_EQ(told.nbre_win, 1);
+  Fight::newGame();
+  EXPECT_EQ(data->etoiles + data->storyVar + data->score, 0) << "a new game is new";
 }
 
 TEST_F(FightTest, IsLostAndGoesOnAfterARevival) {

@@ -280,7 +280,7 @@ TEST_F(AroundFight, EverythingAddsUp) {
       ASSERT_EQ(GameManager::CurrentScene(), QData_Enum::SceneLoad::Continent);
       Fight::pass(1);
     }
-    Fight::newGame();
+    Fight::startAgain();
     DiveZiz::GodMode = false;
     EXPECT_EQ(GameManager::GetFullAp(), ap);
     EXPECT_EQ(game().etoiles, stars + 1);
