@@ -40,7 +40,7 @@ constexpr char help[] =
     "buttons            what can be tapped now, with its place\n"
     "tap X Y | tap NAME places count from the upper left corner, in pixels; a name is one that `buttons` tells\n"
     "drag X Y X2 Y2 [S] with a finger, in so many seconds\n"
-    "screen W H         a phone of another shape\n"
+    "screen W H [N]     a phone of another shape, with a notch N high\n"
     "hold X Y S\n"
     "key Back|Enter     type WORDS\n"
     "wait S             lets the game go on for so many seconds; disk and servers always answer in time\n"
@@ -256,9 +256,11 @@ void obey(const std::string& line) {
     std::cout << "nothing to tap is called " << name << "\n";
   } else if (verb == "drag" && words >> at.x >> at.y >> to.x >> to.y)
     words >> seconds, drag(flipped(at), flipped(to), seconds);
-  else if (verb == "screen" && words >> at.x >> at.y)
-    Screen::resize(static_cast<int>(at.x), static_cast<int>(at.y)), frames(0.1);
-  else if (verb == "hold" && words >> at.x >> at.y >> seconds)
+  else if (verb == "screen" && words >> at.x >> at.y) {
+    Screen::resize(static_cast<int>(at.x), static_cast<int>(at.y));
+    if (float notch = 0; words >> notch) Screen::setSafeArea({{}, at - Vec2(0, notch)});
+    frames(0.1);
+  } else if (verb == "hold" && words >> at.x >> at.y >> seconds)
     theInput().press(flipped(at)), frames(seconds), theInput().release(), frames(0.1);
   else if (verb == "type")
     theInput().type(line.substr(std::min<std::size_t>(5, line.size()))), frames(0.05);

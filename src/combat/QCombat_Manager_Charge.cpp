@@ -101,8 +101,9 @@ void OnHeroLaunchedSkill(const Ptr<Data_Skill>& skill) {
   QAnalytic_Manager::SendEvent(QData_Enum::AnalyticEvent::TutoCombat2_5_GemsSkillsUltra, false);
   if (!compSystem) return;
   std::string state = skill->ultraAnimationStateLv.has(skill->level) ? skill->ultraAnimationStateLv[skill->level] : "";
-  compSystem->ShowUltraVFX(skill->ultraVfxAnimator, state, 0, 1.5f,
-                           [] { return !compHero || compHero->IsDying() || compHero->IsSuperArmorBroken; });
+  // Nobody is left to hear a solo whose last foe fell before it.
+  auto cancelled = [] { return combatEnd || !compHero || compHero->IsDying() || compHero->IsSuperArmorBroken; };
+  compSystem->ShowUltraVFX(skill->ultraVfxAnimator, state, 0, 1.5f, cancelled);
 }
 
 void PlayerLaunchGreatAttack() {

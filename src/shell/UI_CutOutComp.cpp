@@ -6,12 +6,6 @@
 
 FIELDS(UI_CutOutComp, _maskObject, _parentObject, _childObject, _inputsMask, _clikableBtn, _cutoutMaskText, defaultSize)
 
-namespace {
-
-constexpr float darkness = 0.7f;
-
-}  // namespace
-
 void UI_CutOutComp::onStart() {
   begin(false, nullptr);
   if (_cutoutMaskText) show(Ref<Object>(_cutoutMaskText->object().parent()), false);
