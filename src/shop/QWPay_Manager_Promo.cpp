@@ -15,7 +15,8 @@ void QWPay_Manager::StartCooldown() {
   if (!GameManager::data || !GameManager::data->GameSavedEvo || !profile) return;
   auto& save = *GameManager::data->GameSavedEvo;
   // The offer as it is published: the shop itself comes later, and may be silent.
-  auto offer = welcomeOffer();
+  auto pack = welcomeOffer();
+  auto offer = pack ? pack->metadata : nullptr;
   float version = offer ? offer->VersionRemotePromo : save.PromoDemo_Version;
   if (!save.PromoDemo_isStart) {
     save.promoDemo_timerChrono = offer ? static_cast<float>(offer->PromoDureer) : save.promoDemo_timerDuree;
@@ -32,11 +33,17 @@ void QWPay_Manager::StartCooldown() {
   DiveZiz::Log("[store] startCooldown : {0}", save.promoDemo_timerChrono);
 }
 
-Ptr<QWPayMetaDataPack> QWPay_Manager::welcomeOffer() const {
+Ptr<QWPayPack_Data> QWPay_Manager::welcomeOffer() const {
   auto shop = magasin->boutiqueActive ? magasin->boutiqueActive : magasin->boutiqueBackUp;
   if (!shop) shop = magasin->boutiqueBackUp = QWPayMagasin_Data::GenerateBoutiqueBackUpAPK();
   auto offers = shop->GetAllPacksBytagUX(nameOf(QWorld_Enum::QwPayTagUx::Promo), 1);
-  return offers.empty() ? nullptr : offers[0]->metadata;
+  return offers.empty() ? nullptr : offers[0];
+}
+
+int QWPay_Manager::offerDiscount() const {
+  auto pack = welcomeOffer();
+  if (!pack || pack->price_barredPrinted <= pack->pricePrinted) return 0;
+  return toInt(100 - pack->pricePrinted / pack->price_barredPrinted * 100);
 }
 
 bool QWPay_Manager::offerRuns() const {
