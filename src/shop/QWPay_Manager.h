@@ -167,6 +167,7 @@ class QWPay_Manager final : public Component, public StoreListener {
   std::vector<Ptr<QWPayTransaction_Data>> justPaid;
 
   void UpdatePromoChrono();
+  std::int64_t offerSeen = 0;  // when its time was last counted down
   Ptr<QWPayPack_Data> welcomeOffer() const;
   void noteOfferBought(const Ptr<QWPayPack_Data>& pack);
 
