@@ -17,6 +17,7 @@
 #include "shell/QNotificationPopUp_Manager.h"
 #include "shop/Orders.h"
 #include "shop/QWPayMagasin_Data.h"
+#include "shop/QWPayMetaDataPack.h"
 #include "shop/QWPayTransaction_Data.h"
 #include "shop/QWPay_Manager.h"
 #include "shop_screens/QWPay_UIWin_BaseShops.h"
@@ -417,4 +418,28 @@ TEST_F(ShopTest, PaidGoodsFollowThePlayerIntoTheGameThatHeKeeps) {
   Orders::bringAlong(next, later);
   EXPECT_EQ(later.payments_done.size(), 1) << "the store still has to hear of it";
   EXPECT_TRUE(later.recompense_pending == nullptr || later.recompense_pending.empty());
+}
+
+// An old price stands beside the store's only in the same money, and when more was asked.
+TEST(ShopPrices, StrikeWhatWasReallyAsked) {
+  for (auto [currency, text, before, struck] :
+       {std::tuple("EUR", "3,99\u00A0€", 7.99f, "7,99 €"), {"EUR", "3,99\u00A0€", 3.99f, ""}, {"XOF", "2 400 F CFA", 7.99f, ""}}) {
+    auto shop = make<QWPayBoutique_Data>();
+    shop->devise = make<QWPayDevise_Data>();
+    shop->devise->currrency = "EUR";
+    auto store = make<QWPayMoyenPaiement_Data>();
+    store->tagMP = "googlepay", store->category = "mobile";
+    shop->moyenPaiement = {store};
+    auto pack = make<QWPayPack_Data>();
+    pack->tagPack = vivace, pack->price = 3.99f, pack->price_barred = before;
+    pack->metadata = make<QWPayMetaDataPack>();
+    pack->metadata->rewards.add(make<QVectorN>(2, 10.f, 0.f));
+    shop->packs.add(pack);
+    auto controller = make<StoreController>();
+    controller->products.add({vivace, true, 3.99, text, currency});
+    shop->UPaySyncPrice(controller);
+    QWPayBoutique_Data::InitBoutique(shop);
+    EXPECT_EQ(pack->prixAafficher, text);
+    EXPECT_EQ(pack->prixBarredAafficher, struck) << text << ", before " << before;
+  }
 }
