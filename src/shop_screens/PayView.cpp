@@ -17,6 +17,7 @@ void PayPack::SetupPack(const Ptr<QWPayPack_Data>& shown) {
   setText(price, pack->prixAafficher);
   setText(gives, PackView::goods(*pack));
   setPicture(shelf, PackView::shelf(*pack));
+  QWPayPack_Data::GetSprite(pack);  // A payment that has outlived its run has none yet.
   onFrame();
 }
 

@@ -109,6 +109,10 @@ void ShopWindow::OnPackSelected(const Ptr<QWPayPack_Data>& pack) {
     show(LoadingPanel, true);
     return;
   }
+  if (offline) {
+    buyOnceOnline(pack);
+    return;
+  }
   QAnalytic_Manager::SendEvent(
       pack->isPromo ? AnalyticEvent::ShopPromo_02_Buy_Click : AnalyticEvent::Shop_03_Click_PackBoutique_X, true);
   payments->InitTransaction(pack);
@@ -125,6 +129,16 @@ void ShopWindow::leaveWithWord() {
     });
   else
     QCore_UIManager::OpenModal<QNotification_ModalWin>({QData_Enum::TypeNotif::qwPay_BoutiqueIndisponible});
+}
+
+// The network may be back since the window has said that there is none.
+Task<> ShopWindow::buyOnceOnline(Ptr<QWPayPack_Data> pack) {
+  show(LoadingPanel, true);
+  auto asking = askForInternet();
+  co_await asking;
+  show(LoadingPanel, false);
+  Action buy = weak(this, [this, pack] { OnPackSelected(pack); });
+  offline ? void(QNotificationPopUp_Manager::ShowNotif(QData_Enum::notificationName::alert_internet_degre1, buy)) : buy();
 }
 
 Task<> ShopWindow::askForInternet() {

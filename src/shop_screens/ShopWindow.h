@@ -40,6 +40,7 @@ class ShopWindow : public Component, public ICoreBaseUIWindow {
  private:
   Task<> fill();
   Task<> askForInternet();
+  Task<> buyOnceOnline(Ptr<QWPayPack_Data> pack);
   void leaveWithWord();
 
   std::string shown;             // What stands there, with its prices: the same isn't built again.

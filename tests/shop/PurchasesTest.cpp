@@ -194,8 +194,10 @@ void dieIn(int milliseconds) {
   Billing::mood = below(3) ? StoreMood::Works : static_cast<StoreMood>(below(+StoreMood::AfterFailed + 1));
   bool early = !below(6);
   if (early) dieIn(below(300));
+  std::clock_t start = std::clock();
   begin(life, phone);
-  if (!early) dieIn(below(250));
+  int toStart = static_cast<int>((std::clock() - start) * 1000 / CLOCKS_PER_SEC);
+  if (!early) dieIn(below(10 * toStart + 1));
   if (phone::client().isIdentified())
     lookAtCloud(false, below(2));
   else if (below(3))
