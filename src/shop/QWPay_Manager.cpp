@@ -185,6 +185,7 @@ void QWPay_Manager::endPayment() {
 Task<> QWPay_Manager::showGoods() {
   auto showing = QLootingSystem_RewardManager::ShowRewards();
   co_await showing;
+  if (instance) instance->justPaid.clear();  // He may have taken the goods with others already.
   auto copying = QworldServer_Manager::LaunchSynchroCloudSave(false);
   co_await copying;
 }

@@ -400,6 +400,17 @@ TEST_F(ShopTest, TheWelcomeOfferLastsDaysNotHoursOfPlay) {
   EXPECT_FALSE(payments().offerRuns());
 }
 
+// The copy for the cloud is made already: what came now would go with the game that is erased.
+TEST_F(ShopTest, NothingIsGivenWhileThePlayerLogsOut) {
+  phone::client().florLaunchByLogOut = true;
+  choose(vivace);
+  pass(6);
+  EXPECT_EQ(timesGiven(), 0);
+  EXPECT_EQ(unconfirmed(), 1);
+  phone::client().florLaunchByLogOut = false;  // He stays after all.
+  ASSERT_TRUE(phone::until([] { return timesGiven() == 1 && unconfirmed() == 0; }, 10));
+}
+
 // Whoever keeps one of two games has in it what he has paid for in the other, once.
 TEST_F(ShopTest, PaidGoodsFollowThePlayerIntoTheGameThatHeKeeps) {
   choose(vivace);
