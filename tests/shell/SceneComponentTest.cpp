@@ -4,6 +4,8 @@
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "engine/draw/Renderer.h"
+#include "engine/file/Folders.h"
+#include "engine/file/Settings.h"
 #include "platform/Gallery.h"
 #include "shell/QComp_PlaySFX.h"
 #include "shell/QComp_ScreenshotButton.h"
