@@ -58,9 +58,15 @@ Task<TransactionStatus> HandlePendingPayment(Ptr<PaymentData> payment, bool retr
 bool HandleNotPendingPayment(const Ptr<PaymentData>& payment);
 // The gateway has named its end.
 bool HasEnded(const PaymentData& payment);
+// It is this player's, and not closed yet.
+bool IsOpen(const Ptr<PaymentData>& payment);
+// The player says that he has paid: whatever the gateway said before, it is asked once more.
+void Reopen(const Ptr<PaymentData>& payment);
 // The player wants it no more, and isn't asked about it again. What is paid all the same comes to him.
 void GiveUpPayment(const Ptr<PaymentData>& payment);
 bool IsGivenUp(const PaymentData& payment);
+// Orders whose payment had left the account's file when the game died.
+void ForgetClosedOrders();
 // Another game of the same player takes the place of this one: its open payments come along.
 void BringAlong(const Ptr<QData_SaveZorariVoroz>& from, QData_SaveZorariVoroz& to);
 // Tells the studio which packs were given without proof.
@@ -72,6 +78,8 @@ std::string shopServer();
 std::string serverPaiementRoot();
 // The account's part of the save; none without a game.
 Ptr<QData_SaveZorariVoroz> account();
+// How its numbers begin there: they must not be taken for those of the shop.
+inline constexpr char ordersOfGateway[] = "gateway ";
 // What Orders calls it, and its place there; a new one, where it has none yet.
 std::string orderNumber(const PaymentData& payment);
 Ptr<QPayment_TransactionData> orderOf(const PaymentData& payment);

@@ -142,7 +142,7 @@ std::string collection(const PaymentData& payment) {
 }  // namespace
 
 std::string orderNumber(const PaymentData& payment) {
-  return payment.transaction_id.empty() ? "" : "gateway " + payment.transaction_id;
+  return payment.transaction_id.empty() ? "" : ordersOfGateway + payment.transaction_id;
 }
 
 Ptr<Orders::Order> orderOf(const PaymentData& payment) {

@@ -58,11 +58,13 @@ bool UI_WinSelectCountry::OpenWindow(const Args& parameters) {
 void UI_WinSelectCountry::LoadCountries(const Countries& countries) {
   if (countries == nullptr || countries.empty()) {
     if (!countries_required) return;
+    Action leave = [] { QCore_UIManager::CloseWindow<UI_WinSelectCountry>(); };
     QCore_UIManager::OpenModal<UI_WinMessageSystem>(
         UI_WinMessageSystem::Standard{.title = vocab("UI_WinSelectCountry_0"),
                                       .message = vocab("UI_WinSelectCountry_1"),
                                       .tipeMsg = QData_Enum::TipeMsgSystem::Oops,
-                                      .cancelAction = [] { QCore_UIManager::CloseWindow<UI_WinSelectCountry>(); },
+                                      .okAction = leave,
+                                      .cancelAction = leave,
                                       .executeCancelInClose = true});
     return;
   }

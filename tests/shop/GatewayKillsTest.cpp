@@ -57,7 +57,7 @@ void beginToPay(int life) {
       if (HasEnded(*payment)) GiveUpPayment(payment);  // He reads that it wasn't paid, and goes on.
     UI_WinContinent::CheckPendingpayments();
   }
-  nlohmann::json has = {{"times", Gateway::timesGiven()}, {"ongoing", Gateway::save().ongoingPayments.size()}, {"done", nlohmann::json::array()}};
+  nlohmann::json has = {{"times", Gateway::timesGiven()}, {"ongoing", Gateway::save().ongoingPayments.size() + Orders::open().size()}, {"done", nlohmann::json::array()}};
   for (auto& order : GameManager::data->GameSavedEvo->payments->payments_done) has["done"].push_back(order->TransactionUID);
   writeJsonFile(toldToPayer("PAYER_HOME") + "/has.json", has);
   _exit(0);

@@ -74,6 +74,12 @@ TEST_F(Gateway, PaymentsBecomeWhatItSays) {
     EXPECT_EQ(save().ongoingPayments.contains(payment), one.stays);
     EXPECT_EQ(bool(Orders::openOne(orderNumber(*payment))), one.stays);
   }
+  replies["request"] = {417, ""};
+  auto checks = askedFor("check").size();
+  auto again = save().ongoingPayments.back();
+  EXPECT_EQ(ended(HandlePendingPayment(again, true)), Status::NotEnough) << "asked for the money once more";
+  EXPECT_EQ(askedFor("check").size(), checks);
+  replies["request"] = {};
   std::string request = askedFor("request").back();
   EXPECT_NE(request.find("&phone=%2B237699000000&mobile=1"), request.npos) << request;
 
@@ -87,8 +93,9 @@ TEST_F(Gateway, PaymentsBecomeWhatItSays) {
   }
   pass(0.2);
   EXPECT_EQ(timesGiven(), given);
-  EXPECT_EQ(given, 8);
+  EXPECT_EQ(given, 7);
   kill();
+  ForgetClosedOrders();
   EXPECT_TRUE(save().ongoingPayments.empty() && Orders::open().empty());
   EXPECT_EQ(timesGiven(), given);
 }

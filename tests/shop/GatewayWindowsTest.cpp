@@ -8,6 +8,8 @@
 #include "shell/QCore_UIManager.h"
 #include "shop/Gateway.h"
 #include "shop/QOnboardPayment_Manager.h"
+#include "shell/UI_WinMessageSystem.h"
+#include "shop_screens/UI_WinSelectCountry.h"
 #include "shop_screens/older/UI_PaySystemItem.h"
 #include "shop_screens/older/UI_StoreItem.h"
 #include "shop_screens/older/UI_WinBravo.h"
@@ -182,6 +184,20 @@ TEST_F(GatewayWindows, WhatThePlayerSaysEndsNoPayment) {
   pass(1);
   EXPECT_EQ(timesGiven(), 1);
   EXPECT_TRUE(save().ongoingPayments.empty());
+}
+
+TEST_F(GatewayWindows, LetHimGoWhenNoCountryComes) {
+  UI_WinSelectCountry::Chosen chosen = [](auto) { ADD_FAILURE() << "he has chosen nothing"; };
+  ASSERT_TRUE(Screens::OpenWindow<UI_WinSelectCountry>({chosen, "Where?"}));
+  pass(0.7);
+  EXPECT_FALSE(opened<UI_WinSelectCountry>().okBtn->interactable);
+  opened<UI_WinSelectCountry>().LoadCountries(nullptr);
+  pass(0.7);
+  auto box = Screens::GetOpenedModalOfType<UI_WinMessageSystem>();
+  ASSERT_TRUE(box);
+  tap(*box->btnOK);
+  pass(0.7);
+  EXPECT_FALSE(Screens::UIOpenned());
 }
 
 TEST_F(GatewayWindows, TellWhenNobodyTakesTheMoney) {

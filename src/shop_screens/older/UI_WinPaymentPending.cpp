@@ -93,7 +93,7 @@ Ref<UI_WinPaymentPending> UI_WinPaymentPending::of(const Payment& payment) {
 }
 
 Task<> UI_WinPaymentPending::check(Payment payment) {
-  payment->status = TransactionStatus::Pending;
+  Reopen(payment);
   while (payment->status == TransactionStatus::Pending && of(payment) && of(payment)->CheckSecondLeft > 0) {
     auto asking = HandlePendingPayment(payment, false);
     co_await asking;

@@ -117,6 +117,7 @@ Task<> UI_WinPaymentVerify::follow(Payment payment) {
     auto window = of(payment);
     bool enough = window && window->manual_check && window->remainingBeforeRecheck <= 0;
     if (status == TransactionStatus::Pending && !enough) {
+      if (!IsOpen(payment)) co_return;  // Somebody else plays now.
       co_await seconds(1);
       continue;
     }
