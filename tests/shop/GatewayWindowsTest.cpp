@@ -1,10 +1,14 @@
 // The older gateway's windows, and payments as the player makes them there.
 #include "account/Zorarivoroz_AccountManager.h"
 #include "account_screens/Fingers.h"
+#include "core/DiveZiz.h"
+#include "core/DiveZiz_Data.h"
 #include "core/GameManager_Payments.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Text.h"
 #include "platform/Device.h"
+#include "save/Player.h"
+#include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shop/Gateway.h"
 #include "shop/QOnboardPayment_Manager.h"
@@ -207,6 +211,26 @@ TEST_F(GatewayWindows, TellWhenNobodyTakesTheMoney) {
   ASSERT_TRUE(box) << "the phone's store is the only way to pay, and has no broker";
   EXPECT_NE(readable(*box).find(vocab("UI_hudNotification_20")), std::string::npos);
   EXPECT_FALSE(Screens::IsWindowOpened());
+}
+
+TEST_F(GatewayWindows, AskOnTheMapAboutWhatWasLeftOpen) {
+  for (int stage = 10; stage < 16; ++stage) player::winStage(stage);
+  begun("8");
+  DiveZiz::loadingDataOK = true;
+  GameManager::dataExplorationEvo = DiveZiz::GetAPTimeExplorationsEvo(false).result();
+  theWorld().load("Scene_Continent");
+  LoadingManager::CurrentScene = QData_Enum::SceneLoad::Continent;
+  pass(5);
+  Screens::CloseAll();
+  Screens::RunAutoShowSequence();  // The next calm moment.
+  ASSERT_TRUE(phone::until([] { return bool(Screens::GetOpenedWindowOfType<UI_WinPaymentPending>()); }));
+  pass(1);
+  EXPECT_NE(readable(opened<UI_WinPaymentPending>()).find("1500 FCFA"), std::string::npos);
+  replies["check"] = {200, R"({"status": "paid"})"};
+  tap(*opened<UI_WinPaymentPending>().PayDoneBtn);
+  ASSERT_TRUE(phone::until([] { return timesGiven() == 1; }, 45));
+  pass(2);
+  EXPECT_TRUE(save().ongoingPayments.empty());
 }
 
 TEST_F(GatewayWindows, SleepAtTheMapWithoutAnAddress) {
