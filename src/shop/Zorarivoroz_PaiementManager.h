@@ -1,7 +1,7 @@
 // The client of the studio's older gateway: markets with a currency each, their packs, and payments that are settled
 // elsewhere, sometimes long after the player has left. Its servers stand in the settings ("servers.olderShop",
-// "servers.olderPayments"). Without them it sleeps: nothing is sent, offered or waited for, and old payments stay in the
-// save in silence.
+// "servers.olderPayments"). Without them it sleeps: nothing is sent, offered or waited for, and old payments stay in
+// the save in silence.
 //
 // A payment is on the disk before anybody is asked for money, and stays until the gateway names its end: paid, refused,
 // failed, too little money. No answer is no end, and neither is what the player says. Its goods are given through

@@ -143,14 +143,16 @@ void ForgetClosedOrders() {
   for (auto& payment : account()->ongoingPayments)
     if (payment) open.insert(orderNumber(*payment));
   for (auto& order : Orders::open())
-    if (order && order->TransactionUID.starts_with(ordersOfGateway) && !open.contains(order->TransactionUID)) Orders::drop(order);
+    if (order && order->TransactionUID.starts_with(ordersOfGateway) && !open.contains(order->TransactionUID))
+      Orders::drop(order);
 }
 
 void BringAlong(const Ptr<QData_SaveZorariVoroz>& from, QData_SaveZorariVoroz& to) {
   if (!from || from->ongoingPayments == nullptr) return;
   if (to.ongoingPayments == nullptr) to.ongoingPayments = {};
   for (auto& payment : from->ongoingPayments.copy())
-    if (payment && !to.ongoingPayments.find([&](auto& one) { return one && one->transaction_id == payment->transaction_id; }))
+    if (payment &&
+        !to.ongoingPayments.find([&](auto& one) { return one && one->transaction_id == payment->transaction_id; }))
       to.ongoingPayments.add(payment);
 }
 

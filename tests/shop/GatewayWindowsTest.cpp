@@ -10,9 +10,9 @@
 #include "save/Player.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
+#include "shell/UI_WinMessageSystem.h"
 #include "shop/Gateway.h"
 #include "shop/QOnboardPayment_Manager.h"
-#include "shell/UI_WinMessageSystem.h"
 #include "shop_screens/UI_WinSelectCountry.h"
 #include "shop_screens/older/UI_PaySystemItem.h"
 #include "shop_screens/older/UI_StoreItem.h"
@@ -86,7 +86,10 @@ TEST_F(GatewayWindows, ShowTheirDataAndCloseInBothLanguages) {
       {"UI_WinProductCrossMedia", {comic}, "9000 FCFA"},
       {"UI_WinSelectCurrency", {"FCFA"}, "FCFA"},
       {"UI_WinBravo", {UI_WinBravo::View::Payment, "Paid", "Thank you", "10 bolts"}, "10 bolts"},
-      {"UI_WinSelectCountry", {std::function<void(Ptr<QData_Country>)>([](auto) {}), "Where?", Picture(), List{save().country}, save().country}, "Cameroun"},
+      {"UI_WinSelectCountry",
+       {std::function<void(Ptr<QData_Country>)>([](auto) {}), "Where?", Picture(), List{save().country},
+        save().country},
+       "Cameroun"},
   };
   for (int language : {0, 1}) {
     QTrad_Manager::ChangeLanguage(language);
@@ -139,7 +142,7 @@ TEST_F(GatewayWindows, LeadFromTheStoreToTheGoods) {
   tap(*ways.submitBtn);
   pass(0.2);
   EXPECT_TRUE(Screens::IsModalOpened()) << "something is missing";
-  Screens::CloseModal(Screens::GetOpenedModalOfType("QNotification_ModalWin").get() ? dynamic_cast<ICoreBaseUIModal*>(Screens::GetOpenedModalOfType("QNotification_ModalWin").get()) : nullptr, true);
+  ASSERT_TRUE(phone::until([] { return !Screens::IsModalOpened(); }));  // The banner goes by itself.
   pass(0.5);
   ways.emailInput->text("ada@selvane.example");
   tap(*ways.submitBtn);
@@ -260,8 +263,9 @@ TEST_F(GatewayWindows, TwoPaymentsCongratulateOneAfterTheOther) {
 
 TEST(GatewayNumbers, BelongToTheirOperator) {
   const std::tuple<const char*, const char*, bool> cases[] = {
-      {"orange", "655000000", true}, {"orange", "690000000", true},  {"orange", "651000000", false},
-      {"vtl", "654000000", true},    {"vtl", "670000000", true},     {"vtl", "690000000", false},
+      {"orange", "655000000", true}, {"orange", "690000000", true},        {"orange", "651000000", false},
+      {"vtl", "654000000", true},    {"vtl", "670000000", true},           {"vtl", "690000000", false},
       {"vtl", "6700000001", false},  {"other", "call 6 12 34 56 78", true}};
-  for (auto& [tag, number, known] : cases) EXPECT_EQ(UI_WinPaymentWaiting::IsNumberOf(tag, number), known) << tag << number;
+  for (auto& [tag, number, known] : cases)
+    EXPECT_EQ(UI_WinPaymentWaiting::IsNumberOf(tag, number), known) << tag << number;
 }

@@ -89,7 +89,8 @@ void UI_WinPaymentPending::onFrame() {
 // --- The payment ---
 
 Ref<UI_WinPaymentPending> UI_WinPaymentPending::of(const Payment& payment) {
-  return Instance && Instance->CurrentPayment == payment && Instance->CurrentStep == StepPage::Check ? Instance : nullptr;
+  return Instance && Instance->CurrentPayment == payment && Instance->CurrentStep == StepPage::Check ? Instance
+                                                                                                     : nullptr;
 }
 
 Task<> UI_WinPaymentPending::check(Payment payment) {
