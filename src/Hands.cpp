@@ -15,6 +15,7 @@
 #include "core/QData_GameManager.h"
 #include "engine/Background.h"
 #include "engine/Clock.h"
+#include "engine/Loop.h"
 #include "engine/Preview.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Renderer.h"
@@ -26,7 +27,6 @@
 #include "engine/ui/TextField.h"
 #include "engine/ui/Toggle.h"
 #include "heroes/Data_Heros.h"
-#include "platform/Notifications.h"
 #include "puzzle/Puzzle_Grid.h"
 #include "puzzle/Puzzle_Manager.h"
 
@@ -59,7 +59,7 @@ void frames(double seconds) {
 void away(double seconds) {
   theWorld().pause();
   theClock().set(DateTime::ofUnix(theClock().unixSeconds() + static_cast<std::int64_t>(seconds)));
-  Notifications::showDue();
+  if (whileAway) whileAway();
   theWorld().resume();
   frames(0.1);
 }
