@@ -16,6 +16,7 @@
 #include "core/QData_GameManager.h"
 #include "engine/Background.h"
 #include "engine/Clock.h"
+#include "engine/Loop.h"
 #include "engine/Preview.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Renderer.h"
@@ -27,7 +28,6 @@
 #include "engine/ui/TextField.h"
 #include "engine/ui/Toggle.h"
 #include "heroes/Data_Heros.h"
-#include "platform/Notifications.h"
 #include "platform/Tilt.h"
 #include "puzzle/Puzzle_Grid.h"
 #include "puzzle/Puzzle_Manager.h"
@@ -74,7 +74,7 @@ void live(double seconds) {
 void away(double seconds) {
   theWorld().pause();
   theClock().set(DateTime::ofUnix(theClock().unixSeconds() + static_cast<std::int64_t>(seconds)));
-  Notifications::showDue();
+  if (whileAway) whileAway();
   theWorld().resume();
   frames(0.1);
 }
