@@ -8,6 +8,7 @@
 #include "engine/Background.h"
 #include "engine/file/Folders.h"
 #include "engine/file/JsonFile.h"
+#include "engine/web/WebRequest.h"
 #include "platform/Billing.h"
 #include "platform/Dialler.h"
 #include "platform/PhoneSheet.h"
@@ -379,12 +380,13 @@ TEST_F(ShopTest, TheShopAlwaysComesInLine) {
 
   Billing::mood = StoreMood::Works;
   ASSERT_TRUE(settles());
-  studio.mood(Mood::Silence, "/");  // and the game waits as long as it would on a phone
+  studio.mood(Mood::Silence, "/");
   payments().OpenBoutique();
-  auto says = [] { return payments()._winBoutique->txt_HudMessage->text; };
-  EXPECT_TRUE(phone::until([&] { return says() == vocab("Shop_offline"); }, 5));
+  auto saysSo = [] { return payments()._winBoutique->txt_HudMessage->text == vocab("Shop_offline"); };
+  for (int frame = 0; frame < 300 && !saysSo(); ++frame) theWorld().frame(1 / 60.0);  // These wait for no answer.
+  EXPECT_TRUE(saysSo());
   EXPECT_TRUE(payments()._winBoutique->CloseBtn->interactable);
-  studio.mood(Mood::Normal, "/");
+  WebRequest::cancelAll();
 }
 
 TEST_F(ShopTest, TheWelcomeOfferLastsDaysNotHoursOfPlay) {
