@@ -129,6 +129,18 @@ TEST_F(ShopTest, ThreeTapsBuyAndTheStoreHearsOfItLast) {
   EXPECT_EQ(timesGiven(), 1);
 }
 
+TEST_F(ShopTest, EachTabShowsItsOwnPacks) {
+  payments().OpenBoutique();
+  ASSERT_TRUE(phone::until([] { return payments()._winBoutique->statut == Shelf::Phase::wshop04_ShopRunning; }));
+  auto& window = *payments()._winBoutique;
+  for (auto [tab, packs] : {std::pair(Shelf::Filter::All, 14), {Shelf::Filter::Energy, 5}, {Shelf::Filter::AP, 9},
+                            {Shelf::Filter::CharSkill, 14}, {Shelf::Filter::Energy, 5}}) {
+    window.SelectPackandTab(tab);
+    pass(0.1);
+    EXPECT_EQ(window.PackContainer->children().size(), packs) << nameOf(tab);
+  }
+}
+
 TEST_F(ShopTest, WhateverTheStoreDoesAPurchaseIsGivenOnce) {
   int bought = 0;
   for (auto mood : {StoreMood::Later, StoreMood::Twice, StoreMood::Beside, StoreMood::AfterFailed, StoreMood::Slow}) {
