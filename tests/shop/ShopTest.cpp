@@ -23,6 +23,8 @@
 #include "shop/QWPay_Manager.h"
 #include "shop_screens/QWPay_UIWin_BaseShops.h"
 #include "shop_screens/QWPay_UIWin_General.h"
+#include "shop_screens/QWPay_UIWidget_packZVX.h"
+#include "shop_screens/older/QWPay_UIWin_BaseShop.h"
 
 using Phase = QWorld_Enum::paiementPhase;
 using Shelf = QWPay_UIWin_BaseShops;
@@ -113,6 +115,17 @@ struct MobileMoneyTest : ShopTest {
 };
 
 }  // namespace
+
+TEST_F(ShopTest, TheFirstWindowShowsOnePack) {
+  ASSERT_TRUE(QCore_UIManager::OpenWindow<QWPay_UIWin_BaseShop>());
+  pass(1);
+  auto window = QCore_UIManager::GetOpenedWindowOfType<QWPay_UIWin_BaseShop>();
+  ASSERT_TRUE(window);
+  EXPECT_FALSE(window->pack->prixText->text.empty());
+  window->pack->SelectPack();
+  pass(0.5);
+  EXPECT_EQ(timesGiven(), 1) << "and sells it";
+}
 
 TEST_F(ShopTest, ThreeTapsBuyAndTheStoreHearsOfItLast) {
   payments().OpenBoutique();
