@@ -8,6 +8,7 @@
 #include "engine/Background.h"
 #include "engine/file/Folders.h"
 #include "engine/file/JsonFile.h"
+#include "engine/web/WebRequest.h"
 #include "platform/Billing.h"
 #include "platform/Dialler.h"
 #include "platform/PhoneSheet.h"
@@ -139,6 +140,18 @@ TEST_F(ShopTest, ThreeTapsBuyAndTheStoreHearsOfItLast) {
   EXPECT_TRUE(Orders::open().empty());
   kill();
   EXPECT_EQ(timesGiven(), 1);
+}
+
+TEST_F(ShopTest, EachTabShowsItsOwnPacks) {
+  payments().OpenBoutique();
+  ASSERT_TRUE(phone::until([] { return payments()._winBoutique->statut == Shelf::Phase::wshop04_ShopRunning; }));
+  auto& window = *payments()._winBoutique;
+  for (auto [tab, packs] : {std::pair(Shelf::Filter::All, 14), {Shelf::Filter::Energy, 5}, {Shelf::Filter::AP, 9},
+                            {Shelf::Filter::CharSkill, 14}, {Shelf::Filter::Energy, 5}}) {
+    window.SelectPackandTab(tab);
+    pass(0.1);
+    EXPECT_EQ(window.PackContainer->children().size(), packs) << nameOf(tab);
+  }
 }
 
 TEST_F(ShopTest, WhateverTheStoreDoesAPurchaseIsGivenOnce) {
@@ -392,12 +405,13 @@ TEST_F(ShopTest, TheShopAlwaysComesInLine) {
 
   Billing::mood = StoreMood::Works;
   ASSERT_TRUE(settles());
-  studio.mood(Mood::Silence, "/");  // and the game waits as long as it would on a phone
+  studio.mood(Mood::Silence, "/");
   payments().OpenBoutique();
-  auto says = [] { return payments()._winBoutique->txt_HudMessage->text; };
-  EXPECT_TRUE(phone::until([&] { return says() == vocab("Shop_offline"); }, 5));
+  auto saysSo = [] { return payments()._winBoutique->txt_HudMessage->text == vocab("Shop_offline"); };
+  for (int frame = 0; frame < 300 && !saysSo(); ++frame) theWorld().frame(1 / 60.0);  // These wait for no answer.
+  EXPECT_TRUE(saysSo());
   EXPECT_TRUE(payments()._winBoutique->CloseBtn->interactable);
-  studio.mood(Mood::Normal, "/");
+  WebRequest::cancelAll();
 }
 
 TEST_F(ShopTest, TheWelcomeOfferLastsDaysNotHoursOfPlay) {
