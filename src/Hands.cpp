@@ -33,6 +33,7 @@
 #include "puzzle/Puzzle_Manager.h"
 #include "shell/ICoreBaseUIModal.h"
 #include "shell/ICoreBaseUIWindow.h"
+#include "workshop/Comp_TestCombat.h"
 
 namespace {
 
@@ -205,10 +206,7 @@ void goToFight(int stage, int level, int who) {
   using enum QData_Enum::StatsValName;
   if (level)
     for (auto stat : {Force, HPMax, Defense}) hero.StatsLevelUpSetLevel(+stat, level, true);
-  for (int slot = 0; slot < 4; ++slot) {
-    hero.skillEvo[slot]->level = std::max(hero.skillEvo[slot]->level, 1);
-    hero.EquipSkill(hero.skillEvo[slot], true);
-  }
+  Comp_TestCombat::equip(hero);
   hero.SoigneTout(true);
   GameManager::scenCombatActuel = DiveZiz::GetScenarioCombat(stage, GameManager::data->continentActu, false).result();
   GameManager::data->scoreCombat = 0;

@@ -90,9 +90,9 @@ void Bench::reading(std::function<std::string()> text, float width) {
   readings.emplace_back(&label, std::move(text));
 }
 
-Image& Bench::picture(float width) {
-  Object& made = place(width).addChild("picture");
-  made.size({width, rowHeight});
+Image& Bench::picture(float width, float height) {
+  Object& made = place(width, height).addChild("picture");
+  made.size({width, height});
   auto& image = made.add<Image>();
   image.keepAspect = true;
   return image;

@@ -33,14 +33,15 @@ class Bench : public Component {
 
   // --- What stands in it: from left to right, and on in the next row where there is no more room ---
 
-  static constexpr float third = 222, half = 337, all = 682;
+  static constexpr float small = 106, third = 222, half = 337, all = 682;
+  static constexpr float rowHeight = 58;
 
   void heading(const std::string& text);
   Button& button(const std::string& caption, Action action, float width = third);
   TextField& field(const std::string& hint, const std::string& text = "", float width = third);
   // A text that is asked for in each frame.
   void reading(std::function<std::string()> text, float width = all);
-  Image& picture(float width = 64);
+  Image& picture(float width = 64, float height = rowHeight);
   Slider& gauge(float width = third);
 
   // One of many, to be looked for by name. `fill` chooses the first without a word.
@@ -60,7 +61,6 @@ class Bench : public Component {
   static std::optional<int> number(const Ref<TextField>& field);
 
  private:
-  static constexpr float rowHeight = 58;
   Object& place(float width, float height = rowHeight);
 
   float share, room = 0;

@@ -41,9 +41,10 @@ void TestHudWidgetA::build() {
   heading("Characters");
   for (int index : {0, 1, 2}) button("Character " + std::to_string(index), [this, index] { openperso(index); });
   for (int hero : {0, 1}) {
-    Imageperson[hero] = &picture(120);
+    Imageperson[hero] = &picture(160, 160);
     Imageperson[hero]->picture = Picture("heroes/" + std::to_string(hero) + "-face");
   }
+  show(Imageperson[1], false);
   Object& window = Template("ui/window").copy(*panel().parent());
   Object& inside = Template("ui/panel").copy(window);
   inside.name = "panel";

@@ -36,6 +36,7 @@ void TestQuenbyPaiementDoute::build() {
   button(
       "Payments in doubt", [this] { TestPaiementDoute(); }, half);
   reading([this] { return lastWords(); });
+  TestCompteurPublicite();
 }
 
 void TestQuenbyPaiementDoute::LogTestCompteurPub(const std::string& title) {

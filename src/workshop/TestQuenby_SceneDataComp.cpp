@@ -55,8 +55,7 @@ void TestQuenby_SceneDataComp::build() {
     ennemi->Initialize(true);
     textAtbEnnemi = filled("ATB :{0}", textOf(ennemi->atbValue));
   }
-  constexpr float small = 106;
-  heading("Hero");
+  heading("Hero and foe");
   reading([] { return stats(hero(), "Pas de héros assigné"); }, half);
   reading(
       [this] {
@@ -64,7 +63,6 @@ void TestQuenby_SceneDataComp::build() {
                (ennemi ? filled("\n AtbSpeed :{0}% / sec", textOf(ennemi->atbSpeed)) : "");
       },
       half);
-  button("Learnt skill", [this] { Btn_AttaqueHeros(0); });
   for (int slot = 1; slot <= 3; ++slot)
     button(
         "Slot " + std::to_string(slot), [this, slot] { Btn_AttaqueHeros(slot); }, small);
@@ -72,13 +70,18 @@ void TestQuenby_SceneDataComp::build() {
       "4 gems", [this] { Btn_AttaqueHeros(4); }, small);
   button(
       "5 gems", [this] { Btn_AttaqueHeros(5); }, small);
-  button("Heal hero", [this] { Btn_Soigner(0); });
-  button("Heal foe", [this] { Btn_Soigner(1); });
+  nextRow();
   button(
       "<", [this] { --indexSkillHeros; }, small);
   button(
       ">", [this] { ++indexSkillHeros; }, small);
-  reading([this] { return chosenSkill(); }, 450);
+  button(
+      "Use it", [this] { Btn_AttaqueHeros(0); }, small);
+  reading([this] { return chosenSkill(); }, half);
+  button(
+      "Heal hero", [this] { Btn_Soigner(0); }, half);
+  button(
+      "Heal foe", [this] { Btn_Soigner(1); }, half);
 
   heading("Gems");
   button(

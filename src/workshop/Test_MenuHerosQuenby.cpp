@@ -7,7 +7,7 @@
 class Test_MenuHerosQuenby final : public Bench {
  public:
   DESCRIBED(Test_MenuHerosQuenby, Bench)
-  Test_MenuHerosQuenby() : Bench(0.2f) {}
+  Test_MenuHerosQuenby() : Bench(0.15f) {}
 
   static constexpr std::array<int, 6> valPasScore{1, 5, 10, 100, 500, 1000};
   int indexPasScore = 2;
@@ -27,15 +27,14 @@ class Test_MenuHerosQuenby final : public Bench {
 FIELDS(Test_MenuHerosQuenby, indexPasScore)
 
 void Test_MenuHerosQuenby::build() {
-  constexpr float narrow = 106;
   for (int sens : {-1, 1}) {
     std::string sign = sens < 0 ? "- " : "+ ";
     button(
-        sign + "step", [this, sens] { ChangePasCore(sens); }, narrow);
+        sign + "step", [this, sens] { ChangePasCore(sens); }, small);
     button(
-        sign + "AP", [this, sens] { ChangeScore(sens); }, narrow);
+        sign + "AP", [this, sens] { ChangeScore(sens); }, small);
     button(
-        sign + "stars", [this, sens] { ChangeEtoile(sens); }, narrow);
+        sign + "stars", [this, sens] { ChangeEtoile(sens); }, small);
   }
   reading([this] { return filled("Pas valeur :  {0}", valPasScore[indexPasScore]); }, third);
   reading([] { return filled("Score :{0}", GameManager::data->score); }, third);
