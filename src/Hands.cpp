@@ -3,6 +3,7 @@
 #include <iostream>
 #include <random>
 #include <sstream>
+#include <thread>
 
 #include "Look.h"
 #include "core/Data_ScenarioCombat.h"
@@ -26,8 +27,12 @@
 #include "engine/ui/TextField.h"
 #include "engine/ui/Toggle.h"
 #include "heroes/Data_Heros.h"
+#include "platform/Notifications.h"
+#include "platform/Tilt.h"
 #include "puzzle/Puzzle_Grid.h"
 #include "puzzle/Puzzle_Manager.h"
+#include "shell/ICoreBaseUIModal.h"
+#include "shell/ICoreBaseUIWindow.h"
 
 namespace {
 
@@ -38,14 +43,18 @@ constexpr char help[] =
     "screen W H [N]     a phone of another shape, with a notch N high\n"
     "hold X Y S\n"
     "key Back|Enter     type WORDS\n"
-    "wait S             lets the game go on for so many seconds\n"
+    "wait S             lets the game go on for so many seconds; disk and servers always answer in time\n"
+    "live S             the same in real time: they may be late\n"
     "moves N            swaps gems where three of a colour come together, up to N times; ends with the fight\n"
     "swap               the same once, without a pause after it\n"
-    "player WHAT N      a game that is further on: stars, ap, story, met, hero, level, health, as tools/render takes them\n"
+    "player WHAT N      a game that is further on: stars, ap, story, met, hero, level, health, as tools/render takes "
+    "them\n"
     "fight STAGE [LEVEL] [HERO]   goes straight there, with a hero of that level and his four skills\n"
     "shot FILE.png      strip N FILE.png: so many pictures, 30 a second, of the upper part\n"
     "log                the log tells everything from now on\n"
     "state              away S: the phone shows something else for so long\n"
+    "tilt X Y           how the phone is held, from -1 to 1; it lies flat at first\n"
+    "clock DATE         sets the phone's clock: 2027-01-05T08:30:00Z. A new start has the true time again\n"
     "monkey N [SEED]    N gestures at random, told in the log, so that what breaks can be played again\n";
 
 void frames(double seconds) {
@@ -55,9 +64,17 @@ void frames(double seconds) {
   }
 }
 
+void live(double seconds) {
+  for (double passed = 0; passed < seconds; passed += 1 / 60.0) {
+    theWorld().frame(1 / 60.0);
+    std::this_thread::sleep_for(std::chrono::milliseconds(16));
+  }
+}
+
 void away(double seconds) {
   theWorld().pause();
   theClock().set(DateTime::ofUnix(theClock().unixSeconds() + static_cast<std::int64_t>(seconds)));
+  Notifications::showDue();
   theWorld().resume();
   frames(0.1);
 }
@@ -204,6 +221,9 @@ void tellState() {
   if (game)
     std::cout << ", step " << game->storyVar << ", hero " << game->heroActuelID << ", AP " << GameManager::GetFullAp()
               << ", stars " << game->etoiles << ", bolts " << game->data_Energie->vodavazTotale();
+  for (auto* part : theWorld().findAll<Component>(false))
+    if (dynamic_cast<ICoreBaseUIWindow*>(part) || dynamic_cast<ICoreBaseUIModal*>(part))
+      std::cout << ", " << part->type().name();
   std::cout << "\n";
 }
 
@@ -217,6 +237,8 @@ void obey(const std::string& line) {
     std::cout << help;
   else if (verb == "wait")
     words >> seconds, frames(seconds);
+  else if (verb == "live")
+    words >> seconds, live(seconds);
   else if (verb == "log")
     DiveZiz::Logs = true;
   else if (verb == "state")
@@ -285,6 +307,15 @@ void obey(const std::string& line) {
   } else if (verb == "away") {
     words >> seconds;
     away(seconds);
+  } else if (verb == "tilt") {
+    words >> Tilt::acceleration.x >> Tilt::acceleration.y;
+  } else if (verb == "clock") {
+    std::string date;
+    words >> date;
+    if (auto moment = DateTime::parse(date))
+      theClock().set(*moment);
+    else
+      std::cout << "no date: " << date << "\n";
   } else if (verb == "monkey") {
     int gestures = 100;
     unsigned seed = 1;

@@ -29,16 +29,27 @@ void pass(float seconds) {
   }
 }
 
+void take(const std::string& name) {
+  std::string file = Folders::home() + "/pictures/" + name + ".png";
+  Files::write(file, Screen::png());
+  std::puts(file.c_str());
+}
+
 }  // namespace
+
+void showUnseen(const std::string& scene) {
+  std::puts("There is no display. This is a picture of the scene; tools/hands plays it:");
+  theWorld().draw = [] { theRenderer().draw(); };
+  pass(6);
+  take(scene);
+}
 
 void playUnseen() {
   std::puts("There is no display. The opening plays in memory; these are pictures of it:");
   theWorld().draw = [] { theRenderer().draw(); };
   for (auto& moment : moments) {
     pass(moment.after);
-    std::string file = Folders::home() + "/pictures/" + moment.name + ".png";
-    Files::write(file, Screen::png());
-    std::puts(file.c_str());
+    take(moment.name);
     for (int tap = 0; tap < moment.taps && moment.tap != Vec2(); tap++) {
       if (tap) pass(1);
       theInput().press(moment.tap), theInput().release();

@@ -1,12 +1,14 @@
 // selvane                  the game
-// selvane --scene NAME     one of assets/scenes, with the player's save
+// selvane --scenes         the developers' scenes, with a line each
+// selvane --scene NAME ... one of them, or of assets/scenes, with a copy of the player's game; see workshop/Workshop.h
 // selvane --render ...     a picture of a scene or template; see engine/Preview.h
 // selvane --phone NAME ... one more phone on this machine, with a game of its own and the same studio
-// selvane --hands          the game, played by written commands; see tools/hands
+// selvane --hands ...      any of these, played by written commands; see tools/hands
 // selvane --publish        checks and writes what the studio publishes; see assets/studio/published
 // selvane --gift WHO ...   a gift of the studio; see liveops/StudioGift.h
 // selvane LINK             as if that link had opened the game
 #include <fcntl.h>
+#include <malloc.h>
 #include <sys/file.h>
 #include <unistd.h>
 
@@ -16,10 +18,8 @@
 #include "Hands.h"
 #include "Look.h"
 #include "Opening.h"
-#include "account/QworldServer_Manager.h"
 #include "core/DataCheck.h"
 #include "core/DiveZiz.h"
-#include "core/DiveZiz_Start.h"
 #include "core/GameManager_Save.h"
 #include "engine/Background.h"
 #include "engine/Loop.h"
@@ -34,22 +34,13 @@
 #include "liveops/StudioGift.h"
 #include "platform/Device.h"
 #include "platform/Links.h"
+#include "platform/Notifications.h"
 #include "save/PlayerRun_Manager.h"
 #include "services/PublishedSet.h"
 #include "studio/Studio.h"
+#include "workshop/Workshop.h"
 
 namespace {
-
-// What the first scene does bit by bit, for those who begin with another one.
-void startWithoutLogos() {
-  PlayerRun_Manager::Initialisation();
-  QworldServer_Manager::Initialisation();
-  Task<> start = DiveZiz::NewGame();
-  while (!start.over()) {
-    Background::wait();
-    theWorld().frame(0);
-  }
-}
 
 void save() {
   if (!DiveZiz::loadingDataOK) return;
@@ -61,12 +52,12 @@ void save() {
 }
 
 // Two phones on one machine meet at one studio.
-void findStudio(std::optional<Studio>& own) {
+void findStudio(std::optional<Studio>& own, const std::string& folder) {
   int port = Settings::whole("studio.port");
-  if (Studio::runsAt(port, Folders::studio()))
+  if (Studio::runsAt(port, folder))
     Settings::change("studio.address", "http://127.0.0.1:" + std::to_string(port));
   else
-    own.emplace(port, Folders::studio());
+    own.emplace(port, folder);
 }
 
 // Two games on one folder would write over each other. The lock ends with the program, however it ends.
@@ -79,6 +70,7 @@ bool isFirstHere() {
 }  // namespace
 
 int main(int count, char** words) {
+  mallopt(M_MMAP_THRESHOLD, 256 << 10);  // What a large picture took goes back to the device when it goes.
   std::vector<std::string> all(words + 1, words + count);
   if (all.size() > 1 && all[0] == "--phone") {
     std::string name = all[1];
@@ -87,9 +79,19 @@ int main(int count, char** words) {
     all.erase(all.begin(), all.begin() + 2);
   }
   auto given = [&](const char* option) { return !all.empty() && all[0] == option; };
+  bool hands = given("--hands");
+  if (hands) all.erase(all.begin());
   if (!all.empty() && all[0] == "--publish") return PublishedSet::publish() ? 0 : 1;
   if (!all.empty() && all[0] == "--gift")
     return sendStudioGift({all.begin() + 1, all.end()}, Folders::studio()) ? 0 : 1;
+  bool workshop = given("--scene") || given("--scenes");
+  std::string player = Folders::home(), studioFolder = Folders::studio();
+  if (workshop) {
+    auto answer = Workshop::answerTo(all.size() > 1 ? all[1] : "");
+    if (!answer.empty()) return std::printf("%s", answer.c_str()), given("--scenes") ? 0 : 1;
+    Folders::home(player + "-workshop");
+    studioFolder = Folders::home() + "/studio";
+  }
   device() = Device::ofThisMachine();
   if (!all.empty() && !all[0].starts_with("--")) appLinks().first = all[0];
   if (given("--render")) {
@@ -99,7 +101,8 @@ int main(int count, char** words) {
     theRandom().seed(std::uint64_t{chance()} << 32 | chance());
   }
   if (!isFirstHere()) return std::puts("This game runs already. `./play --phone NAME` is one more phone."), 0;
-  if (given("--hands")) Screen::hide();
+  if (workshop) Workshop::copyGame(player, Folders::studio());
+  if (hands) Screen::hide();
   boot();
   if (given("--render")) {
     startWithoutLogos();
@@ -114,18 +117,21 @@ int main(int count, char** words) {
       for (auto& complaint : checkData()) logError(complaint);
     });
   std::optional<Studio> studio;
-  if (Settings::flag("studio.runsHere")) findStudio(studio);
-  if (given("--scene") && all.size() > 1) {
+  if (Settings::flag("studio.runsHere")) findStudio(studio, studioFolder);
+  if (workshop) {
     startWithoutLogos();
-    theWorld().load(all[1]);
+    Workshop::open(all[1], {all.begin() + 2, all.end()});
   } else {
     theWorld().load("Scene_Logo");
   }
-  if (given("--hands")) {
+  if (hands) {
     playByHand();
   } else if (Screen::isVisible()) {
     theMixer().open();
+    whileAway = Notifications::showDue;
     runLoop();
+  } else if (workshop) {
+    showUnseen(all[1]);
   } else {
     playUnseen();
   }
@@ -134,4 +140,6 @@ int main(int count, char** words) {
   WebRequest::cancelAll();
   while (Background::busy()) Background::wait();
   theMixer().reset();
+  studio.reset();
+  if (beginAgain) execv("/proc/self/exe", words);
 }

@@ -24,6 +24,7 @@
 #include "shell/GlobalExecutionManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QWebManager.h"
+#include "workshop/Test_Lomax.h"
 
 using Account = Zorarivoroz_Account;
 using Manager = QWebManager;
@@ -391,6 +392,8 @@ Task<int> SendEmailForResetPasswordOrCompleteData(bool forgotten, std::string em
   question.locale = languageTag(language);
   std::string address = accounts + (forgotten ? "/v2/reset/password" : "/v2/profile/complete");
   auto answer = co_await ask("POST", address, text(question));
+  if (answer.code / 100 != 2 && Test_Lomax::codeTest == 422 && Settings::flag("developer.doors"))
+    logError("no letter about a forgotten password: " + std::to_string(answer.code));
   co_return static_cast<int>(answer.code);
 }
 

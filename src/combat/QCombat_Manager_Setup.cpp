@@ -119,6 +119,8 @@ void countPlay() {
 
 }  // namespace
 
+void Clear() { begin(); }
+
 Task<> NewGame(Ptr<Data_ScenarioCombat> stage, Ptr<Data_RegionCombat> region, Ref<Camera> camera) {
   begin();
   _hitStopTweenHolder = compSystem->object();

@@ -13,6 +13,8 @@ namespace QCombat_Manager {
 
 // Sets a stage up and lets it begin; the player goes back to the map where that can't be.
 Task<> NewGame(Ptr<Data_ScenarioCombat> stage, Ptr<Data_RegionCombat> region, Ref<Camera> camera);
+// Everything as before a fight.
+void Clear();
 // Gives up: a fight that can't be set up.
 void Abandon(const std::string& reason);
 

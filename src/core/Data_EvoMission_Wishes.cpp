@@ -168,6 +168,19 @@ std::string Data_EvoMission::GetTextCompletion(const Ptr<QVectorN>& mission) con
   return filled("{0}/{1}, {2}", *count, mission->x, remaining(secondsOf(*mission)));
 }
 
+std::array<float, 4> Data_EvoMission::CheckObjectifCompletion(const Ptr<QVectorN>& mission) const {
+  auto count = mission ? countOf(*mission) : std::nullopt;
+  if (!count) return {};
+  auto& wish = wishOf(mission->code);
+  float time = QCombat_Manager::timeSession, wanted = mission->x;
+  if (wish.test == Test::Without || wish.test == Test::WithHero) return {EvalObjectif(mission, true) ? 1.f : 0.f};
+  if (wish.limit == Limit::X) return {time / wanted, time, wanted};
+  if (wish.limit != Limit::None) return {*count, wanted, time, secondsOf(*mission)};
+  if (wish.test != Test::AllFoes) return {*count / wanted, *count, wanted};
+  auto foes = static_cast<float>(allFoes());
+  return {foes > 0 && *count >= foes ? 1.f : 0.f, *count, foes};
+}
+
 // --- Records ---
 
 bool Data_EvoMission::IsDureeRecord() {

@@ -8,32 +8,34 @@
 #include "engine/Clock.h"
 #include "engine/task/Task.h"
 
+FIELDS(ConnectionGift_Data, waits, days)
+
 namespace GiftManager {
 
 namespace {
 
 constexpr std::int64_t ticksOfDay = 864000000000;
 
-std::pair<int, int> dayGift;
 bool activated;
 
-AT_START = Features::service([] {
-  dayGift = {};
-  activated = false;
-});
+AT_START = Features::service([] { activated = false; });
 
-bool CheckUser() {
-  auto& account = Zorarivoroz_AccountManager::userAccount;
-  return account && (!account->ghost.empty() || (account->id != 0 && !account->email.empty()));
-}
-
-void PushDayGift() {
-  if (!GameManager::data) return DiveZiz::LogWarning("Could'nt Push day gift; Null Game manager's datas");
-  int day = ++GameManager::data->consecutiveGiftDays();
-  dayGift = {day, std::clamp(day * DayGiftApMultiplier, 0, MaxDayGiftAP)};
+Ptr<ConnectionGift_Data> keptGift() {
+  auto& game = GameManager::data;
+  return game && game->GameSavedEvo ? game->GameSavedEvo->connectionGift : nullptr;
 }
 
 std::int64_t dayOf(DateTime moment) { return moment.ticks / ticksOfDay; }
+
+void PushDayGift() {
+  auto gift = keptGift();
+  if (!gift) return DiveZiz::LogWarning("Could'nt Push day gift; Null Game manager's datas");
+  int today = static_cast<int>(dayOf(theClock().local()));
+  if (gift->days.contains(today)) return;
+  gift->days.add(today);
+  while (gift->days.size() > 40) gift->days.removeAt(0);
+  gift->waits = ++GameManager::data->consecutiveGiftDays();
+}
 
 // Another date is another day, however few hours lie between: who plays each morning comes each day.
 void comeBack(std::int64_t before) {
@@ -55,14 +57,28 @@ Task<> watchTheClock() {
 
 }  // namespace
 
+bool CheckUser(const std::string& msgComplement) {
+  auto& account = Zorarivoroz_AccountManager::userAccount;
+  bool suits = account && (!account->ghost.empty() || (account->id != 0 && !account->email.empty()));
+  if (!suits) DiveZiz::Log("Not suitable User {0}", msgComplement);
+  return suits;
+}
+
 void Inits() {
-  if (std::exchange(activated, true) || !CheckUser() || !GameManager::data) return;
+  if (std::exchange(activated, true) || !CheckUser("for the connection gift") || !GameManager::data) return;
   if (GameManager::EX_sessionDateLastEnd > 0)
     comeBack(dayOf(DateTime::ofUnix(GameManager::EX_sessionDateLastEnd).toLocal()));
   watchTheClock();
 }
 
-std::pair<int, int> CheckDailyGift() { return std::exchange(dayGift, {}); }
-bool giftWaits() { return dayGift.first > 0; }
+std::pair<int, int> CheckDailyGift() {
+  auto gift = keptGift();
+  int day = gift ? std::exchange(gift->waits, 0) : 0;
+  return {day, std::clamp(day * DayGiftApMultiplier, 0, MaxDayGiftAP)};
+}
+bool giftWaits() {
+  auto gift = keptGift();
+  return gift && gift->waits > 0;
+}
 
 }  // namespace GiftManager

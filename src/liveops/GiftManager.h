@@ -1,5 +1,6 @@
-// A gift for coming back the next day: 250 AP, and 250 more for each day in a row, up to 1,750. It counts from day to day
-// on the player's own clock, and comes to him on the map, when nothing else is open or waits.
+// A gift for coming back the next day: 250 AP, and 250 more for each day in a row, up to 1,750. It counts from day to
+// day on the player's own clock, and comes to him on the map, when nothing else is open or waits. The save keeps one
+// that he hasn't seen yet.
 #pragma once
 
 #include <utility>
@@ -9,6 +10,9 @@
 namespace GiftManager {
 
 constexpr int DayGiftApMultiplier = 250, MaxDayGiftAP = 1750;
+
+// The studio knows this player, at least as a guest.
+bool CheckUser(const std::string& msgComplement);
 
 // Once a run, before the game is left for the map.
 void Inits();

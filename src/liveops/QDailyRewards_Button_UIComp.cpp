@@ -16,7 +16,6 @@ static constexpr int calendarShowsItselfAfter = 3;
 void QDailyRewards_Button_UIComp::onStart() {
   // A day may have begun since the game started.
   QDailyRewards_Manager::InitDayliReward();
-  setText(txt_Desc, vocab("DR_Button"));
   onClick(MyButton, [] {
     QAnalytic_Manager::SendEvent(QData_Enum::AnalyticEvent::DailyReward02_Click, true);
     QCore_UIManager::OpenWindow<QDailyRewards_UIWin>({}, {"QCurrencies_WalletMain_Hud"});
@@ -29,7 +28,12 @@ void QDailyRewards_Button_UIComp::onStart() {
         QData_Enum::UIAutoShowSequenceType::UserCollectWin, {}, {"QCurrencies_WalletMain_Hud"});
 }
 
-void QDailyRewards_Button_UIComp::onFrame() { RefreshIcon(); }
+void QDailyRewards_Button_UIComp::onFrame() {
+  setText(txt_Desc, vocab("DR_Button"));  // The player may change the language at any time.
+  RefreshIcon();
+}
+
+void QDailyRewards_Button_UIComp::onResumed() { QDailyRewards_Manager::InitDayliReward(); }
 
 void QDailyRewards_Button_UIComp::RefreshIcon() {
   auto calendar = QDailyRewards_Manager::calendar();

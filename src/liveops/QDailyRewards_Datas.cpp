@@ -1,6 +1,7 @@
 #include "liveops/QDailyRewards_Datas.h"
 
 #include "core/DiveZiz_Json.h"
+#include "core/QData_Enum_Game.h"
 #include "engine/Numbers.h"
 #include "services/PublishedEntry.h"
 
@@ -107,7 +108,7 @@ void Calendar::bringAlong(QDailyRewards_MoisDatas& month) {
 void Calendar::take(const QDailyRewards_MoisDatas& month, QDailyRewards_JourDatas& day) {
   day.stateReward = State::JourPrisOK;
   takenDays.add(numberOfDay(month, day.Id));
-  while (takenDays.size() > 100) takenDays.removeAt(0);
+  while (takenDays.size() > 400) takenDays.removeAt(0);
 }
 
 static std::map<int, float> amountsOf(const QDailyRewards_JourDatas& day) {
@@ -173,8 +174,9 @@ List<Ptr<QVectorN>> Calendar::GetAllRewardDispo() {
   if (auto owed = GetCompensation()) gather(*owed);
   Compensation = nullptr;
   List<Ptr<QVectorN>> rewards;
-  for (auto& [code, amount] : all)
-    if (amount > 0) rewards.add(make<QVectorN>(code, amount, 0));
+  // Nobody could collect any other.
+  for (auto currency : {QData_Enum::CurrencyTypes::Energie, QData_Enum::CurrencyTypes::AP})
+    if (float amount = all[+currency]; amount > 0) rewards.add(make<QVectorN>(+currency, amount, 0));
   return rewards;
 }
 

@@ -9,8 +9,13 @@ namespace QDailyRewards_Manager {
 // arrival on the map.
 void InitDayliReward();
 
+// As the studio has it: a test calendar of the workshop, else what is published. None when nothing is.
+inline Ptr<QDailyRewards_CalendarDatas> _calendarSystem;
+Ptr<QDailyRewards_CalendarDatas> calendarSystem();
 // The player's own; none before a calendar was ever published, or without a game.
 Ptr<QDailyRewards_CalendarDatas> calendar();
+// The phone's clock is more than a day away from the world's: no day wakes then.
+bool IsHeavyFraudDetected();
 bool HasRewardAvailable();
 int GetAvailableRewardCount();
 

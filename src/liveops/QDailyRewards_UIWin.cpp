@@ -11,6 +11,7 @@
 #include "liveops/QDailyRewards_Reward_UIComp.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/QCore_UIManager.h"
+#include "shell/QNotification_ModalWin.h"
 
 FIELDS(QDailyRewards_UIWin, txt_Title, txt_TitleDailyReward, txtRewardAlradyTake, txtCompensation, btnClose,
        btnRecuperer, RewardPrefab, rewardsParents, compensation)
@@ -38,7 +39,9 @@ bool QDailyRewards_UIWin::OpenWindow(const Args&) {
   setText(txt_TitleDailyReward, vocab("DR_everyDay"));
   onClick(btnClose, [] { QCore_UIManager::CloseWindow<QDailyRewards_UIWin>(); });
 
-  bool waits = calendar->HasRewardAvailable();
+  bool wrongClock = QDailyRewards_Manager::IsHeavyFraudDetected();
+  if (wrongClock) QCore_UIManager::OpenModal<QNotification_ModalWin>({QData_Enum::TypeNotif::Dr_InitFailed});
+  bool waits = !wrongClock && calendar->HasRewardAvailable();
   show(btnRecuperer, waits);
   setText(btnRecuperer, vocab("WinKdo_BtnRecuperer"));
   onClick(btnRecuperer, [] {

@@ -31,10 +31,11 @@ bool UI_WinGift::OpenWindow(const Args&) {
 }
 
 void ConnectionGiftOpener::onFrame() {
-  bool busy = !GiftManager::giftWaits() || QCore_UIManager::UIOpenned() || LoadingManager::LoadingScreenActive() ||
-              QStoryboarding_RoleRealisateur::IsAScenarioPlaying();
+  bool busy = !GiftManager::giftWaits() || QCore_UIManager::UIOpenned() || QCore_UIManager::AutoShowWaits() ||
+              LoadingManager::LoadingScreenActive() || QStoryboarding_RoleRealisateur::IsAScenarioPlaying();
   rest = busy ? 0 : rest + theClock().realDelta();
-  if (rest < 3) return;
+  // What else the visit brings has begun by then.
+  if (rest < 6) return;
   rest = 0;
   QCore_UIManager::OpenWindow<UI_WinGift>({}, {"QCurrencies_WalletMain_Hud"});
 }

@@ -4,10 +4,11 @@
 
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
+#include "platform/PhoneSheet.h"
 
 namespace {
 
-// The file stands as long as there is consent.
+// Holds "yes" or "no", once the player has said so.
 std::string consent() { return Folders::home() + "/phone/advert-consent"; }
 
 std::set<std::string>& ready() {
@@ -23,11 +24,23 @@ Adverts::Player& player() {
 
 Answer<bool> Adverts::start() { return answerLater(behaviour, behaviour == Behaviour::Works); }
 
-bool Adverts::hasConsent() { return Files::exists(consent()); }
+bool Adverts::hasConsent() { return Files::read(consent()).value_or("") == "yes"; }
+bool Adverts::consentObtained() { return Files::exists(consent()); }
 
 Answer<bool> Adverts::askConsent() {
-  if (behaviour == Behaviour::Works) Files::write(consent(), "yes");
-  return answerLater(behaviour, hasConsent());
+  if (behaviour != Behaviour::Works || consentObtained()) return answerLater(behaviour, hasConsent());
+  Answer<bool> answer;
+  [](Answer<bool> answer) -> Task<> {
+    constexpr int allow = 0, refuse = 1;
+    PhoneSheet sheet{.title = "PhoneSheet_adverts",
+                     .message = "PhoneSheet_advertConsent",
+                     .choices = {"PhoneSheet_allow", "PhoneSheet_refuse"}};
+    auto asking = PhoneSheet::ask(sheet);
+    int choice = co_await asking;
+    if (choice == allow || choice == refuse) Files::write(consent(), choice == allow ? "yes" : "no");
+    answer.give(hasConsent());
+  }(answer);
+  return answer;
 }
 
 void Adverts::resetConsent() { Files::remove(consent()); }

@@ -1,5 +1,5 @@
 // The adverts service of the phone: its start, the player's consent to adverts that know them, and adverts that bring
-// the player something. The local one shows no form: it answers as `behaviour` says, and remembers the consent.
+// the player something. The local one asks with a plain sheet of the phone, and remembers the answer.
 #pragma once
 
 #include "engine/type/Value.h"
@@ -15,7 +15,9 @@ inline Behaviour behaviour = Behaviour::Works;
 Answer<bool> start();
 
 bool hasConsent();
-// Shows the service's own form, unless there is consent already. Gives whether there is consent now.
+// The player has answered the form, whatever he said.
+bool consentObtained();
+// Shows the service's own form, unless he has answered it. Gives whether there is consent now.
 Answer<bool> askConsent();
 // As if the player had never been asked.
 void resetConsent();

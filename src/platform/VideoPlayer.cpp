@@ -2,7 +2,7 @@
 
 #include "engine/Clock.h"
 
-FIELDS(VideoPlayer)
+FIELDS(VideoPlayer, framesPerSecond)
 
 void VideoPlayer::Play(const std::string& url) {
   pictures.clear();

@@ -9,7 +9,7 @@ class VideoPlayer final : public Component {
  public:
   DESCRIBED(VideoPlayer, Component)
 
-  static constexpr int framesPerSecond = 12;
+  float framesPerSecond = 12;
 
   void Play(const std::string& url);
   void Play() { playing = frameCount() > 0; }

@@ -90,6 +90,12 @@ bool PublishedSet::publish() {
       sound = false;
     }
   }
+  // Phones refuse a set that lacks something they have. Other servers than theirs are only published in need.
+  for (auto& entry : PublishedEntry::all()) {
+    if (!sound || entry.type == TypeRemote::qwServerConfig || content.contains(keyOf(entry.type))) continue;
+    std::fprintf(stderr, "assets/studio/published/%s.json is missing\n", entry.file.c_str());
+    sound = false;
+  }
   if (!sound) return false;
   content[versionKey] = numberOf(content);
   json text;

@@ -3,14 +3,16 @@
 #include "core/QTrad_Manager.h"
 #include "engine/Numbers.h"
 #include "engine/Text.h"
+#include "engine/object/World.h"
 #include "heroes/HeroFrame.h"
+#include "platform/Tilt.h"
 #include "services/QAdsSystem_Manager.h"
 #include "services/QAnalytic_Manager.h"
 #include "services/SpecialOffer.h"
 #include "shell/QCore_UIManager.h"
 
 FIELDS(QAdsSystem_RewardedDreams_UIWin, gen_txtTitle, gen_txtTimer, gen_txtReward, intro_txtLabelDreams,
-       intro_txtNbrPub, btn_Action, btn_Close, jar, heap, cloud, clouds)
+       intro_txtNbrPub, btn_Action, btn_Close, jar, heap, cloud, clouds, bgImages, deviationX, deviationY, moveSpeed)
 
 using QAdsSystem_Manager::GetFromDataBigRewardEventDurationLeft, QAdsSystem_Manager::GetDataContent;
 using QAdsSystem_Manager::isDreaming;
@@ -73,8 +75,20 @@ void QAdsSystem_RewardedDreams_UIWin::showClouds(int seen, int all) {
 
 void QAdsSystem_RewardedDreams_UIWin::OnClickAction() {
   if (isDreaming()) return QAdsSystem_Manager::CancelAdsLoading();
-  // Who found no advert gets some more time. The manager has told him why.
-  QAdsSystem_Manager::LoadSondageOrMultiPleAds(nullptr, [] {
-    if (auto content = GetDataContent()) QAdsSystem_Manager::AddTimeToSpecialOffer(content->bigRewardAddDuration_() * 600000000);
-  });
+  QAdsSystem_Manager::LoadSondageOrMultiPleAds(nullptr, nullptr);  // The manager tells when there is none.
+}
+
+void QAdsSystem_RewardedDreams_UIWin::SetDefaultPositionNow() {
+  defaultBackPosition.clear();
+  for (auto& layer : bgImages) defaultBackPosition.push_back(layer->at());
+}
+
+void QAdsSystem_RewardedDreams_UIWin::onPhysicsStep() {
+  Vec2 step = Tilt::acceleration * (-moveSpeed * World::stepLength);
+  for (std::size_t i = 0; i < defaultBackPosition.size(); ++i) {
+    Vec3 place = bgImages[i]->at(), rest = defaultBackPosition[i];
+    place.x = std::clamp(place.x + step.x, rest.x - deviationX, rest.x + deviationX);
+    place.y = std::clamp(place.y + step.y, rest.y - deviationY, rest.y + deviationY);
+    bgImages[i]->at(place);
+  }
 }

@@ -14,18 +14,26 @@ class QAdsSystem_RewardedDreams_UIWin final : public Component, public ICoreBase
   Ref<Image> jar, heap;  // what bolts and AP lie in
   Template cloud;
   Ref<Object> clouds;
+  std::vector<Ref<Object>> bgImages;       // follow the phone when it is tilted...
+  float deviationX = 50, deviationY = 50;  // ...so far from their places...
+  float moveSpeed = 400;                   // ...and so fast
 
   // False when there is no offer.
   bool OpenWindow(const Args& parameters) override;
   bool CloseWindow(const Args&) override { return true; }
   bool RefreshWindow(const Args& parameters) override { return OpenWindow(parameters); }
 
+  void onStart() override { SetDefaultPositionNow(); }
   void onFrame() override;
+  void onPhysicsStep() override;
 
  private:
   void Refresh();
   void showClouds(int seen, int all);
   void OnClickAction();
+  void SetDefaultPositionNow();
+
+  std::vector<Vec3> defaultBackPosition;  // of each background, once the window stands
 };
 
 // "1 h 05", "4 min", "38 s".

@@ -4,7 +4,6 @@
 #include "core/DiveZiz_Thread.h"
 #include "core/GameManager_Save.h"
 #include "core/QTrad_Manager.h"
-#include "platform/Adverts.h"
 #include "save/PlayerRunSave_Data.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/QCore_UIManager.h"
@@ -21,7 +20,6 @@ bool askForConsent(Action accepted, Action refused) {
       if (auto profile = GameManager::dataProfilPlayer()) profile->userAcceptedShareDatas = true;
       Zorarivoroz_AccountManager::SaveAccount();
       QAnalytic_Manager::OnConsent(true);
-      if (!Adverts::hasConsent()) Adverts::askConsent();  // Nobody else is asked about adverts that know them.
       if (accepted) accepted();
     });
   };

@@ -5,6 +5,7 @@
 #include "core/QData_GameManager.h"
 #include "engine/anim/Animator.h"
 #include "engine/draw/Screen.h"
+#include "engine/file/Settings.h"
 #include "engine/ui/Parts.h"
 #include "platform/Gallery.h"
 #include "shell/QCore_UIManager.h"
@@ -15,7 +16,7 @@ void QComp_ScreenshotButton::onStart() {
   show(AnimatorSceneObject, false);
   if (Trigger)
     Trigger->addClick([this] {
-      if (DiveZiz::Logs)
+      if (DiveZiz::Logs && Settings::flag("developer.doors"))
         ScreenType("UI_WinDebugInCombat").call("Open");  // Developers find their window here.
       else
         TakeScreenshot();

@@ -124,6 +124,8 @@ class QCore_UIManager final : public Component {
     auto promise = make<QCoreUIPromise>(ScreenType::of<T>(), std::move(parameters), std::move(hudExceptions));
     return RegisterWinForAutoShowSequence(sequencepart, promise);
   }
+  // Some wait, or are being shown one after the other.
+  static bool AutoShowWaits();
   static Task<> RunAutoShowSequence(Cancel ct = {}, std::vector<QData_Enum::UIAutoShowSequenceType> skipSections = {});
   static Task<> ShowAndWaitWindows(Cancel ct, std::vector<Ptr<QCoreUIPromise>> winPromise);
 

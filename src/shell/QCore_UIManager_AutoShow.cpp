@@ -17,6 +17,13 @@ bool QCore_UIManager::RegisterWinForAutoShowSequence(UIAutoShowSequenceType sequ
   return true;
 }
 
+bool QCore_UIManager::AutoShowWaits() {
+  if (!_instance) return false;
+  auto& sections = _instance->_autoShowSequence;
+  return _instance->_autoShowSequenceRunning ||
+         std::any_of(sections.begin(), sections.end(), [](auto& section) { return !section.second.empty(); });
+}
+
 // What waits in a section leaves it, unless the section is skipped this time.
 std::vector<Ptr<QCoreUIPromise>> QCore_UIManager::AllowAndTransformUISequencePart(
     Section sequencePart, const std::vector<Section>& sequencePartSkips) {

@@ -52,7 +52,7 @@ bool UI_WinOption::OpenWindow(const Args&) {
   for (auto& button : {btnReport, ProfilTavrinBtn, btn_quitGame, btn_RevoirIntro, btn_RevoirToutLesTutos}) show(button, !fight);
   show(btn_lireSelvaneManga, false);
   show(btn_CnangeCountry, QCore_UIManager::IsWindowRegistered("UI_WinSelectCountry"));
-  show(btnCredits, Settings::flag("developer.saveEditor"));
+  show(btnCredits, Settings::flag("developer.doors"));
   return true;
 }
 
@@ -80,7 +80,7 @@ void UI_WinOption::onEnabled() {
 
 void UI_WinOption::onDisabled() { Puzzle_Manager::PausePuzzle(false); }
 
-void UI_WinOption::onFrame() { show(btn_RGPD, Adverts::hasConsent()); }
+void UI_WinOption::onFrame() { show(btn_RGPD, Adverts::consentObtained()); }
 
 void UI_WinOption::onStart() {
   bindVolume(sld_SFXCtrl, &QData_GameManager::SFXVolume);

@@ -156,6 +156,8 @@ using enum QData_Enum::TipePageDeclencheur;
 
 const std::map<QData_Enum::TipeCommande, Command::Step> steps = {
     // Buttons that the player is to press.
+    {Btn_HUD_Annonces, Command::WaitButtonPress},
+    {Btn_HUD_Missions, Command::WaitButtonPress},
     {Btn_HUD_Heros_IDX, Command::WaitButtonPress},
     {Btn_HUD_Attack, Command::WaitButtonPress},
     {Btn_HUD_Bouffe_SlotW, Command::WaitButtonPress},

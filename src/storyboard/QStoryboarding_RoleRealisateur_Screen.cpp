@@ -6,6 +6,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/object/World.h"
 #include "engine/ui/Canvas.h"
+#include "liveops/QComp_AnnonceButton.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/UI_CutOutComp.h"
 #include "shop_screens/QCurrencies_WalletMain_Hud.h"
@@ -90,6 +91,8 @@ Object* find(const Place (&places)[N], QData_Enum::TipeCommande code) {
 }  // namespace
 
 Ref<Button> Director::GetButton(TipeCommande code, int option) {
+  if (code == Btn_HUD_Annonces) return QComp_AnnonceButton::find(QComp_AnnonceButton::TargetType::Annonce);
+  if (code == Btn_HUD_Missions) return QComp_AnnonceButton::find(QComp_AnnonceButton::TargetType::Mission);
   if (code == Btn_HUD_Bouffe_SlotW) return QItemCollection_SacCombat::GetSlotButton(option);
   if (code == MenuSelectEtape_BtnGlypheIDX) {
     auto* breakfast = theWorld().find<QCombatSystem_ChooseGlyphe_UIWin>();

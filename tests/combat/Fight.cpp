@@ -1,7 +1,6 @@
 #include "combat/Fight.h"
 
 #include "Boot.h"
-#include "account/QworldServer_Manager.h"
 #include "combat/Comp_Heros.h"
 #include "combat/Comp_Systems.h"
 #include "combat/Comp_Warrior.h"
@@ -11,7 +10,6 @@
 #include "core/DiveZiz.h"
 #include "core/DiveZiz_Data.h"
 #include "core/DiveZiz_Log.h"
-#include "core/DiveZiz_Start.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
 #include "core/QData_GameManager.h"
@@ -24,7 +22,6 @@
 #include "heroes/Data_Heros.h"
 #include "puzzle/Puzzle_Grid.h"
 #include "puzzle/Puzzle_Manager.h"
-#include "save/PlayerRun_Manager.h"
 #include "shell/QCore_UIManager.h"
 
 using QCombat_Manager::Outcome;
@@ -59,13 +56,7 @@ void Fight::startAgain() {
   theWorld().clear();
   Background::wait();
   boot();
-  PlayerRun_Manager::Initialisation();
-  QworldServer_Manager::Initialisation();
-  Task<> start = DiveZiz::NewGame();
-  while (!start.over()) {
-    Background::wait();
-    theWorld().frame(0);
-  }
+  startWithoutLogos();
   DiveZiz::GodMode = true;
 }
 

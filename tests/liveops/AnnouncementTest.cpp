@@ -3,9 +3,12 @@
 #include "account/OlderServers.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "liveops/UI_WinMission.h"
 #include "liveops/Zorarivoroz_AnnonceManager.h"
 #include "platform/Device.h"
 #include "platform/Notifications.h"
+#include "platform/PhoneSheet.h"
+#include "shell/QCore_UIManager.h"
 
 using GameManager::data;
 using nlohmann::json;
@@ -73,4 +76,41 @@ TEST_F(AnnouncementTest, NobodyGetsTheMissionsOfAnother) {
   Zorarivoroz_AccountManager::userAccount->id = 8;
   while (!fetching.over()) frames(1);
   EXPECT_FALSE(Feed::Get<QData_Mission>(6));
+}
+
+// Shared, it brings its gift, once; who closes the phone's sheet gets none.
+TEST_F(AnnouncementTest, AMissionIsPaidOnceItIsShared) {
+  sent = {{"missions",
+           {{{"id", 5},
+             {"title", "one"},
+             {"description", "Look!"},
+             {"metadata", ""},
+             {"reward", {{"ap", 50}, {"energy", 2}}}},
+            {{"id", 6}, {"title", "two"}, {"metadata", ""}}}}};
+  expectError("UI_WinMission");
+  EXPECT_FALSE(QCore_UIManager::OpenWindow<UI_WinMission>({0, false})) << "there is none yet";
+  fetch<QData_Mission>();
+  auto& waiting = data->GameSavedEvo->payments->recompense_pending;
+  waiting = {};
+  ASSERT_TRUE(QCore_UIManager::OpenWindow<UI_WinMission>({0, false}));
+  pass(0.5);
+  auto window = QCore_UIManager::GetOpenedWindowOfType<UI_WinMission>();
+  EXPECT_EQ(window->Counter->text, "1/2");
+  EXPECT_EQ(Feed::GetCount<QData_Mission>(Status::Read), 1);
+  window->NextBtn->click(), window->NextBtn->click();
+  EXPECT_EQ(window->Title->text, "two");
+  window->PreviousBtn->click();
+
+  int choice = PhoneSheet::left;
+  PhoneSheet::setShower([&](auto&, auto answered) { return answered(choice), true; });
+  window->ShareBtn->click();
+  ASSERT_TRUE(window->ShareTipWin->active()) << "the first time with a word about it";
+  window->ShareTipOKBtn->click();
+  EXPECT_FALSE(window->ShareBtn->interactable);
+  pass(5);
+  EXPECT_TRUE(waiting.empty());
+  choice = 0;
+  for (int again = 0; again < 2; ++again) window->ShareBtn->click(), pass(5);
+  EXPECT_EQ(waiting.size(), 2);
+  EXPECT_TRUE(window->SuccessView->active() && !window->GainView->active());
 }

@@ -67,10 +67,11 @@ TEST_F(OfferTest, OffersKeepThreeFightsApart) {
   int fights = 0, lastOffer = 0, offers = 0;
   data->storyVar = 0;
   for (int start = 0; start < 5; ++start) {
-    for (int one = 0; one < 7; ++one) {
+    for (int one = 0; one < 20; ++one) {
       ++data->storyVar;
       ++fights;
       fight();
+      if (theRandom().whole(0, 3) == 0) continue;  // He goes on before anything can open.
       Task<> calm = Screens::RunAutoShowSequence();
       for (int wait = 0; wait < 120 && !calm.over(); ++wait) {
         if (Screens::GetOpenedWindowOfType<Dreams>()) {
@@ -131,6 +132,14 @@ TEST_F(OfferTest, ADreamThatDoesntComeCostsNothing) {
   EXPECT_FALSE(QAdsSystem_Manager::isDreaming());
   EXPECT_GT(left(), before) << "some more time for another try";
   EXPECT_EQ(QAdsSystem_Manager::GetFromDataBigRewardEventCount(), 0);
+  // Who leaves one has no reason to wait longer.
+  Adverts::behaviour = Behaviour::Works;
+  before = left();
+  Screens::GetOpenedWindowOfType<Dreams>()->btn_Action->click();
+  pass(1);
+  Screens::GetOpenedModalOfType<AdvertClip>()->leave->click();
+  pass(1);
+  EXPECT_LE(left(), before);
   // Its time runs with the game, and ends it.
   Screens::CloseAll();
   pass(0.5);
@@ -158,6 +167,29 @@ TEST_F(OfferTest, WhoComesEachDayIsThankedForEachOne) {
   }
 }
 
+// The phone dies before the gift was seen, and its clock is set back and forth: it still comes, and comes once.
+TEST_F(OfferTest, TheGiftForComingBackIsNeitherLostNorDoubled) {
+  auto come = [](int hoursLater) {
+    player::save();
+    theClock().set(DateTime::ofUnix(theClock().unixSeconds() + hoursLater * 3600));
+    player::restart();
+    GiftManager::Inits();
+  };
+  theClock().set(DateTime::parse("2027-03-01T07:00:00Z").value());
+  come(24);
+  come(1);
+  EXPECT_TRUE(GiftManager::giftWaits());
+  EXPECT_EQ(GiftManager::CheckDailyGift(), std::pair(1, 250));
+  come(1);
+  EXPECT_FALSE(GiftManager::giftWaits());
+  for (int hours : {-24, 24, -24, 24}) {
+    come(hours);
+    EXPECT_FALSE(GiftManager::giftWaits()) << hours;
+  }
+  come(24);
+  EXPECT_EQ(GiftManager::CheckDailyGift(), std::pair(2, 500));
+}
+
 TEST_F(OfferTest, TheGiftForComingBackWaitsForACalmMoment) {
   player::save();
   theClock().set(DateTime::ofUnix(theClock().unixSeconds() + 86400));
@@ -169,7 +201,7 @@ TEST_F(OfferTest, TheGiftForComingBackWaitsForACalmMoment) {
   pass(5);
   EXPECT_FALSE(Screens::GetOpenedWindowOfType<UI_WinGift>());
   Screens::CloseAll();
-  pass(4);
+  pass(7);
   ASSERT_TRUE(Screens::GetOpenedWindowOfType<UI_WinGift>());
   EXPECT_EQ(data->score, had + 250);
   Screens::GetOpenedWindowOfType<UI_WinGift>()->dgt_recuperer_btn->click();

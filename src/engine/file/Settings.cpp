@@ -69,3 +69,5 @@ bool Settings::flag(const std::string& name) { return value<bool>(name, &json::i
 void Settings::change(const std::string& name, const std::string& text) {
   all()[name] = {text, "a change in this run"};
 }
+
+void Settings::readFile(const std::string& file) { readInto(all(), file); }

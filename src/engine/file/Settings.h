@@ -16,5 +16,7 @@ bool flag(const std::string& name);
 
 // Changes a text for this run, over what the files say.
 void change(const std::string& name, const std::string& text);
+// The same for all that a file of settings says.
+void readFile(const std::string& file);
 
 }  // namespace Settings

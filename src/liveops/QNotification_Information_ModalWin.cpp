@@ -1,0 +1,32 @@
+#include "liveops/QNotification_Information_ModalWin.h"
+
+#include "core/Extensions.h"
+#include "core/GameManager.h"
+#include "core/QData_GameManager.h"
+#include "core/QTrad_Manager.h"
+#include "engine/file/Settings.h"
+#include "platform/Links.h"
+#include "shell/QCore_UIManager.h"
+
+FIELDS(QNotification_Information_ModalWin, btnOkey, btnClosePanel, txtTitle, txtmessage, Illustration, listIllustration)
+
+bool QNotification_Information_ModalWin::OpenModal(const Args& parameters) {
+  using Extensions::CastParameterAs;
+  if (parameters.empty()) return false;
+  setText(txtTitle, CastParameterAs<std::string>(parameters, 0));
+  setText(txtmessage, CastParameterAs<std::string>(parameters, 1));
+  setText(btnOkey, vocab("UI_ComingSoone_2"));
+  int picture = +CastParameterAs(parameters, 2, QData_Enum::TypeInformation::Aucun) - 1;
+  setPicture(Illustration, listIllustration.has(picture) ? listIllustration[picture] : Picture());
+  onClick(btnOkey, [this] { OnClickOk(); });
+  onClick(btnClosePanel, [this] { QCore_UIManager::CloseModal(this); });
+  return true;
+}
+
+void QNotification_Information_ModalWin::OnClickOk() {
+  auto& game = GameManager::data;
+  int language = game ? game->langue() : -1;
+  if (language == +QData_Enum::Langue::Francais) openLink(Settings::text("links.join_fr"));
+  if (language == +QData_Enum::Langue::Anglais) openLink(Settings::text("links.join_en"));
+  QCore_UIManager::CloseModal(this);
+}

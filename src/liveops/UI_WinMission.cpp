@@ -1,0 +1,190 @@
+#include "liveops/UI_WinMission.h"
+
+#include "core/Extensions.h"
+#include "core/GameManager.h"
+#include "core/GameManager_Save.h"
+#include "core/QData_GameManager.h"
+#include "core/QTrad_Manager.h"
+#include "engine/Numbers.h"
+#include "engine/input/Clipboard.h"
+#include "liveops/QLootingSystem_RewardManager.h"
+#include "liveops/QLootingSystem_RewardManager_Make.h"
+#include "liveops/Zorarivoroz_AnnonceManager.h"
+#include "platform/ShareSheet.h"
+#include "services/QAnalytic_Manager.h"
+#include "services/RemoteConfigSystem_Manager.h"
+#include "shell/GlobalExecutionManager.h"
+#include "shell/ImageDownloadManager.h"
+#include "shell/QCore_UIManager.h"
+#include "shell/QNotification_ModalWin.h"
+#include "shop/Orders.h"
+
+FIELDS(UI_WinMission, Counter, Title, GainTxt, CloseBtn, PreviousBtn, NextBtn, ShareBtn, ShareTipOpenBtn,
+       ShareTipCloseBtn, ShareTipOKBtn, View, NewBadge, LoadingPanel, SuccessView, GainView, ShareTipWin, Cover,
+       GainImg)
+
+namespace Feed = Zorarivoroz_AnnonceManager;
+using Mission = Ptr<QData_Mission>;
+using QData_Enum::RewardSource;
+
+namespace {
+
+constexpr char coversFolder[] = "announ_covers";
+
+Orders::Rewards rewardsOfMission(const QData_AnnonceReward& gift) {
+  using QData_Enum::CurrencyTypes;
+  using QLootingSystem_RewardManager::MakeCurrencyReward;
+  constexpr auto shared = RewardSource::PartageRSTavrin;
+  Orders::Rewards all;
+  if (auto pack = RemoteConfigSystem_Manager::GetMetaDataPack(gift.pack)) all.addAll(Orders::rewardsOf(*pack, shared));
+  if (gift.ap > 0) all.add(MakeCurrencyReward(shared, CurrencyTypes::AP, gift.ap));
+  if (gift.energy > 0) all.add(MakeCurrencyReward(shared, CurrencyTypes::Energie, gift.energy));
+  return all;
+}
+
+// Whether it has brought something. Goes on without the window.
+Task<bool> shareMission(Mission mission, std::string picture) {
+  auto sharing = ShareSheet::share("Selvane ZVX: Mission", mission->description, picture);
+  if (!co_await sharing || mission->reward->taken) co_return false;
+  auto rewards = rewardsOfMission(*mission->reward);
+  if (rewards.empty()) co_return false;
+  Task<bool> giving = Orders::give("mission-" + std::to_string(mission->id), rewards);
+  if (!co_await giving) co_return false;
+  mission->reward->taken = true;
+  GameManager::SavePartie();
+  co_return true;
+}
+
+}  // namespace
+
+// --- Life ---
+
+void UI_WinMission::onCreated() {
+  onClick(CloseBtn, [] { QCore_UIManager::CloseWindow<UI_WinMission>(); });
+  onClick(PreviousBtn, [this] { SwitchMission(-1); });
+  onClick(NextBtn, [this] { SwitchMission(1); });
+  onClick(ShareBtn, [this] { GameManager::data->shareTipSeen ? OnShareClicked() : OpenShareTipWin(true); });
+  onClick(ShareTipOpenBtn, [this] { OpenShareTipWin(false); });
+  onClick(ShareTipCloseBtn, [this] { show(ShareTipWin, false); });
+  onClick(ShareTipOKBtn, [this] {
+    show(ShareTipWin, false);
+    if (tipLeadsOn) OnShareClicked();
+  });
+}
+
+bool UI_WinMission::OpenWindow(const Args& parameters) {
+  missions = Feed::GetAll<QData_Mission>(QData_Annonce::Status::None);
+  if (missions.empty()) return false;
+  currentIdx = std::clamp(Extensions::CastParameterAs(parameters, 0, 0), 0, missions.size() - 1);
+  fromOpenSequence = Extensions::CastParameterAs(parameters, 1, false);
+  UpdateView();
+  return true;
+}
+
+bool UI_WinMission::CloseWindow(const Args&) {
+  if (auto& pictures = ImageDownloadManager::Instance) pictures->InSubFolder(coversFolder).StopOngoingProcesses(false);
+  Feed::CleanUp<QData_Mission>();
+  if (showRewardsOnClose && !fromOpenSequence)
+    QLootingSystem_RewardManager::ShowRewards(
+        [](auto& one) { return toInt(one->k) == +RewardSource::PartageRSTavrin; });
+  return true;
+}
+
+// --- One mission ---
+
+void UI_WinMission::SwitchMission(int step) {
+  if (!missions.has(currentIdx + step)) return;
+  currentIdx += step;
+  UpdateView();
+  // It pops up anew.
+  show(View, false);
+  show(View, true);
+}
+
+void UI_WinMission::UpdateView() {
+  auto mission = missions[currentIdx];
+  setText(Counter, std::to_string(currentIdx + 1) + "/" + std::to_string(missions.size()));
+  PreviousBtn->interactable = currentIdx > 0;
+  NextBtn->interactable = currentIdx < missions.size() - 1;
+  setText(Title, mission->title);
+  setText(ShareBtn, mission->discover->text.empty() ? vocab("button_36") : mission->discover->text);
+  bool isNew = mission->status == QData_Annonce::Status::Received;
+  show(NewBadge, isNew);
+  show(SuccessView, mission->reward->taken);
+  showGift(*mission->reward);
+  showCover(mission->image_url);
+  if (!isNew) return;
+  Feed::UpdateStatus<QData_Mission>(mission->id, QData_Annonce::Status::Read);
+  auto& later = GlobalExecutionManager::Instance;
+  if (mission->next_rdv_date <= 0 || !later) return;
+  // The day it speaks of has come: another one takes its place.
+  later->ExecuteAction(
+      "fetch_annonces",
+      [mission] {
+        Feed::TryUnregistarNotification<QData_Mission>(*mission);
+        mission->SetDestructible();
+        Feed::FetchUpdates<QData_Mission>();
+      },
+      mission->next_rdv_date);
+}
+
+void UI_WinMission::showGift(const QData_AnnonceReward& gift) {
+  show(GainView, !gift.IsEmpty() && !gift.taken);
+  std::string text = vocab("UI_WinMission_surprise"), picture = "icons/gift";
+  if (!gift.is_surprise && gift.ap > 0) text = "+" + std::to_string(gift.ap) + " AP", picture = "icons/ap";
+  if (!gift.is_surprise && gift.energy > 0)
+    text = "+" + std::to_string(gift.energy) + " " + vocab("UI_WinAnnonce_4"), picture = "icons/bolt";
+  setText(GainTxt, text);
+  setPicture(GainImg, Picture(picture));
+}
+
+void UI_WinMission::showCover(const std::string& address) {
+  auto& pictures = ImageDownloadManager::Instance;
+  if (!pictures) return;
+  show(LoadingPanel, true);
+  show(Cover, false);
+  pictures->InSubFolder(coversFolder).StopOngoingProcesses(false);
+  pictures->FetchImage(address, [self = Ref<UI_WinMission>(this)](bool ok, auto& file, auto& picture) {
+    if (!self) return;
+    if (ok) self->cover = file, setPicture(self->Cover, picture);
+    show(self->LoadingPanel, false);
+    show(self->Cover, true);
+  });
+}
+
+void UI_WinMission::SetBusy(bool busy) {
+  for (auto& button : {PreviousBtn, NextBtn, ShareBtn, CloseBtn}) button->interactable = !busy;
+  show(LoadingPanel, busy);
+}
+
+// --- Sharing ---
+
+void UI_WinMission::OpenShareTipWin(bool toShare) {
+  tipLeadsOn = toShare;
+  GameManager::data->shareTipSeen = true;
+  GameManager::SavePartie();
+  show(ShareTipWin, true);
+}
+
+void UI_WinMission::OnShareClicked() {
+  auto mission = missions[currentIdx];
+  SetBusy(true);
+  Feed::UpdateStatus<QData_Mission>(mission->id, QData_Annonce::Status::Discovered);
+  QAnalytic_Manager::SendEvent(QData_Enum::AnalyticEvent::QW_Click_Share_Mission, true);
+  Clipboard::write(mission->description);
+  QCore_UIManager::OpenModal<QNotification_ModalWin>({QData_Enum::TypeNotif::Info_TipShare});
+  // The tip is read first.
+  GlobalExecutionManager::Instance->ExecuteCoroutine(
+      "do_mission",
+      [mission, picture = cover, self = Ref<UI_WinMission>(this)]() -> Task<> {
+        return [](Mission mission, std::string picture, Ref<UI_WinMission> window) -> Task<> {
+          Task<bool> sharing = shareMission(mission, picture);
+          bool given = co_await sharing;
+          if (!window) co_return;
+          window->showRewardsOnClose |= given;
+          window->SetBusy(false);
+          window->UpdateView();
+        }(mission, picture, self);
+      },
+      3);
+}

@@ -1,0 +1,37 @@
+// The studio's missions, one at a time: a picture, a text to share, and a gift for sharing it. Nothing opens it in
+// normal play, since no missions come. Arguments: which one first, whether the window came by itself.
+#pragma once
+
+#include "engine/ui/Parts.h"
+#include "liveops/QData_Annonce.h"
+#include "shell/ICoreBaseUIWindow.h"
+
+class UI_WinMission final : public Component, public ICoreBaseUIWindow {
+ public:
+  DESCRIBED(UI_WinMission, Component)
+
+  Ref<Label> Counter, Title, GainTxt;
+  Ref<Button> CloseBtn, PreviousBtn, NextBtn, ShareBtn, ShareTipOpenBtn, ShareTipCloseBtn, ShareTipOKBtn;
+  Ref<Object> View, NewBadge, LoadingPanel, SuccessView, GainView, ShareTipWin;
+  Ref<Image> Cover, GainImg;
+
+  bool OpenWindow(const Args& parameters) override;
+  bool CloseWindow(const Args& parameters) override;
+  bool RefreshWindow(const Args&) override { return true; }
+
+  void onCreated() override;
+
+ private:
+  void SwitchMission(int step);
+  void UpdateView();
+  void showGift(const QData_AnnonceReward& gift);
+  void showCover(const std::string& address);
+  void SetBusy(bool busy);
+  void OpenShareTipWin(bool toShare);
+  void OnShareClicked();
+
+  List<Ptr<QData_Mission>> missions;
+  int currentIdx = -1;
+  std::string cover;  // the file of the picture that was loaded last
+  bool tipLeadsOn = false, showRewardsOnClose = false, fromOpenSequence = false;
+};

@@ -1,0 +1,70 @@
+// A scene for developers: rows of buttons, fields and texts, each made by one line of code. Derive from it, say in
+// `build` what there is, and name it in Workshop.cpp.
+//
+//   void BreadBench::build() {
+//     heading("Bread");
+//     button("Bake", [] { Bakery::bake(); });
+//     reading([] { return filled("{0} loaves", Bakery::count()); });
+//   }
+#pragma once
+
+#include <deque>
+
+#include "engine/Text.h"
+#include "engine/draw/Image.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/TextField.h"
+#include "shell/UI_Dropdown.h"
+
+class Bench : public Component {
+ public:
+  DESCRIBED(Bench, Component)
+
+  // How much of the screen it covers, from below. A button shows what lies behind it.
+  static constexpr float whole = 1, belowTheFight = 0.62f;
+
+  void onCreated() override;
+  void onFrame() override;
+
+ protected:
+  explicit Bench(float share = whole) : share(share) {}
+  virtual void build() = 0;
+
+  // --- What stands in it: from left to right, and on in the next row where there is no more room ---
+
+  static constexpr float third = 222, half = 337, all = 682;
+
+  void heading(const std::string& text);
+  Button& button(const std::string& caption, Action action, float width = third);
+  TextField& field(const std::string& hint, const std::string& text = "", float width = third);
+  // A text that is asked for in each frame.
+  void reading(std::function<std::string()> text, float width = all);
+  Image& picture(float width = 64);
+  Slider& gauge(float width = third);
+
+  // One of many, to be looked for by name. `fill` chooses the first without a word.
+  using Choices = std::vector<std::pair<int, std::string>>;
+  UI_Dropdown& picker(std::function<void(int id)> chosen, float width = half);
+  static void fill(const Ref<UI_Dropdown>& picker, const Choices& choices);
+
+  void nextRow() { room = 0; }
+  // In front of the game's windows.
+  void inFront();
+  // A line for the log, which also stays for a while: reading([this] { return lastWords(); }).
+  void tell(const std::string& line);
+  std::string lastWords() const;
+
+  Object& panel() const { return *ground; }
+  // The whole number in a field; none when it holds anything else.
+  static std::optional<int> number(const Ref<TextField>& field);
+
+ private:
+  static constexpr float rowHeight = 58;
+  Object& place(float width, float height = rowHeight);
+
+  float share, room = 0;
+  Ref<Object> ground, rows, row;
+  std::vector<std::pair<Ref<Label>, std::function<std::string()>>> readings;
+  std::deque<std::string> told;
+};

@@ -1,0 +1,280 @@
+// The rules of a fight alone, on the fighters' records: no board, no bodies, no frames to wait for.
+#include "core/Data_Warrior.h"
+#include "core/DiveZiz_Data.h"
+#include "core/DiveZiz_Json.h"
+#include "core/GameManager.h"
+#include "core/GameManager_Save.h"
+#include "core/QData_GameManager.h"
+#include "engine/Clock.h"
+#include "engine/Numbers.h"
+#include "heroes/Data_Heros.h"
+#include "workshop/Bench.h"
+
+using QData_Enum::EtatIASkill;
+using QData_Enum::GemColor;
+using QData_Enum::StatsValName;
+
+class TestQuenby_SceneDataComp final : public Bench {
+ public:
+  DESCRIBED(TestQuenby_SceneDataComp, Bench)
+
+  int IdEnnemiTest = 1;
+
+  void Btn_AttaqueHeros(int option);
+  void Btn_AttaqueEnnemis();
+  void Btn_Soigner(int option);
+  void Btn_ChargerGem();
+
+  void onFrame() override;
+
+ protected:
+  void build() override;
+
+ private:
+  static Ptr<Data_Heros> hero() { return GameManager::data ? GameManager::data->heroActuelData : nullptr; }
+  void strikeHero();
+  void think();
+  Task<> TestSaveDataPArtie();
+  Task<> TestLoadingPartie();
+  static std::string stats(const Ptr<QData_Warrior>& fighter, const char* none);
+  std::string charges() const;
+  std::string chosenSkill() const;
+  std::string aptitudes() const;
+
+  Ptr<Data_Warrior> ennemi;
+  int indexTipeGem = 0, valGemAjout = 3, indexSkillHeros = 0, indexBDAptitude = 1;
+  bool atbActive = false;
+  float pauseSimuIA = 3;
+  std::string textAtbEnnemi;
+};
+FIELDS(TestQuenby_SceneDataComp, IdEnnemiTest)
+
+void TestQuenby_SceneDataComp::build() {
+  ennemi = DiveZiz::GetWarrior(IdEnnemiTest, false).result();
+  if (ennemi) {
+    ennemi->Initialize(true);
+    textAtbEnnemi = filled("ATB :{0}", textOf(ennemi->atbValue));
+  }
+  constexpr float small = 106;
+  heading("Hero");
+  reading([] { return stats(hero(), "Pas de héros assigné"); }, half);
+  reading(
+      [this] {
+        return stats(ennemi, "Pas d'Ennemi assigné") +
+               (ennemi ? filled("\n AtbSpeed :{0}% / sec", textOf(ennemi->atbSpeed)) : "");
+      },
+      half);
+  button("Learnt skill", [this] { Btn_AttaqueHeros(0); });
+  for (int slot = 1; slot <= 3; ++slot)
+    button(
+        "Slot " + std::to_string(slot), [this, slot] { Btn_AttaqueHeros(slot); }, small);
+  button(
+      "4 gems", [this] { Btn_AttaqueHeros(4); }, small);
+  button(
+      "5 gems", [this] { Btn_AttaqueHeros(5); }, small);
+  button("Heal hero", [this] { Btn_Soigner(0); });
+  button("Heal foe", [this] { Btn_Soigner(1); });
+  button(
+      "<", [this] { --indexSkillHeros; }, small);
+  button(
+      ">", [this] { ++indexSkillHeros; }, small);
+  reading([this] { return chosenSkill(); }, 450);
+
+  heading("Gems");
+  button(
+      "Colour -", [this] { indexTipeGem = std::clamp(indexTipeGem - 1, 0, 5); }, 130);
+  button(
+      "Colour +", [this] { indexTipeGem = std::clamp(indexTipeGem + 1, 0, 5); }, 130);
+  button(
+      "Fewer", [this] { valGemAjout = std::clamp(valGemAjout - 1, 0, 20); }, 130);
+  button(
+      "More", [this] { valGemAjout = std::clamp(valGemAjout + 1, 0, 20); }, 130);
+  button(
+      "Charge", [this] { Btn_ChargerGem(); }, 130);
+  reading(
+      [this] {
+        return filled("Type gemme: {0}\nNbre de Gem à ajouter : {1}", static_cast<GemColor>(indexTipeGem), valGemAjout);
+      },
+      third);
+  reading([this] { return charges(); }, 450);
+
+  heading("Foe");
+  button("Attack", [this] { Btn_AttaqueEnnemis(); });
+  button("By itself", [this] { atbActive = !atbActive; });
+  reading([this] { return textAtbEnnemi; }, third);
+
+  heading("Aptitudes, save");
+  button(
+      "<", [this] { indexBDAptitude = std::max(1, indexBDAptitude - 1); }, small);
+  button(
+      ">",
+      [this] {
+        if (DiveZiz::GetAptitude(indexBDAptitude + 1, true).result()) ++indexBDAptitude;
+      },
+      small);
+  button("Give it", [this] {
+    if (hero()) hero()->AddAptitude(indexBDAptitude);
+  });
+  reading([this] { return aptitudes(); });
+  button("Change the game", [this] { TestSaveDataPArtie(); });
+  button("Load it", [this] { TestLoadingPartie(); });
+  reading([this] { return lastWords(); });
+}
+
+void TestQuenby_SceneDataComp::onFrame() {
+  think();
+  if (hero()) hero()->Update();
+  Bench::onFrame();
+}
+
+// --- Blows ---
+
+void TestQuenby_SceneDataComp::Btn_AttaqueHeros(int option) {
+  auto fighter = hero();
+  if (!fighter || !ennemi) return tell("Aucun data de héros");
+  Ptr<Data_Skill> skill;
+  if (option == 0 && fighter->skillEvo.has(indexSkillHeros)) skill = fighter->skillEvo[indexSkillHeros];
+  if (option >= 1 && option <= 3 && fighter->skillEquipe.has(option - 1)) skill = fighter->skillEquipe[option - 1];
+  if (option == 4) skill = fighter->SkillGem4;
+  if (option == 5) skill = fighter->SkillGem5;
+  if (!skill || skill->id < 0) return;
+  int refused = fighter->SkillUsable(skill);
+  if (refused == 2) tell("Héros mort ne peut pas lancer skill");
+  if (refused == 1) tell("Pas assez de Gemmes pour cette skill");
+  if (refused) return;
+  fighter->LaunchSkill(DiveZiz::Clone(skill));
+  skill->chargedGem = 0;
+  tell(fighter->textData->nameTitle + "Lance skill" + skill->textData->nameTitle);
+  int damage = ennemi->SubitSkill(fighter->skillEnCours, 1, false, nullptr, nullptr, false);
+  tell(filled("{0}Subit {1} Pts de Degat", ennemi->textData->nameTitle, damage));
+}
+
+void TestQuenby_SceneDataComp::Btn_AttaqueEnnemis() {
+  if (!ennemi) return tell("Aucun data de l'ennemis");
+  int refused = ennemi->SkillUsable(ennemi->skillAttak);
+  if (refused == 2) return tell("Ennemi mort ne peut pas lancer de skill");
+  if (refused) return;
+  ennemi->skillEnCours = nullptr;
+  ennemi->LaunchSkill(ennemi->skillAttak);
+  strikeHero();
+}
+
+void TestQuenby_SceneDataComp::strikeHero() {
+  tell(ennemi->textData->nameTitle + "Lance skill" + ennemi->skillEnCours->textData->nameTitle);
+  if (!hero()) return;
+  int damage = hero()->SubitSkill(ennemi->skillEnCours, 1, false, nullptr, nullptr, false);
+  tell(filled("{0}Subit {1} Pts de Degat", hero()->textData->nameTitle, damage));
+}
+
+void TestQuenby_SceneDataComp::Btn_Soigner(int option) {
+  if (option == 1 && ennemi) ennemi->SoigneTout(true);
+  if (option == 0 && hero()) hero()->SoigneTout(true);
+}
+
+// A foe that strikes whenever its gauge is full, and rests a little.
+void TestQuenby_SceneDataComp::think() {
+  if (!atbActive || !ennemi || ennemi->mort) return;
+  if (!ennemi->skillEnCours) {
+    ennemi->PreLaunchSKill(ennemi->skillAttakID, nullptr);
+    tell("IA Ennemi Choisi Skill Attaque");
+  }
+  ennemi->Update();
+  auto next = ennemi->skillEnCours;
+  if (!next) return;
+  next->UpdateAtb(next->atbSpeed);
+  textAtbEnnemi = next->atbPauseChrono > 0 ? filled("ATB paralysée : {0}sec)", textOf(next->atbPauseChrono))
+                                           : filled("ATB : {0}%", toInt(ennemi->TailleJaugeSkillAtb()));
+  if (next->atbValue >= 100 && next->etatIA == EtatIASkill::Prelaunched) {
+    auto blow = DiveZiz::Clone(next);
+    blow->etatIA = EtatIASkill::Launched;
+    ennemi->LaunchSkill(blow);
+    strikeHero();
+    pauseSimuIA = 3;
+  } else if (next->etatIA == EtatIASkill::Launched && (pauseSimuIA -= theClock().delta()) <= 0) {
+    ennemi->skillEnCours = nullptr;
+  }
+}
+
+// --- Gems ---
+
+void TestQuenby_SceneDataComp::Btn_ChargerGem() {
+  auto fighter = hero();
+  if (!fighter || fighter->skillEquipe == nullptr) return;
+  for (int slot = 0; slot < fighter->skillEquipe.size(); ++slot) {
+    auto& skill = fighter->skillEquipe[slot];
+    if (!skill || skill->ChargeSkillGem(valGemAjout, indexTipeGem) != 2) continue;
+    tell(filled("Skill slot {0}: {1} :::: Blason Créé !! ", slot, skill->textData->nameTitle));
+    skill->chargedGem = 0;
+  }
+  int charged = fighter->ChargeCombo(valGemAjout);
+  if (charged == 2) tell("Jauge Combo Heros max");
+  if (charged == 1) tell(filled(" Pallier Combo {0} franchi ", fighter->comboDispo));
+}
+
+// --- Texts ---
+
+std::string TestQuenby_SceneDataComp::stats(const Ptr<QData_Warrior>& fighter, const char* none) {
+  if (!fighter) return none;
+  auto& values = fighter->statsval;
+  return filled("{0}\nHP: {1}/{2}{3}\n Force :{4}\n Defense :{5}", fighter->textData->nameTitle,
+                values[+StatsValName::HP], values[+StatsValName::HPMax], fighter->mort ? "  (Mort)" : "",
+                values[+StatsValName::Force], values[+StatsValName::Defense]);
+}
+
+std::string TestQuenby_SceneDataComp::charges() const {
+  auto fighter = hero();
+  if (!fighter) return "Pas de data de héros";
+  std::string text;
+  for (int slot = 0; slot < 3 && fighter->skillEquipe.has(slot); ++slot)
+    if (auto& skill = fighter->skillEquipe[slot])
+      text += filled("({0})  Chargé : {1}/{2}\n", static_cast<GemColor>(skill->chargeGemColor), skill->chargedGem,
+                     skill->chargedGemPallier[0]);
+  return text + filled("Combo Dispo : {0}/{1} || ComBoPts : {2} || Jauge : {3}%", fighter->comboDispo, fighter->comboLv,
+                       fighter->comboPts, toInt(fighter->TailleJaugeCombo()));
+}
+
+std::string TestQuenby_SceneDataComp::chosenSkill() const {
+  auto fighter = hero();
+  if (!fighter || fighter->skillEvo.empty()) return "-Pas de skill Evo du héros-";
+  if (!fighter->skillEvo.has(indexSkillHeros)) return "index skillEv invalide";
+  auto& skill = *fighter->skillEvo[indexSkillHeros];
+  return filled("{0}/{1} {2}( id: {3})", indexSkillHeros, fighter->skillEvo.size(), skill.textData->nameTitle,
+                skill.id);
+}
+
+std::string TestQuenby_SceneDataComp::aptitudes() const {
+  auto next = DiveZiz::GetAptitude(indexBDAptitude, true).result();
+  std::string text = filled("{0} {1}", indexBDAptitude, next ? next->textData->nameTitle : " - Aptitude Nulle");
+  if (!hero()) return text + "\nHeros vide pas d'aptitudes";
+  auto& own = hero()->aptitudes;
+  if (own.empty()) return text + "\nAucune aptitudes sur le héros";
+  for (int i = 0; i < own.size(); ++i)
+    if (own[i])
+      text +=
+          filled("\n{0}- ({1}) id = {2} :: {3}", i, textOf(own[i]->chrono, 1), own[i]->id, own[i]->textData->nameTitle);
+  return text;
+}
+
+// --- Saving and loading ---
+
+Task<> TestQuenby_SceneDataComp::TestSaveDataPArtie() {
+  if (!hero()) co_return;
+  hero()->exp = 700;
+  for (int id : {1, 2})
+    if (auto skill = co_await DiveZiz::GetSkill(id, false)) hero()->skillEvo.add(skill);
+  auto& learnt = hero()->skillEvo;
+  if (learnt.size() < 2) co_return;
+  learnt[0]->textData->nameTitle = "Workshop";
+  learnt[1]->exp = 1000;
+}
+
+Task<> TestQuenby_SceneDataComp::TestLoadingPartie() {
+  co_await GameManager::ChargerPartie(0);
+  auto& game = *GameManager::data;
+  if (game.heroesData.empty()) co_return;
+  game.heroActuelData = game.heroesData[0];
+  auto& learnt = hero()->skillEvo;
+  tell(filled("Exp heros : {0}", hero()->exp));
+  if (learnt.size() >= 2)
+    tell(filled("Nom SkillEvo[0]{0}, Exp SkillEvo[1]{1}", learnt[0]->textData->nameTitle, learnt[1]->exp));
+}

@@ -1,0 +1,23 @@
+// The client of the studio's older account servers. Nobody answers its account routes any more: each button tells so.
+#pragma once
+
+#include "workshop/Bench.h"
+
+class Test_Lomax final : public Bench {
+ public:
+  DESCRIBED(Test_Lomax, Bench)
+
+  // At 422 a letter about a forgotten password that can't be sent is reported as an error, while the doors are open.
+  inline static int codeTest = 404;
+  inline static std::string debug;
+  static void AddDebug(const std::string& text) { debug = text; }
+
+  // Whether that address answers, as the phone asks about the internet: up to `freq` + 1 times.
+  static Task<bool> Is_ZorarivorozAvailable(std::string adress, int freq, int timeOut);
+
+ protected:
+  void build() override;
+
+ private:
+  Task<> say(std::string what, Task<bool> answer);
+};

@@ -1,0 +1,107 @@
+#include "workshop/Workshop.h"
+
+#include <filesystem>
+
+#include "core/DiveZiz_Log.h"
+#include "engine/file/Assets.h"
+#include "engine/file/Files.h"
+#include "engine/file/Folders.h"
+#include "engine/file/Settings.h"
+#include "engine/object/SceneFile.h"
+#include "engine/object/World.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr char plain[] = "Workshop", fight[] = "Scene_Puzzle";
+
+// The program that holds the folder says so in this file.
+constexpr char lock[] = "running";
+
+void copyAll(const fs::path& from, const fs::path& to) {
+  std::error_code error;
+  fs::create_directories(to, error);
+  for (auto& entry : fs::directory_iterator(from, error)) {
+    if (entry.path().filename() == lock) continue;
+    std::error_code missed;  // A file may vanish while the player plays on.
+    fs::copy(entry.path(), to / entry.path().filename(),
+             fs::copy_options::recursive | fs::copy_options::overwrite_existing, missed);
+  }
+}
+
+const Workshop::Scene* sceneOf(const std::string& name) {
+  auto& all = Workshop::scenes();
+  auto found = std::find_if(all.begin(), all.end(), [&](auto& one) { return one.name == name; });
+  return found == all.end() ? nullptr : &*found;
+}
+
+void set(Component& driver, const std::string& word) {
+  auto equals = word.find('=');
+  auto* field = driver.type().find(word.substr(0, equals));
+  if (equals == word.npos || !field || field->type().kind != Type::Kind::Whole)
+    return logWarning(driver.type().name() + " has no whole number to set by " + word);
+  static_cast<const WholeType&>(field->type()).write(field->of(&driver), std::atoi(word.c_str() + equals + 1));
+}
+
+}  // namespace
+
+namespace Workshop {
+
+bool isOpen() { return Settings::flag("developer.doors"); }
+
+const std::vector<Scene>& scenes() {
+  static const std::vector<Scene> all = {
+      {"simulator", "any hero against any foe, with any skill, by hand", fight, "CombatSimulatorManager"},
+      {"fight", "a fight at once: fight idScenarioCombat=12 heros=1 lvForce=5", fight, "Comp_TestCombat"},
+      {"sandbox", "a fight with its counts, and blows by hand", fight, "CompTour_TestPellamdScene"},
+      {"rules", "blows, gems and aptitudes on the fighters' records alone", plain, "TestQuenby_SceneDataComp"},
+      {"heroes", "AP and stars at hand in the heroes' window", plain, "Test_MenuHerosQuenby"},
+      {"shop", "the shop, the offer and mobile money, step by step", plain, "TestCode"},
+      {"calendar", "daily rewards: test cases, and a clock that can be set", plain, "TestCodeDaily"},
+      {"account", "the account, the cloud and the full synchronisation", plain, "CompSceneTestZorarivoroz"},
+      {"save", "loading, the configuration, and gifts from the studio", plain, "TestSaveOrrin"},
+      {"limits", "adverts and unproven payments of a day", plain, "TestQuenbyPaiementDoute"},
+      {"older-account", "the client that has no server any more", plain, "Test_Lomax"},
+      {"pieces", "slideshows, tunes, languages", plain, "TestIrwell_ScenePuzzle"},
+      {"widgets", "panels, characters, a camera to drag", plain, "TestHudWidgetA"},
+  };
+  return all;
+}
+
+bool findSettings() {
+  std::string file = Folders::game() + "/src/workshop/settings.json";
+  return Files::exists(file) && (Settings::readFile(file), isOpen());
+}
+
+std::string answerTo(const std::string& scene) {
+  if (!findSettings()) return "There is no workshop here.\n";
+  auto files = assetNames("scenes", ".json");
+  if (sceneOf(scene) || std::find(files.begin(), files.end(), scene) != files.end()) return "";
+  std::string text = scene.empty() ? "" : "There is no scene " + scene + ". These are there:\n";
+  for (auto& one : scenes()) text += one.name + std::string(15 - std::strlen(one.name), ' ') + one.line + "\n";
+  return text;
+}
+
+void copyGame(const std::string& player, const std::string& studio) {
+  fs::path home = Folders::home();
+  std::error_code error;
+  for (auto& entry : fs::directory_iterator(home, error))
+    if (entry.path().filename() != lock) fs::remove_all(entry.path(), error);
+  copyAll(player, home);
+  copyAll(studio, home / "studio");
+}
+
+void open(const std::string& name, const std::vector<std::string>& words) {
+  auto* found = sceneOf(name);
+  if (!found) return theWorld().load(name);
+  DiveZiz::Logs = true;  // Who comes here reads along.
+  theWorld().load(found->ground);
+  Object& model = theWorld().shelf().addChild(found->name);  // Nothing runs there before its fields are set.
+  Component& driver = model.add(*RecordType::named(found->driver));
+  for (auto& word : words) set(driver, word);
+  copy(model, theWorld().scene());
+  model.destroy();
+}
+
+}  // namespace Workshop

@@ -1,0 +1,300 @@
+#include "workshop/Workshop.h"
+
+#include <filesystem>
+
+#include "Boot.h"
+#include "account/Phone.h"
+#include "account/Zorarivoroz_AccountManager.h"
+#include "combat/Comp_Heros.h"
+#include "combat/Comp_Warrior.h"
+#include "combat/Comp_Waypoint.h"
+#include "combat/QCombat_Manager.h"
+#include "combat/QCombat_Manager_Line.h"
+#include "core/Data_EvoMission.h"
+#include "core/Data_ScenarioCombat.h"
+#include "core/Data_Warrior.h"
+#include "core/DiveZiz_Log.h"
+#include "core/GameManager.h"
+#include "core/GameManager_Combat.h"
+#include "engine/draw/Camera.h"
+#include "engine/file/Files.h"
+#include "engine/file/Folders.h"
+#include "engine/file/Settings.h"
+#include "heroes/Data_Heros.h"
+#include "shell/QComp_ScreenshotButton.h"
+#include "shell/QCore_UIManager.h"
+#include "shell/QNotificationPopUp_Manager.h"
+#include "shell/ScreenType.h"
+#include "shell/UI_DropdownItem.h"
+#include "workshop/CombatSimulatorManager.h"
+#include "workshop/DashToAnim.h"
+#include "workshop/FPSDisplay.h"
+#include "workshop/TestIrwell_ScenePuzzle.h"
+#include "workshop/TestPanZoom.h"
+#include "workshop/TestShop.h"
+#include "workshop/UI_WinDebugInCombat.h"
+#include "workshop/UI_WinSaveInGame.h"
+
+namespace {
+
+using QData_Enum::StatsValName;
+
+// A player's phone, and beside it the workshop with a copy of his game.
+struct WorkshopTest : testing::Test {
+  std::string player = Folders::home();
+  std::optional<Studio> studio;
+
+  WorkshopTest() {
+    player::start();
+    player::winStage(10);
+    player::save();
+    Files::write(player + "/running", "");
+    theWorld().clear();
+    EXPECT_TRUE(Workshop::findSettings());
+    Folders::home(player + "-workshop");
+    Workshop::copyGame(player, player + "-studio");
+    studio.emplace();
+    boot();
+    phone::start();
+  }
+  ~WorkshopTest() override {
+    studio.reset();
+    Files::remove(player);
+    Zorarivoroz_AccountManager::ConfigureServers(Zorarivoroz_AccountManager::ConfigType::Online, "");
+    Settings::readFile(Folders::game() + "/assets/settings.json");
+    DiveZiz::SwitchDebugs(false);
+  }
+
+  static std::map<std::string, std::string> filesOf(const std::string& folder) {
+    std::map<std::string, std::string> all;
+    for (auto& entry : std::filesystem::recursive_directory_iterator(folder))
+      if (entry.is_regular_file()) all[entry.path()] = Files::read(entry.path()).value_or("unreadable");
+    return all;
+  }
+
+  static std::vector<Ref<Button>> buttons() {
+    std::vector<Ref<Button>> all;
+    auto* bench = theWorld().scene().inChildren<Bench>();
+    if (bench)
+      bench->object().eachInChildren<Button>([&](Button& one) {
+        if (!one.object().get<UI_DropdownItem>()) all.push_back(&one);
+      });
+    return all;
+  }
+
+  static CombatSimulatorManager& simulator() {
+    Workshop::open("simulator");
+    auto& made = *theWorld().find<CombatSimulatorManager>();
+    EXPECT_TRUE(phone::until([&] { return !made.loadingHero() && made.enemyReady(); }, 10));
+    rest(made);
+    return made;
+  }
+  // Until both could strike again.
+  static void rest(CombatSimulatorManager& fight) {
+    EXPECT_TRUE(phone::until([&] {
+      return fight.enemyReady() && fight.hero()->PlayingAnimation().is("Stance") &&
+             fight.enemy()->PlayingAnimation().is("Stance");
+    }));
+  }
+  static int life(const QData_Warrior& who) { return who.statsval[+StatsValName::HP]; }
+};
+
+}  // namespace
+
+TEST_F(WorkshopTest, OpensEverySceneAndPressesEachButton) {
+  auto before = filesOf(player);
+  EXPECT_GT(before.size(), 1);
+  for (auto& scene : Workshop::scenes()) {
+    SCOPED_TRACE(scene.name);
+    Workshop::open(scene.name);
+    pass(4);
+    std::size_t count = buttons().size(), pressed = 0;
+    for (std::size_t i = 0; i < count; ++i) {
+      auto all = buttons();
+      if (i >= all.size()) break;
+      SCOPED_TRACE(all[i]->object().name);
+      if (!all[i]->interactable) continue;
+      all[i]->click();
+      ++pressed;
+      pass(0.7);
+      while (phone::answerPopUp()) frames(2);
+      QCore_UIManager::CloseAll();
+      frames(2);
+      if (theWorld().scene().name != scene.ground) Workshop::open(scene.name), pass(4);
+    }
+    EXPECT_TRUE(pressed > 0 || scene.driver == std::string("Comp_TestCombat"));
+  }
+  player::save();
+  theWorld().load("Scene_Titre");
+  frames(2);
+  EXPECT_EQ(filesOf(player), before) << "the player's own game";
+  EXPECT_EQ(Workshop::answerTo("shop"), "");
+  EXPECT_TRUE(Workshop::answerTo("bakery").starts_with("There is no scene bakery."));
+}
+
+TEST_F(WorkshopTest, SimulatorPitsAnyHeroAgainstAnyFoe) {
+  auto& fight = simulator();
+  for (auto [hero, foe] : {std::pair(0, 1), std::pair(3, 5), std::pair(1, 22)}) {
+    SCOPED_TRACE(hero);
+    fight.SelectPlayer(hero);
+    ASSERT_TRUE(phone::until([&] { return !fight.loadingHero(); }, 5));
+    fight.SelectEnemy(foe);
+    rest(fight);
+    auto& mine = *GameManager::data->heroActuelData;
+    EXPECT_EQ(mine.id, hero);
+    mine.statsval[+StatsValName::Defense] = 0;
+    auto his = fight.enemy()->dataWarrior;
+    EXPECT_EQ(his->id, foe);
+
+    int whole = his->statsval[+StatsValName::HP] = his->statsval[+StatsValName::HPMax] = 1000000;
+    fight.PlayerAttack();
+    EXPECT_TRUE(phone::until([&] { return life(*his) < whole; }, 6));
+    rest(fight);
+    whole = life(mine);
+    fight.EnemyAttack();
+    EXPECT_TRUE(phone::until([&] { return life(mine) < whole; }, 6));
+    rest(fight);
+  }
+  fight.EnemyMove(2);
+  EXPECT_TRUE(phone::until([&] { return QCombat_Manager::wpList[2]->occupied(); }, 6));
+  pass(3);
+  EXPECT_TRUE(QCombat_Manager::wpList[2]->occupied()) << "he stays where he was sent";
+}
+
+TEST_F(WorkshopTest, FoeHasEverySkillAndComesBack) {
+  auto& fight = simulator();
+  auto his = fight.enemy()->dataWarrior;
+  int whole = life(*GameManager::data->heroActuelData);
+  fight.LaunchSkillEnemy(4);  // a hero's: this body doesn't know its movement
+  EXPECT_TRUE(phone::until([&] { return life(*GameManager::data->heroActuelData) < whole; }, 6));
+  his->statsval[+StatsValName::HP] = 0;
+  his->mort = true;
+  EXPECT_TRUE(
+      phone::until([&] { return fight.enemy() && fight.enemy()->dataWarrior != his && fight.enemyReady(); }, 15));
+}
+
+TEST_F(WorkshopTest, FightsAtOnceAndTellsWhoFights) {
+  Workshop::open("fight", {"idScenarioCombat=13", "heros=1", "lvForce=5", "lvCombo=99"});
+  ASSERT_TRUE(phone::until([] { return QCombat_Manager::gameStart && QCombat_Manager::wpList[0]->occupied(); }, 20));
+  auto& hero = *GameManager::data->heroActuelData;
+  EXPECT_EQ(hero.id, 1);
+  EXPECT_EQ(hero.statsLevel[+StatsValName::Force], 5);
+  EXPECT_EQ(hero.comboLv, hero.comboLvMax);
+  EXPECT_EQ(GameManager::scenCombatActuel->id, 13);
+
+  auto& window = *theWorld().find<UI_WinDebugInCombat>();
+  DiveZiz::Logs = true;
+  theWorld().find<QComp_ScreenshotButton>()->Trigger->click();
+  frames(2);
+  ASSERT_TRUE(window.isOpen());
+  EXPECT_TRUE(window.compHero->txt_Fighter->text.starts_with("Hero 1\nId: 1\n"));
+  EXPECT_TRUE(window.compEnemies[0]->object().active());
+  EXPECT_TRUE(window.compEnemies[0]->txt_Fighter->text.starts_with("Enemi 0\n"));
+  window.Open();
+  EXPECT_FALSE(window.isOpen());
+}
+
+TEST_F(WorkshopTest, SaveEditorPlansAndValidates) {
+  theWorld().load("Scene_Continent");
+  frames(5);
+  auto progress = [](int stage) { return GameManager::GetEvoMission(1, stage); };
+  auto& editor = *theWorld().find<UI_WinSaveInGame>();
+  ScreenType("UI_WinSaveInGame").call("OpenUI");
+  editor.input_StoryVar->text("12");
+  editor.input_Ap->text("50");
+  editor.input_Energy->text("7");
+  editor.input_etoileVostra->text("x");
+  frames(2);
+  EXPECT_FALSE(progress(21)->isLevelPass);
+  editor.CloseUI();
+  EXPECT_EQ(GameManager::data->storyVar, 1) << "what was typed is forgotten";
+
+  int points = GameManager::data->apCompte, stars = GameManager::data->etoiles;
+  editor.OpenUI();
+  editor.input_StoryVar->text("12");
+  editor.input_Ap->text("50");
+  editor.input_Energy->text("7");
+  editor.ValiderParam();
+  EXPECT_EQ(GameManager::data->storyVar, 12);
+  EXPECT_EQ(GameManager::data->apCompte, points + 50);
+  EXPECT_EQ(GameManager::data->data_Energie->vodavazNormaux, 7);
+  EXPECT_EQ(GameManager::data->etoiles, stars);
+  EXPECT_TRUE(progress(21)->isLevelPass);
+  EXPECT_FALSE(progress(22)->isLevelPass);
+  EXPECT_FALSE(progress(40)->isLevelPass) << "epic stages are no part of the story";
+
+  auto whole = UI_WinSaveInGame::GetNameNiveauStoryVar(31).result();
+  EXPECT_EQ(whole.won.size(), 31);
+  EXPECT_EQ(whole.won.back(), std::pair(2, 10)) << "the first land's last stage opens the second";
+  EXPECT_TRUE(whole.name.starts_with("10 - Kah_Isao :: ")) << whole.name;
+}
+
+// What players get: nothing of this, nor a way to it.
+TEST(Workshop, IsClosedToPlayers) {
+  EXPECT_FALSE(Workshop::isOpen());
+  player::start();
+  DiveZiz::Logs = true;
+  theWorld().load("Scene_Puzzle");
+  frames(2);
+  EXPECT_FALSE(theWorld().find<UI_WinSaveInGame>());
+  EXPECT_FALSE(theWorld().find<UI_WinDebugInCombat>());
+  EXPECT_FALSE(theWorld().find<Bench>());
+  DiveZiz::Logs = false;
+}
+
+TEST(Workshop, Measures) {
+  Settings::readFile(Folders::game() + "/src/workshop/settings.json");
+  using QWorld_Enum::QwPayTagUx;
+  EXPECT_EQ(TestShop::GetPack(QwPayTagUx::BoutiqueNormale, 0).size(), 3);
+  EXPECT_EQ(TestShop::GetPack(QwPayTagUx::BoutiqueNormale, 2).size(), 2);
+  EXPECT_EQ(TestShop::GetPack(QwPayTagUx::Promo, 5)[0]->name, "Pack Gold");
+  Settings::readFile(Folders::game() + "/assets/settings.json");
+  EXPECT_EQ(FPSDisplay::textFor(0.02f), "20.0 ms (50 fps)");
+  using Places = TestIrwell_ScenePuzzle;
+  EXPECT_FALSE(Places::InSquare({-1, 0}, {0, 0}, 1, 1));
+  EXPECT_TRUE(Places::InSquare({1, 0}, {0, 0}, 1, 1));
+  EXPECT_EQ(Places::InSquareIndex({5, 2.5f}, {0, 0}, {10, 10}, {4, 4}), (Int2{2, 1}));
+  EXPECT_EQ(Places::InSquareIndex({10, 2}, {0, 0}, {10, 10}, {4, 4}), (Int2{-1, -1}));
+}
+
+TEST(Workshop, DashesWhereAnAnimationSays) {
+  auto& scene = theWorld().scene();
+  Object &who = scene.addChild("who"), &there = scene.addChild("there");
+  who.worldPosition(Vec2(1, 1));
+  there.worldPosition(Vec2(5, 2));
+  auto& dash = who.add<DashToAnim>();
+  dash.goPositions = {Ref<Object>(there)};
+  dash.offset = {0, 1};
+  auto lands = [&](const char* event) {
+    dash.DashTest(event);
+    frames(3);
+    return Vec2(who.worldPosition());
+  };
+  frames(1);
+  EXPECT_EQ(lands("0 Stance"), Vec2(5, 3));
+  EXPECT_EQ(lands("3 Stance"), Vec2(1, 2)) << "back to where it began";
+  EXPECT_EQ(lands("7 Stance"), Vec2(1, 2)) << "no such place: the last one again";
+}
+
+TEST(Workshop, CameraIsDraggedAndStaysInside) {
+  auto& scene = theWorld().scene();
+  auto& camera = scene.addChild("camera").add<Camera>();
+  camera.isMain = true;
+  auto& land = scene.addChild("land").add<SpriteRenderer>();
+  land.picture = Picture("solos/white");
+  land.size = {40, 40};
+  auto& control = scene.addChild("control").add<TestPanZoom>();
+  control.container = &land;
+  frames(1);
+  theInput().press({300, 300});
+  frames(1);
+  theInput().move({200, 300});
+  frames(10);
+  theInput().release();
+  EXPECT_GT(camera.object().worldPosition().x, 0.1f) << "the land follows the finger";
+  control.onWheel(100);
+  EXPECT_EQ(camera.orthographicSize, control.zoomOutMin);
+  camera.object().worldPosition(Vec2(100, 0));
+  frames(1);
+  EXPECT_NEAR(camera.view().max.x, land.bounds().max.x, 0.001f);
+}
