@@ -13,10 +13,14 @@ FIELDS(Bench)
 void Bench::onCreated() {
   Object& canvas = Template("workshop/bench").copy(object());
   ground = canvas.child("safe")->child("part");
-  ground->anchors({{0, 0}, {1, share}});
+  if (height != whole) {
+    ground->anchors({{0, 0}, {1, 0}});
+    ground->extra({0, height});
+    ground->at(Vec2(0, height / 2));
+  }
   rows = ground->child("list")->child("content");
   auto& button = *canvas.child("safe")->child("panel")->get<Button>();
-  button.object().active(share < whole);
+  button.object().active(height != whole);
   button.onClick([this] { ground->active(!ground->active()); });
   build();
 }
@@ -138,9 +142,10 @@ void Bench::tell(const std::string& line) {
   if (told.size() > 30) told.pop_front();
 }
 
-std::string Bench::lastWords() const {
+std::string Bench::lastWords(int lines) const {
   std::string all;
-  for (auto& line : told) all += line + "\n";
+  for (int i = std::max(0, static_cast<int>(told.size()) - lines); i < static_cast<int>(told.size()); ++i)
+    all += told[i] + "\n";
   return all;
 }
 

@@ -21,14 +21,14 @@ class Bench : public Component {
  public:
   DESCRIBED(Bench, Component)
 
-  // How much of the screen it covers, from below. A button shows what lies behind it.
-  static constexpr float whole = 1, belowTheFight = 0.62f;
+  // How much of a screen of 1280 it covers, from below. A taller one shows more of what lies behind, and a button all.
+  static constexpr float whole = 0, belowTheFight = 794;
 
   void onCreated() override;
   void onFrame() override;
 
  protected:
-  explicit Bench(float share = whole) : share(share) {}
+  explicit Bench(float height = whole) : height(height) {}
   virtual void build() = 0;
 
   // --- What stands in it: from left to right, and on in the next row where there is no more room ---
@@ -54,7 +54,7 @@ class Bench : public Component {
   void inFront();
   // A line for the log, which also stays for a while: reading([this] { return lastWords(); }).
   void tell(const std::string& line);
-  std::string lastWords() const;
+  std::string lastWords(int lines = 30) const;
 
   Object& panel() const { return *ground; }
   // The whole number in a field; none when it holds anything else.
@@ -63,7 +63,7 @@ class Bench : public Component {
  private:
   Object& place(float width, float height = rowHeight);
 
-  float share, room = 0;
+  float height, room = 0;
   Ref<Object> ground, rows, row;
   std::vector<std::pair<Ref<Label>, std::function<std::string()>>> readings;
   std::deque<std::string> told;

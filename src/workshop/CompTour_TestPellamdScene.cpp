@@ -15,7 +15,7 @@
 class CompTour_TestPellamdScene final : public Bench {
  public:
   DESCRIBED(CompTour_TestPellamdScene, Bench)
-  CompTour_TestPellamdScene() : Bench(0.11f) {}
+  CompTour_TestPellamdScene() : Bench(140) {}
 
   float frequency = 0.5f;  // seconds between two looks at the frame rate
 

@@ -10,7 +10,7 @@
 class TestHudWidgetA final : public Bench {
  public:
   DESCRIBED(TestHudWidgetA, Bench)
-  TestHudWidgetA() : Bench(0.5f) {}
+  TestHudWidgetA() : Bench(640) {}
 
   // Character buttons: 0 brings the first one back, 1 the second, 2 closes the panel too.
   void openperso(int index);

@@ -121,7 +121,7 @@ void TestQuenby_SceneDataComp::build() {
   reading([this] { return aptitudes(); });
   button("Change the game", [this] { TestSaveDataPArtie(); });
   button("Load it", [this] { TestLoadingPartie(); });
-  reading([this] { return lastWords(); });
+  reading([this] { return lastWords(18); });  // as many as there is room for
 }
 
 void TestQuenby_SceneDataComp::onFrame() {

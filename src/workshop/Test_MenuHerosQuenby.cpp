@@ -7,7 +7,7 @@
 class Test_MenuHerosQuenby final : public Bench {
  public:
   DESCRIBED(Test_MenuHerosQuenby, Bench)
-  Test_MenuHerosQuenby() : Bench(0.15f) {}
+  Test_MenuHerosQuenby() : Bench(192) {}
 
   static constexpr std::array<int, 6> valPasScore{1, 5, 10, 100, 500, 1000};
   int indexPasScore = 2;
@@ -39,10 +39,13 @@ void Test_MenuHerosQuenby::build() {
   reading([this] { return filled("Pas valeur :  {0}", valPasScore[indexPasScore]); }, third);
   reading([] { return filled("Score :{0}", GameManager::data->score); }, third);
   reading([] { return filled("Etoiles : {0}", GameManager::data->etoiles); }, third);
-  button("Story + 1", [] { ++GameManager::data->storyVar; });
-  reading([] { return filled("Story Var : {0}", GameManager::data->storyVar); }, third);
   auto open = [] { QCore_UIManager::OpenWindow("QHeroesManagement_MenuHero_WIN", {GameManager::data->heroActuelID}); };
-  button("Heroes", open);
+  button("Heroes", open, small);
+  button(
+      "Rich", [] { GameManager::data->score = 1500000; }, small);
+  button(
+      "+ story", [] { ++GameManager::data->storyVar; }, small);
+  reading([] { return filled("Story Var : {0}", GameManager::data->storyVar); }, third);
   later(open);
   inFront();
   GameManager::data->storyVar = std::max(0, GameManager::data->storyVar);
