@@ -7,12 +7,12 @@
 #include "core/Extensions.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
-#include "core/GameManager_Packs.h"
 #include "core/GameManager_Patch.h"
 #include "core/QData_Continent.h"
 #include "core/QData_GameManager.h"
 #include "heroes/Data_Heros.h"
 #include "platform/Device.h"
+#include "shop/GameManager_Packs.h"
 #include "worldmap/QExploration_Manager.h"
 
 using QData_Enum::StatsValName;

@@ -2,10 +2,10 @@
 #include "core/DiveZiz_Time.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Cost.h"
-#include "core/GameManager_Payments.h"
 #include "core/GameManager_Tuning.h"
 #include "core/QData_GameManager.h"
 #include "engine/Clock.h"
+#include "shop/GameManager_Payments.h"
 #include "shop/PaymentData.h"
 #include "workshop/Bench.h"
 

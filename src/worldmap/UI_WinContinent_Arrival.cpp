@@ -2,7 +2,6 @@
 #include "account/PlayerSelvaneZVX.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Cost.h"
-#include "core/GameManager_Packs.h"
 #include "core/GameManager_Tuning.h"
 #include "core/GameManager_Unlock.h"
 #include "core/QCore_Condition.h"
@@ -15,6 +14,7 @@
 #include "shell/GlobalExecutionManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotification_ModalWin.h"
+#include "shop/GameManager_Packs.h"
 #include "shop/Zorarivoroz_PaiementManager.h"
 #include "shop/Zorarivoroz_ShopData.h"
 #include "shop_screens/older/GatewayScreens.h"
@@ -34,20 +34,22 @@ void UI_WinContinent::arrive() {
   CheckPendingpayments();
   countSession();
   if (auto& later = GlobalExecutionManager::Instance) {
-    later->ExecuteCoroutine("HandlePackAsGifts", [] { return GameManager::HandlePackAsGifts(); }, 0);
+    later->ExecuteCoroutine(
+        "HandlePackAsGifts", [] { return GameManager::HandlePackAsGifts(); }, 0);
     later->ExecuteCoroutine("HandleHandedPacks", Zorarivoroz_PaiementManager::HandleHandedPacks, 0);
     // Who plays needs no reminders, except of those who are still away.
     constexpr char reminders[] = "fetch_annonce_update";
     if (!later->ExecutionExist(reminders))
       later->InLoopOf(GlobalExecutionManager::LOOP_INFINITE)
-          .ExecuteAction(reminders,
-                         [] {
-                           if (!data) return;
-                           NotificationManager::ClearAllNotifications();
-                           QExploration_Manager::RemindOfReturn();
-                           Zorarivoroz_AnnonceManager::fetchAll();
-                         },
-                         GlobalExecutionManager::WHEN_APPLICATION_RESUME);
+          .ExecuteAction(
+              reminders,
+              [] {
+                if (!data) return;
+                NotificationManager::ClearAllNotifications();
+                QExploration_Manager::RemindOfReturn();
+                Zorarivoroz_AnnonceManager::fetchAll();
+              },
+              GlobalExecutionManager::WHEN_APPLICATION_RESUME);
     later->ExecuteImmediately(reminders);
   }
   tellOfAdverts();
@@ -105,7 +107,8 @@ void UI_WinContinent::CheckPendingpayments() {
     if (!payment) continue;
     any = any || !Zorarivoroz_PaiementManager::IsGivenUp(*payment);
     payment->TryFillPaysystemIfNotExist();
-    later->ExecuteCoroutine("HandlePendingPayment_" + payment->transaction_id, [payment] { return settle(payment); }, 0);
+    later->ExecuteCoroutine(
+        "HandlePendingPayment_" + payment->transaction_id, [payment] { return settle(payment); }, 0);
   }
   if (any) QCore_UIManager::OpenModal<QNotification_ModalWin>({QData_Enum::TypeNotif::Info_TraitementPaiement});
 }

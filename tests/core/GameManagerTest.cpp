@@ -11,7 +11,6 @@
 #include "core/GameManager_Cost.h"
 #include "core/GameManager_Goals.h"
 #include "core/GameManager_Patch.h"
-#include "core/GameManager_Payments.h"
 #include "core/GameManager_Score.h"
 #include "core/GameManager_Tuning.h"
 #include "core/GameManager_Unlock.h"
@@ -23,6 +22,7 @@
 #include "services/QAnalytic_Manager.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_TimeManager.h"
+#include "shop/GameManager_Payments.h"
 #include "shop/PaymentData.h"
 
 using namespace GameManager;

@@ -1,9 +1,9 @@
 // Offers of the older gateway, and purchases through a broker.
-#include "core/GameManager_Packs.h"
 #include "engine/Clock.h"
 #include "platform/Device.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
+#include "shop/GameManager_Packs.h"
 #include "shop/Gateway.h"
 #include "shop/QOnboardPayment_Manager.h"
 #include "shop/older/QPaymentManager.h"

@@ -8,7 +8,6 @@
 #include "account_screens/older/UI_WinConnexionRate.h"
 #include "account_screens/older/UI_WinPasswordOublie.h"
 #include "core/GameManager.h"
-#include "core/GameManager_Packs.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
@@ -18,6 +17,7 @@
 #include "services/QAnalytic_Manager.h"
 #include "shell/LoadingManager.h"
 #include "shell/UI_WinMessageSystem.h"
+#include "shop/GameManager_Packs.h"
 
 FIELDS(OlderForm, btn_Close, loaderOTP)
 
@@ -71,9 +71,12 @@ Task<> OlderForm::login(std::string email, std::string password) {
     congratulate(false, giftOf(code));
     co_return leave();
   }
-  if (code == 401) wrongPassword(), ++older::nbEssaieConnect;
-  else if (code == 404) unknownAccount();
-  else fail(code, "UI_WinSessionError_14", again);
+  if (code == 401)
+    wrongPassword(), ++older::nbEssaieConnect;
+  else if (code == 404)
+    unknownAccount();
+  else
+    fail(code, "UI_WinSessionError_14", again);
   if (older::nbEssaieConnect < older::nbMaxEssaieConnect) co_return;
   older::nbEssaieConnect = 0;
   goTo<UI_WinConnexionRate>();
@@ -100,9 +103,12 @@ Task<> OlderForm::sendLetter(bool forgotten) {
   auto asking = older::SendEmailForResetPasswordOrCompleteData(forgotten, older::tmpEmail, GameManager::data->langue());
   int code = co_await asking;
   show(loaderOTP, false);
-  if (code == 202) goTo<UI_WinPasswordOublie>({forgotten});
-  else if (code == 404) goTo<UI_WinConnection>({true});
-  else fail(code, forgotten ? "UI_WinSessionError_16" : "UI_WinSessionError_15", again);
+  if (code == 202)
+    goTo<UI_WinPasswordOublie>({forgotten});
+  else if (code == 404)
+    goTo<UI_WinConnection>({true});
+  else
+    fail(code, forgotten ? "UI_WinSessionError_16" : "UI_WinSessionError_15", again);
 }
 
 Task<> OlderForm::goOnWith(QWorld_Enum::qw_InscriptionType network, bool creates) {
@@ -131,8 +137,10 @@ Task<> OlderForm::goOnWith(QWorld_Enum::qw_InscriptionType network, bool creates
   if (network == Network::Google) older::data_rs->avatar_original = found.picture;
   if (!found.picture.empty()) older::tmpAvatar = found.picture;
   older::tmpTypeConnexion = kind;
-  if (creates) createAccount();
-  else login("", "");
+  if (creates)
+    createAccount();
+  else
+    login("", "");
 }
 
 void OlderForm::tell(AnalyticEvent event) {

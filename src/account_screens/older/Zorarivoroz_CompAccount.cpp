@@ -13,10 +13,10 @@
 #include "core/DiveZiz.h"
 #include "core/DiveZiz_Device.h"
 #include "core/DiveZiz_Log.h"
-#include "core/GameManager_Packs.h"
 #include "engine/file/Settings.h"
 #include "platform/Links.h"
 #include "shell/QWebManager.h"
+#include "shop/GameManager_Packs.h"
 
 FIELDS(Zorarivoroz_CompAccount)
 
@@ -70,9 +70,9 @@ void Comp::OpenWinCompteDetecte() {
 void Comp::OpenWinMdpOublie(bool forgotten) { Windows::OpenWindow<UI_WinPasswordOublie>({forgotten}); }
 
 void Comp::CloseOtherWin(const ScreenType& except) {
-  for (auto& type : {ScreenType::of<UI_WinCreerCompte>(), ScreenType::of<UI_WinConnection>(),
-                     ScreenType::of<UI_WinConnexionRate>(), ScreenType::of<UI_WinCompteDetecte>(),
-                     ScreenType::of<UI_WinPasswordOublie>()})
+  for (auto& type :
+       {ScreenType::of<UI_WinCreerCompte>(), ScreenType::of<UI_WinConnection>(), ScreenType::of<UI_WinConnexionRate>(),
+        ScreenType::of<UI_WinCompteDetecte>(), ScreenType::of<UI_WinPasswordOublie>()})
     if (type.name() != except.name()) Windows::CloseWindow(type);
 }
 
@@ -106,8 +106,7 @@ Task<> Comp::OnDetecteOkClick() {
 
 // Only the servers' word signs anybody in. Who is refused three times in a row, and then once more, is offered another
 // way.
-Task<> Comp::signIn(Ref<OlderForm> form, std::string password, Ref<QWorld_AlertObject_Comp> beside,
-                    bool detected) {
+Task<> Comp::signIn(Ref<OlderForm> form, std::string password, Ref<QWorld_AlertObject_Comp> beside, bool detected) {
   Action again = weak(this, [=, this] {
     if (form) signIn(form, password, beside, detected);
   });
@@ -167,15 +166,19 @@ Task<> Comp::OnCreerCompteClick(QData_Enum::TipeInscription tipeInscription) {
 }
 
 void Comp::askNetwork(QWorld_Enum::qw_InscriptionType network) {
-  if (auto create = opened<UI_WinCreerCompte>()) create->goOnWith(network, true);
-  else if (auto login = opened<UI_WinConnection>()) login->goOnWith(network, false);
+  if (auto create = opened<UI_WinCreerCompte>())
+    create->goOnWith(network, true);
+  else if (auto login = opened<UI_WinConnection>())
+    login->goOnWith(network, false);
 }
 
 bool Comp::hasAddress(bool typed) {
   auto form = opened<UI_WinConnection>();
   std::string email = form ? trimmed(form->inputField_Email->text()) : "";
-  if (DiveZiz::IsEmail(email)) older::tmpEmail = email;
-  else if (typed || older::tmpEmail.empty()) return form && (alert(form->emailAlert, "qw_FormError_email"), false);
+  if (DiveZiz::IsEmail(email))
+    older::tmpEmail = email;
+  else if (typed || older::tmpEmail.empty())
+    return form && (alert(form->emailAlert, "qw_FormError_email"), false);
   return true;
 }
 

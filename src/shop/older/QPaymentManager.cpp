@@ -6,11 +6,11 @@
 #include "core/DiveZiz_Thread.h"
 #include "core/Features.h"
 #include "core/GameManager.h"
-#include "core/GameManager_Packs.h"
 #include "core/QData_GameManager.h"
 #include "engine/Clock.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/QWebManager.h"
+#include "shop/GameManager_Packs.h"
 #include "shop/Orders.h"
 #include "shop/Zorarivoroz_PaiementManager.h"
 

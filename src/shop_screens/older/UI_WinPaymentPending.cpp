@@ -2,7 +2,6 @@
 
 #include "core/DiveZiz_Device.h"
 #include "core/GameManager.h"
-#include "core/GameManager_Payments.h"
 #include "core/GameManager_Report.h"
 #include "core/JoinCommunityConfig_Data.h"
 #include "core/QData_GameManager.h"
@@ -10,6 +9,7 @@
 #include "engine/Clock.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/QNotification_ModalWin.h"
+#include "shop/GameManager_Payments.h"
 #include "shop/Zorarivoroz_PaiementManager.h"
 #include "shop_screens/older/GatewayScreens.h"
 #include "shop_screens/older/UI_StoreItem.h"

@@ -1,4 +1,4 @@
-#include "core/GameManager_Payments.h"
+#include "shop/GameManager_Payments.h"
 
 #include "core/DiveZiz_Log.h"
 #include "core/DiveZiz_Time.h"

@@ -1,4 +1,4 @@
-#include "core/GameManager_Packs.h"
+#include "shop/GameManager_Packs.h"
 
 #include <nlohmann/json.hpp>
 
@@ -6,7 +6,6 @@
 #include "core/DiveZiz_Log.h"
 #include "core/Extensions.h"
 #include "core/GameManager.h"
-#include "core/GameManager_Payments.h"
 #include "core/GameManager_Save.h"
 #include "core/QData_Enum_Screens.h"
 #include "core/QData_GameManager.h"
@@ -17,6 +16,7 @@
 #include "platform/Device.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QWebManager.h"
+#include "shop/GameManager_Payments.h"
 #include "shop/QOnboardPayment_Manager.h"
 
 // What the studio answers: packs, of which only id and tag count.
