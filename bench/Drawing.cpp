@@ -36,7 +36,7 @@ SpriteRenderer& sprite(Object& parent, const Picture& picture, Vec2 at, Vec2 siz
 }
 
 // 411 things to draw.
-void buildScene() {
+void buildPicture() {
   theWorld().clear();
   std::vector<Picture> pictures;
   for (int i = 0; i < 50; i++) pictures.push_back(disc(200, i));
@@ -70,7 +70,7 @@ void buildScene() {
 
 void drawScene(benchmark::State& state, bool finish) {
   Screen::hide();
-  buildScene();
+  buildPicture();
   for (int i = 0; i < 3; i++) theRenderer().draw();
   Screen::pixel(0, 0);
   long before = allocations();

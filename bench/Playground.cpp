@@ -1,29 +1,19 @@
 #include "Playground.h"
 
 #include "Boot.h"
-#include "account/QworldServer_Manager.h"
 #include "combat/QCombat_Manager.h"
 #include "core/Data_ScenarioCombat.h"
 #include "core/DiveZiz_Data.h"
-#include "core/DiveZiz_Start.h"
 #include "core/GameManager.h"
-#include "engine/Background.h"
 #include "engine/file/Folders.h"
 #include "engine/object/World.h"
 #include "puzzle/Puzzle_Manager.h"
-#include "save/PlayerRun_Manager.h"
 
 void beginGame() {
   theWorld().clear();
   Folders::home("/tmp/selvane-bench-home");
   boot();
-  PlayerRun_Manager::Initialisation();
-  QworldServer_Manager::Initialisation();
-  Task<> start = DiveZiz::NewGame();
-  while (!start.over()) {
-    Background::wait();
-    theWorld().frame(0);
-  }
+  startWithoutLogos();
 }
 
 void beginFight(int stage) {

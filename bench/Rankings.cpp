@@ -43,6 +43,7 @@ static void askForRanking(benchmark::State& state) {
     Studio studio;
     json player = askStudio(studio, "/api-zorarivoroz/public/v3/users", {{"countryCode", "CI"}});
     json question = {{"uuidQWUser", player["uuidQWUser"]}, {"authTokenQW", player["authTokenQW"]}, {"name", "Ratiate"}};
+    studio.data().rows("update users set email = 'ada'");
     fillRanking(studio.data());
     question["value"] = state.range(0);
     askStudio(studio, "/cloud/score", question);

@@ -1,12 +1,16 @@
 #include "Boot.h"
 
+#include "account/QworldServer_Manager.h"
 #include "account/Zorarivoroz_AccountManager.h"
 #include "core/DiveZiz.h"
+#include "core/DiveZiz_Start.h"
 #include "core/DiveZiz_Thread.h"
 #include "core/Features.h"
 #include "core/GameManager.h"
 #include "core/QTrad_Manager.h"
+#include "engine/Background.h"
 #include "puzzle/Puzzle_Manager.h"
+#include "save/PlayerRun_Manager.h"
 #include "save/QData_SaveZorariVoroz.h"
 #include "save/QMgr_SaveManager.h"
 #include "services/QAnalytic_Manager.h"
@@ -49,4 +53,14 @@ void boot() {
   QNotificationPopUp_Manager::AutoCreation();
   QNotification_ProcessDeepLinkManager::AutoCreation();
   Features::startServices();
+}
+
+void startWithoutLogos() {
+  PlayerRun_Manager::Initialisation();
+  QworldServer_Manager::Initialisation();
+  Task<> start = DiveZiz::NewGame();
+  while (!start.over()) {
+    Background::wait();
+    theWorld().frame(0);
+  }
 }

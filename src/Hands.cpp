@@ -3,6 +3,7 @@
 #include <iostream>
 #include <random>
 #include <sstream>
+#include <thread>
 
 #include "Look.h"
 #include "core/Data_ScenarioCombat.h"
@@ -26,6 +27,7 @@
 #include "engine/ui/TextField.h"
 #include "engine/ui/Toggle.h"
 #include "heroes/Data_Heros.h"
+#include "platform/Notifications.h"
 #include "platform/Tilt.h"
 #include "puzzle/Puzzle_Grid.h"
 #include "puzzle/Puzzle_Manager.h"
@@ -39,10 +41,11 @@ constexpr char help[] =
     "buttons            what can be tapped now, with its place\n"
     "tap X Y | tap NAME places count from the upper left corner, in pixels; a name is one that `buttons` tells\n"
     "drag X Y X2 Y2 [S] with a finger, in so many seconds\n"
-    "screen W H         a phone of another shape\n"
+    "screen W H [N]     a phone of another shape, with a notch N high\n"
     "hold X Y S\n"
     "key Back|Enter     type WORDS\n"
-    "wait S             lets the game go on for so many seconds\n"
+    "wait S             lets the game go on for so many seconds; disk and servers always answer in time\n"
+    "live S             the same in real time: they may be late\n"
     "moves N            swaps gems where three of a colour come together, up to N times; ends with the fight\n"
     "swap               the same once, without a pause after it\n"
     "player WHAT N      a game that is further on: stars, ap, story, met, hero, level, health, as tools/render takes "
@@ -62,9 +65,17 @@ void frames(double seconds) {
   }
 }
 
+void live(double seconds) {
+  for (double passed = 0; passed < seconds; passed += 1 / 60.0) {
+    theWorld().frame(1 / 60.0);
+    std::this_thread::sleep_for(std::chrono::milliseconds(16));
+  }
+}
+
 void away(double seconds) {
   theWorld().pause();
   theClock().set(DateTime::ofUnix(theClock().unixSeconds() + static_cast<std::int64_t>(seconds)));
+  Notifications::showDue();
   theWorld().resume();
   frames(0.1);
 }
@@ -224,6 +235,8 @@ void obey(const std::string& line) {
     std::cout << help;
   else if (verb == "wait")
     words >> seconds, frames(seconds);
+  else if (verb == "live")
+    words >> seconds, live(seconds);
   else if (verb == "log")
     DiveZiz::Logs = true;
   else if (verb == "state")
@@ -241,9 +254,11 @@ void obey(const std::string& line) {
     std::cout << "nothing to tap is called " << name << "\n";
   } else if (verb == "drag" && words >> at.x >> at.y >> to.x >> to.y)
     words >> seconds, drag(flipped(at), flipped(to), seconds);
-  else if (verb == "screen" && words >> at.x >> at.y)
-    Screen::resize(static_cast<int>(at.x), static_cast<int>(at.y)), frames(0.1);
-  else if (verb == "hold" && words >> at.x >> at.y >> seconds)
+  else if (verb == "screen" && words >> at.x >> at.y) {
+    Screen::resize(static_cast<int>(at.x), static_cast<int>(at.y));
+    if (float notch = 0; words >> notch) Screen::setSafeArea({{}, at - Vec2(0, notch)});
+    frames(0.1);
+  } else if (verb == "hold" && words >> at.x >> at.y >> seconds)
     theInput().press(flipped(at)), frames(seconds), theInput().release(), frames(0.1);
   else if (verb == "type")
     theInput().type(line.substr(std::min<std::size_t>(5, line.size()))), frames(0.05);

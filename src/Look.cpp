@@ -134,7 +134,8 @@ const std::map<std::string, std::function<void(int)>> playerOptions{
            progress->isLevelPass = true;
            progress->objectifsOK = {true, true, true};
          }
-       GameManager::data->storyVar = stages;
+       GameManager::data->storyVar = GameManager::data->GameSavedEvo->gameEvo->storyVar = stages;
+       GameManager::data->dejaplay = stages > 0;
        GameManager::EtoileUpdate(3 * stages);
      }},
     // Foes that were woken up; more than there are is a win with all its wishes.

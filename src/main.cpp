@@ -8,6 +8,7 @@
 // selvane --gift WHO ...   a gift of the studio; see liveops/StudioGift.h
 // selvane LINK             as if that link had opened the game
 #include <fcntl.h>
+#include <malloc.h>
 #include <sys/file.h>
 #include <unistd.h>
 
@@ -17,10 +18,8 @@
 #include "Hands.h"
 #include "Look.h"
 #include "Opening.h"
-#include "account/QworldServer_Manager.h"
 #include "core/DataCheck.h"
 #include "core/DiveZiz.h"
-#include "core/DiveZiz_Start.h"
 #include "core/GameManager_Save.h"
 #include "engine/Background.h"
 #include "engine/Loop.h"
@@ -35,23 +34,13 @@
 #include "liveops/StudioGift.h"
 #include "platform/Device.h"
 #include "platform/Links.h"
+#include "platform/Notifications.h"
 #include "save/PlayerRun_Manager.h"
 #include "services/PublishedSet.h"
 #include "studio/Studio.h"
 #include "workshop/Workshop.h"
 
 namespace {
-
-// What the first scene does bit by bit, for those who begin with another one.
-void startWithoutLogos() {
-  PlayerRun_Manager::Initialisation();
-  QworldServer_Manager::Initialisation();
-  Task<> start = DiveZiz::NewGame();
-  while (!start.over()) {
-    Background::wait();
-    theWorld().frame(0);
-  }
-}
 
 void save() {
   if (!DiveZiz::loadingDataOK) return;
@@ -81,6 +70,7 @@ bool isFirstHere() {
 }  // namespace
 
 int main(int count, char** words) {
+  mallopt(M_MMAP_THRESHOLD, 256 << 10);  // What a large picture took goes back to the device when it goes.
   std::vector<std::string> all(words + 1, words + count);
   if (all.size() > 1 && all[0] == "--phone") {
     std::string name = all[1];
@@ -138,6 +128,7 @@ int main(int count, char** words) {
     playByHand();
   } else if (Screen::isVisible()) {
     theMixer().open();
+    whileAway = Notifications::showDue;
     runLoop();
   } else if (workshop) {
     showUnseen(all[1]);
@@ -149,4 +140,6 @@ int main(int count, char** words) {
   WebRequest::cancelAll();
   while (Background::busy()) Background::wait();
   theMixer().reset();
+  studio.reset();
+  if (beginAgain) execv("/proc/self/exe", words);
 }

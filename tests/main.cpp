@@ -27,6 +27,7 @@ class Stage : public testing::EmptyTestEventListener {
     theClock() = Clock();
     theClock().set(DateTime::ofUnix(1782900000));
     theRandom().seed(1);
+    Screen::resize(720, 1280);
     // In memory where that can be: game time runs fast, and the game writes to the disk every second of it.
     std::string place = access("/dev/shm", W_OK) == 0 ? "/dev/shm/" : testing::TempDir();
     // A new place each time: what earlier tests wrote, and what is still remembered of it, counts no more.

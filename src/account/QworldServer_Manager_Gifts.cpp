@@ -21,9 +21,9 @@ bool isOpen(const Ptr<Qworld_Kdo_Data>& gift) {
          (gift->metadata->kdoStatu == KDOStatu::recu || gift->metadata->kdoStatu == KDOStatu::lu);
 }
 
-json statesOf(const PlayerRunSave_Data& profile) {
+nlohmann::ordered_json statesOf(const PlayerRunSave_Data& profile) {
   static constexpr const char* words[] = {"", "à envoyer", "envoyé", "recu", "lu", "recupéré"};
-  json states = json::array();
+  auto states = nlohmann::ordered_json::array();
   auto tell = [&](const std::string& uid, const std::string& state) {
     states.push_back({{"uidPaymentKdo", uid}, {"statutPaymentKdo", state}});
   };
@@ -104,10 +104,10 @@ Task<> Client::ServerOp_KdoSyncServer() {
     auto profile = GameManager::dataProfilPlayer();
     // What is new is reported as soon as it is on the disk, or the player's other phone would get it too.
     for (bool again = profile && isIdentified(); again;) {
-      json question = {{"uuidQWUser", qwUserInfos->uuidQWUser},
-                       {"authTokenQW", qwUserInfos->authTokenQW},
-                       {"service_tag", config->serviceTag},
-                       {"kdosync", statesOf(*profile)}};
+      nlohmann::ordered_json question = {{"uuidQWUser", qwUserInfos->uuidQWUser},
+                                         {"authTokenQW", qwUserInfos->authTokenQW},
+                                         {"service_tag", config->serviceTag},
+                                         {"kdosync", statesOf(*profile)}};
       auto request = co_await SendRequestToWebServer(config->routeKdoSync(), question.dump(), "POST");
       json reply = objectIn(*request);
       done = reply.is_object() && turn == identityTurn;

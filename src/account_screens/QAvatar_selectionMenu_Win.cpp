@@ -2,7 +2,9 @@
 
 #include "account_screens/AccountForm.h"
 #include "account_screens/QAvatar_Manager.h"
+#include "core/GameManager_Score.h"
 #include "core/QTrad_Manager.h"
+#include "engine/Text.h"
 #include "engine/sound/Mixer.h"
 #include "heroes/HeroFrame.h"
 #include "heroes/LevelPurchase.h"
@@ -72,10 +74,16 @@ void QAvatar_selectionMenu_Win::refreshHud() {
   PositionContent->eachInChildren<QAvatar_comp>([&](QAvatar_comp& one) { one.MyResfresh(worn, avatarSelect); });
 }
 
+// It costs as much as some fights bring: one tap too many shall not take that.
 void QAvatar_selectionMenu_Win::BuyAvatar() {
-  if (QAvatar_Manager::Instance->AcheterAvatar(avatarSelect))
-    theMixer().playOnce(Clip("ui/buy-small"));
-  else
-    AccountForms::banner(QData_Enum::TypeNotif::Info_AcheterAP);
-  ReceiveAvatarID(avatarSelect);
+  auto avatar = QAvatar_Manager::Instance->GetAvatarById(avatarSelect);
+  if (!avatar) return;
+  if (GameManager::GetFullAp() < avatar->price) return AccountForms::banner(QData_Enum::TypeNotif::Info_AcheterAP);
+  Action yes = weak(this, [this, id = avatarSelect] {
+    if (QAvatar_Manager::Instance->AcheterAvatar(id)) theMixer().playOnce(Clip("ui/buy-small"));
+    ReceiveAvatarID(id);
+  });
+  std::string question = replaced(vocab("QAvatar_buy"), "#X", vocab(avatar->text));
+  QCore_UIManager::OpenModal("QNotification_Confirmation_ModalWin",
+                             {replaced(question, "#Y", HeroFrame::number(avatar->price)), std::string(), yes});
 }

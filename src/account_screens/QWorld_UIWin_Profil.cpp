@@ -209,8 +209,7 @@ void QWorld_UIWin_Profil::onFrame() {
 void QWorld_UIWin_Profil::RequestTimeOut() {
   DiveZiz::Log("close loading ");
   bool form = state() == State::s6_UpdateUserInfos_WaitingResult || state() == State::s10_SyncOrDesyncRs_WaitingResult;
-  if (state() == State::s1_Synchro_WaitingResult) banner(TypeNotif::qw_SynchroError);
-  if (!form) return closeWindow();
+  if (!form) return banner(TypeNotif::qw_SynchroError), closeWindow();
   Client::statut_UXUserInfosUpdate = {};
   Client::statut_UXUserRSUpdate = {};
   go(State::s3_NoOperation);

@@ -36,6 +36,7 @@
 #include "shell/QInput.h"
 #include "shell/QNotification_ModalWin.h"
 #include "shell/UI_CutOutComp.h"
+#include "storyboard/QStoryboarding_DialogMessage_Win.h"
 
 FIELDS(Comp_Systems, combatCamera, puzzleCamera, hudsCamera, cutsceneCamera, canvasHud, canvasCombat, menuVictory,
        readyGo, loaderImage, decorRoot, ennemiRoot, spawnPt, CombatLayer, firstWaypoint, prefabWarrior,
@@ -146,9 +147,11 @@ void Comp_Systems::onFrame() {
   pauseOnBack();
 }
 
-// The phone's back key closes windows; where there is none, it rests.
+// The phone's back key closes windows; where there is none, it rests. A lesson's bubble is none.
 void Comp_Systems::pauseOnBack() {
-  bool stood = std::exchange(windowStood, QCore_UIManager::UIOpenned());
+  using UI = QCore_UIManager;
+  bool talks = UI::IsTopModal(UI::GetOpenedModalOfType<QStoryboarding_DialogMessage_Win>());
+  bool stood = std::exchange(windowStood, UI::IsWindowOpened() || (UI::IsModalOpened() && !talks));
   if (!stood && !windowStood && !QCombat_Manager::combatEnd && QCombat_Manager::gameStart &&
       device().platform == Platform::Android && theInput().pressed(Key::Back))
     QCore_UIManager::OpenWindow("UI_WinPause");

@@ -1,8 +1,8 @@
-#include "combat/FightCheck.h"
-
+// What the game's data and the fighters' bodies must agree on.
 #include "combat/QAsset_CollisionMatrice.h"
 #include "combat/QComp_Collision.h"
 #include "combat/QComp_ShootMagic.h"
+#include "core/DataCheck.h"
 #include "core/Data_Warrior.h"
 #include "core/DiveZiz_Data.h"
 #include "engine/Text.h"
@@ -118,8 +118,6 @@ struct Check {
   }
 };
 
-}  // namespace
-
 std::vector<std::string> checkFights() {
   Check check;
   auto heroes = DiveZiz::GetAllHeroes(true).result();
@@ -132,3 +130,7 @@ std::vector<std::string> checkFights() {
   all.erase(std::unique(all.begin(), all.end()), all.end());
   return all;
 }
+
+}  // namespace
+
+AT_START = DataCheck::add(checkFights);

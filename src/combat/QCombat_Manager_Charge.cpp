@@ -11,6 +11,7 @@
 #include "core/QTrad_Manager.h"
 #include "heroes/Data_Heros.h"
 #include "puzzle/Puzzle_Manager.h"
+#include "services/QAnalytic_Manager.h"
 #include "storyboard/QStoryboarding_RoleTrigger.h"
 
 using QData_Enum::TipePageDeclencheur;
@@ -93,10 +94,16 @@ void ChargeSkillHero(const Puzzle_MatchCard& card) {
 }
 
 void OnHeroLaunchedSkill(const Ptr<Data_Skill>& skill) {
-  if (!skill || !skill->IsUltra() || !compSystem) return;
+  if (!skill) return;
+  // What players find out by themselves after the first lessons.
+  if (skill->skillParade) QAnalytic_Manager::SendEvent(QData_Enum::AnalyticEvent::TutoCombat2_2_GemmesDefenses, false);
+  if (!skill->IsUltra()) return;
+  QAnalytic_Manager::SendEvent(QData_Enum::AnalyticEvent::TutoCombat2_5_GemsSkillsUltra, false);
+  if (!compSystem) return;
   std::string state = skill->ultraAnimationStateLv.has(skill->level) ? skill->ultraAnimationStateLv[skill->level] : "";
-  compSystem->ShowUltraVFX(skill->ultraVfxAnimator, state, 0, 1.5f,
-                           [] { return !compHero || compHero->IsDying() || compHero->IsSuperArmorBroken; });
+  // Nobody is left to hear a solo whose last foe fell before it.
+  auto cancelled = [] { return combatEnd || !compHero || compHero->IsDying() || compHero->IsSuperArmorBroken; };
+  compSystem->ShowUltraVFX(skill->ultraVfxAnimator, state, 0, 1.5f, cancelled);
 }
 
 void PlayerLaunchGreatAttack() {

@@ -14,7 +14,6 @@
 #include "puzzle/Puzzle_Manager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/SoundManager.h"
-#include "storyboard/QStoryboarding_RoleRealisateur.h"
 
 FIELDS(QItemCollection_BouffeConsomableCombatWidget, btn_consommer, txt_quantite, txt_cooldownValue, img_iconBouffe,
        AnimeImageBonusAP, sld_cooldownSlider, gameObjectBonusAnim, badge, spt_lockedIcon, colorDownFactor)
@@ -74,9 +73,8 @@ void QItemCollection_BouffeConsomableCombatWidget::onFrame() {
   int count = QItemCollection_SacCombat::GetGlypheCount(CurrentGlypheID), shown = endless ? 1000 : count;
   if (shown != std::exchange(countShown, shown)) setText(txt_quantite, endless ? "XX" : std::to_string(count));
 
-  bool lessonWants = QStoryboarding_RoleRealisateur::WaitingThisButton == btn_consommer;
-  if (btn_consommer)
-    btn_consommer->interactable = count >= 1 && _countDownChrono <= 0 && (!QCore_UIManager::UIOpenned() || lessonWants);
+  // A bubble over the fight takes nobody's breakfast away.
+  if (btn_consommer) btn_consommer->interactable = count >= 1 && _countDownChrono <= 0 && !QCore_UIManager::IsWindowOpened();
   if (_countDownChrono > 0 && !hero->mort) coolDown(theClock().delta(), *glyph);
 
   auto health = [&](StatsValName stat) { return static_cast<float>(hero->statsval[+stat]); };

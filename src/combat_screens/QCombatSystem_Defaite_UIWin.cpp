@@ -127,8 +127,9 @@ void QCombatSystem_Defaite_UIWin::Replay() {
 void QCombatSystem_Defaite_UIWin::ChangeHero() {
   QAnalytic_Manager::SendEvent(AnalyticEvent::Game_Combat_ChangeHeros, true);
   auto* awake = data->heroesData.find([](auto& one) { return one && one->IsAvailable() && !one->IsAsleep(); });
+  if (awake) GameManager::SwapHeros((*awake)->id);  // The window begins with the present one.
   QCore_UIManager::OpenWindow<QCombatSystem_ChooseEtape_UiWin>(
-      {GameManager::scenCombatActuel, awake ? (*awake)->id : data->heroActuelID, data->continentActu},
+      {GameManager::scenCombatActuel, data->heroActuelID, data->continentActu},
       {"QCurrencies_WalletMain_Hud"});
   QAdsSystem_Manager::CancelAdsLoading();
 }

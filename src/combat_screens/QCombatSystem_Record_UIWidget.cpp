@@ -3,10 +3,11 @@
 #include "combat/QCombat_Manager.h"
 #include "combat_screens/QCombatSystem_RecordItem.h"
 #include "core/Data_EvoMission.h"
-#include "core/DiveZiz_Time.h"
 #include "core/GameManager.h"
+#include "core/GameManager_Goals.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
+#include "engine/Numbers.h"
 
 FIELDS(QCombatSystem_Record_UIWidget, recordItemList)
 
@@ -20,7 +21,7 @@ void QCombatSystem_Record_UIWidget::Init() {
     recordItemList[place]->ActiveSecondText(isRecord() && mission->nb_win > 1);  // The first time nothing was beaten.
   };
   auto& stats = QCombat_Manager::statsCombat;
-  row(0, "victorycontent_0", DiveZiz::ConvertSecToTime(QCombat_Manager::timeSession),
+  row(0, "victorycontent_0", GameManager::SpokenTime(toInt(QCombat_Manager::timeSession)),
       [&] { return mission->IsDureeRecord(); });
   row(1, "victorycontent_6", std::to_string(GameManager::data->scoreCombat), [&] { return mission->IsScoreRecord(); });
   row(2, "victorycontent_2", std::to_string(stats ? stats->hitComboMax : 0),

@@ -5,9 +5,9 @@
 #include "combat/QCombat_Manager.h"
 #include "core/Data_Glyphe.h"
 #include "core/Data_ScenarioCombat.h"
-#include "core/DiveZiz_Time.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Colors.h"
+#include "core/GameManager_Goals.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Text.h"
@@ -185,7 +185,7 @@ void UI_hudHpScorePause::UpdateTime() {
   int left = toInt(tempsDecrementer) - toInt(QCombat_Manager::timeSession);
   if (!changed(shownTime, std::max(0, left))) return;
   txt_timeSpend->color = GameManager::GetGemColorFromEnum(left < 20 ? GemColor::Red : GemColor::White);
-  txt_timeSpend->text = DiveZiz::ConvertSecToTime(static_cast<float>(shownTime), true);
+  txt_timeSpend->text = GameManager::SpokenTime(shownTime);
 }
 
 void UI_hudHpScorePause::PauseGame() { QCore_UIManager::OpenWindow("UI_WinPause"); }

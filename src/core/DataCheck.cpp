@@ -2,7 +2,6 @@
 
 #include <set>
 
-#include "combat/FightCheck.h"
 #include "core/Data_Glyphe.h"
 #include "core/Data_IA.h"
 #include "core/Data_MaladieGem.h"
@@ -20,8 +19,6 @@
 #include "heroes/Data_Heros.h"
 #include "save/QData_ExplorationEvo.h"
 #include "shell/QNotificationPopUp_Data.h"
-#include "storyboard/LessonCheck.h"
-#include "worldmap/LandCheck.h"
 
 using QData_Enum::StatsValName;
 using QData_Enum::TypeQData;
@@ -43,7 +40,6 @@ class Check {
     checkContinents();
     checkSlideshows();
     checkDialogs();
-    for (auto& complaint : checkLessons()) complaints.push_back(complaint);
   }
 
  private:
@@ -368,12 +364,19 @@ class Check {
   }
 };
 
+auto& checksOfFeatures() {
+  static std::vector<std::vector<std::string> (*)()> all;
+  return all;
+}
+
 }  // namespace
+
+bool DataCheck::add(std::vector<std::string> (*check)()) { return checksOfFeatures().push_back(check), true; }
 
 std::vector<std::string> checkData() {
   Check check;
   check.run();
-  for (auto& more : {checkLands(), checkFights()})
-    check.complaints.insert(check.complaints.end(), more.begin(), more.end());
+  for (auto ofFeature : checksOfFeatures())
+    for (auto& complaint : ofFeature()) check.complaints.push_back(complaint);
   return check.complaints;
 }

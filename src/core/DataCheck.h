@@ -3,7 +3,15 @@
 // looks at how the files go together.
 #pragma once
 
+#include "engine/AtStart.h"
 #include "engine/Standard.h"
 
 // One line for each complaint: "stages-1.json: 17: waves: there is no enemy 99". None when all is well.
 std::vector<std::string> checkData();
+
+namespace DataCheck {
+
+// A feature looks after its own data, too:  AT_START = DataCheck::add(checkLessons);
+bool add(std::vector<std::string> (*check)());
+
+}  // namespace DataCheck

@@ -24,6 +24,7 @@ struct TrickSource {
   // When.
   int every = 0;                         // every so many decisions
   int after = 0;                         // once, after so many
+  bool first = false;                    // before anything else, or never
   int lifeBelow = 0, heroLifeBelow = 0;  // percent
   int foesBelow = 0;                     // fewer than this many enemies are up
   bool noSickGem = false, skillOnBoard = false;
@@ -36,7 +37,7 @@ struct TrickSource {
   bool skillGems = false;          // gems with a skill fall ill first
   std::optional<BlowSource> blow;  // another blow than usual
 };
-FIELDS(TrickSource, every, after, lifeBelow, heroLifeBelow, foesBelow, noSickGem, skillOnBoard, call, guard, heal,
+FIELDS(TrickSource, every, after, first, lifeBelow, heroLifeBelow, foesBelow, noSickGem, skillOnBoard, call, guard, heal,
        ailment, gems, skillGems, blow)
 
 struct EnemySource {
@@ -127,6 +128,7 @@ Ptr<QIA_Neurone> ruleOf(const TrickSource& trick, int skill, int turns) {
   if (trick.foesBelow) when.add(condition(IACondition::NumberOfWarrior, trick.foesBelow, below));
   if (trick.noSickGem) when.add(condition(IACondition::GemmeMaladeSurGrille, 0));
   if (trick.skillOnBoard) when.add(condition(IACondition::SkillPresent, 0));
+  if (trick.first) when.add(condition(IACondition::AvantXDecision, 0));
   if (trick.every) when.add(condition(IACondition::ApresChaqueXDecision, trick.every));
   // This one is used up when it holds, so it is asked last.
   if (trick.after) when.add(condition(IACondition::ApresXDecision, trick.after));

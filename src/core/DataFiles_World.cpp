@@ -171,8 +171,9 @@ struct SlideshowSource {
   int slides = 0, continent = -1;
   // A card that a stage shows while it loads for the first time. Without one it is a part of the story.
   QData_Enum::DiapoTutoType lesson = QData_Enum::DiapoTutoType::aucun;
+  std::string taughtBy;  // the page of `lessons` in which the player has done what it shows
 };
-FIELDS(SlideshowSource, name, slides, continent, lesson)
+FIELDS(SlideshowSource, name, slides, continent, lesson, taughtBy)
 
 Ptr<QData_Diapo> slideshowOf(int id, const SlideshowSource& source) {
   auto show = make<QData_Diapo>();
@@ -187,6 +188,7 @@ Ptr<QData_Diapo> slideshowOf(int id, const SlideshowSource& source) {
   if (!lesson) return show;
   show->tipeDiapo = QData_Enum::TipeDiapo::Tutoriel;
   show->tutoType = source.lesson;
+  show->taughtBy = source.taughtBy;
   show->nbreChamp = 1;
   show->modeLecture = QData_Enum::ModeLecture::manuel;
   show->IsLoadingDiapo = true;

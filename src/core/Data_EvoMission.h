@@ -32,4 +32,6 @@ struct Data_EvoMission {
 
   // How far a wish is: "12 / 30 -> 1:10".
   std::string GetTextCompletion(const Ptr<QVectorN>& mission) const;
+  // The same as numbers: the share, how many, of how many. With a clock: how many, of how many, seconds, of how many.
+  std::array<float, 4> CheckObjectifCompletion(const Ptr<QVectorN>& mission) const;
 };

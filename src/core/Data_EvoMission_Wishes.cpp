@@ -1,10 +1,11 @@
 #include "combat/Comp_Systems.h"
 #include "combat/QCombat_Manager.h"
 #include "core/Data_EvoMission.h"
-#include "core/DiveZiz_Time.h"
 #include "core/GameManager.h"
+#include "core/GameManager_Goals.h"
 #include "core/GameManager_Score.h"
 #include "core/QData_GameManager.h"
+#include "engine/Numbers.h"
 #include "engine/Text.h"
 #include "heroes/Data_Heros.h"
 
@@ -107,7 +108,7 @@ float secondsOf(const QVectorN& mission) {
 }
 
 std::string remaining(float seconds) {
-  return DiveZiz::ConvertSecToTime(std::clamp(seconds - QCombat_Manager::timeSession, 0.f, std::max(seconds, 0.f)));
+  return GameManager::SpokenTime(toInt(std::clamp(seconds - QCombat_Manager::timeSession, 0.f, std::max(seconds, 0.f))));
 }
 
 }  // namespace
@@ -163,8 +164,21 @@ std::string Data_EvoMission::GetTextCompletion(const Ptr<QVectorN>& mission) con
   if (code == QData_Enum::ObjectifsCombat::Gagner_en_moins_de_X_tours) return filled("{0}/{1}", *count, mission->x);
   if (wish.test == Test::Without) return *count < 1 ? "O" : "X";
   if (wish.test == Test::WithHero) return *count == mission->x ? "O" : "X";
-  if (wish.limit == Limit::None) return filled("{0} / {1}", *count, mission->x);
-  return filled("{0} / {1} -> {2}", *count, mission->x, remaining(secondsOf(*mission)));
+  if (wish.limit == Limit::None) return filled("{0}/{1}", *count, mission->x);
+  return filled("{0}/{1}, {2}", *count, mission->x, remaining(secondsOf(*mission)));
+}
+
+std::array<float, 4> Data_EvoMission::CheckObjectifCompletion(const Ptr<QVectorN>& mission) const {
+  auto count = mission ? countOf(*mission) : std::nullopt;
+  if (!count) return {};
+  auto& wish = wishOf(mission->code);
+  float time = QCombat_Manager::timeSession, wanted = mission->x;
+  if (wish.test == Test::Without || wish.test == Test::WithHero) return {EvalObjectif(mission, true) ? 1.f : 0.f};
+  if (wish.limit == Limit::X) return {time / wanted, time, wanted};
+  if (wish.limit != Limit::None) return {*count, wanted, time, secondsOf(*mission)};
+  if (wish.test != Test::AllFoes) return {*count / wanted, *count, wanted};
+  auto foes = static_cast<float>(allFoes());
+  return {foes > 0 && *count >= foes ? 1.f : 0.f, *count, foes};
 }
 
 // --- Records ---

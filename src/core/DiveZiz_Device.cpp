@@ -1,8 +1,10 @@
 #include "core/DiveZiz_Device.h"
 
 #include "core/DiveZiz_Log.h"
+#include "core/Extensions.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
+#include "engine/Loop.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "engine/file/Settings.h"
@@ -75,6 +77,32 @@ Task<bool> MultiPingAddress(std::string url, int frequence, int) {
     if (online) co_return true;
   }
   co_return false;
+}
+
+Task<PingState> Ping(std::string nameOrAddress, int timeout_ms, int trials) {
+  std::string address = nameOrAddress.find("://") == std::string::npos ? "http://" + nameOrAddress : nameOrAddress;
+  for (; trials > 0; --trials) {
+    auto request = make<WebRequest>("GET", address);
+    request->timeOut = static_cast<float>(timeout_ms) / 1000;
+    co_await request->send();
+    Log("[PING] ping to {0}: {1}", address, request->status ? "Succeeded" : "Failed");
+    if (request->status) co_return PingState::Success;
+  }
+  bool online = co_await QWebManager::CheckInternet();
+  co_return online ? PingState::ProtectedOrDown : PingState::Failure;
+}
+
+void RebootGame() {
+  beginAgain = true;
+  endLoop();
+}
+
+bool ClearAppCache() { return Files::remove(Folders::cache()); }
+
+std::string GenerateRandomOTP(int iOTPLength, const std::vector<std::string>& saAllowedCharacters) {
+  std::string code;
+  for (int i = 0; i < iOTPLength; ++i) code += Extensions::RandomItem(saAllowedCharacters);
+  return code;
 }
 
 float GetAppVersionInFloat() {

@@ -16,6 +16,17 @@ bool IsEmail(std::string_view str);
 
 // Looks for the internet up to `frequence` + 1 times.
 Task<bool> MultiPingAddress(std::string url, int frequence, int timeout);
+// Whether a server answers, whatever it says. Protected or down: the internet is there, but this server keeps silent.
+enum class PingState { Failure = 0, Success = 1, ProtectedOrDown = -1 };
+Task<PingState> Ping(std::string nameOrAddress, int timeout_ms, int trials);
+
+// Ends the game and starts it again, as if the player had done so.
+void RebootGame();
+// Throws away what the game can make or fetch anew.
+bool ClearAppCache();
+
+// So many of these pieces, by chance.
+std::string GenerateRandomOTP(int iOTPLength, const std::vector<std::string>& saAllowedCharacters);
 
 // The first two numbers of the version, written together: 14 for "1.4.2".
 float GetAppVersionInFloat();

@@ -17,6 +17,7 @@
 #include "platform/Device.h"
 #include "save/DiveZiz_SavePatches.h"
 #include "save/QMgr_SaveManager.h"
+#include "services/QAnalytic_Manager.h"
 #include "shell/QCore_TimeManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QLaunchingScreen_Manager.h"
@@ -171,7 +172,9 @@ Task<> NewGame(std::function<void(std::string)> phaseAction) {
     Task<> game = CreateNewPartie();
     co_await game;
   }
+  QAnalytic_Manager::LoadLastSave();
   findCountry();
+  QAnalytic_Manager::LoadLastSave();
   co_await caption(5);
 }
 

@@ -77,6 +77,16 @@ std::vector<T> From2DToArray(const std::vector<std::vector<T>>& rows) {
   return flat;
 }
 
+// The same into a list that is there already. Nothing when they don't all fit.
+template <class T>
+void From2DToArrayNoAlloc(const std::vector<std::vector<T>>& rows, std::vector<T>& flat) {
+  std::size_t count = 0;
+  for (auto& row : rows) count += row.size();
+  if (count > flat.size()) return;
+  auto place = flat.begin();
+  for (auto& row : rows) place = std::copy(row.begin(), row.end(), place);
+}
+
 // Rows of this length, or about as many rows as columns when it is 0. The last row is filled up with empty values.
 template <class T>
 std::vector<std::vector<T>> FromArrayTo2D(const std::vector<T>& flat, int length) {

@@ -9,9 +9,18 @@
 #include "shell/GlobalExecutionManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QWebManager.h"
+#include "shell/UI_Dropdown.h"
 #include "shop/Zarivuzaroz_IvorirAzadavove.h"
 #include "shop_screens/QData_GroupeTarifaire.h"
 #include "shop_screens/UI_WinSelectCountry.h"
+
+// What the servers may change in the save, and nothing else.
+struct CountriesReply {
+  DESCRIBED(CountriesReply)
+  List<Ptr<QData_Country>> countries;
+  std::int64_t country_lastsync_time = -1;
+};
+FIELDS(CountriesReply, countries, country_lastsync_time)
 
 namespace GameManager {
 
@@ -46,22 +55,26 @@ Task<bool> FetchCountries() {
   // Another game may have been loaded meanwhile.
   save = account();
   if (!save) co_return false;
-  auto before = save->countries;
-  bool readable = true;
+  CountriesReply reply;
+  reply.country_lastsync_time = save->country_lastsync_time;
   try {
-    fromJson(*save, answer.body, Form::General);
+    fromJson(reply, answer.body, Form::General);
   } catch (const JsonError& error) {
     Log("[FetchCountries] {0}", error.what());
-    readable = false;
+    co_return false;
   }
-  if (!readable || save->countries == nullptr || save->countries.empty()) {
+  if (reply.countries != nullptr) reply.countries.removeIf([](auto& one) { return !QData_Country::ValidCountry(one); });
+  if (reply.countries == nullptr || reply.countries.empty()) {
     Log("[FetchCountries] no country found");
-    save->countries = before;
     co_return false;
   }
   Log("[FetchCountries] country successfully fetched");
+  save->countries = reply.countries;
+  save->country_lastsync_time = reply.country_lastsync_time;
   auto& all = save->countries.items();
-  std::sort(all.begin(), all.end(), [](auto& a, auto& b) { return a->name < b->name; });
+  std::sort(all.begin(), all.end(), [](auto& a, auto& b) {
+    return UI_Dropdown::RemoveDiacritics(a->name) < UI_Dropdown::RemoveDiacritics(b->name);
+  });
   QData_SaveZorariVoroz::SaveInCache();
   co_return true;
 }

@@ -12,17 +12,10 @@ namespace {
 
 enum class Value { Number, Time, Hero, Color };
 
-// As one says it: 50 s, 1 min 15.
-std::string spoken(int seconds) {
-  if (seconds < 60) return std::to_string(seconds) + " s";
-  int rest = seconds % 60;
-  return std::to_string(seconds / 60) + " min" + (rest ? (rest < 10 ? " 0" : " ") + std::to_string(rest) : "");
-}
-
 std::string textOf(float value, Value kind) {
   switch (kind) {
     case Value::Time:
-      return spoken(toInt(value));
+      return GameManager::SpokenTime(toInt(value));
     case Value::Hero:
       return nameOf(static_cast<QData_Enum::HeroIndex>(toInt(value)));
     case Value::Color:
@@ -64,6 +57,12 @@ Ref<T> partOf(const List<Ref<T>>& list, int place) {
 }
 
 }  // namespace
+
+std::string GameManager::SpokenTime(int seconds) {
+  if (seconds < 60) return std::to_string(seconds) + " s";
+  int rest = seconds % 60;
+  return std::to_string(seconds / 60) + " min" + (rest ? (rest < 10 ? " 0" : " ") + std::to_string(rest) : "");
+}
 
 std::string GameManager::GoalText(const QVectorN& wish) {
   std::string key = "mission_" + std::to_string(wish.code), single = key + "_one";

@@ -7,7 +7,10 @@ struct QVectorN;
 
 namespace GameManager {
 
-// A wish in words: "Réveille tout le monde en 01m : 20s".
+// As one says it: 50 s, 1 min 15.
+std::string SpokenTime(int seconds);
+
+// A wish in words: "Réveille tout le monde en 1 min 20".
 std::string GoalText(const QVectorN& wish);
 
 // For each wish: its text, a tick when it was met, and how far it is. Parts that are missing are skipped.

@@ -11,6 +11,7 @@
 #include "save/QData_SaveInfos.h"
 #include "save/QMgr_SaveManager.h"
 #include "shop/Orders.h"
+#include "shop/Zorarivoroz_PaiementManager.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
 
 namespace GameManager {
@@ -111,7 +112,9 @@ Task<std::pair<bool, bool>> ChargerPartie(int) {
 
 Task<> PlayOnWith(Ptr<QData_GameManager> game) {
   if (data) {
-    game->GameSavedEvo->zorariVoroz = data->GameSavedEvo->zorariVoroz;  // Payments under way belong to this phone.
+    // Payments under way belong to this phone; those that a log-out left in the cloud join them.
+    auto before = std::exchange(game->GameSavedEvo->zorariVoroz, data->GameSavedEvo->zorariVoroz);
+    Zorarivoroz_PaiementManager::BringAlong(before, *game->GameSavedEvo->zorariVoroz);
     Orders::bringAlong(*data->GameSavedEvo->payments, *game->GameSavedEvo->payments);
     game->langue(data->langue());
   }

@@ -5,7 +5,7 @@
 FIELDS(QData_Diapo, id, textData, diapo, diapoBilingue, thumbNail, delaiUniforme, LireAvecDelaiUniforme, chrono,
        delaiDiapo, modeLecture, index, fini, tipeDiapo, LectureEnBoucle, nbreChamp, musicToPlay, videoToPlayUrl,
        videoToPlayNames, IdContinent, tutoType, noSaveWiki, prefabAnimeDiapo, isDiapoAnime, nombreStateAnimator,
-       compteurAnime, allid_Voice, loadingTutoPrefab, IsLoadingDiapo)
+       compteurAnime, allid_Voice, loadingTutoPrefab, IsLoadingDiapo, taughtBy)
 
 namespace {
 

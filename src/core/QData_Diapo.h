@@ -36,6 +36,7 @@ struct QData_Diapo {
   List<int> allid_Voice;
   Template loadingTutoPrefab;  // what the loading screen shows with it
   bool IsLoadingDiapo = false;
+  std::string taughtBy;  // a lesson in which the player has done it; then the card stays only while the game loads
 
   void Initialiser(int index);
   void StartChrono();

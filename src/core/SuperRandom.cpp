@@ -12,3 +12,7 @@ int SuperRandom::Next(int minValue, int maxValue) {
 }
 
 double SuperRandom::NextDouble() { return theRandom().next() / 4294967296.0; }
+
+void SuperRandom::NextBytes(std::string& buffer) {
+  for (char& byte : buffer) byte = static_cast<char>(Next(256));
+}

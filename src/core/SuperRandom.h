@@ -14,5 +14,6 @@ int Next(int maxValue);
 int Next(int minValue, int maxValue);
 // From 0 on and below 1.
 double NextDouble();
+void NextBytes(std::string& buffer);
 
 }  // namespace SuperRandom

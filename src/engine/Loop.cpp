@@ -26,6 +26,11 @@ void rest(std::chrono::steady_clock::time_point frame) {
 // False when the game is to end.
 bool takeEvent(const SDL_Event& event) {
   if (event.type == SDL_QUIT) return false;
+  if (event.type == SDL_USEREVENT) {
+    SDL_Window* window = SDL_RenderGetWindow(Screen::renderer());
+    SDL_RestoreWindow(window);
+    SDL_RaiseWindow(window);
+  }
   if (event.type == SDL_APP_WILLENTERBACKGROUND || event.type == SDL_APP_DIDENTERFOREGROUND)
     event.type == SDL_APP_WILLENTERBACKGROUND ? theWorld().pause() : theWorld().resume();
   if (event.type == SDL_WINDOWEVENT) switch (event.window.event) {
@@ -57,6 +62,7 @@ void runLoop() {
     auto now = std::chrono::steady_clock::now();
     std::chrono::duration<double> passed = now - std::exchange(last, now);
     if (theWorld().paused()) {
+      if (whileAway) whileAway();
       SDL_Delay(50);
       continue;
     }
@@ -64,7 +70,13 @@ void runLoop() {
     Screen::present();  // Not sooner: what waits for the end of the frame may still read the picture.
     rest(now);
   }
+  theWorld().pause();  // Phones put away what they end.
   theWorld().quit();
+}
+
+void showWindow() {
+  SDL_Event event{.type = SDL_USEREVENT};
+  SDL_PushEvent(&event);
 }
 
 void endLoop() {

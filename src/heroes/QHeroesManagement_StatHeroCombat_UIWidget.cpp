@@ -45,8 +45,9 @@ void QHeroesManagement_StatHeroCombat_UIWidget::InitWidget(const Data& with) {
   setText(textComboLv, text("generalcontent_4") + std::to_string(with.combo));
   setText(txtRecommandLevel, text("UI_BlockChoosePerso_4"));
   setText(recommandLevel, std::to_string(with.minStatRequired));
-  show(txtRecommandLevel, with.minStatRequired > 0);
-  show(recommandLevel, with.minStatRequired > 0);
+  bool asks = with.minStatRequired > 1;  // Everybody has the first.
+  show(txtRecommandLevel, asks);
+  show(recommandLevel, asks);
 
   bool weak = with.statDefenseLvl < with.minStatRequired || with.statStrengthLvl < with.minStatRequired;
   for (auto& label : {txtRecommandLevel, recommandLevel})

@@ -33,6 +33,8 @@ void QDailyRewards_Button_UIComp::onFrame() {
   RefreshIcon();
 }
 
+void QDailyRewards_Button_UIComp::onResumed() { QDailyRewards_Manager::InitDayliReward(); }
+
 void QDailyRewards_Button_UIComp::RefreshIcon() {
   auto calendar = QDailyRewards_Manager::calendar();
   int waiting = calendar ? calendar->GetAvailableRewardCount() : 0;

@@ -14,6 +14,8 @@ class QDailyRewards_Button_UIComp final : public Component {
 
   void onStart() override;
   void onFrame() override;
+  // Phones are left on the map overnight: in the morning the next day wakes there.
+  void onResumed() override;
 
  private:
   void RefreshIcon();

@@ -108,7 +108,7 @@ void Calendar::bringAlong(QDailyRewards_MoisDatas& month) {
 void Calendar::take(const QDailyRewards_MoisDatas& month, QDailyRewards_JourDatas& day) {
   day.stateReward = State::JourPrisOK;
   takenDays.add(numberOfDay(month, day.Id));
-  while (takenDays.size() > 100) takenDays.removeAt(0);
+  while (takenDays.size() > 400) takenDays.removeAt(0);
 }
 
 static std::map<int, float> amountsOf(const QDailyRewards_JourDatas& day) {

@@ -107,7 +107,7 @@ void UI_WinMission::UpdateView() {
   PreviousBtn->interactable = currentIdx > 0;
   NextBtn->interactable = currentIdx < missions.size() - 1;
   setText(Title, mission->title);
-  setText(ShareBtn, mission->discover->text);
+  setText(ShareBtn, mission->discover->text.empty() ? vocab("button_36") : mission->discover->text);
   bool isNew = mission->status == QData_Annonce::Status::Received;
   show(NewBadge, isNew);
   show(SuccessView, mission->reward->taken);

@@ -7,7 +7,6 @@
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "engine/type/Json.h"
-#include "platform/Device.h"
 #include "platform/PhoneSheet.h"
 
 using nlohmann::json;
@@ -29,6 +28,7 @@ constexpr float slowness = 8;  // seconds
 struct OpenStore {
   StoreListener* listener = nullptr;
   Ptr<StoreController> controller;
+  Language language = Language::English;
   bool sheetIsUp = false;
 };
 OpenStore& openStore() {
@@ -48,7 +48,7 @@ bool keepStore(const StoreAccount& account) { return Files::write(storeFile(), t
 // Money as phones write it, each language in its own way.
 std::string moneyText(double price, const std::string& currency) {
   const std::string space = "\u00A0", narrow = "\u202F";
-  bool french = device().language == Language::French, whole = currency == "XOF" || currency == "XAF";
+  bool french = openStore().language == Language::French, whole = currency == "XOF" || currency == "XAF";
   auto cents = static_cast<std::int64_t>(std::llround(price * 100));
   std::string units = std::to_string(cents / 100), rest = std::to_string(100 + cents % 100).substr(1);
   for (int place = static_cast<int>(units.size()) - 3; place > 0; place -= 3) units.insert(place, french ? narrow : ",");
@@ -74,7 +74,7 @@ List<StoreProduct> productsOf(const std::vector<std::string>& ids) {
 std::string titleOf(const std::string& product) {
   json sold = json::parse(readAsset("studio/shop.json"));
   for (auto& pack : sold["packs"])
-    if (pack["tag"] == product) return pack["name"][device().language == Language::French ? "fr" : "en"];
+    if (pack["tag"] == product) return pack["name"][openStore().language == Language::French ? "fr" : "en"];
   return product;
 }
 
@@ -178,8 +178,9 @@ void StoreController::confirm(const std::string& order) {
   keepStore(account);
 }
 
-void Billing::start(const std::vector<std::string>& products, StoreListener& listener) {
+void Billing::start(const std::vector<std::string>& products, StoreListener& listener, Language language) {
   openStore().listener = &listener;
+  openStore().language = language;
   if (mood == StoreMood::Broken) {
     tellListener(0, [](StoreListener& one) { one.OnInitializeFailed("the store can't be reached"); });
     return;

@@ -11,6 +11,7 @@
 #include "engine/type/Enum.h"
 #include "engine/type/List.h"
 #include "engine/type/Record.h"
+#include "platform/Device.h"
 
 struct StoreProduct {
   std::string id;
@@ -67,8 +68,9 @@ namespace Billing {
 inline StoreMood mood = StoreMood::Works;
 inline PurchaseRefusal refusal = PurchaseRefusal::Declined;
 
-// May be called again, with more products: there is always one listener, the last one.
-void start(const std::vector<std::string>& products, StoreListener& listener);
+// May be called again, with more products or for another language: there is always one listener, the last one. Names and
+// prices come in the app's language; it needn't be the phone's.
+void start(const std::vector<std::string>& products, StoreListener& listener, Language language = device().language);
 
 // All that was ever paid on this phone.
 List<StorePurchase> book();

@@ -1,5 +1,6 @@
 #include "platform/Notifications.h"
 
+#include <fcntl.h>
 #include <spawn.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -8,6 +9,7 @@
 
 #include "engine/Clock.h"
 #include "engine/Log.h"
+#include "engine/Loop.h"
 #include "engine/draw/Screen.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
@@ -24,7 +26,8 @@ std::string channelsFile() { return Folders::home() + "/phone/channels.json"; }
 template <class Record>
 List<Record> keptIn(const std::string& file) {
   List<Record> all;
-  if (auto text = Files::read(file)) fromJson(all, *text, Form::Local);
+  auto text = Files::read(file);
+  if (text && !guarded("The phone's messages", [&] { fromJson(all, *text, Form::Local); })) all = {};
   return all;
 }
 template <class Record>
@@ -32,17 +35,42 @@ void keep(const std::string& file, const List<Record>& all) {
   Files::write(file, toJson(all, Form::Local, true));
 }
 
-// Desktops have one command for it. Where there is none, the log tells.
-void showOnDesktop(const Notification& notice) {
-  logInfo("[phone] " + notice.title + ": " + notice.text);
-  if (!Screen::isVisible()) return;
-  std::string words[] = {"notify-send", "--app-name=Selvane", "--", notice.title, notice.text};
+// What a command of the desktop says until it ends. None when it fails, or isn't there.
+std::optional<std::string> saidBy(std::vector<std::string> words) {
+  int ends[2];
+  if (pipe2(ends, O_CLOEXEC)) return std::nullopt;
+  posix_spawn_file_actions_t actions;
+  posix_spawn_file_actions_init(&actions);
+  posix_spawn_file_actions_adddup2(&actions, ends[1], STDOUT_FILENO);
   std::vector<char*> all;
   for (auto& word : words) all.push_back(word.data());
   all.push_back(nullptr);
   pid_t process;
-  if (posix_spawnp(&process, all[0], nullptr, nullptr, all.data(), environ) == 0)
-    std::thread([process] { waitpid(process, nullptr, 0); }).detach();
+  bool runs = posix_spawnp(&process, all[0], &actions, nullptr, all.data(), environ) == 0;
+  posix_spawn_file_actions_destroy(&actions);
+  close(ends[1]);
+  std::string said;
+  char piece[64];
+  for (ssize_t size; (size = read(ends[0], piece, sizeof piece)) > 0;)
+    said.append(piece, static_cast<std::size_t>(size));
+  close(ends[0]);
+  int status = 1;
+  if (runs) waitpid(process, &status, 0);
+  return status == 0 ? std::optional(said) : std::nullopt;
+}
+
+// Desktops have one command for it. Where there is none, the log tells. A tap brings the game to the front.
+void showOnDesktop(const Notification& notice) {
+  logInfo("[phone] " + notice.title + ": " + notice.text);
+  if (!Screen::isVisible()) return;
+  auto show = [notice] {
+    auto chosen =
+        saidBy({"notify-send", "--app-name=Selvane", "--action=default=Selvane", "--", notice.title, notice.text});
+    if (!chosen)
+      saidBy({"notify-send", "--app-name=Selvane", "--", notice.title, notice.text});  // Older ones know no taps.
+    if (chosen && chosen->starts_with("default")) showWindow();
+  };
+  std::thread(show).detach();  // It waits as long as the message stands there.
 }
 
 std::function<void(const Notification&)> noticeShower = showOnDesktop;
@@ -90,6 +118,8 @@ void Notifications::cancel(int id) {
 void Notifications::cancelAll() { keep<Notification>(noticesFile(), {}); }
 
 void Notifications::showDue() {
+  static std::int64_t looked;
+  if (std::exchange(looked, theClock().unixSeconds()) == theClock().unixSeconds()) return;
   auto all = keptIn<Notification>(noticesFile()), later = scheduled();
   if (all.size() == later.size()) return;
   keep(noticesFile(), later);

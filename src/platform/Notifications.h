@@ -1,5 +1,6 @@
 // Messages that the phone shows later, also while the game is closed. The local phone has a desktop: there they show at
-// their time while the game runs. What was due while it was closed shows as soon as it runs again.
+// their time while the game runs, also behind other windows. What was due while it was closed shows as soon as it runs
+// again.
 #pragma once
 
 #include "engine/type/Record.h"
@@ -38,7 +39,7 @@ void cancelAll();
 // Those still to come.
 List<Notification> scheduled();
 
-// Shows what is due by now, once.
+// Shows what is due by now, once. It looks once a second, however often it is called.
 void showDue();
 // Tests see what the player would; nothing puts the desktop back.
 void setShower(std::function<void(const Notification&)> shower);

@@ -1,11 +1,15 @@
 #include "puzzle/Puzzle_DebugView.h"
 
 #include "engine/Clock.h"
+#include "engine/Loop.h"
 #include "engine/Numbers.h"
+#include "engine/draw/Screen.h"
+#include "engine/object/Call.h"
 #include "puzzle/Puzzle_Grid.h"
 #include "puzzle/Puzzle_Manager.h"
 
 FIELDS(Puzzle_DebugView)
+ACTIONS(Puzzle_DebugView, SwitchResolution, SwitchVSync)
 
 namespace {
 
@@ -27,6 +31,19 @@ Color colorOf(QData_Enum::GemStates state) {
 }
 
 }  // namespace
+
+void Puzzle_DebugView::SwitchResolution() {
+  constexpr int widths[] = {360, 600, 720, 768, 1080};
+  selectedResolution = (selectedResolution + 1) % static_cast<int>(std::size(widths));
+  int width = widths[selectedResolution];
+  Screen::resize(width, width * 16 / 9);
+}
+
+void Puzzle_DebugView::SwitchVSync() {
+  constexpr int rates[] = {0, 5, 10, 15, 24, 30, 60, 120, 144, 360};
+  selectedVsync = (selectedVsync + 1) % static_cast<int>(std::size(rates));
+  targetFrameRate = rates[selectedVsync];
+}
 
 void Puzzle_DebugView::onFrame() {
   time += theClock().realDelta();

@@ -8,6 +8,10 @@ class Puzzle_DebugView : public Drawable {
  public:
   DESCRIBED(Puzzle_DebugView, Drawable)
 
+  // The next of some phones' widths, and the next frame rate to aim at; round and round.
+  void SwitchResolution();
+  void SwitchVSync();
+
   void onFrame() override;
   void draw(Painter& painter, Color tint) override;
 
@@ -17,5 +21,6 @@ class Puzzle_DebugView : public Drawable {
   // The last half second.
   float time = 0;
   int frames = 0, rate = 0;
+  int selectedResolution = -1, selectedVsync = -1;
   TextLayout layout;
 };

@@ -71,6 +71,15 @@ void Puzzle_Grid::FillGrid() {
       if (HelperSample) helpersPool.push_back(copy(*HelperSample, *HelperSample->parent()));
       auto* gem = copy(sample, *sample.parent()).get<Puzzle_Gem>();
       const Puzzle_ColorMapper* color = AllGems.empty() ? ShuffleGemColor() : ShuffleGemColor({x, y});
+      // Nothing rings before the first swap.
+      auto rings = [&](Int2 way) {
+        auto same = [&](int steps) {
+          const Puzzle_Gem* other = gemAt({x - steps * way.x, y - steps * way.y});
+          return other && other->GemColor == color->Color;
+        };
+        return same(1) && same(2);
+      };
+      for (std::size_t i = 0; i < ColorList.size() && (rings({1, 0}) || rings({0, 1})); ++i) color = ColorList[i];
       AllGems.push_back(gem);
       if (color) gem->Initialise(*color, puzzle_cases[x][y], true);
       gem->GridPosition = {x, y};

@@ -23,6 +23,7 @@
 #include "shell/QLaunchingScreen_Manager.h"
 #include "shell/QNotificationPopUp_Manager.h"
 #include "shell/UI_WinMessageSystem.h"
+#include "shop/Orders.h"
 
 FIELDS(OnlineSaveManager)
 
@@ -228,6 +229,7 @@ Task<> OnlineSaveManager::compare(bool forceWinChoose) {
 
 void OnlineSaveManager::ask(const CloudCopy& copy, const Ptr<QData_SaveInfos>& local) {
   shownCopy = copy.id;
+  shownPayments = copy.save ? copy.save->payments : nullptr;
   myState = State::s4_WaitingPlayerChoose;
   int ahead = copy.meta->CompareTo(local);
   Ptr<QData_SaveInfos> advanced = ahead > 0 ? copy.meta : ahead < 0 ? local : nullptr;
@@ -282,6 +284,7 @@ void OnlineSaveManager::tellOfFailure(Choice choice) {
 }
 
 Task<CloudWrite> OnlineSaveManager::replaceCloudGame() {
+  if (shownPayments && data) Orders::bringAlong(*shownPayments, *data->GameSavedEvo->payments);
   auto saving = SaveGame({shownCopy}, true);
   auto result = co_await saving;
   OnlineSaveUserChooseLocal = result == CloudWrite::Done;

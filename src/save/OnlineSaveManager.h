@@ -69,6 +69,7 @@ class OnlineSaveManager final : public Component {
 
   IOnlineSaveProvider* _currentSaveProvider = nullptr;
   std::string shownCopy;  // in the window of the two games
+  Ptr<QData_SavedPayment> shownPayments;  // what was paid in that one
   std::string laterCopy;  // The player wants to think about that one: he isn't asked twice in one run.
   bool busy = false;
   float startChrono = 0;  // seconds for which the start of the game has waited

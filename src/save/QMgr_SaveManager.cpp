@@ -18,6 +18,19 @@
 
 FIELDS(QMgr_SaveManager)
 
+namespace {
+
+// The time away counts from the last save. A clock that was set back, and right again, adds none to it. What stands
+// more than two days ahead came from a wrong clock.
+std::int64_t dateOfSave(std::int64_t before) {
+  constexpr std::int64_t twoDays = 2 * 864000000000;
+  DateTime now = theClock().local();
+  std::int64_t ahead = before ? DateTime::ofPacked(before).toUtc().ticks - now.toUtc().ticks : 0;
+  return ahead > 0 && ahead < twoDays ? before : now.packed();
+}
+
+}  // namespace
+
 void QMgr_SaveManager::Initialisation() { theWorld().lasting().addChild("~SaveManager").add<QMgr_SaveManager>(); }
 
 void QMgr_SaveManager::onCreated() {
@@ -77,7 +90,7 @@ Task<bool> QMgr_SaveManager::writeAll(std::optional<QData_SaveInfos::Step> stage
   try {
     auto save = GameManager::data->GameSavedEvo;
     save->FillFields(*GameManager::data);
-    save->gameEvo->lastSave = theClock().local().packed();
+    save->gameEvo->lastSave = dateOfSave(save->gameEvo->lastSave);
     if (stage) stage->noteIn(*save->gameEvo);
 
     auto& client = QworldServer_Manager::instance;

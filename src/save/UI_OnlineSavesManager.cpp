@@ -18,6 +18,7 @@ bool UI_OnlineSavesManager::OpenModal(const Args& parameters) {
   setText(txt_hudName, vocab("UI_OnlineSavesManager_3"));
   setText(txt_description, vocab("Notif4_infos"));
   setText(txt_warning, vocab("UI_OnlineSavesManager_Warning"));
+  nothingHere = local && !local->_StoryVar && !local->_Vostras && !local->_Aps;
   bool localIsBetter = local && local->CompareTo(advanced) == 0;
   if (online)
     saveSlots[0]->Display(vocab("UI_OnlineSavesManager_0"), online, local,
@@ -31,11 +32,13 @@ bool UI_OnlineSavesManager::OpenModal(const Args& parameters) {
 }
 
 // What is chosen goes on without this window.
+void UI_OnlineSavesManager::choose(Action then) {
+  QCore_UIManager::CloseModal(this);
+  then();
+}
+
 void UI_OnlineSavesManager::confirm(const char* message, Action then) {
-  Action chosen = weak(this, [this, then] {
-    QCore_UIManager::CloseModal(this);
-    then();
-  });
+  Action chosen = weak(this, [this, then] { choose(then); });
   QCore_UIManager::OpenModal<UI_WinMessageSystem>(
       UI_WinMessageSystem::Special{.title = vocab("UI_OnlineSavesManager_3"),
                                    .message = vocab(message),
@@ -47,7 +50,8 @@ void UI_OnlineSavesManager::confirm(const char* message, Action then) {
 }
 
 void UI_OnlineSavesManager::OnclickSaveOnline() {
-  confirm("save_ChooseOnline", [] { OnlineSaveManager::Instance->KeepCloudGame(); });
+  Action keep = [] { OnlineSaveManager::Instance->KeepCloudGame(); };
+  nothingHere ? choose(keep) : confirm("save_ChooseOnline", keep);
 }
 
 void UI_OnlineSavesManager::OnclickSaveLocale() {

@@ -15,17 +15,18 @@ class UI_OnlineSavesManager final : public Component, public ICoreBaseUIModal {
   bool CloseModal(const Args&) override { return true; }
   bool RefreshModal(const Args&) override { return false; }
 
-
  private:
   void OnclickSaveOnline();
   void OnclickSaveLocale();
   void OnBtnCloseClick();
   // Nothing is replaced without a yes.
   void confirm(const char* message, Action then);
+  void choose(Action then);
 
   Ref<Label> txt_hudName, txt_description, txt_warning;
   Ref<Button> btn_close;
   List<Ref<UI_comp_OnlineSaveSlot>> saveSlots;  // the cloud's, this phone's
 
   Action ActionOnClose;
+  bool nothingHere = false;  // This phone's game hasn't begun.
 };

@@ -17,14 +17,7 @@ class PhoneNotices final : public Component {
  public:
   DESCRIBED(PhoneNotices, Component)
 
-  void onFrame() override {
-    if ((rest -= theClock().realDelta()) > 0) return;
-    rest = 1;
-    Notifications::showDue();
-  }
-
- private:
-  float rest = 0;
+  void onFrame() override { Notifications::showDue(); }
 };
 FIELDS(PhoneNotices)
 

@@ -2,6 +2,7 @@
 
 #include "core/QTrad_Manager.h"
 #include "services/QAdsSystem_RewardedDreams_UIWin.h"
+#include "services/QCloud_Messaging_Manager.h"
 #include "services/SpecialOffer.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QWebManager.h"
@@ -11,8 +12,9 @@ FIELDS(QAdsSystem_CompButtonSpecialOffer_Comp, button, txt_buttonName, txtChrono
 
 void QAdsSystem_CompButtonSpecialOffer_Comp::onStart() {
   onClick(button, [] {
-    if (!QStoryboarding_RoleRealisateur::IsAScenarioPlaying())
-      QCore_UIManager::OpenWindow<QAdsSystem_RewardedDreams_UIWin>();
+    if (QStoryboarding_RoleRealisateur::IsAScenarioPlaying()) return;
+    QCore_UIManager::OpenWindow<QAdsSystem_RewardedDreams_UIWin>();
+    QCloud_Messaging_Manager::SendTag("dreamads-ok", true);
   });
   askWhetherOnline();
 }

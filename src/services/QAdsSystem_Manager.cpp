@@ -27,7 +27,7 @@ using QData_Enum::AnalyticEvent;
 Ptr<QAdsSystem_DataContent_Asset> dataConfig;
 std::optional<Answer<bool>> started;
 // One at a time: it is looked for, then shown. Each search has a number; one that isn't the last any more was given up.
-bool tryLoad, isAdShow, tryLoadRewardedInt;
+bool tryLoad, isAdShow, tryLoadRewardedInt, left;
 int search;
 
 AT_START = Features::reset([] {
@@ -49,6 +49,12 @@ void tellOfNone(const std::string& why) {
         UI_WinMessageSystem::Special{.title = vocab("UI_hudNotification_15_titre"),
                                      .message = vocab("MSG_SYS_RGPD_Text_1"),
                                      .okText = vocab("UI_WinVictory_2")});
+}
+
+void countSeen() {
+  QAnalytic_Manager::SendEvent(AnalyticEvent::AdsVue_Global, true);
+  ++QAnalytic_Manager::nbrePub;
+  QAnalytic_Manager::EventNbrePubSession();
 }
 
 // Whether it was watched to its end.
@@ -73,13 +79,12 @@ Task<bool> watch(std::string unit, bool wheel) {
     isAdShow = true;
     auto showing = Adverts::show(unit, [] {
       QAnalytic_Manager::SendEvent(AnalyticEvent::AdsVue_Rewarded, true);
-      QAnalytic_Manager::SendEvent(AnalyticEvent::AdsVue_Global, true);
-      ++QAnalytic_Manager::nbrePub;
-      QAnalytic_Manager::EventNbrePubSession();
+      countSeen();
     });
     end = co_await showing;
   }
   tryLoad = isAdShow = false;
+  left = end == AdvertEnd::Left;
   if (end == AdvertEnd::Failed) tellOfNone(problem);
   co_return end == AdvertEnd::Watched;
 }
@@ -113,6 +118,7 @@ bool IsInitialize() { return started && started->given(); }
 Ptr<QAdsSystem_DataContent_Asset> GetDataContent() { return dataConfig; }
 
 void LookAds(eventType type, int heroId, Action eventEnd, int, Action failed) {
+  left = false;
   bool ofHero = type == eventType::exploEvent || type == eventType::soinEvent;
   if (!dataConfig || tryLoad || isAdShow || (ofHero && heroId < 0) || dataConfig->adUnit(nameOf(type)).empty()) {
     if (failed) failed();
@@ -120,6 +126,8 @@ void LookAds(eventType type, int heroId, Action eventEnd, int, Action failed) {
   }
   serve(type, heroId, std::move(eventEnd), std::move(failed));
 }
+
+bool WasLeft() { return left; }
 
 void CancelAdsLoading() {
   if (isAdShow) return;
@@ -143,6 +151,21 @@ void LoadInterRewarded(eventType type, Action failed) {
     tryLoadRewardedInt = false;
     if (!ready && failed) failed();
   }(dataConfig->adUnit(nameOf(type)), std::move(failed));
+}
+
+void LaunchRewardedInterstitial(Action onShow, Action onClose, Action onFailShow, Action onPaid) {
+  if (!dataConfig || tryLoad || isAdShow) return tellOfNone("another one is on its way");
+  isAdShow = true;
+  [](std::string unit, Action onShow, Action onClose, Action onFailShow, Action onPaid) -> Task<> {
+    auto showing = Adverts::show(unit, [&onShow] {
+      if (onShow) onShow();
+      countSeen();
+    });
+    AdvertEnd end = co_await showing;
+    isAdShow = false;
+    if (end == AdvertEnd::Watched && onPaid) onPaid();
+    if (auto& last = end == AdvertEnd::Failed ? onFailShow : onClose) last();
+  }(dataConfig->adUnit(nameOf(eventType::finCombatSuivantInterstitial)), onShow, onClose, onFailShow, onPaid);
 }
 
 }  // namespace QAdsSystem_Manager

@@ -28,6 +28,8 @@ Ptr<QAdsSystem_DataContent_Asset> GetDataContent();
 // Looks for an advert and shows it, one at a time. `eventEnd` runs once, and only when it was watched to its end; it
 // counts then too; `failed` runs when it came to nothing. `heroId` is for those that each hero has of his own. It goes on when its window closes.
 void LookAds(eventType type, int heroId, Action eventEnd, int delay = 50, Action failed = nullptr);
+// The player has left the last one before its end.
+bool WasLeft();
 // Ends the search for one. One that is on the screen goes on.
 void CancelAdsLoading();
 // What follows when one was watched to its end: it counts, and gives what was promised.
@@ -54,5 +56,7 @@ int HeroPubLeft(eventType type, int heroId);
 // Enough fights were played for one; and has it ready.
 bool CanSeeInterRew();
 void LoadInterRewarded(eventType type, Action failed = nullptr);
+// Shows the one that is ready. `onPaid` runs when it was watched to its end, before `onClose`. No screen does so today.
+void LaunchRewardedInterstitial(Action onShow, Action onClose, Action onFailShow, Action onPaid);
 
 }  // namespace QAdsSystem_Manager

@@ -75,10 +75,7 @@ void QAdsSystem_RewardedDreams_UIWin::showClouds(int seen, int all) {
 
 void QAdsSystem_RewardedDreams_UIWin::OnClickAction() {
   if (isDreaming()) return QAdsSystem_Manager::CancelAdsLoading();
-  // Who found no advert gets some more time. The manager has told him why.
-  QAdsSystem_Manager::LoadSondageOrMultiPleAds(nullptr, [] {
-    if (auto content = GetDataContent()) QAdsSystem_Manager::AddTimeToSpecialOffer(content->bigRewardAddDuration_() * 600000000);
-  });
+  QAdsSystem_Manager::LoadSondageOrMultiPleAds(nullptr, nullptr);  // The manager tells when there is none.
 }
 
 void QAdsSystem_RewardedDreams_UIWin::SetDefaultPositionNow() {

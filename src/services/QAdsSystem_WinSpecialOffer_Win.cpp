@@ -64,14 +64,8 @@ void QAdsSystem_WinSpecialOffer_Win::watch() {
     bool over = QAdsSystem_Manager::GetFromDataBigRewardEventDurationLeft() < 1;
     over ? ActivePanel(panelSpecialOffer::panelIntro) : RefreshWindows();
   });
-  Action none = weak(this, [this] { ActivePanel(panelSpecialOffer::panelNoPub); });
-  QAdsSystem_Manager::LoadSondageOrMultiPleAds(
-      begun,
-      [none] {
-        // Who found no advert gets some more time, also when he has gone on meanwhile.
-        QAdsSystem_Manager::AddTimeToSpecialOffer(QAdsSystem_Manager::GetDataContent()->bigRewardAddDuration_() *
-                                                  600000000);
-        none();
-      },
-      seen);
+  Action none = weak(this, [this] {
+    ActivePanel(QAdsSystem_Manager::WasLeft() ? panelSpecialOffer::panelIntro : panelSpecialOffer::panelNoPub);
+  });
+  QAdsSystem_Manager::LoadSondageOrMultiPleAds(begun, none, seen);
 }

@@ -12,6 +12,7 @@
 #include "services/QAnalyticData.h"
 #include "services/QCloud_Messaging_Manager.h"
 #include "shell/Consent.h"
+#include "shell/QWebManager.h"
 
 using QData_Enum::AnalyticEvent;
 using QWorld_Enum::LoadingScreenPhase;
@@ -23,7 +24,7 @@ constexpr std::size_t mostWaiting = 500;  // The oldest go.
 struct Told {
   AnalyticEvent event;
   std::string title, details;
-  Ptr<QAnalyticData> once;  // the save that is to remember it
+  Ptr<QAnalyticData> once;  // the save that is to remember it, once somebody has heard it
 };
 
 bool refusesAnalytics;           // The player has said no; until he says yes.
@@ -31,64 +32,89 @@ std::deque<Told> waitingForYes;
 
 AT_START = Features::reset([] { refusesAnalytics = false; });
 
+void remember(const Told& told) {
+  if (told.once && !told.once->noRepeatEvent.contains(told.event)) told.once->noRepeatEvent.add(told.event);
+}
+
 // What a service has still to hear, since it isn't ready. It is asked again with each event.
 struct Ear {
   Listener listener;
-  std::deque<Analytics::Heard> pile;
+  std::deque<Told> pile;
   bool starting = false;
 
-  void hear(Analytics::Heard one) {
-    pile.push_back(std::move(one));
+  void hear(const Told& told) {
+    pile.push_back(told);
     if (pile.size() > mostWaiting) pile.pop_front();
-    if (Analytics::isReady(listener))
-      empty();
-    else if (!std::exchange(starting, true))
-      start(this);
+    if (Analytics::isReady(listener)) empty();
   }
 
   void empty() {
-    for (; !pile.empty(); pile.pop_front()) Analytics::tell(pile.front());
+    for (; !pile.empty(); pile.pop_front()) {
+      auto& told = pile.front();
+      Analytics::tell({listener, nameOf(told.event), told.title, told.details});
+      remember(told);
+    }
   }
 
+  // One that never answers holds up no other.
   static Task<> start(Ear* ear) {
+    if (std::exchange(ear->starting, true)) co_return;
     auto ready = Analytics::start(ear->listener);
     bool works = co_await ready;
     ear->starting = false;
-    if (works) ear->empty();
+    if (works)
+      ear->empty();
+    else
+      DiveZiz::LogWarning("[Analytics] - {0} isn't available", nameOf(ear->listener));
   }
 };
 
-Ear engineEar{Listener::Engine}, mobileBackendEar{Listener::MobileBackend}, attributionEar{Listener::Attribution},
-    socialNetworkEar{Listener::SocialNetwork};
+// In the order in which they hear.
+Ear ears[] = {{Listener::Engine}, {Listener::MobileBackend}, {Listener::Attribution}, {Listener::SocialNetwork}};
+bool lookingForThem;
+
+Task<> startEars() {
+  if (std::exchange(lookingForThem, true)) co_return;
+  Task<bool> looking = QWebManager::CheckInternet();
+  bool online = co_await looking;
+  lookingForThem = false;
+  for (auto& ear : ears)
+    if (online && !Analytics::isReady(ear.listener)) Ear::start(&ear);
+}
 
 // Nothing outlives the run.
 AT_START = Features::service([] {
+  QAnalytic_Manager::nbreCombatLance = QAnalytic_Manager::nbreCombatJoue = QAnalytic_Manager::nbrePub = 0;
+  QAnalytic_Manager::dayVerfied = false;
   waitingForYes.clear();
-  for (auto* ear : {&engineEar, &mobileBackendEar, &attributionEar, &socialNetworkEar}) {
-    ear->pile.clear();
-    ear->starting = false;
+  lookingForThem = false;
+  for (auto& ear : ears) {
+    ear.pile.clear();
+    ear.starting = false;
   }
 });
 
 void tellAll(const Told& told) {
-  std::string name = nameOf(told.event);
-  Analytics::Heard one{Listener::Engine, name, told.title, told.details};
-  auto tell = [&one](Ear& ear) {
-    one.listener = ear.listener;
-    ear.hear(one);
-  };
-  tell(engineEar);
-  tell(mobileBackendEar);
-  tell(attributionEar);
-  Zorarivoroz_AccountManager::AnalyticToZorariVoroz(+told.event, 1);
-  tell(socialNetworkEar);
+  for (auto& ear : ears) {
+    // The studio's own server stands between them.
+    if (ear.listener == Listener::SocialNetwork) Zorarivoroz_AccountManager::AnalyticToZorariVoroz(+told.event, 1);
+    ear.hear(told);
+  }
+  auto sleeps = [](auto& ear) { return !ear.starting && !Analytics::isReady(ear.listener); };
+  if (std::any_of(std::begin(ears), std::end(ears), sleeps)) startEars();
   QCloud_Messaging_Manager::SendTag(QCloud_Messaging_Manager::AnalyticTagToString(told.event), true);
-  if (told.once) told.once->noRepeatEvent.add(told.event);
-  DiveZiz::Log("[Analytics] - {0} at {1}", name, GameManager::data ? GameManager::data->storyVar : 0);
+  DiveZiz::Log("[Analytics] - {0} at {1}", nameOf(told.event), GameManager::data ? GameManager::data->storyVar : 0);
 }
 
 void tellWaiting() {
   for (; !waitingForYes.empty(); waitingForYes.pop_front()) tellAll(waitingForYes.front());
+}
+
+bool waits(AnalyticEvent event, const QAnalyticData& save) {
+  auto isIt = [&](auto& told) { return told.event == event && told.once.get() == &save; };
+  auto isIn = [&](auto& pile) { return std::any_of(pile.begin(), pile.end(), isIt); };
+  return isIn(waitingForYes) ||
+         std::any_of(std::begin(ears), std::end(ears), [&](auto& ear) { return isIn(ear.pile); });
 }
 
 void tellOrKeep(Told told) {
@@ -167,9 +193,7 @@ void SendAnalyticRepeatEvent(AnalyticEvent event, const std::string& title, cons
 void SendAnalyticNoRepeatEvent(AnalyticEvent event, const std::string& title, const std::string& details) {
   auto& remembers = record();
   if (remembers.noRepeatEvent == nullptr) remembers.noRepeatEvent = {};
-  if (remembers.noRepeatEvent.contains(event)) return;
-  auto waitsAlready = [&](auto& told) { return told.event == event && told.once.get() == &remembers; };
-  if (std::any_of(waitingForYes.begin(), waitingForYes.end(), waitsAlready)) return;
+  if (remembers.noRepeatEvent.contains(event) || waits(event, remembers)) return;
   tellOrKeep({event, title, details, GameManager::data->GameSavedEvo->zorariVoroz->analyticData});
 }
 

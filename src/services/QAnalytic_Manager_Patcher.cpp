@@ -9,6 +9,7 @@
 #include "engine/file/Folders.h"
 #include "services/QAnalyticData.h"
 #include "services/QAnalytic_Manager.h"
+#include "shell/Consent.h"
 
 namespace {
 
@@ -91,6 +92,7 @@ void AnalyticEvent_Patcher_EventAsync() {
   auto lands = DiveZiz::GetAllContinent(true).result();
   for (int i = 1; lands != nullptr && i < lands.size(); ++i)
     if (lands[i]) EventCombatEpiqueDebloqueContinent(lands[i]->id);
+  if (!sharesData()) return;  // He may say no, and yes on another day.
   remembers->analytic_LastPatchedVersion = version;
   remembers->patchedAlreadyDo = true;
 }

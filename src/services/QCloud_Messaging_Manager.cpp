@@ -28,9 +28,6 @@ std::string withoutBlanks(const std::string& key) {
 
 void QCloud_Messaging_Manager::onStart() {
   listening = LoadingManager::OnLoadScene.add([this](QData_Enum::SceneLoad) { OnSceneChange(); });
-  InitializeMessaging();
-  PushService::start(Settings::text("push.application"));
-  RemoveTag("t_key_01");  // It means nothing any more.
 }
 
 void QCloud_Messaging_Manager::onDestroyed() { LoadingManager::OnLoadScene.remove(listening); }
@@ -53,7 +50,14 @@ Task<> QCloud_Messaging_Manager::InitializeMessaging() {
 
 void QCloud_Messaging_Manager::OnSceneChange() {
   auto& client = QworldServer_Manager::instance;
+  // Who plays now may be somebody else.
+  if (!sharesData() && std::exchange(isLog, false)) PushService::logout();
   if (!client || !client->qwUserInfos || !sharesData()) return;
+  // They hear of this phone only once its player has agreed.
+  if (!std::exchange(begun, true)) {
+    InitializeMessaging();
+    PushService::start(Settings::text("push.application"));
+  }
   auto& infos = *client->qwUserInfos;
   std::string account = "user_" + infos.uuidQWUser;
   if (!isLog || (logAccount != account && !infos.uuidQWUser.empty())) {
@@ -62,6 +66,7 @@ void QCloud_Messaging_Manager::OnSceneChange() {
     logAccount = account;
     isLog = true;
     email.clear();
+    RemoveTag("t_key_01");  // It means nothing any more.
   }
   if (infos.email.empty() || infos.email == email || !PushService::hasUser()) return;
   PushService::addEmail(infos.email);

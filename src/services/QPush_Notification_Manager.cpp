@@ -37,14 +37,15 @@ std::int64_t wholeMinutes(int seconds) { return seconds / 60 * 60; }
 void NotificationEclaire(float duree) {
   SupprimeNotification(1);
   std::string text = vocab("UI_WinEnergie_3");
-  id_NotifEclaire = announce(idNotification::id_Eclaire, "Eclair", text, text, "logo", static_cast<std::int64_t>(duree));
+  id_NotifEclaire =
+      announce(idNotification::id_Eclaire, "Eclair", text, text, "logo", static_cast<std::int64_t>(duree));
 }
 
 void NotificationExplore(int duree, const std::string& Nomhero) {
   SupprimeNotification(2);
-  id_NotifExplore =
-      announce(idNotification::id_Exploration, "Exploration", vocab("UI_WinNotifExplorationFin_0"),
-               replaced(vocab("NotificationManager_0"), "#X", Nomhero), "logoExplo", wholeMinutes(duree));
+  id_NotifExplore = announce(idNotification::id_Exploration, "Exploration",
+                             replaced(vocab("UI_WinNotifExplorationFin_0"), "#X", Nomhero),
+                             replaced(vocab("NotificationManager_0"), "#X", Nomhero), "logoExplo", wholeMinutes(duree));
 }
 
 void NotificationSpecialOffert(int duree, const std::string& Description, const std::string& corpnotification) {

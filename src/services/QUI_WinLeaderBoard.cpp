@@ -5,7 +5,8 @@
 #include "core/QTrad_Manager.h"
 #include "shell/QCore_UIManager.h"
 
-FIELDS(QUI_WidgetLeaderBoardEntry, (txt_rank, optional), txt_name, txt_score, img_avatar, (img_BG, optional), userColor)
+FIELDS(QUI_WidgetLeaderBoardEntry, (txt_rank, optional), txt_name, txt_score, img_avatar, (img_BG, optional),
+       (own, optional), userColor)
 FIELDS(QUI_WinLeaderBoard, LeaderBoardEntrySample, ownEntrySample, txt_stage, txt_empty, btn_close, list,
        entryParentHolder, podium, pan_emptyPanel, pan_loadingPanel, drums)
 
@@ -35,6 +36,7 @@ void QUI_WidgetLeaderBoardEntry::FillInfos(int rank, const std::string& name, fl
   setText(txt_score, textOf(score));
   if (avatarPic) setPicture(img_avatar, avatarPic);
   if (img_BG) img_BG->color = isUser ? userColor : Color();
+  show(own, isUser);
 }
 
 void QUI_WinLeaderBoard::OpenLeaderBoard(const std::string& id_leaderboard, const std::string& nomEtape,

@@ -15,6 +15,7 @@ class QUI_WidgetLeaderBoardEntry final : public Component {
   Ref<Label> txt_rank, txt_name, txt_score;
   Ref<Image> img_avatar, img_BG;
   Color userColor;  // behind the player's own
+  Ref<Object> own;  // says that it is his, where nothing else does
 
   void FillInfos(int rank, const std::string& name, float score, const Picture& avatarPic, bool isUser);
 };

@@ -80,7 +80,11 @@ Task<> watchInARow(Action onFailed, Action onClose) {
   }
   if (mine != dream) co_return;
   dreaming = false;
-  if (!goesOn && onFailed) onFailed();
+  if (goesOn) co_return;
+  // Who found no advert gets some more time.
+  if (auto content = GetDataContent(); content && !WasLeft())
+    AddTimeToSpecialOffer(content->bigRewardAddDuration_() * minuteOfTicks);
+  if (onFailed) onFailed();
 }
 
 }  // namespace

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "core/QMonoSingleton.h"
-#include "engine/ui/Parts.h"
+#include "services/UI_WinUpdate.h"
 
 class UI_WinMAJAPK final : public QMonoSingleton<UI_WinMAJAPK> {
  public:
@@ -15,6 +15,9 @@ class UI_WinMAJAPK final : public QMonoSingleton<UI_WinMAJAPK> {
   void OpenUI();
   void CloseUI();
   void GoUpdate();
+
+  void onFrame() override;
+  void onDisabled() override;
 };
 
 // A window for updates of which only the looks were made: its buttons do nothing.
@@ -24,6 +27,15 @@ class UI_WinMiseAJour final : public QMonoSingleton<UI_WinMiseAJour> {
 
   Ref<Label> hudName_txt, textTelechargementEnCours_txt, updateVersion_txt, tailleUpdate_txt, textDownloading_txt;
   Ref<Button> close_btn, telecharger_btn, annulerTelechargement_btn, plusDetails_btn, ok_btn;
+  List<Ref<UI_Comp_Update>> updates;  // what it brings
+  Ref<Slider> downloading_pb;
+
+  void CloseUIWinMiseAJour() {}
+  void TelechargerMAJ() {}
+  void ObtenirPlusDetails() {}
+  void AnnulerTelechargement() {}
 
   void onStart() override;
+  void onFrame() override;
+  void onDisabled() override;
 };

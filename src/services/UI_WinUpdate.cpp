@@ -9,6 +9,7 @@
 #include "platform/Links.h"
 #include "services/DlcHandler.h"
 #include "shell/GlobalExecutionManager.h"
+#include "worldmap/UI_WinContinent.h"
 
 FIELDS(UI_Comp_Update, illustration_img, description_txt)
 FIELDS(UI_WinUpdate, txt_Title, AlertText, UpdateName, UpdateSize, txt_message1, txt_message2,
@@ -41,6 +42,9 @@ void UI_WinUpdate::onStart() {
     StartUpdate();
   });
 }
+
+void UI_WinUpdate::onFrame() { UI_WinContinent::FreezeCamera(true); }
+void UI_WinUpdate::onDisabled() { UI_WinContinent::FreezeCamera(false); }
 
 void UI_WinUpdate::SwitchPanel(Panel panel) {
   const Ref<Object> panels[] = {DownloadAvailablePanel, DownloadOnGoingPanel, DownloadDonePanel, DownloadFailedPanel,

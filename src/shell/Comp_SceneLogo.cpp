@@ -21,7 +21,7 @@
 #include "shell/LoadingManager.h"
 #include "shell/QLaunchingScreen_Manager.h"
 
-FIELDS(Comp_SceneLogo, logoTavrin, logoQE4, Loading_FetchUpdate, txtRechMaj, gameVersion, btnTapToPass,
+FIELDS(Comp_SceneLogo, logoTavrin, logoQE4, Loading_FetchUpdate, TestDlc, txtRechMaj, gameVersion, btnTapToPass,
        logoTavrinQE4Delay)
 ACTIONS(Comp_SceneLogo, OnBtnToPassClick)
 
@@ -48,6 +48,7 @@ void Comp_SceneLogo::onStart() {
   DiveZiz::loadingDataOK = false;
   setText(gameVersion, device().version);
   DlcHandler::Init();
+  show(TestDlc, DlcHandler::LatestReleaseBadge == "latest_test");  // Content that isn't published yet.
   QTrad_Manager::Init(device().language == Language::English ? +Langue::Anglais : +Langue::Francais);
 }
 

@@ -32,7 +32,7 @@ class Comp_SceneLogo final : public Component {
   void launchFast();
   void showLogos(bool on);
 
-  Ref<Object> logoTavrin, logoQE4, Loading_FetchUpdate;
+  Ref<Object> logoTavrin, logoQE4, Loading_FetchUpdate, TestDlc;
   Ref<Label> txtRechMaj, gameVersion;
   Ref<Button> btnTapToPass;
   float logoTavrinQE4Delay = 0.5f;  // Seconds.

@@ -15,6 +15,7 @@
 #include "services/QAnalytic_Manager.h"
 #include "shell/QCoreUI_Indexer.h"
 #include "shell/SoundManager.h"
+#include "storyboard/QStoryboarding_RoleRealisateur.h"
 #include "storyboard/UI_WinDiapo.h"
 
 FIELDS(LoadingManager, PanelLoading, PanelFastLoading, textChargementEncours, textChargementEncours_2, gameVersion,
@@ -29,6 +30,13 @@ namespace {
 constexpr float preLoad = 0.1f, postLoad = 1.25f;
 // A scene that never says that it is ready must not shut the player out.
 constexpr float longestHold = 30;
+
+// What a card shows, the player may have done in a lesson. Only the bread can be left in the bag there.
+bool alreadyDone(const QData_Diapo& card) {
+  auto& save = GameManager::data->GameSavedEvo;
+  bool fasted = card.taughtBy == "bread" && save && save->zorariVoroz->analyticData->PlayerGlyphe_Total == 0;
+  return !card.taughtBy.empty() && QStoryboarding_RoleRealisateur::NombrePlayed(card.taughtBy) > 0 && !fasted;
+}
 
 }  // namespace
 
@@ -133,7 +141,7 @@ float LoadingManager::takeDiapo(const Ptr<QData_Diapo>& diapo) {
   _currentDiapoLoadingObject = {nullptr, diapo->loadingTutoPrefab,
                                 diapo->diapo == nullptr || diapo->diapo.empty() ? Picture() : diapo->diapo[0],
                                 QTrad_Manager::GetTexte(diapo->textData->KeyTradAttribut(diapo->index + 2), 1)};
-  return diapo->delaiUniforme;
+  return alreadyDone(*diapo) ? preLoad : diapo->delaiUniforme;
 }
 
 void LoadingManager::dropDiapo() {
@@ -183,6 +191,7 @@ void LoadingManager::showDiapo() {
     if (part.UIID() == DiapoLoading_ImgCompID) setPicture(Ref<Image>(part.object().get<Image>()), diapo.image);
   });
   if (loadingImgHolder) loadingImgHolder->toFront();
+  if (_preloadChrono <= preLoad) return;
   // Who has read it taps.
   setText(textChargementEncours_2, Data_GameVocab::GetTexte("DynamicTuto_1"));
   onClick(Ref<Button>(tutoHolder->get<Button>()), [this] { _preloadChrono = 0; });

@@ -85,6 +85,16 @@ void showMask(const Ref<Object>& holder, bool on) {
   if (auto* mask = holder && holder->parent() ? holder->parent()->get<Animator>() : nullptr) mask->set("Shown", on);
 }
 
+// The ground lies below all modals: one that asks over another leaves that one in the dark, too.
+template <class Stack>
+void shade(const Stack& modals) {
+  bool covered = false;
+  for (auto one = modals.rbegin(); one != modals.rend(); ++one) {
+    if (auto* looks = one->screen->object().template get<DrawGroup>()) looks->color = covered ? Color{0.4f, 0.4f, 0.4f} : Color();
+    covered |= !asModal(one->screen)->DisableBGMask();
+  }
+}
+
 }  // namespace
 
 void QCore_UIManager::AutoCreation() { Template("shell/QCore_UIManager").copy(theWorld().lasting()); }
@@ -111,6 +121,7 @@ void QCore_UIManager::onFrame() {
   modalMaskActive = !_modalStack.empty() && !asModal(_modalStack.back().screen)->DisableBGMask();
   windowsMaskActive = !_windowsStack.empty() && !asWindow(_windowsStack.back().screen)->DisableBGMask();
   showMask(_modalsHolder, modalMaskActive);
+  shade(_modalStack);
   showMask(_windowsHolder, windowsMaskActive);
   UpdateUIDurationInfos(_modalOpenInfos, _modalStack, theClock().delta());
   UpdateUIDurationInfos(_winOpenInfos, _windowsStack, theClock().delta());

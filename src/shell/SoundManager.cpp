@@ -4,12 +4,14 @@
 #include "core/Data_ScenarioCombat.h"
 #include "core/DiveZiz_Log.h"
 #include "core/DiveZiz_Start.h"
+#include "core/Extensions.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Tuning.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
 #include "engine/object/World.h"
+#include "engine/sound/AudioSource.h"
 #include "engine/sound/Mixer.h"
 #include "platform/Device.h"
 #include "services/NotificationManager.h"
@@ -54,6 +56,7 @@ void SoundManager::FadeInFadeOut(int transitionType, const Clip& overrideSound, 
 void SoundManager::onFrame() {
   float delta = theClock().realDelta();
   if (fadeDelay > 0) fadeDelay -= delta;
+  if (delayPitch > 0 && (delayPitch -= delta) <= 0) currentPitch = 1;
   if (!isSceneTransition) return;
   Voice &heard = voices[top], &next = voices[1 - top];
   for (delayTransition -= delta; delayTransition <= 0; delayTransition += durationOfChange) {
@@ -75,6 +78,28 @@ void SoundManager::SetMusicHighPassFrequency(float frequencyScale) {
 }
 
 // --- Sounds ---
+
+void SoundManager::PlayRandomSFX(Object& object, const List<Clip>& clips, bool randomPitch) {
+  auto* source = object.get<AudioSource>();
+  if (!source) return;
+  if (randomPitch) source->pitch = theRandom().real(minPitch, maxPitch);
+  source->playOnce(Extensions::RandomItem(clips));
+}
+
+void SoundManager::PlaySFXRandomPitch(Object& object, const Clip& clip) {
+  auto* source = object.get<AudioSource>();
+  if (!source) return;
+  delayPitch = std::min(delayPitch + 0.1f, durationPitch);
+  source->pitch = currentPitch;
+  source->clip = clip;
+  source->play();
+  if (++cadence <= 5) return;
+  cadence = 0;
+  currentPitch = std::min(currentPitch + 0.1f, maxPitch);
+}
+
+void SoundManager::MuteSound() { theMixer().volume((isMute = !isMute) ? 0 : 1); }
+void SoundManager::PauseSound() { theMixer().pause(isSoundPaused = !isSoundPaused); }
 
 void SoundManager::PlayCombatSFX(const Clip& clip, float volume, float pitch) {
   theMixer().playOnce(clip, {.volume = volume, .pitch = pitch, .group = "SFX"});

@@ -4,6 +4,7 @@
 
 #include "engine/object/Component.h"
 #include "engine/sound/Voice.h"
+#include "engine/type/List.h"
 
 class SoundManager final : public Component {
  public:
@@ -30,6 +31,12 @@ class SoundManager final : public Component {
   // A voice that speaks alone.
   void PlayMusic(const Clip& clip, float volume = 1, float pitch = 1);
   void StopSound() { general.stop(); }
+  // On the object's own source: any of these; or one that rises a little in each burst of sounds.
+  void PlayRandomSFX(Object& object, const List<Clip>& clips, bool randomPitch);
+  void PlaySFXRandomPitch(Object& object, const Clip& clip);
+  // Both ways: for all that is heard.
+  void MuteSound();
+  void PauseSound();
   // The ambience: a loop that comes, or the one that plays and goes; with a clip, only if it is that one.
   static Task<> FadeComp(bool fadeIn, float timeToFade, Clip playSound);
 
@@ -50,7 +57,12 @@ class SoundManager final : public Component {
  private:
   float durationOfChange = 0.02f, volStep = 0.02f;  // a fade takes a second
 
+  static constexpr float minPitch = 0.9f, maxPitch = 1.5f, durationPitch = 1;  // a burst ends after a second
+
   Voice general;
+  float currentPitch = 1, delayPitch = 0;
+  int cadence = 0;  // sounds since the pitch rose
+  bool isMute = false, isSoundPaused = false;
   int ambienceFades = 0;  // So far. Only the last one goes on.
   Voice voices[2];        // one is heard, the other comes next
   int top = 0;

@@ -6,12 +6,6 @@
 
 FIELDS(UI_CutOutComp, _maskObject, _parentObject, _childObject, _inputsMask, _clikableBtn, _cutoutMaskText, defaultSize)
 
-namespace {
-
-constexpr float darkness = 0.7f;
-
-}  // namespace
-
 void UI_CutOutComp::onStart() {
   begin(false, nullptr);
   if (_cutoutMaskText) show(Ref<Object>(_cutoutMaskText->object().parent()), false);
@@ -28,6 +22,7 @@ void UI_CutOutComp::CutoutMask(Vec2 position, Vec2 size, bool state, const Pictu
   if (!begin(state, targetBtn)) return;
   _maskObject->worldPosition(toWorld(position));
   Vec2 goal = toUnits(size), start = toUnits({Screen::size().y, Screen::size().y});
+  show(_maskObject, goal != Vec2());
   _maskObject->size({});
   tween(*this, 0, 1, 0.75f,
         [=, this](float share) {
@@ -41,7 +36,7 @@ void UI_CutOutComp::CutoutMask(Vec2 position, Vec2 size, bool state, const Pictu
 
 void UI_CutOutComp::Mask(bool state, const Ref<Button>& targetBtn) {
   if (!_maskObject || !begin(state, targetBtn)) return;
-  _maskObject->size({});
+  show(_maskObject, false);
   if (_childObject) _childObject->color = Color{0, 0, 0, darkness};
   placeButton(Screen::size() * 0.5f, Screen::size(), targetBtn);
 }

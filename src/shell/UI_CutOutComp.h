@@ -16,6 +16,9 @@ class UI_CutOutComp final : public Component {
 
   void onStart() override;
 
+  static constexpr float usualDarkness = 0.7f;
+  float darkness = usualDarkness;
+
  private:
   bool begin(bool state, const Ref<Button>& targetBtn);
   void placeButton(Vec2 position, Vec2 size, const Ref<Button>& targetBtn);

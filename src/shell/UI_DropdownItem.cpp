@@ -8,4 +8,5 @@ void UI_DropdownItem::SetData(const Ptr<UI_Dropdown::DropdownData>& data,
   UI_Dropdown::showIcon(Icon, data->icon_folder, data->imageURL);
   setText(Title, data->title);
   setText(Subtitle, data->subtitle);
+  show(Subtitle, !data->subtitle.empty());
 }

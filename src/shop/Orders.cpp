@@ -6,6 +6,7 @@
 #include "engine/Numbers.h"
 #include "liveops/QLootingSystem_RewardManager_Make.h"
 #include "save/QMgr_SaveManager.h"
+#include "services/RemoteConfigSystem_Manager.h"
 #include "shop/QWPayMetaDataPack.h"
 #include "shop/QWPayPack_Data.h"
 #include "shop/QWPayTransaction_Data.h"
@@ -122,17 +123,36 @@ void drop(const Ptr<Order>& order) {
 // --- Another game ---
 
 void bringAlong(const QData_SavedPayment& from, QData_SavedPayment& to) {
-  if (from.payments_pending == nullptr) return;
-  for (auto& order : from.payments_pending)
-    if (order && !numbered(to.payments_pending, order->TransactionUID) &&
-        !numbered(to.payments_done, order->TransactionUID))
-      addOrder(to.payments_pending, order);
+  if (from.payments_pending != nullptr)
+    for (auto& order : from.payments_pending)
+      if (order && !numbered(to.payments_pending, order->TransactionUID) &&
+          !numbered(to.payments_done, order->TransactionUID))
+        addOrder(to.payments_pending, order);
+  if (from.payments_done == nullptr) return;
+  for (auto& order : from.payments_done) {
+    if (!order || numbered(to.payments_done, order->TransactionUID)) continue;
+    auto pack = order->PackTag.empty() ? nullptr : RemoteConfigSystem_Manager::GetMetaDataPack(order->PackTag);
+    if (!pack && order->ProductStoreTag.empty()) continue;  // Nothing to give, and nobody left to tell.
+    if (pack) {
+      if (to.recompense_pending == nullptr) to.recompense_pending = {};
+      for (auto& reward : rewardsOf(*pack, static_cast<QData_Enum::RewardSource>(order->PaymentSource))) {
+        reward->val = theClock().local().packed();
+        to.recompense_pending.add(reward);
+      }
+    }
+    if (auto open = numbered(to.payments_pending, order->TransactionUID)) to.payments_pending.remove(open);
+    addOrder(to.payments_done, make<Order>(*order));
+  }
 }
 
 void leaveBehind(const QData_SavedPayment& from, QData_SavedPayment& to) {
   if (from.payments_done == nullptr) return;
-  for (auto& order : from.payments_done)
-    if (order && !order->ProductStoreTag.empty()) addOrder(to.payments_done, order);
+  for (auto& order : from.payments_done) {
+    if (!order || order->ProductStoreTag.empty()) continue;
+    auto note = make<Order>(*order);
+    note->PackTag = "";  // The goods are another player's.
+    addOrder(to.payments_done, note);
+  }
 }
 
 }  // namespace Orders

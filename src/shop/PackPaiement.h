@@ -4,6 +4,7 @@
 #include "core/DiveZiz.h"
 #include "core/QCore_Condition.h"
 #include "core/QData_Enum_Services.h"
+#include "engine/draw/Picture.h"
 
 struct Price {
   DESCRIBED(Price)
@@ -38,7 +39,10 @@ struct PackPaiement {
   Ptr<QCore_Condition> condition = make<QCore_Condition>();
   int maxAchat = 0;  // 0: as often as one likes
   int priority = 0;
+  Picture sprite;  // its picture, once a tile has shown it
 
+  // The first one, which is made where there is none.
+  const Ptr<Price>& GetPrice();
   // The pack as the studio sells it today. Its market joins the player's markets when it is not there yet.
   Ptr<PackPaiementV2> Enhance();
 };
@@ -64,6 +68,11 @@ struct PackPaiementV2 : PackPaiement {
   bool promo = false;
   std::string background_promo;
 
+  // Names it everywhere at the gateway, and at the phone's store.
+  std::string GetArticleTag() const;
+  // What isn't in fields of its own. A text that can't be read changes nothing more.
+  static std::string getPackMetadata(const PackPaiement& pack);
+  void FillFromMetadata();
   // One copy for each price; the pack itself when it has none.
   List<Ptr<PackPaiementV2>> ToMonoPricePacks() const;
 };

@@ -32,8 +32,7 @@ Ptr<QData_GroupeTarifaire> marketOf(const std::string& currency, const std::stri
 }  // namespace
 
 Ptr<PackPaiementV2> PackPaiement::Enhance() {
-  if (prices == nullptr || prices.empty()) prices = {make<Price>()};
-  bool dollars = prices[0]->devise == +QData_Enum::Currency::USD;
+  bool dollars = GetPrice()->devise == +QData_Enum::Currency::USD;
   std::string tagOfMarket = dollars ? "usd" : "xaf";
   auto& markets = GameManager::data->GameSavedEvo->zorariVoroz->groupe_tarifaires;
   if (!markets.find([&](auto& market) { return market && market->tag == tagOfMarket; }))
@@ -48,7 +47,7 @@ Ptr<PackPaiementV2> PackPaiement::Enhance() {
 
 List<Ptr<PackPaiementV2>> PackPaiementV2::ToMonoPricePacks() const {
   List<Ptr<PackPaiementV2>> packs;
-  for (auto& price : prices) {
+  for (auto& price : prices == nullptr ? List<Ptr<Price>>() : prices) {
     auto pack = make<PackPaiementV2>(copyOf(*this));
     pack->prices = {price};
     packs.add(pack);

@@ -25,6 +25,18 @@ struct PaymentData {
   TransactionStatus status = TransactionStatus::None;
   std::int64_t dateArchivage = -1;
   bool archiveSync = false;  // granted without proof, and the servers know
+
+  // Both keep the tag as well, which is all that a save holds. None clears it.
+  void SetPaySystem(const Ptr<QData_PaySystem>& system);
+  void SetSubPaySystem(const Ptr<QData_SubPaySystem>& system);
+  // After a load: finds them again by their tags, in the market of the first pack.
+  void TryFillPaysystemIfNotExist();
+  std::string GetPaysystemURL() const;  // of the logo
+
+  void AddPack(const Ptr<PackPaiementV2>& pack);
+  void RemovePack(const Ptr<PackPaiementV2>& pack) { packs.remove(pack); }
+  void ClearPacks() { packs = {}; }
+  float GetTotalPrice() const;
 };
 
 }  // namespace Zorarivoroz_PaiementManager

@@ -82,8 +82,9 @@ std::vector<std::string> QWPayBoutique_Data::UPayGetTagForController() const {
 void QWPayBoutique_Data::UPaySyncPrice(const Ptr<StoreController>& controller) {
   if (!controller || !UPayCheckMoyenPaiement() || packs == nullptr) return;
   auto money = UPayGetDeviseFromController(*controller);
+  bool sameMoney = devise && devise->currrency == money->currrency;
   for (auto& pack : packs)
-    if (pack->VeriFyPack(false)) pack->UPaySyncPrice(controller, money);
+    if (pack->VeriFyPack(false)) pack->UPaySyncPrice(controller, sameMoney);
   devise = money;
   initialized = false;
   last_sync_at = theClock().utc();

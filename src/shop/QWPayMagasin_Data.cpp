@@ -29,7 +29,9 @@ const QWorldConfig_Data& shopConfig() {
 
 void QWPayMagasin_Data::LaunchSyncMagasin(bool forceSyncBoutikQW) {
   forceSyncBoutiqueQW |= forceSyncBoutikQW;
-  if (!running()) syncState = Phase::mg01_CreateBoutikBackup;
+  if (running()) return;
+  forgetOtherPlaces();
+  syncState = Phase::mg01_CreateBoutikBackup;
 }
 
 void QWPayMagasin_Data::Update() {
@@ -44,7 +46,6 @@ void QWPayMagasin_Data::UpdateSync() {
   auto& client = QworldServer_Manager::instance;
   switch (syncState) {
     case Phase::mg01_CreateBoutikBackup:
-      forgetOtherPlaces();
       if (!boutiqueBackUp) {
         DiveZiz::Log("[boutiqueBackUp] Boutique backup introuvable. Création d'une boutique de fallback.");
         boutiqueBackUp = GenerateBoutiqueBackUpAPK();
@@ -92,11 +93,12 @@ void QWPayMagasin_Data::UpdateSync() {
 
 // Another language or country: other texts, prices and ways to pay.
 void QWPayMagasin_Data::forgetOtherPlaces() {
-  int language = shopLanguage();
-  if (boutiqueBackUp && boutiqueBackUp->language != language) boutiqueBackUp = nullptr;
   auto& country = QworldServer_Manager::countryCodeTmp;
-  bool moved = boutiqueQW && !country.empty() && boutiqueQW->countryCode != country;
-  if (boutiqueQW && (moved || boutiqueQW->language != language)) boutiqueQW = nullptr;
+  for (auto* shop : {&boutiqueActive, &boutiqueQW, &boutiqueBackUp}) {
+    if (!*shop) continue;
+    bool moved = !country.empty() && !(*shop)->countryCode.empty() && (*shop)->countryCode != country;
+    if (moved || (*shop)->language != shopLanguage()) *shop = nullptr;
+  }
 }
 
 bool QWPayMagasin_Data::CheckSiBoutiqueQWSyncable() {
@@ -114,11 +116,14 @@ void QWPayMagasin_Data::createController() {
   bool anyNew = false;
   for (auto& tag : tags) anyNew |= listeTagUPayController.insert(tag).second;
   syncState = Phase::mg02_UPaySyncPrice;
-  if (listeTagUPayController.empty() || !QWPay_Manager::instance || (uPayStoreController && !anyNew)) return;
+  bool known = uPayStoreController && !anyNew && storeLanguage == shopLanguage();
+  if (listeTagUPayController.empty() || !QWPay_Manager::instance || known) return;
   DiveZiz::Log("[boutiqueBackUp] Initialisation de la boutique .");
   syncState = Phase::mg11_UPayCreateController_Wait;
   patience = shopPatience;
-  Billing::start({listeTagUPayController.begin(), listeTagUPayController.end()}, *QWPay_Manager::instance);
+  storeLanguage = shopLanguage();
+  Billing::start({listeTagUPayController.begin(), listeTagUPayController.end()}, *QWPay_Manager::instance,
+                 storeLanguage == +QData_Enum::Langue::Francais ? Language::French : Language::English);
 }
 
 void QWPayMagasin_Data::storeStarted(const Ptr<StoreController>& controller) {

@@ -60,4 +60,5 @@ class QWPayMagasin_Data : public std::enable_shared_from_this<QWPayMagasin_Data>
   float patience = 0;  // seconds left for whoever is being waited for
   bool forceSyncBoutiqueQW = false;
   std::set<std::string> listeTagUPayController;
+  int storeLanguage = -1;  // in which the phone's store has written its prices
 };

@@ -50,14 +50,13 @@ std::string QWPayPack_Data::GetGoodFormatOfPrice(float amount, const Ptr<QWPayDe
   return text + " " + sign;
 }
 
-void QWPayPack_Data::UPaySyncPrice(const Ptr<StoreController>& controller, const Ptr<QWPayDevise_Data>& currency) {
+void QWPayPack_Data::UPaySyncPrice(const Ptr<StoreController>& controller, bool sameMoney) {
   auto* product = controller ? controller->find(tagPack) : nullptr;
   if (!product || !product->available) {
     DiveZiz::Log("Produit indisponible ou non trouvé : {0}", tagPack);
     return;
   }
-  // A price that was asked in other money can't stand beside the store's.
-  if (!devise || !currency || devise->currrency != currency->currrency) price_barred = 0;
+  if (!sameMoney) price_barred = 0;
   price = static_cast<float>(product->price);
   prixAafficher = product->priceText;
   storePrice = true;

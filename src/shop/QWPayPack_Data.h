@@ -39,8 +39,8 @@ struct QWPayPack_Data {
   static int ArrondiDevise(float prixBrute, int roundBase);
   // "1 500 FCFA", "4.99 $".
   static std::string GetGoodFormatOfPrice(float amount, const Ptr<QWPayDevise_Data>& currency);
-  // Takes the price that the phone's store asks.
-  void UPaySyncPrice(const Ptr<StoreController>& controller, const Ptr<QWPayDevise_Data>& currency);
+  // Takes the price that the phone's store asks. Only in the same money can an old one stand beside it.
+  void UPaySyncPrice(const Ptr<StoreController>& controller, bool sameMoney);
 
   // --- What it gives ---
 

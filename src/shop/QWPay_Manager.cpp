@@ -54,6 +54,7 @@ void QWPay_Manager::onFrame() {
   float step = theClock().realDelta();
   if (chrono_paiementVerification > 0) chrono_paiementVerification -= step;
   if (silence > 0 && (silence -= step) <= 0) askAboutOpenOrders();
+  if (!undelivered.empty() && (rest -= step) <= 0) receiveAgain();
   if (goodsWait && isCalm()) {
     goodsWait = false;
     showGoods();
@@ -65,15 +66,21 @@ void QWPay_Manager::sceneLoaded(std::string, std::string) {
   listenAgain();
   ShowNotifTransactionTrouve();
   if (!startChrono) StartCooldown();
-  auto waiting = std::exchange(undelivered, {});
-  for (auto& purchase : waiting) receive(purchase);
+  receiveAgain();
 }
 
 void QWPay_Manager::forgetPlayer() {
   ++turn;
   endPayment();
-  goodsWait = false;
+  goodsWait = toldOfUnfinished = false;
+  justPaid.clear();
   silence = 0;
+  offerSeen = 0;
+}
+
+bool QWPay_Manager::playerLeaves() {
+  auto& client = QworldServer_Manager::instance;
+  return client && client->florLaunchByLogOut;
 }
 
 // --- The shop ---
@@ -143,6 +150,18 @@ bool QWPay_Manager::paiementPromoEnCours() const {
   return _Win_General && _Win_General->isActive && pack && pack->isPromo;
 }
 
+// Who looks at the payment sees them fly at once, all others at the next calm moment.
+void QWPay_Manager::goodsOf(const Ptr<QWPayTransaction_Data>& transaction, bool shown) {
+  justPaid.push_back(transaction);
+  if (shown) {
+    errorPaiementState = Errors::erp00_No_Error;
+    paiementState = Phase::kp20_PaimentSuccess;
+  } else {
+    noteOfferBought(transaction->Pack());
+    goodsWait = true;
+  }
+}
+
 // The goods are safe already; what is left is to show them.
 void QWPay_Manager::success() {
   auto pack = transactionEnCours ? transactionEnCours->Pack() : nullptr;
@@ -166,6 +185,7 @@ void QWPay_Manager::endPayment() {
 Task<> QWPay_Manager::showGoods() {
   auto showing = QLootingSystem_RewardManager::ShowRewards();
   co_await showing;
+  if (instance) instance->justPaid.clear();  // He may have taken the goods with others already.
   auto copying = QworldServer_Manager::LaunchSynchroCloudSave(false);
   co_await copying;
 }

@@ -22,7 +22,6 @@ class QWPay_UIWin_General;
 class QWPay_UIWin_PromoShop;
 class WebRequest;
 struct QPayment_TransactionData;
-struct QWPayMetaDataPack;
 struct QWPayMoyenPaiement_Data;
 struct QWPayPack_Data;
 struct QWPayTransaction_Data;
@@ -70,6 +69,8 @@ class QWPay_Manager final : public Component, public StoreListener {
   // True: begins with the ways to pay. False: one that goes on; a view follows.
   void OpenWinPaiementGeneral(bool normalOpen);
   bool paiementPromoEnCours() const;
+  // What was paid since the last call, for who shows the goods.
+  std::vector<Ptr<QWPayTransaction_Data>> takeBought() { return std::exchange(justPaid, {}); }
 
   // --- Mobile money, for its views ---
 
@@ -101,6 +102,8 @@ class QWPay_Manager final : public Component, public StoreListener {
 
   void StartCooldown();
   bool offerRuns() const;
+  // How much cheaper it is than before, in per cent; 0 where no other price was asked.
+  int offerDiscount() const;
 
   // --- The phone's store ---
 
@@ -126,7 +129,10 @@ class QWPay_Manager final : public Component, public StoreListener {
   Task<> forgetUnpaid();
   void UPayProcessPurchaseError();
   static Task<> ServerOps_UPaySendPaymentReceipt(StorePurchase purchase, Ptr<QWPayTransaction_Data> bought);
-  std::vector<StorePurchase> undelivered;  // Nobody knew what they give, or the disk was full.
+  // Nobody knew what they give, the disk was full, or the player was just leaving. They are tried again.
+  std::vector<StorePurchase> undelivered;
+  void receiveAgain();
+  float rest = 0;  // seconds to the next try
   std::optional<PurchaseRefusal> TamponUpayErreur;
   std::set<std::string> askedNow;  // orders of this run: the store still has to answer them
   int timeTryBuy = 0;
@@ -155,9 +161,14 @@ class QWPay_Manager final : public Component, public StoreListener {
   static Task<> showGoods();
   void endPayment();
   bool isCalm() const;
+  // From the copy for the cloud to the end of a log-out: whatever came in between would be lost with this game.
+  static bool playerLeaves();
+  void goodsOf(const Ptr<QWPayTransaction_Data>& transaction, bool shown);
+  std::vector<Ptr<QWPayTransaction_Data>> justPaid;
 
   void UpdatePromoChrono();
-  Ptr<QWPayMetaDataPack> welcomeOffer() const;
+  std::int64_t offerSeen = 0;  // when its time was last counted down
+  Ptr<QWPayPack_Data> welcomeOffer() const;
   void noteOfferBought(const Ptr<QWPayPack_Data>& pack);
 
   void sceneLoaded(std::string before, std::string now);

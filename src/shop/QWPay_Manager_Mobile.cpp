@@ -178,6 +178,8 @@ Task<> QWPay_Manager::ServerOps_VerifyPaiementMobileMoneyQW() {
   if (standing == Status::paid) {
     auto giving = take(order);
     co_await giving;
+    bool waits = asked == turn && paiementState == Phase::kp12_Ussd_CheckPaiement_Wait;
+    if (waits && playerLeaves()) StartChronoWaitRecheckPaiement();
     co_return;
   }
   if (asked != turn || paiementState != Phase::kp12_Ussd_CheckPaiement_Wait) co_return;
@@ -194,20 +196,13 @@ Task<> QWPay_Manager::ServerOps_VerifyPaiementMobileMoneyQW() {
 
 // --- What came of it ---
 
-// It is paid: whoever looks at it sees the goods fly, all others find them at the next calm moment.
 Task<> QWPay_Manager::take(Ptr<Order> order) {
-  // After a log-out it isn't this player's.
-  if (Orders::openOne(order->TransactionUID) != order) co_return;
+  // After a log-out it isn't this player's; before, he finds it open in his account.
+  if (Orders::openOne(order->TransactionUID) != order || playerLeaves()) co_return;
   auto bought = order->transaction;
   auto giving = Orders::deliver(order, order->TransactionUID);
   co_await giving;
-  if (bought == transactionEnCours) {
-    errorPaiementState = Errors::erp00_No_Error;
-    paiementState = Phase::kp20_PaimentSuccess;
-  } else {
-    noteOfferBought(bought->Pack());
-    goodsWait = true;
-  }
+  goodsOf(bought, bought == transactionEnCours);
 }
 
 Task<> QWPay_Manager::settle(Ptr<Order> order, bool cancel) {

@@ -15,8 +15,12 @@ void QWPay_Manager::StartCooldown() {
   if (!GameManager::data || !GameManager::data->GameSavedEvo || !profile) return;
   auto& save = *GameManager::data->GameSavedEvo;
   // The offer as it is published: the shop itself comes later, and may be silent.
-  auto offer = welcomeOffer();
+  auto pack = welcomeOffer();
+  auto offer = pack ? pack->metadata : nullptr;
   float version = offer ? offer->VersionRemotePromo : save.PromoDemo_Version;
+  std::int64_t now = theClock().unixSeconds(), before = GameManager::EX_sessionDateLastEnd;
+  // A run that goes on, the next one of a game that has begun, or the first one.
+  if (!offerSeen) offerSeen = before > 0 && save.PromoDemo_isStart ? before : now;
   if (!save.PromoDemo_isStart) {
     save.promoDemo_timerChrono = offer ? static_cast<float>(offer->PromoDureer) : save.promoDemo_timerDuree;
     save.PromoDemo_isStart = true;
@@ -25,6 +29,7 @@ void QWPay_Manager::StartCooldown() {
   } else if (save.PromoDemo_Version < version) {
     save.promoDemo_timerChrono = offer->activeLesRemoteDePromo ? static_cast<float>(offer->PromoDureer) : 0;
     profile->promoDemo_isPaye = !offer->activeLesRemoteDePromo;
+    offerSeen = now;
     save.PromoDemo_Version = version;
     GameManager::SavePartie();
   }
@@ -32,11 +37,17 @@ void QWPay_Manager::StartCooldown() {
   DiveZiz::Log("[store] startCooldown : {0}", save.promoDemo_timerChrono);
 }
 
-Ptr<QWPayMetaDataPack> QWPay_Manager::welcomeOffer() const {
+Ptr<QWPayPack_Data> QWPay_Manager::welcomeOffer() const {
   auto shop = magasin->boutiqueActive ? magasin->boutiqueActive : magasin->boutiqueBackUp;
   if (!shop) shop = magasin->boutiqueBackUp = QWPayMagasin_Data::GenerateBoutiqueBackUpAPK();
   auto offers = shop->GetAllPacksBytagUX(nameOf(QWorld_Enum::QwPayTagUx::Promo), 1);
-  return offers.empty() ? nullptr : offers[0]->metadata;
+  return offers.empty() ? nullptr : offers[0];
+}
+
+int QWPay_Manager::offerDiscount() const {
+  auto pack = welcomeOffer();
+  if (!pack || pack->price_barredPrinted <= pack->pricePrinted) return 0;
+  return toInt(100 - pack->pricePrinted / pack->price_barredPrinted * 100);
 }
 
 bool QWPay_Manager::offerRuns() const {
@@ -45,10 +56,13 @@ bool QWPay_Manager::offerRuns() const {
          GameManager::data->GameSavedEvo->promoDemo_timerChrono > 0;
 }
 
+// "2 days" are days, not hours of play: it runs on while the game is closed.
 void QWPay_Manager::UpdatePromoChrono() {
   if (!startChrono || !GameManager::data || !GameManager::data->GameSavedEvo) return;
+  std::int64_t now = theClock().unixSeconds();
   float& left = GameManager::data->GameSavedEvo->promoDemo_timerChrono;
-  left = std::max(0.f, left - theClock().realDelta());
+  left = std::max(0.f, left - static_cast<float>(std::max<std::int64_t>(0, now - offerSeen)));
+  offerSeen = now;
   startChrono = left > 0;
 }
 

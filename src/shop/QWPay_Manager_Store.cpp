@@ -159,7 +159,18 @@ PurchaseResult QWPay_Manager::ProcessPurchase(const StorePurchase& purchase) {
   return PurchaseResult::Pending;
 }
 
+void QWPay_Manager::receiveAgain() {
+  constexpr float pause = 5;
+  rest = pause;
+  auto waiting = std::exchange(undelivered, {});
+  for (auto& purchase : waiting) receive(purchase);
+}
+
 Task<> QWPay_Manager::receive(StorePurchase purchase) {
+  if (playerLeaves()) {
+    undelivered.push_back(purchase);
+    co_return;
+  }
   std::string number = inReceipt(purchase.receipt, "orderId");
   if (number.empty()) number = purchase.order;
   Ptr<Order> order;
@@ -184,12 +195,7 @@ Task<> QWPay_Manager::receive(StorePurchase purchase) {
   }
   if (!bought) co_return;
   ServerOps_UPaySendPaymentReceipt(purchase, bought);
-  if (shown && bought == transactionEnCours) {
-    paiementState = Phase::kp20_PaimentSuccess;
-  } else {
-    noteOfferBought(bought->Pack());
-    goodsWait = true;
-  }
+  goodsOf(bought, shown && bought == transactionEnCours);
 }
 
 // For the studio's books alone: nobody gets anything by it.

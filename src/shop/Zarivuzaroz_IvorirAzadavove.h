@@ -1,10 +1,35 @@
-// What the phone's own store sells of the game.
+// The retired listener of the phone's store, from the days of the older gateway: one payment at a time, in a file of its
+// own while it is open. It removes itself as soon as it is made, and Instance stays empty: today's shop has the store to
+// itself (QWPay_Manager). Only the list of products is still kept.
 #pragma once
 
-#include "engine/type/List.h"
+#include "engine/object/Component.h"
+#include "platform/Billing.h"
 
-namespace Zarivuzaroz_IvorirAzadavove {
+namespace Zorarivoroz_PaiementManager {
+struct PaymentData;
+}
 
-inline List<std::string> listeTagProduitsAVendres;  // ids of products
+class Zarivuzaroz_IvorirAzadavove final : public Component, public StoreListener {
+ public:
+  DESCRIBED(Zarivuzaroz_IvorirAzadavove, Component)
+  static constexpr char GOOGLE_STORE_NAME[] = "GooglePlay", GOOGLE_LAST_TRANSACTION_NAME[] = "SZVXGLTR";
 
-}  // namespace Zarivuzaroz_IvorirAzadavove
+  inline static Ref<Zarivuzaroz_IvorirAzadavove> Instance;
+  inline static List<std::string> listeTagProduitsAVendres;  // ids of what the store sells
+
+  Ptr<Zorarivoroz_PaiementManager::PaymentData> transaction;
+
+  bool PaymentPending() const;
+  void SaveTransaction() const;
+  static void DeleteLastPendingTransaction();
+  void CancelCurrentTransaction();
+
+  void OnInitialized(const Ptr<StoreController>& controller) override;
+  void OnInitializeFailed(const std::string& why) override;
+  // Never confirms: the store brings it again.
+  PurchaseResult ProcessPurchase(const StorePurchase& purchase) override;
+  void OnPurchaseFailed(const std::string& product, PurchaseRefusal reason) override;
+
+  void onCreated() override { object().destroy(); }
+};

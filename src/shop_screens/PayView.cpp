@@ -1,27 +1,23 @@
 #include "shop_screens/PayView.h"
 
-#include "core/QData_Enum_Game.h"
-#include "heroes/HeroFrame.h"
 #include "services/QAnalytic_Manager.h"
 #include "shop/QWPayPack_Data.h"
 #include "shop/QWPayTransaction_Data.h"
 #include "shop/QWPay_Manager.h"
+#include "shop_screens/PackView.h"
 #include "shop_screens/QWPay_UIWin_General.h"
 
-FIELDS(PayPack, (picture, optional), title, price, (gives, optional))
+FIELDS(PayPack, (picture, optional), (shelf, optional), title, price, (gives, optional))
 FIELDS(PayView, (WidgetPack, optional), (btnClose, optional))
 
 void PayPack::SetupPack(const Ptr<QWPayPack_Data>& shown) {
   pack = shown;
   if (!pack) return;
-  using Currency = QData_Enum::CurrencyTypes;
-  std::string goods;
-  for (auto [currency, icon] : {std::pair(Currency::AP, "ap"), {Currency::Energie, "bolt"}})
-    if (int amount = pack->amountOf(+currency))
-      goods += (goods.empty() ? "<icon=icons/" : "\n<icon=icons/") + std::string(icon) + "> " + HeroFrame::number(amount);
   setText(title, pack->name);
   setText(price, pack->prixAafficher);
-  setText(gives, goods);
+  setText(gives, PackView::goods(*pack));
+  setPicture(shelf, PackView::shelf(*pack));
+  QWPayPack_Data::GetSprite(pack);  // A payment that has outlived its run has none yet.
   onFrame();
 }
 

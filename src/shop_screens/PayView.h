@@ -14,7 +14,7 @@ struct QWPayTransaction_Data;
 class PayPack final : public Component {
  public:
   DESCRIBED(PayPack, Component)
-  Ref<Image> picture;
+  Ref<Image> picture, shelf;
   Ref<Label> title, price, gives;
 
   void SetupPack(const Ptr<QWPayPack_Data>& shown);

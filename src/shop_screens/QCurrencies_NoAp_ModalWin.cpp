@@ -5,11 +5,22 @@
 #include "services/QAnalytic_Manager.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
+#include "shop/QOnboardPayment_Manager.h"
+#include "shop/Zorarivoroz_PaiementManager.h"
+#include "shop_screens/older/QOnBoardingPayment_PromoWidget.h"
 
-FIELDS(QCurrencies_NoAp_ModalWin, txt_title, txt_message1, txt_message2, btn_ouvrirBoutique, btn_Close)
+FIELDS(QCurrencies_NoAp_ModalWin, txt_title, txt_message1, txt_message2, btn_ouvrirBoutique, btn_Close,
+       widgetPromo)
 
 namespace {
 constexpr char pointShop[] = "QWPay_UIWin_BaseShops";
+
+// The phone's store sells it, so that the fight can go on at once.
+bool givesApAtOnce(const Ptr<PackPaiementV2>& pack) {
+  auto market = Zorarivoroz_PaiementManager::GetGroupeTarifaire(pack->GetPrice()->groupe_tarifaire);
+  return market && market->paysystems[0]->_Type() == QData_PaySystem::Type::Mobile &&
+         pack->gains.find([](auto& gain) { return gain->type == +QData_Enum::TypePackGain::AP; });
+}
 }
 
 bool QCurrencies_NoAp_ModalWin::OpenModal(const Args&) {
@@ -20,6 +31,8 @@ bool QCurrencies_NoAp_ModalWin::OpenModal(const Args&) {
   setText(btn_ouvrirBoutique, text("UI_WinNotifPasDeAP_3"));
   bool inFight = LoadingManager::CurrentScene == QData_Enum::SceneLoad::PuzzleCombat;
   show(btn_ouvrirBoutique, !inFight && QCore_UIManager::IsWindowRegistered(pointShop));
+  auto offer = inFight ? QOnboardPayment_Manager::FindPackWithCondition(givesApAtOnce) : nullptr;
+  show(widgetPromo, offer && widgetPromo->FillInfos(offer));
   onClick(btn_ouvrirBoutique, [this] { OuvrirLaBoutique(); });
   onClick(btn_Close, [this] { QCore_UIManager::CloseModal(this); });
   QAnalytic_Manager::SendEvent(QData_Enum::AnalyticEvent::Game_PasAssezAp_Show, true);

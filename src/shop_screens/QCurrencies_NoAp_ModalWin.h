@@ -5,12 +5,15 @@
 #include "engine/ui/Parts.h"
 #include "shell/ICoreBaseUIModal.h"
 
+class QOnBoardingPayment_PromoWidget;
+
 class QCurrencies_NoAp_ModalWin final : public Component, public ICoreBaseUIModal {
  public:
   DESCRIBED(QCurrencies_NoAp_ModalWin, Component)
 
   Ref<Label> txt_title, txt_message1, txt_message2;
   Ref<Button> btn_ouvrirBoutique, btn_Close;
+  Ref<QOnBoardingPayment_PromoWidget> widgetPromo;  // In a fight, if there is an offer with AP.
 
   bool OpenModal(const Args&) override;
   bool CloseModal(const Args&) override { return true; }

@@ -28,7 +28,8 @@ FIELDS(QCurrencies_NoEnergy_ModalWin, txt_hudName, txt_hudTitle, txt_RessourceDi
        EnergieIcone, pb_Energy, chrono_GameObjet1, chrono_GameObjet2, txt_ChronoNextEnergie, txt_ChronoNextEnergieVal,
        txt_ChronoMaxEnergie, txt_ChronoMaxEnergieVal, go_PanelIllustrationEnergie, go_PanelIllustrationEnergiePleine,
        go_PanelIllustrationEnergieVide, prefabsIllustrationParent, newScale, close_btn, btn_ClosePanel,
-       btn_achatEnBoutique, btn_megaOffer, btn_regarderPub, txtCarteMonde, txtbtn_regarderPub, txt_elcairsGagnerPub, txt_PubRestante)
+       btn_achatEnBoutique, btn_megaOffer, txt_megaOfferDiscount, btn_regarderPub, txtCarteMonde,
+       txtbtn_regarderPub, txt_elcairsGagnerPub, txt_PubRestante)
 
 using GameManager::data;
 using QData_Enum::AnalyticEvent;
@@ -129,6 +130,9 @@ void QCurrencies_NoEnergy_ModalWin::InitButton() {
   bool offer = !inFight() && payments && payments->offerRuns();
   show(btn_megaOffer, offer);
   setText(btn_megaOffer, vocab("UI_WinEnergie_13"));
+  int saves = offer ? payments->offerDiscount() : 0;
+  setText(txt_megaOfferDiscount, filled("-{0}%", saves));
+  show(Ref<Object>(txt_megaOfferDiscount->object().parent()), saves > 0);
   onClick(btn_megaOffer, [this] { OpenMegaOffer(); });
   if (offer) QAnalytic_Manager::SendEvent(AnalyticEvent::Game_ResourceNeeded_WithMegaOffer, true);
 }

@@ -24,6 +24,7 @@ class QCurrencies_NoEnergy_ModalWin final : public Component, public ICoreBaseUI
 
   Ref<Button> close_btn, btn_ClosePanel, btn_achatEnBoutique, btn_regarderPub;
   Ref<Button> btn_megaOffer;  // The welcome offer, while it lasts.
+  Ref<Label> txt_megaOfferDiscount;
   Ref<Label> txtCarteMonde;                                              // In a fight the shop is reached by the map.
   Ref<Label> txtbtn_regarderPub, txt_elcairsGagnerPub, txt_PubRestante;  // An advert's bolts; how many are left.
 

@@ -29,4 +29,6 @@ struct QData_PaySystem {
   Ptr<QData_Style> style = make<QData_Style>();
 
   Type _Type() const { return static_cast<Type>(type); }
+  // Ways of paying of one kind each: itself, or an aggregator's operators, sorted by what they are.
+  static List<Ptr<QData_PaySystem>> ToCompatiblePaySystems(const Ptr<QData_PaySystem>& system);
 };

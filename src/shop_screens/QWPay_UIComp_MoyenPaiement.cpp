@@ -2,7 +2,7 @@
 
 #include "core/DiveZiz_Log.h"
 
-FIELDS(QWPay_UIComp_MoyenPaiement, myButton, txtDetails, logo)
+FIELDS(QWPay_UIComp_MoyenPaiement, myButton, txtDetails, logo, frame)
 FIELDS(QWPay_UIWidget_PaiementMethodList, paiementMethodParent, paiementMethodPrefabs)
 
 void QWPay_UIComp_MoyenPaiement::SetupComp(const Ptr<QWPayMoyenPaiement_Data>& data, bool canClick) {
@@ -10,6 +10,7 @@ void QWPay_UIComp_MoyenPaiement::SetupComp(const Ptr<QWPayMoyenPaiement_Data>& d
   moyenPaiement_Data = data;
   setText(txtDetails, data->name);
   if (myButton) myButton->enabled(canClick);
+  if (!canClick) setPicture(frame, Picture("pay/step-now"));
   onClick(myButton, [this] { SelectMoyenPaiement(); });
   onFrame();
 }

@@ -12,6 +12,7 @@ class QWPay_UIComp_MoyenPaiement final : public Component {
   Ref<Button> myButton;
   Ref<Label> txtDetails;
   Ref<Image> logo;
+  Ref<Image> frame;  // lit once it is chosen
 
   Ptr<QWPayMoyenPaiement_Data> moyenPaiement_Data;
   Event<Ptr<QWPayMoyenPaiement_Data>> MoyenPaiementSelected;

@@ -15,7 +15,10 @@ void QWPay_UIWidget_packZVX::SetupWidget(const Ptr<QWPayPack_Data>& pack) {
   setText(nomText, pack->name);
   setText(prixText, pack->prixAafficher);
   setText(prixBarreText, pack->prixBarredAafficher);
-  show(prixBarreText, !pack->prixBarredAafficher.empty());
+  bool struck = !pack->prixBarredAafficher.empty();
+  show(prixBarreText, struck);
+  constexpr Vec2 besideOldPrice = {188, 66};
+  if (struck && BtnButton) BtnButton->object().size(besideOldPrice);
   setText(descriptionText, pack->description);
   setText(Quantite, PackView::goods(*pack));
   setPicture(BackgroundColor, PackView::shelf(*pack));

@@ -1,6 +1,7 @@
 #include "shop_screens/QWPay_UIWin_General.h"
 
 #include "account/QworldServer_Manager.h"
+#include "account_screens/PhoneCountry.h"
 #include "core/DiveZiz_Log.h"
 #include "platform/Dialler.h"
 #include "shell/QCore_UIManager.h"
@@ -153,7 +154,8 @@ void QWPay_UIWin_General::OpenWinPaiementConfirmation(const std::string& email, 
     client->qwUserInfos->phonePaiement = phone;
     client->qwUserInfos->countryCodePaiement = phoneCode;
   }
-  _qWPay_UIWin_CommandeUSSDConfirmation->OpenWin(phoneCode, phone);
+  _qWPay_UIWin_CommandeUSSDConfirmation->OpenWin(
+      phoneCode, phone, _qWPay_UIWin_CommandeUSSD ? _qWPay_UIWin_CommandeUSSD->country->flag : Picture());
   statut = Phase::wPay04_CommandUSSDConfirmation_running;
 }
 

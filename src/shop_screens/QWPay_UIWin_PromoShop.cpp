@@ -3,7 +3,7 @@
 #include "core/QTrad_Manager.h"
 #include "services/QAnalytic_Manager.h"
 #include "shop/QWPay_Manager.h"
-#include "shop_screens/QWPay_UIWidget_packZVX.h"
+#include "shop_screens/QWPay_UIWidget_PromoItem.h"
 
 FIELDS(QWPay_UIWin_PromoShop, txt_Hudtitle, txt_HudMessage, packPromo)
 

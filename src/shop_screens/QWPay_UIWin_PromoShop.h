@@ -3,14 +3,14 @@
 
 #include "shop_screens/ShopWindow.h"
 
-class QWPay_UIWidget_packZVX;
+class QWPay_UIWidget_PromoItem;
 
 class QWPay_UIWin_PromoShop final : public ShopWindow {
  public:
   DESCRIBED(QWPay_UIWin_PromoShop, ShopWindow)
 
   Ref<Label> txt_Hudtitle, txt_HudMessage;
-  Ref<QWPay_UIWidget_packZVX> packPromo;
+  Ref<QWPay_UIWidget_PromoItem> packPromo;
 
  protected:
   void open(const Args&) override;

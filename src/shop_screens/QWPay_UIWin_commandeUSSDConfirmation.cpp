@@ -7,9 +7,10 @@
 #include "shop/QWPay_Manager.h"
 #include "shop_screens/QWPay_UIWin_General.h"
 
-FIELDS(QWPay_UIWin_commandeUSSDConfirmation, valNumber, txt_Description, logo, btnConfirmer, btnRetour)
+FIELDS(QWPay_UIWin_commandeUSSDConfirmation, valNumber, txt_Description, logo, flag, btnConfirmer, btnRetour)
 
-void QWPay_UIWin_commandeUSSDConfirmation::OpenWin(const std::string& phonecode, const std::string& phoneNumber) {
+void QWPay_UIWin_commandeUSSDConfirmation::OpenWin(const std::string& phonecode, const std::string& phoneNumber,
+                                                   const Picture& country) {
   if (!open(QData_Enum::AnalyticEvent::ShopUssd_02_paiementConfirm)) return;
   if (auto means = transaction()->MoyenPaiement()) {
     auto& shop = manager()->magasin->boutiqueActive;
@@ -18,6 +19,8 @@ void QWPay_UIWin_commandeUSSDConfirmation::OpenWin(const std::string& phonecode,
     show(logo, bool(means->logoSprite));
     setPicture(logo, means->logoSprite);
   }
+  show(flag, bool(country));
+  setPicture(flag, country);
   bool inThrees = phonecode == "237" && phoneNumber.find(' ') == phoneNumber.npos;  // as numbers are read in Cameroon
   setText(valNumber, "+" + phonecode + " " +
                          (inThrees ? QWPay_UIWin_General::FormatCameroonPhoneNumber(phoneNumber) : phoneNumber));

@@ -7,10 +7,10 @@ class QWPay_UIWin_commandeUSSDConfirmation final : public PayView {
  public:
   DESCRIBED(QWPay_UIWin_commandeUSSDConfirmation, PayView)
   Ref<Label> valNumber, txt_Description;
-  Ref<Image> logo;
+  Ref<Image> logo, flag;
   Ref<Button> btnConfirmer, btnRetour;
 
-  void OpenWin(const std::string& phonecode, const std::string& phoneNumber);
+  void OpenWin(const std::string& phonecode, const std::string& phoneNumber, const Picture& country);
   void CloseWin() { hide(); }
   void OnclickValidate();
 };

@@ -26,14 +26,14 @@ bool ShopWindow::OpenWindow(const Args& parameters) {
   open(parameters);
   isOpen = true;
   onClick(CloseBtn, [this] { close(); });
-  bool held = payments->magasin->boutiqueActive != nullptr;
-  show(LoadingPanel, !held);
-  if (held) fill();
   statut = Phase::wshop02_MagasinSync_Wait;
   auto& client = QworldServer_Manager::instance;
   waitingTimeCoolDown = client && client->config ? client->config->SynchroMagasinWaitingTime : 30;
   QWPay_Manager::magasinSyncLaunchByShop = true;
   QWPay_Manager::LaunchSyncMagasin(false);
+  bool held = payments->magasin->boutiqueActive != nullptr;
+  show(LoadingPanel, !held);
+  if (held) fill();
   askForInternet();
   return true;
 }
@@ -50,6 +50,9 @@ void ShopWindow::onFrame() {
   if (statut == Phase::wshop05_CloseShop) close();
   if (statut == Phase::wshop02_MagasinSync_Wait && (waitingTimeCoolDown -= theClock().realDelta()) <= 0)
     FinDeLaSynchroMagasin();
+  // A network that says nothing is none, for the player.
+  constexpr float patience = 4;
+  if (!heard && !offline && (unheard += theClock().realDelta()) > patience) tellOffline(offline = true);
 }
 
 // --- What it sells ---
@@ -99,10 +102,15 @@ Task<bool> ShopWindow::CheckPackDisplayConditions(Ptr<QWPayPack_Data> pack) {
 void ShopWindow::OnPackSelected(const Ptr<QWPayPack_Data>& pack) {
   auto& payments = QWPay_Manager::instance;
   if (!pack || !payments) return;
+  if (payments->HavePaiementInCache()) return payments->OpenWinPaiementPending();
   if (statut != Phase::wshop04_ShopRunning) {
     // A copy: its price may be written anew where it stands.
     wanted = make<QWPayPack_Data>(*pack);
     show(LoadingPanel, true);
+    return;
+  }
+  if (offline) {
+    buyOnceOnline(pack);
     return;
   }
   QAnalytic_Manager::SendEvent(
@@ -123,8 +131,19 @@ void ShopWindow::leaveWithWord() {
     QCore_UIManager::OpenModal<QNotification_ModalWin>({QData_Enum::TypeNotif::qwPay_BoutiqueIndisponible});
 }
 
+// The network may be back since the window has said that there is none.
+Task<> ShopWindow::buyOnceOnline(Ptr<QWPayPack_Data> pack) {
+  show(LoadingPanel, true);
+  auto asking = askForInternet();
+  co_await asking;
+  show(LoadingPanel, false);
+  Action buy = weak(this, [this, pack] { OnPackSelected(pack); });
+  offline ? void(QNotificationPopUp_Manager::ShowNotif(QData_Enum::notificationName::alert_internet_degre1, buy)) : buy();
+}
+
 Task<> ShopWindow::askForInternet() {
   auto asking = QworldServer_Manager::TestInternetConnexion();
   offline = !co_await asking;
+  heard = true;
   tellOffline(offline);
 }

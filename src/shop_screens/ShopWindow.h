@@ -40,10 +40,11 @@ class ShopWindow : public Component, public ICoreBaseUIWindow {
  private:
   Task<> fill();
   Task<> askForInternet();
+  Task<> buyOnceOnline(Ptr<QWPayPack_Data> pack);
   void leaveWithWord();
 
   std::string shown;             // What stands there, with its prices: the same isn't built again.
   Ptr<QWPayPack_Data> wanted;    // Touched before the shop was in line.
-  float waitingTimeCoolDown = 0;
-  bool offline = false;
+  float waitingTimeCoolDown = 0, unheard = 0;  // seconds: for the shop, and since the network was asked
+  bool offline = false, heard = false;
 };

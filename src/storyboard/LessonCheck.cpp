@@ -1,7 +1,8 @@
-#include "storyboard/LessonCheck.h"
-
+// Looks over all lessons for pages that would hold the player up: one that can't end, that comes again and again, or that
+// takes the board away in the middle of a fight.
 #include <set>
 
+#include "core/DataCheck.h"
 #include "core/Data_ScenarioCombat.h"
 #include "core/DiveZiz_Assets.h"
 #include "core/DiveZiz_Data.h"
@@ -103,10 +104,12 @@ class Check {
   }
 };
 
-}  // namespace
-
 std::vector<std::string> checkLessons() {
   Check check;
   check.run();
   return check.complaints;
 }
+
+}  // namespace
+
+AT_START = DataCheck::add(checkLessons);

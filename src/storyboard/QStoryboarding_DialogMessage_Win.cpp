@@ -10,7 +10,7 @@
 #include "shell/QCore_UIManager.h"
 #include "worldmap/UI_WinContinent.h"
 
-FIELDS(QStoryboarding_DialogMessage_Win, _mainAnchorPoint, highAnchorPoint, _puzzleAnchorPoint, _combatAnchorPoint,
+FIELDS(QStoryboarding_DialogMessage_Win, _mainAnchorPoint, lowAnchorPoint, highAnchorPoint, _puzzleAnchorPoint, _combatAnchorPoint,
        _mainMessageBody, shortBody, shortTail, shortWords, shortFace, _mainMessage_txt, _talker_txt, _tapToPass, _talkerHead, _listenerHead, nameFrame,
        nameColors, voices, _passMask_btn, _choices)
 
@@ -105,11 +105,14 @@ Task<int> Window::ShowMessageBox(Message message, Cancel token) {
 }
 
 void Window::layOut() {
-  bool covers = _mainAnchorPoint && _mainAnchorPoint->worldBox().overlaps(said.leavesFree);
-  auto& anchor = said.place == Place::Combat   ? _combatAnchorPoint
-                 : said.place == Place::Puzzle ? _puzzleAnchorPoint
-                 : covers && highAnchorPoint   ? highAnchorPoint
-                                               : _mainAnchorPoint;
+  // High up are the heroes' faces: only where nothing else is free.
+  auto covers = [&](auto& place) { return !place || place->worldBox().overlaps(said.leavesFree); };
+  auto& anchor = said.place == Place::Combat    ? _combatAnchorPoint
+                 : said.place == Place::Puzzle  ? _puzzleAnchorPoint
+                 : !covers(_mainAnchorPoint)    ? _mainAnchorPoint
+                 : !covers(lowAnchorPoint)      ? lowAnchorPoint
+                 : highAnchorPoint              ? highAnchorPoint
+                                                : _mainAnchorPoint;
   // From where it stands it glides to its new place.
   if (anchor && _mainMessageBody->parent() != anchor.get()) _mainMessageBody->parent(*anchor, _opennedOnce);
   bool left = said.face && !said.onTheRight, right = said.face && said.onTheRight;

@@ -29,7 +29,7 @@ class QStoryboarding_DialogMessage_Win final : public Component, public ICoreBas
   static Task<> WaitClickOnScreen(Cancel token);
   static void Close();
 
-  Ref<Object> _mainAnchorPoint, highAnchorPoint, _puzzleAnchorPoint, _combatAnchorPoint, _mainMessageBody;
+  Ref<Object> _mainAnchorPoint, lowAnchorPoint, highAnchorPoint, _puzzleAnchorPoint, _combatAnchorPoint, _mainMessageBody;
   // In a fight a slim bubble says it, which covers neither fighters nor their numbers. Heroes stand below it.
   Ref<Object> shortBody, shortTail;
   Ref<Label> shortWords;

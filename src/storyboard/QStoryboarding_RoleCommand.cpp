@@ -64,8 +64,9 @@ Task<bool> QStoryboarding_RoleCommand::ExecuteCommand(Run run) {
   } catch (...) {
     error = std::current_exception();
   }
-  // Not for each try, nor for what runs in its place.
-  if (done && run.isOwn()) {
+  // Not for each try, nor for what runs in its place. A message that waits for something tells when that was done.
+  auto& awaited = run.command->_commandDialogueToPass;
+  if (done && (awaited && awaited->code > 0 ? run.with == awaited : run.isOwn())) {
     Task<> reported = report(run.command);
     co_await reported;
   }

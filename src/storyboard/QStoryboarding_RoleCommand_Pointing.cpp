@@ -1,4 +1,6 @@
 // Commands that show the player something: they light it up, or wait until a button was pressed.
+#include "combat/Comp_Systems.h"
+#include "combat/QCombat_Manager.h"
 #include "combat/QCombat_Manager_Levels.h"
 #include "core/DiveZiz_Data.h"
 #include "core/DiveZiz_Log.h"
@@ -152,7 +154,10 @@ std::optional<Director::Light> lightOf(const Command::Run& run) {
     return light;
   }
   if (Director::IsPlace(code)) return std::nullopt;
-  light.box = around(Screen::size() * 0.5f, {});  // No hole: all is dark.
+  light.box = around(Screen::size() * 0.5f, {});  // No hole: all is dark, or one half of a fight's screen.
+  int view = with.t > 0 ? toInt(with.t) : code == Scope_MasquerCombat ? 1 : code == Scope_MasquerPuzzle ? 2 : 0;
+  if (auto& fight = QCombat_Manager::compSystem; fight && view > 0)
+    light.camera = view == 1 ? fight->combatCamera : fight->puzzleCamera;
   return light;
 }
 

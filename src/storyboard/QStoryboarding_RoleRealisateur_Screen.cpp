@@ -129,6 +129,7 @@ void Director::CutoutMask(const Light& light) {
   if (!_instance || !_instance->_mainCutoutMask) return;
   auto& mask = *_instance->_mainCutoutMask;
   mask.object().active(true);
+  mask.darkness = light.camera ? 0.35f : UI_CutOutComp::usualDarkness;  // Blows go on in a fight, and are to be seen.
   auto* canvas = mask.object().inParents<Canvas>();
   if (light.camera && canvas) {
     Box area = light.camera->area();

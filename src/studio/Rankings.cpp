@@ -57,7 +57,9 @@ void countIn(Database& data, const std::string& name, int value, int players) {
 }
 
 void takeValue(Studio& studio, const Request& request, Response& reply) {
-  json question = questionIn(request), user = Players::asking(studio, question)["uuid"];
+  json question = questionIn(request), player = Players::asking(studio, question), user = player["uuid"];
+  // Guests have no name to stand under.
+  if (player["email"].is_null()) throw Refused{403, {{"message", "needs an account"}}};
   std::string name = rankingIn(question);
   int value = wholeIn(question, "value");
   auto& data = studio.data();
@@ -98,14 +100,16 @@ void tellRanking(Studio& studio, const Request& request, Response& reply) {
     auto beside = [&](const char* sql, int most) {
       return data.rows(sql, {name, own["value"], own["turn"], most});
     };
-    json above = beside("select * from rankings where name = ? and (value, turn) > (?, ?) order by value, turn limit ?",
-                        count / 2);
-    for (auto one = above.rbegin(); one != above.rend(); ++one) found.push_back(*one);
-    position = playersAbove(data, own) - static_cast<int>(above.size());
     json rest = beside(
         "select * from rankings where name = ? and (value, turn) <= (?, ?) order by value desc, turn desc limit ?",
-        count - static_cast<int>(above.size()));
+        count);
+    // Who is nearly last sees more of those above him.
+    json above = beside("select * from rankings where name = ? and (value, turn) > (?, ?) order by value, turn limit ?",
+                        std::max(count / 2, count - static_cast<int>(rest.size())));
+    for (auto one = above.rbegin(); one != above.rend(); ++one) found.push_back(*one);
+    position = playersAbove(data, own) - static_cast<int>(above.size());
     found.insert(found.end(), rest.begin(), rest.end());
+    if (static_cast<int>(found.size()) > count) found.erase(found.begin() + count, found.end());
   }
   json told = json::array();
   for (auto& one : found) {

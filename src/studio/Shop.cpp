@@ -41,7 +41,7 @@ json packsFor(const std::string& market, const std::string& language) {
                      {"promoDuree", 0},
                      {"promoDelai", ""},
                      {"price", price},
-                     {"price_barred", price},
+                     {"price_barred", pack.contains("before") ? pack["before"][market] : price},
                      {"available_quantity", -1},
                      {"buyers", 0}});
   }

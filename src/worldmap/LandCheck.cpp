@@ -1,7 +1,7 @@
-#include "worldmap/LandCheck.h"
-
+// Looks over the lands: whether the story goes on from each to the next, and whether their maps show their stages.
 #include <set>
 
+#include "core/DataCheck.h"
 #include "core/Data_ScenarioCombat.h"
 #include "core/DiveZiz_Data.h"
 #include "core/QData_Continent.h"
@@ -54,8 +54,6 @@ struct LandCheck {
   }
 };
 
-}  // namespace
-
 std::vector<std::string> checkLands() {
   LandCheck check;
   for (auto& land : DiveZiz::GetAllContinent(true).result()) {
@@ -64,3 +62,7 @@ std::vector<std::string> checkLands() {
   }
   return check.complaints;
 }
+
+}  // namespace
+
+AT_START = DataCheck::add(checkLands);

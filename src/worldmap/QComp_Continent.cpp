@@ -7,10 +7,13 @@ FIELDS(QComp_Continent, bound, btnEtapes, places)
 
 void QComp_Continent::ShowOnly(Box view) {
   if (!places) return;
+  // Those that come into sight next are there already: their ground is read beside the frames.
+  Vec2 ahead{0, view.height() / 3};
+  Box near{view.min - ahead, view.max + ahead};
   Comp_AudioFade* here = nullptr;
   for (Object* place : places->children()) {
     Box box = place->worldBox();
-    place->active(box.overlaps(view));
+    place->active(box.overlaps(near));
     if (auto* air = place->get<Comp_AudioFade>(); air && box.contains(view.centre())) here = air;
   }
   listenTo(here);

@@ -33,7 +33,7 @@ bool QExploration_WinHeroEnExploration::OpenModal(const Args& parameters) {
   setText(txt_hpHero, std::to_string(hero->statsval[+StatsValName::HP]) + " / " +
                           std::to_string(hero->statsval[+StatsValName::HPMax]));
   apPourFinirVite = GameManager::Exploration_GetAPCost(hero);
-  setText(txt_apExiger, "<icon=icons/ap> " + std::to_string(apPourFinirVite));
+  setText(txt_apExiger, "<icon=icons/ap> " + HeroFrame::number(apPourFinirVite));
   onClick(btn_finirViteEtSeSoigner, [this] { FinirViteEtSeSoigner(); });
   onClick(btn_Pub, [this] { RegarderPub(); });
   setText(btn_Pub, Data_GameVocab::GetTexte("UI_WinNotifExplorationPerso_3"));

@@ -37,6 +37,9 @@ class UI_WinContinent final : public QMonoSingleton<UI_WinContinent> {
   // Whether fingers reach the map: no window and no lesson lies over it. A mere banner leaves it free.
   static bool IsFree();
 
+  // Asks the older gateway about payments that were left open there.
+  static void CheckPendingpayments();
+
   // --- The land ---
 
   // Shows the land where the player is now.

@@ -15,20 +15,27 @@
 #include "shell/GlobalExecutionManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotification_ModalWin.h"
+#include "shop/Zorarivoroz_PaiementManager.h"
 #include "shop/Zorarivoroz_ShopData.h"
+#include "shop_screens/older/GatewayScreens.h"
+#include "shop_screens/older/UI_WinPaymentPending.h"
 #include "worldmap/QExploration_Manager.h"
 #include "worldmap/UI_WinContinent.h"
 
 using GameManager::data;
 using QData_Enum::AnalyticEvent;
 using QData_Enum::ModeGameplay;
+using Zorarivoroz_PaiementManager::PaymentData;
+using Zorarivoroz_PaiementManager::TransactionStatus;
 
 void UI_WinContinent::arrive() {
   HerosDataInit();
   ++data->nbTimeWorldMap;
+  CheckPendingpayments();
   countSession();
   if (auto& later = GlobalExecutionManager::Instance) {
     later->ExecuteCoroutine("HandlePackAsGifts", [] { return GameManager::HandlePackAsGifts(); }, 0);
+    later->ExecuteCoroutine("HandleHandedPacks", Zorarivoroz_PaiementManager::HandleHandedPacks, 0);
     // Who plays needs no reminders, except of those who are still away.
     constexpr char reminders[] = "fetch_annonce_update";
     if (!later->ExecutionExist(reminders))
@@ -66,6 +73,40 @@ void UI_WinContinent::countSession() {
     QAnalytic_Manager::SendEvent(AnalyticEvent::Game_FirstOnlyOpenedContinent, false);
   }
   DiveZiz::Log("[SESSION]: game open count = {0}... ({1})", player->nbre_session, ModeGameplay(data->exmodeGameplay));
+}
+
+// --- Payments at the older gateway that were left open ---
+
+static Task<> settle(Ptr<PaymentData> payment) {
+  auto asking = Zorarivoroz_PaiementManager::HandlePendingPayment(payment, false);
+  auto status = co_await asking;
+  // Who wants it no more is asked nothing: it ends in silence, or brings its packs.
+  bool quiet = Zorarivoroz_PaiementManager::IsGivenUp(*payment);
+  if (status == TransactionStatus::Paid || status == TransactionStatus::NotEnough || quiet) {
+    bool given = Zorarivoroz_PaiementManager::HandleNotPendingPayment(payment);
+    if (given) GatewayScreens::congratulate(payment);
+    if (status == TransactionStatus::NotEnough && !quiet) GatewayScreens::sayNotEnough(payment);
+  } else {
+    QCore_UIManager::RegisterWinForAutoShowSequence<UI_WinPaymentPending>(
+        QData_Enum::UIAutoShowSequenceType::PlayerFidelity, {payment}, {"QCurrencies_WalletMain_Hud"});
+  }
+}
+
+// Without the gateway nobody can judge them: they stay in the save, and the player hears nothing.
+void UI_WinContinent::CheckPendingpayments() {
+  auto save = Zorarivoroz_PaiementManager::account();
+  auto& later = GlobalExecutionManager::Instance;
+  if (!Zorarivoroz_PaiementManager::isAwake() || !save || save->ongoingPayments == nullptr || !later) return;
+  DiveZiz::Log("[Pending Paiements] pending payments count = {0}", save->ongoingPayments.size());
+  bool any = false;
+  for (int i = save->ongoingPayments.size(); i-- > 0;) {
+    auto payment = save->ongoingPayments[i];
+    if (!payment) continue;
+    any = any || !Zorarivoroz_PaiementManager::IsGivenUp(*payment);
+    payment->TryFillPaysystemIfNotExist();
+    later->ExecuteCoroutine("HandlePendingPayment_" + payment->transaction_id, [payment] { return settle(payment); }, 0);
+  }
+  if (any) QCore_UIManager::OpenModal<QNotification_ModalWin>({QData_Enum::TypeNotif::Info_TraitementPaiement});
 }
 
 // On some days of play, once a day; never on the very first visit.

@@ -201,8 +201,9 @@ Task<bool> UI_WinContinent::OpenCharacterSelectUI(int _idScenarioCombat, Ref<Com
   // Who is out exploring can't fight: somebody at home is suggested.
   auto present = [](auto& hero) { return hero && hero->id == data->heroActuelID && hero->IsAvailable(); };
   auto* home = data->heroesData.find(present) ? nullptr : data->heroesData.find([](auto& hero) { return hero && hero->IsAvailable(); });
+  if (home) GameManager::SwapHeros((*home)->id);
   co_return QCore_UIManager::OpenWindow<QCombatSystem_ChooseEtape_UiWin>(
-      {stage, home ? (*home)->id : data->heroActuelID, data->continentActu}, {"QCurrencies_WalletMain_Hud"});
+      {stage, data->heroActuelID, data->continentActu}, {"QCurrencies_WalletMain_Hud"});
 }
 
 void UI_WinContinent::explainLock(const Data_ScenarioCombat& stage, const Comp_Etape& marker) const {

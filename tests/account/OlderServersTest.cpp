@@ -5,12 +5,15 @@
 #include "core/DiveZiz_Cipher.h"
 #include "core/DiveZiz_Json.h"
 #include "core/GameManager.h"
+#include "core/GameManager_Save.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "heroes/Data_Heros.h"
 #include "platform/Device.h"
+#include "save/PlayerRunSave_Data.h"
 #include "save/SaveDatas.h"
 #include "save/Zorarivoroz_SavePatchManager.h"
+#include "services/QAnalytic_Manager.h"
 
 using namespace Zorarivoroz_AccountManager;
 using GameManager::data;
@@ -208,4 +211,23 @@ TEST_F(OlderServersTest, AMendedSaveIsFetchedAndUsed) {
   EXPECT_EQ(data->GameSavedEvo->zorariVoroz->accountNumber, "of this phone");
   EXPECT_EQ(question["status"], 2);
   EXPECT_EQ(data->storyVar, 1);
+}
+
+// What players do is told to the server that knows them, with their consent; others have none.
+TEST_F(OlderServersTest, HearsWhatItsOwnPlayersDo) {
+  using QData_Enum::AnalyticEvent;
+  std::string heard;
+  studio.on("POST", "/api-games/public(/record-event/.+)", [&](const httplib::Request& request, httplib::Response&) {
+    heard += request.matches[1].str() + " " + request.body;
+  });
+  GameManager::dataProfilPlayer()->userAcceptedShareDatas = true;
+  userAccount->id = 0;
+  QAnalytic_Manager::SendEvent(AnalyticEvent::Game_Travelled, true);
+  frames(3);
+  EXPECT_EQ(heard, "");
+  userAccount->id = 7;
+  std::string now = std::to_string(theClock().unixSeconds());
+  QAnalytic_Manager::SendEvent(AnalyticEvent::Game_Travelled, true);
+  frames(3);
+  EXPECT_EQ(heard, "/record-event/4/value/1/unlock_at/" + now + "/user/7 a");
 }

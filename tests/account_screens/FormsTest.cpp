@@ -22,6 +22,7 @@
 #include <nlohmann/json.hpp>
 #include "engine/web/WebRequest.h"
 #include "liveops/QLootingSystem_RewardCollect_Win.h"
+#include "liveops/QNotification_Confirmation_ModalWin.h"
 #include "platform/Device.h"
 #include "platform/Networks.h"
 #include "save/PlayerRunSave_Data.h"
@@ -272,8 +273,11 @@ TEST_F(Forms, ProfileAvatarsAndNetworks) {
   EXPECT_TRUE(until([] { return !UI::IsModalOpened(); }));
   frames(30);
   tap(*avatars._BtnacheterAvatar);
+  EXPECT_FALSE(QAvatar_Manager::Instance->owns(locked)) << "not by one tap";
+  tap(*UI::GetOpenedModalOfType<QNotification_Confirmation_ModalWin>()->btnYes);
   EXPECT_TRUE(QAvatar_Manager::Instance->owns(locked));
   EXPECT_EQ(GameManager::GetFullAp(), 100);
+  frames(5);
   tap(*avatars._BtnequiperAvatar);
   EXPECT_EQ(profile->playerInfos->profile->avatar_id, locked);
   frames(10);

@@ -1,45 +1,62 @@
 #include "combat/Fight.h"
 
 #include "Boot.h"
-#include "account/QworldServer_Manager.h"
 #include "combat/Comp_Heros.h"
 #include "combat/Comp_Systems.h"
+#include "combat/Comp_Warrior.h"
 #include "combat/QItemCollection_SacCombat.h"
 #include "core/Data_ScenarioCombat.h"
+#include "core/Data_Warrior.h"
 #include "core/DiveZiz.h"
 #include "core/DiveZiz_Data.h"
 #include "core/DiveZiz_Log.h"
-#include "core/DiveZiz_Start.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
 #include "core/QData_GameManager.h"
 #include "engine/Background.h"
 #include "engine/Random.h"
+#include "engine/file/Files.h"
+#include "engine/file/Folders.h"
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
 #include "heroes/Data_Heros.h"
 #include "puzzle/Puzzle_Grid.h"
 #include "puzzle/Puzzle_Manager.h"
-#include "save/PlayerRun_Manager.h"
 #include "shell/QCore_UIManager.h"
 
 using QCombat_Manager::Outcome;
 
 void Fight::pass(double seconds) {
-  for (double passed = 0; passed < seconds; passed += frame) theWorld().frame(frame);
+  for (double passed = 0; passed < seconds; passed += frame) {
+    theWorld().frame(frame);
+    watchFoes();
+  }
+}
+
+// Their skills are numbered: near, far, then the tricks.
+void Fight::watchFoes() {
+  static std::map<int, int> playing;  // by the foe's number in the stage
+  for (auto& foe : QCombat_Manager::compWarrios) {
+    if (!foe || !foe->dataWarrior) continue;
+    auto& skill = foe->dataWarrior->skillEnCours;
+    bool trick = skill && skill->etatIA == QData_Enum::EtatIASkill::Launched && skill->id >= foe->dataWarrior->skillAttakID + 2;
+    int now = trick ? skill->id : 0;
+    if (now != std::exchange(playing[foe->idWarrior], now) && now) ++tricks;
+  }
 }
 
 void Fight::newGame() {
   theWorld().clear();
   Background::wait();
+  Files::remove(Folders::home());
+  startAgain();
+}
+
+void Fight::startAgain() {
+  theWorld().clear();
+  Background::wait();
   boot();
-  PlayerRun_Manager::Initialisation();
-  QworldServer_Manager::Initialisation();
-  Task<> start = DiveZiz::NewGame();
-  while (!start.over()) {
-    Background::wait();
-    theWorld().frame(0);
-  }
+  startWithoutLogos();
   DiveZiz::GodMode = true;
 }
 
@@ -50,7 +67,7 @@ bool Fight::begin(int stage, int hero) {
 bool Fight::begin(const Ptr<Data_ScenarioCombat>& stage, int hero) {
   GameManager::SwapHeros(hero);
   GameManager::scenCombatActuel = stage;
-  GameManager::data->scoreCombat = 0;
+  GameManager::data->scoreCombat = tricks = 0;
   theWorld().load("Scene_Puzzle");
   for (int i = 0; i < 900 && !QCombat_Manager::gameStart; ++i) theWorld().frame(frame);
   for (int i = 0; i < 900 && Puzzle_Manager::FreezeInputs; ++i) theWorld().frame(frame);

@@ -19,6 +19,8 @@ class Fight {
  public:
   // A new game, as at its first start.
   static void newGame();
+  // The next start of the same game: what was saved is there again.
+  static void startAgain();
 
   // Goes into a stage of the first land with that hero, through the game's own launch. False when it can't begin.
   static bool begin(int stage, int hero = 0);
@@ -30,6 +32,9 @@ class Fight {
   // Closes what is open, and goes back.
   static void leave();
 
+  // How often foes have shown what they alone can do, in this fight.
+  inline static int tricks = 0;
+
   static constexpr double frame = 1 / 30.0;
   static void pass(double seconds);
 
@@ -39,6 +44,7 @@ class Fight {
     float worth;
   };
   static std::vector<Swap> swaps(const Puzzle_Grid& board, bool careful);
+  static void watchFoes();
   static void drag(Int2 from, Int2 to);
   static void tap(Int2 cell);
   static bool useSpecialGem(const Puzzle_Grid& board, Player player);

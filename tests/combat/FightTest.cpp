@@ -75,6 +75,8 @@ TEST_F(FightTest, IsWonAndPaid) {
   auto& told = *data->dataProgressionJoueur->of(*data->heroActuelData)->data;
   EXPECT_EQ(told.nbre_play, 1);
   EXPECT_EQ(told.nbre_win, 1);
+  Fight::newGame();
+  EXPECT_EQ(data->etoiles + data->storyVar + data->score, 0) << "a new game is new";
 }
 
 TEST_F(FightTest, IsLostAndGoesOnAfterARevival) {
@@ -91,6 +93,22 @@ TEST_F(FightTest, IsLostAndGoesOnAfterARevival) {
     Fight::play({Player::Careful}, 5);
   }
   EXPECT_EQ(static_cast<int>(QCombat_Manager::outcome), static_cast<int>(Outcome::Won));
+}
+
+// From the last foe to the last window: a feast, and no longer than that. The window's own cheer takes another second.
+TEST_F(FightTest, TheFeastIsShort) {
+  for (auto stat : {StatsValName::Force, StatsValName::HPMax}) data->heroActuelData->StatsLevelUpSetLevel(+stat, 40, true);
+  for (int stage : {11, 15, 17, 20, 25, 29}) {
+    ASSERT_TRUE(Fight::begin(stage));
+    for (int i = 0; i < 200 && QCombat_Manager::outcome == Outcome::Open; ++i) {
+      Fight::move({Player::Careless});
+      until([] { return QCombat_Manager::outcome != Outcome::Open; }, 1.6);
+    }
+    double start = theClock().realNow();
+    ASSERT_TRUE(windowOpens());
+    EXPECT_LT(theClock().realNow() - start, 4.1) << "stage " << stage;
+    Fight::leave();
+  }
 }
 
 // A wish that comes true gives its star, also in a fight that is lost or left. Earlier versions kept some.

@@ -75,19 +75,28 @@ void pack(Player player) {
 
 // --- Through the land ---
 
+// The stars of all stages, as their windows show them.
+int starsShown() {
+  int all = 0;
+  for (auto& land : data->evoMission)
+    for (auto& stage : land->listeDataEvoMission) all += stage ? stage->GetEtoiles() : 0;
+  return all;
+}
+
 // One fight; tells how it went, for tools/play-fights. `tries` is 0 when the stage was won before.
 bool fight(int stage, int tries, Player player, bool tell) {
   pack(player);
   if (!Fight::begin(stage, data->storyVar == 1 ? 1 : 0)) return ADD_FAILURE() << "stage " << stage << " doesn't begin", false;
-  int stars = data->etoiles;
+  int stars = data->etoiles, broughtAlong = stars - starsShown();
   double start = theClock().now();
   Outcome outcome = Fight::play(player, 900);
   EXPECT_NE(static_cast<int>(outcome), 0) << "stage " << stage << " doesn't end";
   EXPECT_TRUE(QCore_UIManager::UIOpenned()) << "stage " << stage << " has no last window";
+  EXPECT_EQ(data->etoiles, starsShown() + broughtAlong) << "a star of stage " << stage << " is shown, but not given";
   if (tell)
     std::cout << "FIGHT " << stage << ' ' << tries << ' ' << (outcome == Outcome::Won) << ' ' << theClock().now() - start
               << ' ' << data->scoreCombat << ' ' << data->etoiles - stars << ' ' << data->etoiles << ' '
-              << data->heroActuelData->level << std::endl;
+              << data->heroActuelData->level << ' ' << Fight::tricks << std::endl;
   Fight::leave();
   for (auto& one : data->heroesData) one->SoigneTout(true);
   GameManager::SwapHeros(0);

@@ -174,6 +174,10 @@ TEST_F(AroundFight, BoltsWakeTheHeroUp) {
   window = open<QCombatSystem_Defaite_UIWin>();
   ASSERT_TRUE(window) << "he can fall asleep again";
   Fight::pass(1);
+  tap(window->btnChangeHero);
+  EXPECT_FALSE(game().heroActuelData->IsAsleep()) << "another hero is one who is awake";
+  UI::NavigationBack();
+  Fight::pass(1);
   tap(window->btnRePlay);
   EXPECT_EQ(bolts(), 1) << "two are needed";
   EXPECT_TRUE(open<QCombatSystem_Defaite_UIWin>());
@@ -276,7 +280,7 @@ TEST_F(AroundFight, EverythingAddsUp) {
       ASSERT_EQ(GameManager::CurrentScene(), QData_Enum::SceneLoad::Continent);
       Fight::pass(1);
     }
-    Fight::newGame();
+    Fight::startAgain();
     DiveZiz::GodMode = false;
     EXPECT_EQ(GameManager::GetFullAp(), ap);
     EXPECT_EQ(game().etoiles, stars + 1);

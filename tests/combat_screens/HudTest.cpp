@@ -76,7 +76,7 @@ TEST_F(FightHud, Numbers) {
     bool red;
   };
   for (auto& [seconds, text, red] :
-       {Case{0, "01m : 15s", false}, {55.9f, "20s", false}, {56, "19s", true}, {90, "00s", true}}) {
+       {Case{0, "1 min 15", false}, {55.9f, "20 s", false}, {56, "19 s", true}, {90, "0 s", true}}) {
     QCombat_Manager::timeSession = seconds;
     frames(1);
     EXPECT_EQ(hud->txt_timeSpend->text, text);

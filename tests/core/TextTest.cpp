@@ -49,6 +49,7 @@ TEST(Language, HoldsAllTextsThatTheGameAsksFor) {
       number(R"([\w-]*[_-]\d+(_[A-Za-z]+)?)"), screen("UI_[A-Za-z]+"),
       other(R"(\w+_[Kk]ey_\d+|icon_\d)");  // names of published entries, tags and icons
   eachFile("src", ".cpp", [&](auto& path) {
+    if (path.find("/workshop/") != path.npos) return;  // Those who build the game read its names there.
     std::istringstream text(Files::read(path).value());
     for (std::string line; std::getline(text, line);) {
       if (line.find('"') == line.npos) continue;

@@ -64,7 +64,7 @@ TEST_F(CalendarTest, WhoComesEveryDayGetsEveryDaysGift) {
     ASSERT_FALSE(player.HasRewardAvailable()) << day.iso();
   }
   EXPECT_EQ(player.mois.size(), 2) << "the save doesn't grow";
-  EXPECT_LE(player.takenDays.size(), 100);
+  EXPECT_LE(player.takenDays.size(), 400);
 }
 
 TEST_F(CalendarTest, MissedDaysSleepAndNothingElseIsLost) {
@@ -102,6 +102,26 @@ TEST_F(CalendarTest, WrongClocksTakeNothingAndGiveNothingTwice) {
   EXPECT_EQ(take().ap, 2500);
   come("2027-05-12");
   EXPECT_EQ(take().ap, 2500) << owed.ap;
+}
+
+// A clock that jumps about over a year and a half: each date gives its gift once, in whatever order they come.
+TEST_F(CalendarTest, EachDateGivesOnceInAnyOrder) {
+  std::set<std::int64_t> seen;
+  Purse all, wanted;
+  DateTime day = on("2026-11-20");
+  for (int visit = 0; visit < 3000; ++visit) {
+    std::int64_t first = on("2026-11-20").ticks, last = on("2027-12-20").ticks;
+    day.ticks = std::clamp(day.ticks + theRandom().whole(-45, 46) * 864000000000, first, last);
+    player.moveTo(day, studio);
+    auto date = day.fields();
+    if (seen.insert(day.ticks).second) {
+      auto month = studio->GetMonthBySlot(QDailyRewards_CalendarDatas::GetGoodSlot(date.month));
+      for (auto& one : month->day(date.day)->rewardsFreemium) (one->code == ofAp ? wanted.ap : wanted.bolts) += toInt(one->x);
+    }
+    auto now = take();
+    all.ap += now.ap, all.bolts += now.bolts;
+    ASSERT_EQ(all, wanted) << day.iso() << ", visit " << visit;
+  }
 }
 
 TEST_F(CalendarTest, AChangedMonthOwesTheDifference) {

@@ -67,10 +67,11 @@ TEST_F(OfferTest, OffersKeepThreeFightsApart) {
   int fights = 0, lastOffer = 0, offers = 0;
   data->storyVar = 0;
   for (int start = 0; start < 5; ++start) {
-    for (int one = 0; one < 7; ++one) {
+    for (int one = 0; one < 20; ++one) {
       ++data->storyVar;
       ++fights;
       fight();
+      if (theRandom().whole(0, 3) == 0) continue;  // He goes on before anything can open.
       Task<> calm = Screens::RunAutoShowSequence();
       for (int wait = 0; wait < 120 && !calm.over(); ++wait) {
         if (Screens::GetOpenedWindowOfType<Dreams>()) {
@@ -131,6 +132,14 @@ TEST_F(OfferTest, ADreamThatDoesntComeCostsNothing) {
   EXPECT_FALSE(QAdsSystem_Manager::isDreaming());
   EXPECT_GT(left(), before) << "some more time for another try";
   EXPECT_EQ(QAdsSystem_Manager::GetFromDataBigRewardEventCount(), 0);
+  // Who leaves one has no reason to wait longer.
+  Adverts::behaviour = Behaviour::Works;
+  before = left();
+  Screens::GetOpenedWindowOfType<Dreams>()->btn_Action->click();
+  pass(1);
+  Screens::GetOpenedModalOfType<AdvertClip>()->leave->click();
+  pass(1);
+  EXPECT_LE(left(), before);
   // Its time runs with the game, and ends it.
   Screens::CloseAll();
   pass(0.5);

@@ -14,8 +14,10 @@
 #include "platform/Tilt.h"
 #include "save/Player.h"
 #include "services/QAdsSystem_Manager.h"
+#include "services/QAdsSystem_RewardedDreams_UIWin.h"
 #include "services/QAdsSystem_WinSpecialOffer_Win.h"
 #include "services/SpecialOffer.h"
+#include "shell/QCore_UIManager.h"
 
 using GameManager::data;
 
@@ -162,4 +164,20 @@ TEST_F(SleepingTest, FilmsFollowEachOther) {
   EXPECT_TRUE(films.player->isPlaying());
   films.Prev();
   EXPECT_FALSE(films.player->isPlaying());
+}
+
+TEST_F(SleepingTest, DreamsFollowThePhone) {
+  QAdsSystem_Manager::Initialisation();
+  QAdsSystem_Manager::evaluateSpecialOffer();
+  ASSERT_TRUE(QCore_UIManager::OpenWindow<QAdsSystem_RewardedDreams_UIWin>());
+  pass(0.5);
+  auto window = QCore_UIManager::GetOpenedWindowOfType<QAdsSystem_RewardedDreams_UIWin>();
+  auto& moon = *window->bgImages[1];
+  Vec3 rest = moon.at();
+  Tilt::acceleration = {-0.5f, 0};
+  pass(0.1);
+  EXPECT_GT(moon.at().x, rest.x);
+  pass(2);
+  EXPECT_EQ(moon.at(), rest + Vec3(window->deviationX, 0, 0)) << "no farther";
+  Tilt::acceleration = {};
 }

@@ -51,6 +51,16 @@ TEST_F(Board, RunsAndCrossesBreakAndRaise) {
   }
 }
 
+// One in sixty would otherwise, and give a blow to who has done nothing.
+TEST_F(Board, NeverBreaksByItself) {
+  using enum QData_Enum::GemColor;
+  for (int seed = 1; seed <= 250; ++seed) {
+    theRandom().seed(seed);
+    start({White, Green, Red, Blue});
+    ASSERT_EQ(grid->totalGemDestroyed, 0) << "seed " << seed;
+  }
+}
+
 TEST_F(Board, SwapsStandOnlyWhenTheyMatch) {
   int swaps = 0;
   Puzzle_Manager::OnGemSwap.add([&](int count) { swaps += count; });

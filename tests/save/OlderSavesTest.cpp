@@ -6,6 +6,7 @@
 #include "core/Data_EvoMission.h"
 #include "core/DiveZiz_Cipher.h"
 #include "core/GameManager.h"
+#include "core/GameManager_Combat.h"
 #include "core/GameManager_Cost.h"
 #include "engine/Background.h"
 #include "engine/file/Files.h"
@@ -184,6 +185,45 @@ TEST(OlderSaves, EachFormatGivesBackWhatItHolds) {
     player::restart();
     EXPECT_EQ(data->storyVar, before["story"]) << "saved anew";
   }
+}
+
+// Written by hand, as those versions named things: what the game's own writer gets wrong, its reader would forgive.
+TEST(OlderSaves, AFileOfTheirOwnWordsIsRead) {
+  const std::string file = R"({
+    "saveVersion": 1.0,
+    "gameplaySave": {"dejaplay": true, "nbTimeWorldMap": 7, "nbJoursJouer": 4, "continentActu": 1, "unlocksContinents": [1],
+                     "dureePartie": 5400.5, "creationDate": 1600000000,
+                     "energie": {"vodavazNormaux": 2, "vodavazBonusKdo": 3}},
+    "heroesSave": {
+      "Heroes": {"0": {"level": 5, "exp": 0, "comboLv": 1, "force": {"x": 3, "y": 0, "z": 0}, "defense": {"x": 2, "y": 0, "z": 0},
+                       "hpMax": {"x": 2, "y": 0, "z": 50}, "defaultAttack": {"level": 1, "exp": 0, "id": 1, "isUnlock": true},
+                       "skill4": {"level": 1, "exp": 0, "id": 2, "isUnlock": true},
+                       "skill5": {"level": 1, "exp": 0, "id": 3, "isUnlock": true},
+                       "skill_slot_1": 4, "skill_slot_2": -1, "skill_slot_3": -1, "skill_slot_4": -1, "isUnlock": true}},
+      "SkillEvo": {"0": [{"level": 2, "exp": 0, "id": 4, "isUnlock": true}]},
+      "heroActuelID": 0, "heroActuelIndex": 0, "unlocksNewHeros": [], "HeroesStats": [], "SkillStats": []},
+    "glypheSave": {"glyphesUnlock": [1], "glyphesDecouvert": [1], "glyphesUnlockNew": []},
+    "shopSave": {"lastPaiementId": 8, "paymentsDone": {"pack": 2}},
+    "systemDataSave": {"langue": 0, "sFXVolume": -3, "musicVolume": -9},
+    "storySave": {"storyVar": 6, "etoiles": 11, "diaposVues": [11, 12], "enemisRencontres": [1],
+                  "evoMission_listeDataEvoMission": [[], [{"id": 10, "objectifsOK": [true, true, false], "isLevelPass": true}]]},
+    "userSave": {"score": 1200, "apCompte": 300, "emailFacture": "ada@selvane.example"}
+  })";
+  Files::write(Folders::data() + "/SelvaneZVXSaves_LigthweightSave", secret(file));
+  ASSERT_TRUE(player::start());
+  auto& hero = *data->heroesData[0];
+  EXPECT_EQ(data->storyVar, 6);
+  EXPECT_EQ(data->score + data->apCompte, 1500);
+  EXPECT_EQ(data->MusicVolume, -9);
+  EXPECT_EQ(data->lastPaiementId, 8);
+  EXPECT_EQ(data->data_Energie->vodavazBonusKdo, 3);
+  EXPECT_TRUE(data->diaposVues.contains(12) && data->glyphesDecouvert.contains(1));
+  EXPECT_TRUE(GameManager::GetEvoMission(1, 10)->isLevelPass);
+  EXPECT_EQ(hero.statsLevel[+StatsValName::Force], 3);
+  EXPECT_EQ(hero.statsLevel[+StatsValName::Defense], 2);
+  ASSERT_TRUE(hero.skillEquipe[0]);
+  EXPECT_EQ(hero.skillEquipe[0]->id, 4);
+  EXPECT_EQ(hero.skillEquipe[0]->level, 2);
 }
 
 // An update of the game meets whatever its earlier versions have left, whole or not.

@@ -46,7 +46,8 @@ std::vector<std::string> differences(const std::string& one, const std::string& 
   std::vector<std::string> places;
   for (auto& change : json::diff(json::parse(one), json::parse(other))) {
     std::string place = change["path"];
-    bool expected = place.starts_with("/saveFile") || place == "/gameEvo/lastSave" || place == "/gameEvo/dureePartie" ||
+    bool expected = place.starts_with("/saveFile") || place == "/gameEvo/lastSave" ||
+                    place.starts_with("/zorariVoroz/analyticData/") || place == "/gameEvo/dureePartie" ||
                     place.ends_with("/ElapsedTime") ||
                     place.starts_with("/gameEvo/sessionDate") || place == "/system/patchMissionHardCoreVersion" ||
                     (place.starts_with("/StatsEvoSkills/") && place.find("/statsval/") != place.npos);
@@ -81,7 +82,9 @@ TEST(Save, APlayedGameComesBackAsItWas) {
 
   ASSERT_TRUE(player::restart());
   player::save();
-  EXPECT_EQ(differences(before, player::textIn(player::files(saves).back())), std::vector<std::string>());
+  auto changed = differences(before, player::textIn(player::files(saves).back()));
+  std::erase_if(changed, [](auto& one) { return one.find("/analyticData/") != one.npos; });  // It counts sessions.
+  EXPECT_EQ(changed, std::vector<std::string>());
   EXPECT_EQ(data->storyVar, 15);
   EXPECT_EQ(data->etoiles, 45);
   EXPECT_EQ(data->heroActuelData, data->heroesData[1]);

@@ -388,3 +388,28 @@ TEST_F(AdvertAtAFight, WakesAFallenHeroUp) {
     EXPECT_EQ(data->heroActuelData->mort, !watched);
   }
 }
+
+TEST_F(AdvertTest, OneBetweenFightsTellsHowItEnded) {
+  std::string told;
+  auto say = [&](const char* what) { return [&told, what] { told += what; }; };
+  auto launch = [&] {
+    told.clear();
+    QAdsSystem_Manager::LaunchRewardedInterstitial(say("shown "), say("closed"), say("failed"), say("paid "));
+    pass(0.5);
+  };
+  Adverts::behaviour = Behaviour::Refuses;
+  launch();
+  EXPECT_EQ(told, "failed");
+  Adverts::behaviour = Behaviour::Works;
+  for (bool toTheEnd : {true, false}) {
+    QAdsSystem_Manager::LoadInterRewarded(eventType::finCombatSuivantInterstitial);
+    pass(0.5);
+    launch();
+    ASSERT_TRUE(clip());
+    clip()->length = toTheEnd ? 0.1f : 100;
+    pass(0.5);
+    (toTheEnd ? clip()->thanks : clip()->leave)->click();
+    pass(0.5);
+    EXPECT_EQ(told, toTheEnd ? "shown paid closed" : "shown closed");
+  }
+}

@@ -2,7 +2,9 @@
 #include "Testing.h"
 #include "account/PlayerSelvaneZVX.h"
 #include "account/QworldServer_Manager.h"
+#include "core/Data_EvoMission.h"
 #include "core/GameManager.h"
+#include "core/GameManager_Combat.h"
 #include "core/GameManager_Save.h"
 #include "core/QData_GameManager.h"
 #include "engine/Clock.h"
@@ -14,6 +16,7 @@
 #include "services/QAnalytic_Manager.h"
 #include "services/QCloud_Messaging_Manager.h"
 #include "shell/LoadingManager.h"
+#include "studio/Studio.h"
 
 using namespace QAnalytic_Manager;
 using GameManager::data;
@@ -21,6 +24,8 @@ using GameManager::data;
 namespace {
 
 struct AnalyticTest : testing::Test {
+  Studio studio;
+
   AnalyticTest() {
     player::start();
     auto& client = theWorld().lasting().addChild("account").add<QworldServer_Manager>();
@@ -86,18 +91,23 @@ TEST_F(AnalyticTest, EachServiceHearsTheSameInTheSameOrder) {
 }
 
 TEST_F(AnalyticTest, WithoutInternetTheLastFiveHundredWait) {
-  Analytics::behaviour = Behaviour::Fails;
+  studio.mood(Mood::Errors, "/ip");
   SendEvent(AnalyticEvent::Game_LaunchGame, true);
   for (int i = 0; i < 499; ++i) SendEvent(AnalyticEvent::Game_Travelled, true);
   SendEvent(AnalyticEvent::Game_OpennedLogo, true);
+  SendEvent(AnalyticEvent::Game_FirstOnlyOpenedContinent, false);
   frames(3);
-  Analytics::behaviour = Behaviour::Works;
+  SendEvent(AnalyticEvent::Game_FirstOnlyOpenedContinent, false);
+  EXPECT_TRUE(record().noRepeatEvent.empty()) << "nobody has heard it yet";
+  studio.mood(Mood::Normal, "/ip");
   SendEvent(AnalyticEvent::Game_OpennedSceneTitre, true);
   frames(3);
+  EXPECT_EQ(record().noRepeatEvent.size(), 1);
   EXPECT_EQ(Analytics::heard().size(), 2000u);
   std::string all = told();
   EXPECT_EQ(all.find("Game_LaunchGame"), std::string::npos);
-  EXPECT_NE(all.find("Game_Travelled Game_OpennedLogo Game_OpennedSceneTitre "), std::string::npos);
+  EXPECT_NE(all.find("Game_Travelled Game_OpennedLogo Game_FirstOnlyOpenedContinent Game_OpennedSceneTitre "),
+            std::string::npos);
 }
 
 // Counters, and what they tell on their way.
@@ -153,6 +163,29 @@ TEST_F(AnalyticTest, CountersTellTheirSteps) {
   }
 }
 
+TEST_F(AnalyticTest, TheWayThroughALandIsTold) {
+  auto wishes = [](int stage, bool true_) { GameManager::GetEvoMission(1, stage)->objectifsOK.fill(true_); };
+  for (int stage = 10; stage <= 39; ++stage) wishes(stage, stage != 12);
+  CheckVostraForContinent(1);
+  EXPECT_EQ(told(), "");
+  wishes(12, true);
+  CheckVostraForContinent(1);
+  CheckVostraForContinent(1);
+  EXPECT_EQ(told(), "Vostras_FullStory_1_Odane ");
+  EXPECT_EQ(record().continentComplete.size(), 1);
+
+  for (int stage = 40; stage <= 51; ++stage) {
+    data->storyBoolContinent.add(Int4(1, stage));
+    GameManager::GetEvoMission(1, stage)->isLevelPass = stage < 45;
+    EventCombatEpiqueDebloque();
+    EventCombatEpiqueDebloqueContinent(1);
+  }
+  EventCombatEpiqueGagne();
+  EXPECT_EQ(told(),
+            "CombatEpic_00_Unlocked_1 CombatEpic_01_Unlocked_10 CombatEpic_04_UnlockedFull_1Odane "
+            "CombatEpic_Finish_5 ");
+}
+
 TEST_F(AnalyticTest, ANewSessionTellsItsDayAndHour) {
   theClock().set(*DateTime::parse("2026-12-27T12:30:00Z"));
   SendEvent(AnalyticEvent::SessionStart, true);
@@ -165,6 +198,11 @@ TEST_F(AnalyticTest, OlderGamesTellWhatTheyHadReached) {
   data->dataProgressionJoueur->summary->nbre_parties_win = 1;
   data->storyVar = 4;
   data->etoiles = 10;
+  share(false);
+  AnalyticEvent_Patcher_EventAsync();
+  OnConsent(false);
+  EXPECT_EQ(told(), "");
+  share(true);  // Another day he says yes.
   AnalyticEvent_Patcher_EventAsync();
   EXPECT_EQ(told(), "CombatTotalJoueur_50 CombatTotalJoueur_25 CombatTotalJoueur_10 Story_002_FinEtape4 "
                     "Story_002_FinEtape3 Story_001_FinTuto2emeCombat Story_000_FinTuto1erCombat ");
@@ -190,7 +228,7 @@ TEST_F(AnalyticTest, ThePushServiceKnowsWhoPlaysNow) {
   share(false);
   infos.uuidQWUser = "three";
   LoadingManager::OnLoadScene(QData_Enum::SceneLoad::Continent);
-  EXPECT_EQ(PushService::user().id, "user_two");
+  EXPECT_FALSE(PushService::hasUser()) << "neither the one before nor who hasn't agreed";
 }
 
 }  // namespace

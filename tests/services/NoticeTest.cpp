@@ -1,6 +1,8 @@
 // What the phone tells while nobody plays.
 #include "Boot.h"
 #include "Testing.h"
+#include "engine/file/Files.h"
+#include "engine/file/Folders.h"
 #include "platform/Device.h"
 #include "save/Player.h"
 #include "services/NotificationManager.h"
@@ -65,4 +67,11 @@ TEST_F(NoticeTest, HasOneOfEachKind) {
   SupprimeNotification(2);
   SupprimeNotification(7);
   EXPECT_EQ(Notifications::scheduled().size(), 2);
+}
+
+TEST_F(NoticeTest, ADamagedListIsAnEmptyOne) {
+  expectError("The phone's messages");
+  Files::write(Folders::home() + "/phone/notifications.json", "[{\"id\": 1, \"tit");
+  EXPECT_GT(NotificationManager::SendNotification("new", 60), 0);
+  EXPECT_EQ(Notifications::scheduled().size(), 1);
 }

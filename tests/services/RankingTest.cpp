@@ -3,10 +3,16 @@
 
 #include "Testing.h"
 #include "account/Phone.h"
+#include "combat/Fight.h"
+#include "combat_screens/QCombatSystem_Defaite_UIWin.h"
+#include "combat_screens/UI_WinVictory.h"
 #include "core/Data_ScenarioCombat.h"
 #include "core/DiveZiz_Data.h"
+#include "core/GameManager.h"
+#include "core/QData_GameManager.h"
 #include "engine/Background.h"
 #include "engine/web/WebRequest.h"
+#include "heroes/Data_Heros.h"
 #include "save/OnlineSaveManager.h"
 #include "services/QUI_WinLeaderBoard.h"
 #include "shell/QCore_UIManager.h"
@@ -34,6 +40,7 @@ struct RankingTest : testing::Test {
   json player(std::string name) {
     json user = ask("/api-zorarivoroz/public/v3/users", {{"countryCode", "CI"}});
     studio.data().rows("insert into profiles (uid, user, pseudo) values (?, ?, ?)", {name, user["uuidQWUser"], name});
+    studio.data().rows("update users set email = ? where uuid = ?", {name, user["uuidQWUser"]});
     return {{"uuidQWUser", user["uuidQWUser"]}, {"authTokenQW", user["authTokenQW"]}};
   }
   void score(const json& who, int value) { ask("/cloud/score", {{"name", "Ratiate"}, {"value", value}}, who); }
@@ -63,6 +70,7 @@ TEST_F(RankingTest, KeepsTheHighestOfEachAndTheEarlierOfEquals) {
   score(awa, 120);
   EXPECT_EQ(ranking(awa, 20), "0 Ben 900, 1 Dia 130, 2 Awa 120 self, 3 Cle 120");
   EXPECT_EQ(ranking(cle, 2), "2 Awa 120, 3 Cle 120 self");
+  EXPECT_EQ(ranking(cle, 3), "1 Dia 130, 2 Awa 120, 3 Cle 120 self") << "as many as he asked for, also at the end";
   score(cle, 2000);
   EXPECT_EQ(ranking(dia, 3), "1 Ben 900, 2 Dia 130 self, 3 Awa 120") << "in the middle";
 
@@ -73,6 +81,9 @@ TEST_F(RankingTest, KeepsTheHighestOfEachAndTheEarlierOfEquals) {
     ask("/cloud/score", question, awa);
     EXPECT_EQ(status, code) << question;
   }
+  studio.data().rows("update users set email = null where uuid = ?", {eva["uuidQWUser"]});
+  score(eva, 5000);
+  EXPECT_EQ(status, 403) << "a guest has no name there";
   awa["authTokenQW"] = "another";
   ask("/cloud/score", {{"name", "Ratiate"}, {"value", 9999}}, awa);
   EXPECT_EQ(status, 401);
@@ -132,4 +143,32 @@ TEST_F(RankingTest, IsOpenToWhoHasAnAccount) {
   EXPECT_EQ(window->drums[1]->txt_name->text, "Awa");
   EXPECT_EQ(window->drums[1]->txt_score->text, "48");
   EXPECT_FALSE(window->drums[2]->object().active());
+}
+
+// The first end clears much of what a fight holds, and the second one needs it.
+TEST_F(RankingTest, CountsAFightWonAfterAllAsAnyOther) {
+  for (auto part : {"Auto country", "No Modal of type"}) allowErrors(part);
+  Fight::newGame();
+  ASSERT_TRUE(phone::syncSession());
+  phone::signUp("awa@example.org", "Awa");
+  ASSERT_TRUE(phone::syncSession());
+  auto until = [](auto holds) {
+    for (int i = 0; i < 900 && !holds(); ++i) Fight::pass(0.03);
+    return holds();
+  };
+  ASSERT_TRUE(Fight::begin(19));
+  auto& hero = GameManager::data->heroActuelData;
+  hero->mort = true;
+  ASSERT_TRUE(until([] { return bool(UI::GetOpenedWindowOfType<QCombatSystem_Defaite_UIWin>()); }));
+  Fight::pass(1);
+  UI::GetOpenedWindowOfType<QCombatSystem_Defaite_UIWin>()->btnRePlay->click();
+  ASSERT_TRUE(until([&] { return !hero->mort && !QCombat_Manager::combatEnd; }));
+  GameManager::data->scoreCombat = 5000;
+  QCombat_Manager::statsCombat->hitComboMax = 3;
+  QCombat_Manager::statsCombat->totalEnnemiVaincus = QCombat_Manager::listeDataWarrior.size();
+  ASSERT_TRUE(until([] { return bool(UI::GetOpenedWindowOfType<UI_WinVictory>()); }));
+  Background::wait();
+  json held = studio.data().row("select value from rankings where name = 'Ratiate'", {});
+  ASSERT_FALSE(held.is_null());
+  EXPECT_EQ(held["value"], 50 + 300 + 10 * hero->level);
 }

@@ -38,7 +38,28 @@ void save() {
   frames(3);
 }
 
+void restart() {
+  theWorld().clear();
+  Background::wait();
+  boot();
+  start();
+}
+
 }  // namespace
+
+TEST(Away, AClockSetBackAndRightAgainFillsNoBolts) {
+  Studio studio;
+  start();
+  data->data_Energie->vodavazNormaux = 1;
+  save();
+  constexpr int day = 24 * 60 * minute;
+  for (int change : {-day, day}) {
+    letPass(change);
+    restart();
+    EXPECT_EQ(data->data_Energie->vodavazNormaux, 1);
+    save();
+  }
+}
 
 TEST(Away, TimeCountsOnce) {
   Studio studio;
@@ -76,10 +97,7 @@ TEST(Away, TimeCountsOnce) {
   save();
   theWorld().pause();
   letPass(55 * minute);
-  theWorld().clear();
-  Background::wait();
-  boot();
-  start();
+  restart();
   EXPECT_EQ(data->data_Energie->vodavazNormaux, 3);
   EXPECT_NEAR(data->data_Energie->chronoIdle.ElapsedTime, 15 * minute, 6) << "with what was on its way before";
   EXPECT_GT(lifeOfFirstHero(), 1) << "heroes rest while the game is closed";

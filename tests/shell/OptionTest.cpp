@@ -71,7 +71,7 @@ TEST_F(Options, Language) {
   EXPECT_EQ(labelled("quit"), "Quitter le jeu");
   click("english");
   EXPECT_EQ(game().langue(), +Langue::Anglais);
-  EXPECT_EQ(labelled("quit"), "Quit the game");
+  EXPECT_EQ(labelled("quit"), "Quit the Game");
   EXPECT_TRUE(part("french").get<Button>()->interactable && !part("english").get<Button>()->interactable);
 }
 

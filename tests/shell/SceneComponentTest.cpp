@@ -4,6 +4,8 @@
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "engine/draw/Renderer.h"
+#include "engine/file/Folders.h"
+#include "engine/file/Settings.h"
 #include "platform/Gallery.h"
 #include "shell/QComp_PlaySFX.h"
 #include "shell/QComp_ScreenshotButton.h"
@@ -59,8 +61,10 @@ TEST(Screenshot, GoesToTheGallery) {
   frames(3);
   Gallery::behaviour = Behaviour::Works;
   DiveZiz::Logs = true;
+  Settings::readFile(Folders::game() + "/src/workshop/settings.json");
   button.Trigger->click();
   frames(3);
+  Settings::readFile(Folders::game() + "/assets/settings.json");
   DiveZiz::Logs = false;
   EXPECT_FALSE(QCore_UIManager::IsModalOpened());
   EXPECT_EQ(GameManager::data->nbSaveScreenshot, 4) << "developers get their window instead";

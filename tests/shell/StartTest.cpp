@@ -16,6 +16,7 @@
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "platform/Adverts.h"
+#include "platform/Billing.h"
 #include "platform/Device.h"
 #include "puzzle/Puzzle_Grid.h"
 #include "save/PlayerRunSave_Data.h"
@@ -217,12 +218,15 @@ TEST_F(StartTest, WithoutServersTheGameStartsAndSaysSo) {
   }
   // Nobody waits for servers that say nothing. These frames don't either.
   studio.mood(Mood::Silence);
+  Billing::mood = StoreMood::Silent;
   start();
-  for (int frame = 0; frame < 600 && !isIn(SceneLoad::Titre); ++frame) {
+  int frame = 0;
+  for (; frame < 600 && !isIn(SceneLoad::Titre); ++frame) {
     std::this_thread::sleep_for(std::chrono::milliseconds(1));
     theWorld().frame(1 / 60.0);
   }
-  EXPECT_TRUE(isIn(SceneLoad::Titre));
+  EXPECT_LT(frame, 480) << "a second for the configuration, four for the session, none for the shop";
+  Billing::mood = StoreMood::Works;
   studio.mood(Mood::Normal);
   toTitle();
   pass(2);

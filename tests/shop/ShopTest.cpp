@@ -4,6 +4,7 @@
 #include "Testing.h"
 #include "account/Phone.h"
 #include "core/GameManager.h"
+#include "core/QTrad_Manager.h"
 #include "engine/Background.h"
 #include "engine/file/Folders.h"
 #include "engine/file/JsonFile.h"
@@ -13,12 +14,16 @@
 #include "save/OnlineSaveManager.h"
 #include "services/RemoteConfigSystem_Manager.h"
 #include "shell/QCore_UIManager.h"
+#include "shell/QNotificationPopUp_Manager.h"
 #include "shop/Orders.h"
 #include "shop/QWPayMagasin_Data.h"
+#include "shop/QWPayMetaDataPack.h"
 #include "shop/QWPayTransaction_Data.h"
 #include "shop/QWPay_Manager.h"
 #include "shop_screens/QWPay_UIWin_BaseShops.h"
 #include "shop_screens/QWPay_UIWin_General.h"
+#include "shop_screens/QWPay_UIWidget_packZVX.h"
+#include "shop_screens/older/QWPay_UIWin_BaseShop.h"
 
 using Phase = QWorld_Enum::paiementPhase;
 using Shelf = QWPay_UIWin_BaseShops;
@@ -109,6 +114,17 @@ struct MobileMoneyTest : ShopTest {
 };
 
 }  // namespace
+
+TEST_F(ShopTest, TheFirstWindowShowsOnePack) {
+  ASSERT_TRUE(QCore_UIManager::OpenWindow<QWPay_UIWin_BaseShop>());
+  pass(1);
+  auto window = QCore_UIManager::GetOpenedWindowOfType<QWPay_UIWin_BaseShop>();
+  ASSERT_TRUE(window);
+  EXPECT_FALSE(window->pack->prixText->text.empty());
+  window->pack->SelectPack();
+  pass(0.5);
+  EXPECT_EQ(timesGiven(), 1) << "and sells it";
+}
 
 TEST_F(ShopTest, ThreeTapsBuyAndTheStoreHearsOfItLast) {
   payments().OpenBoutique();
@@ -232,4 +248,222 @@ TEST_F(MobileMoneyTest, TooLateACancelStillBringsTheGoods) {
   payments().CancelTransaction();
   ASSERT_TRUE(phone::until([] { return timesGiven() == 1; }));
   EXPECT_TRUE(Orders::open().empty());
+}
+
+// --- No state holds anybody for ever ---
+
+// Every way out of a payment is seen to begin and to end; whatever happens, the window closes and nothing is owed.
+TEST_F(MobileMoneyTest, EveryPhaseIsReachedAndLeftAgain) {
+  allowErrors("");
+  std::set<Phase> reached;
+  std::set<QWPay_Manager::Errors> troubles;
+  auto watch = [&](const std::function<bool()>& test, double seconds = 60) {
+    return phone::until(
+        [&] {
+          reached.insert(payments().paiementState);
+          troubles.insert(payments().errorPaiementState);
+          return test();
+        },
+        seconds);
+  };
+  auto told = [] { return QNotificationPopUp_Manager::instance->CurrentNotif().has_value(); };
+  auto at = [](Phase phase) { return [=] { return payments().paiementState == phase; }; };
+  auto idle = at(Phase::kp00_NoPaimentRunning);
+  auto view = [] { return payments()._Win_General ? payments()._Win_General->statut : QWPay_UIWin_General::Phase(); };
+  using View = QWPay_UIWin_General::Phase;
+  auto nothingIsLeft = [&](const char* after) {
+    EXPECT_TRUE(watch([&] { return Orders::open().empty() && !payments()._Win_General && idle(); })) << after;
+    EXPECT_FALSE(payments().HavePaiementInCache()) << after;
+  };
+
+  {  // No internet: he hears it, tries again and pays.
+    std::optional<phone::Mischief> outage(std::in_place, studio, Mood::Errors, "/");
+    order();
+    ASSERT_TRUE(watch(told));
+    outage.reset();
+    phone::answerPopUp(true);
+    ASSERT_TRUE(watch(at(Phase::kp10_Ussd_WaitRecheckPaiement)));
+    dial(0);
+    nothingIsLeft("an outage");
+    EXPECT_EQ(timesGiven(), 1);
+  }
+  QCore_UIManager::CloseAll();
+  pass(1);
+  {  // No internet, and he gives up.
+    phone::Mischief outage(studio, Mood::Errors, "/");
+    order();
+    ASSERT_TRUE(watch(told));
+    phone::answerPopUp();
+    nothingIsLeft("giving up");
+  }
+  {  // The studio alone is out of order: back to the ways to pay.
+    std::optional<phone::Mischief> trouble(std::in_place, studio, Mood::Errors, "/payment-gateway");
+    order();
+    ASSERT_TRUE(watch(told));
+    trouble.reset();
+    phone::answerPopUp(true);
+    ASSERT_TRUE(watch([&] { return view() == View::wPay02_chooseMoyenPaiement_running; }));
+    payments()._Win_General->CloseWinWithUIManager();
+    nothingIsLeft("a studio out of order");
+  }
+  {  // It can't say whether he has paid: he is asked, says yes, it still can't, and people take over.
+    order();
+    ASSERT_TRUE(watch(at(Phase::kp10_Ussd_WaitRecheckPaiement)));
+    std::optional<phone::Mischief> trouble(std::in_place, studio, Mood::Nonsense, "/payment-gateway");
+    ASSERT_TRUE(watch([&] { return view() == View::wPay13_paiementPending_running; }));
+    payments().RecheckPaiement();
+    ASSERT_TRUE(watch(at(Phase::kp17_ErrorpaiementFinal)));
+    EXPECT_EQ(view(), View::wPay15_paiementNotfound_running);
+    trouble.reset();
+    dial(0);
+    nothingIsLeft("a lost payment that was found");
+    EXPECT_EQ(timesGiven(), 2);
+  }
+  QCore_UIManager::CloseAll();
+  pass(1);
+  for (int answer : {1, 2}) {  // He refuses; he has too little money.
+    order();
+    ASSERT_TRUE(watch(at(Phase::kp10_Ussd_WaitRecheckPaiement)));
+    dial(answer);
+    ASSERT_TRUE(watch(told));
+    phone::answerPopUp();
+    nothingIsLeft("a no");
+  }
+  {  // The operator knows beforehand that there is too little.
+    studio.data().rows("insert into purses values ('0102030405', 10)");
+    order();
+    ASSERT_TRUE(watch(told));
+    phone::answerPopUp();
+    nothingIsLeft("an empty purse");
+    studio.data().rows("delete from purses");
+  }
+  {  // He neither pays nor says no: he is asked, and cancels.
+    order();
+    ASSERT_TRUE(watch(at(Phase::kp16_UssdCRMWin_Wait), 90));
+    payments().CancelTransaction();
+    nothingIsLeft("a cancel");
+  }
+  EXPECT_EQ(timesGiven(), 2);
+
+  // The others are over within the frame that begins them.
+  for (auto phase : {Phase::kp05_Ussd_waitCompleteCommande, Phase::kp06_Ussd_GetTransactionID_Start,
+                     Phase::kp07_Ussd_GetTransactionID_Wait, Phase::kp09_Ussd_LaunchPaymentOnServer_Wait,
+                     Phase::kp10_Ussd_WaitRecheckPaiement, Phase::kp11_Ussd_CheckPaiement_Start,
+                     Phase::kp12_Ussd_CheckPaiement_Wait, Phase::kp16_UssdCRMWin_Wait, Phase::kp17_ErrorpaiementFinal})
+    EXPECT_TRUE(reached.contains(phase)) << nameOf(phase);
+  using Errors = QWPay_Manager::Errors;
+  for (auto trouble : {Errors::erp01_ManageError, Errors::erp02_WaitAutoRetry, Errors::erp04_PopUpErreurInternet_Wait})
+    EXPECT_TRUE(troubles.contains(trouble)) << nameOf(trouble);
+}
+
+// The shop is brought in line, or given up, whatever is silent or out of order; and its window tells within five seconds
+// that there is no network.
+TEST_F(ShopTest, TheShopAlwaysComesInLine) {
+  allowErrors("");
+  std::set<QWPayMagasin_Data::Phase> reached;
+  std::string troubles;
+  auto settles = [&] {
+    payments().ResetMagasin();
+    QWPay_Manager::LaunchSyncMagasin(true);
+    return phone::until(
+        [&] {
+          auto& shop = *payments().magasin;
+          reached.insert(shop.state());
+          if (auto log = shop.GetLogMagasin(); log.find("er00") == log.npos) troubles += log;
+          return !shop.running();
+        },
+        30);
+  };
+  for (auto mood : {Mood::Normal, Mood::Errors, Mood::Nonsense, Mood::Silence}) {
+    phone::Mischief mischief(studio, mood, "/");
+    EXPECT_TRUE(settles()) << nameOf(mood);
+    EXPECT_TRUE(payments().magasin->boutiqueActive) << nameOf(mood) << ": the phone's store sells alone";
+  }
+  for (auto mood : {StoreMood::Broken, StoreMood::Silent}) {
+    Billing::mood = mood;
+    EXPECT_TRUE(settles()) << nameOf(mood);
+  }
+  using Sync = QWPayMagasin_Data::Phase;
+  for (auto phase : {Sync::mg01_CreateBoutikBackup, Sync::mg02_UPaySyncPrice, Sync::mg06_SyncBoutikQW_Wait,
+                     Sync::mg07_AutoSwapBoutiqueActive, Sync::mg11_UPayCreateController_Wait})
+    EXPECT_TRUE(reached.contains(phase)) << nameOf(phase);
+  for (auto trouble : {"er01_ManageError", "er02_WaitAutoRetry"})
+    EXPECT_NE(troubles.find(trouble), troubles.npos) << trouble;
+
+  Billing::mood = StoreMood::Works;
+  ASSERT_TRUE(settles());
+  studio.mood(Mood::Silence, "/");  // and the game waits as long as it would on a phone
+  payments().OpenBoutique();
+  auto says = [] { return payments()._winBoutique->txt_HudMessage->text; };
+  EXPECT_TRUE(phone::until([&] { return says() == vocab("Shop_offline"); }, 5));
+  EXPECT_TRUE(payments()._winBoutique->CloseBtn->interactable);
+  studio.mood(Mood::Normal, "/");
+}
+
+TEST_F(ShopTest, TheWelcomeOfferLastsDaysNotHoursOfPlay) {
+  payments().StartCooldown();
+  float& left = GameManager::data->GameSavedEvo->promoDemo_timerChrono;
+  float whole = left;
+  EXPECT_TRUE(payments().offerRuns());
+  theClock().set(DateTime::ofUnix(theClock().unixSeconds() + 86400));
+  pass(0.1);
+  EXPECT_NEAR(left, whole - 86400, 2);
+  theClock().set(DateTime::ofUnix(theClock().unixSeconds() + 86400));
+  pass(0.1);
+  EXPECT_FALSE(payments().offerRuns());
+}
+
+// The copy for the cloud is made already: what came now would go with the game that is erased.
+TEST_F(ShopTest, NothingIsGivenWhileThePlayerLogsOut) {
+  phone::client().florLaunchByLogOut = true;
+  choose(vivace);
+  pass(6);
+  EXPECT_EQ(timesGiven(), 0);
+  EXPECT_EQ(unconfirmed(), 1);
+  phone::client().florLaunchByLogOut = false;  // He stays after all.
+  ASSERT_TRUE(phone::until([] { return timesGiven() == 1 && unconfirmed() == 0; }, 10));
+}
+
+// Whoever keeps one of two games has in it what he has paid for in the other, once.
+TEST_F(ShopTest, PaidGoodsFollowThePlayerIntoTheGameThatHeKeeps) {
+  choose(vivace);
+  ASSERT_TRUE(phone::until([] { return timesGiven() == 1 && unconfirmed() == 0; }));
+  auto& here = *GameManager::data->GameSavedEvo->payments;
+  QData_SavedPayment other;
+  auto bolts = [&] { return other.recompense_pending == nullptr ? 0 : other.recompense_pending.size(); };
+  for (int time : {1, 2}) {
+    Orders::bringAlong(here, other);
+    EXPECT_EQ(bolts(), 1) << "time " << time;
+  }
+  // The next player of this phone gets none of them, however often he changes games.
+  here.payments_done[0]->ProductStoreTag = vivace;  // as if the store hadn't heard yet
+  QData_SavedPayment next, later;
+  Orders::leaveBehind(here, next);
+  Orders::bringAlong(next, later);
+  EXPECT_EQ(later.payments_done.size(), 1) << "the store still has to hear of it";
+  EXPECT_TRUE(later.recompense_pending == nullptr || later.recompense_pending.empty());
+}
+
+// An old price stands beside the store's only in the same money, and when more was asked.
+TEST(ShopPrices, StrikeWhatWasReallyAsked) {
+  for (auto [currency, text, before, struck] :
+       {std::tuple("EUR", "3,99\u00A0€", 7.99f, "7,99 €"), {"EUR", "3,99\u00A0€", 3.99f, ""}, {"XOF", "2 400 F CFA", 7.99f, ""}}) {
+    auto shop = make<QWPayBoutique_Data>();
+    shop->devise = make<QWPayDevise_Data>();
+    shop->devise->currrency = "EUR";
+    auto store = make<QWPayMoyenPaiement_Data>();
+    store->tagMP = "googlepay", store->category = "mobile";
+    shop->moyenPaiement = {store};
+    auto pack = make<QWPayPack_Data>();
+    pack->tagPack = vivace, pack->price = 3.99f, pack->price_barred = before;
+    pack->metadata = make<QWPayMetaDataPack>();
+    pack->metadata->rewards.add(make<QVectorN>(2, 10.f, 0.f));
+    shop->packs.add(pack);
+    auto controller = make<StoreController>();
+    controller->products.add({vivace, true, 3.99, text, currency});
+    shop->UPaySyncPrice(controller);
+    QWPayBoutique_Data::InitBoutique(shop);
+    EXPECT_EQ(pack->prixAafficher, text);
+    EXPECT_EQ(pack->prixBarredAafficher, struck) << text << ", before " << before;
+  }
 }

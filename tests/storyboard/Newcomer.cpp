@@ -141,8 +141,10 @@ void Newcomer::look() {
   bool bread = isShown(TipeCommande::Btn_HUD_Bouffe_SlotW), round = isShown(TipeCommande::Btn_HUD_BurstBtn);
   if ((hungry || !bread) && touch(bread ? "lesson: the bread" : round ? "lesson: the Round" : "what the lesson shows", shown)) return;
   if (talk && touch("read: " + heard, talk->_passMask_btn)) return;
-  if (scene == SceneLoad::PuzzleCombat && QCombat_Manager::gameStart && !QCombat_Manager::combatEnd)
+  if (scene == SceneLoad::PuzzleCombat && QCombat_Manager::gameStart && !QCombat_Manager::combatEnd) {
+    if (touch("the Round", Director::GetButton(TipeCommande::Btn_HUD_BurstBtn, 0))) return;
     return Fight::move({Player::Careful});
+  }
   if (isReading()) return;
   if (auto heroes = UI::GetOpenedWindowOfType<QHeroesManagement_MenuHero_WIN>()) {
     touch("back from the heroes", heroes->Close);

@@ -9,6 +9,7 @@
 #include <nlohmann/json.hpp>
 #include <thread>
 
+#include "engine/Clock.h"
 #include "engine/Log.h"
 #include "engine/draw/Pixels.h"
 #include "engine/draw/TextureArea.h"
@@ -23,6 +24,7 @@ struct Decoding {
   SDL_Surface* pixels() {
     std::call_once(once, [&] {
       decoded = decode();
+      if (decoded) half = halved(*decoded);
       done = true;
     });
     return decoded.get();
@@ -30,7 +32,7 @@ struct Decoding {
 
   const std::function<Pixels()> decode;
   std::once_flag once;
-  Pixels decoded;
+  Pixels decoded, half;  // The second for when it is drawn very small.
   std::atomic<bool> done = false;
 };
 
@@ -147,9 +149,32 @@ struct Picture::Data {
       area(version) = TextureArea(pixels);
     } else {
       area(Version::Plain) = TextureArea(pixels);
-      area(Version::Half) = TextureArea(halved(*pixels).get());
+      area(Version::Half) = TextureArea(decoded().half.get());
     }
+    patience = pixels->w * pixels->h > 600000 ? 1.5 : 20;
     decoding = nullptr;
+  }
+
+  // The grounds of a long land would fill the memory. A large picture that was nowhere to be seen for a while goes, and
+  // is read again when it is wanted: the largest very soon, the others not before a window may have opened again.
+  double wanted = 0, patience = 0;  // the last time, in real time; seconds from then on
+  static std::vector<std::weak_ptr<Data>>& large() {
+    static auto& list = *new std::vector<std::weak_ptr<Data>>;
+    return list;
+  }
+
+  void want() {
+    constexpr double pause = 0.5;
+    static double nextLook = 0;
+    double now = wanted = theClock().realNow();
+    if (now < nextLook && nextLook <= now + pause) return;
+    nextLook = now + pause;
+    std::erase_if(large(), [now](auto& one) {
+      auto picture = one.lock();
+      if (picture && now - picture->wanted < picture->patience) return false;
+      if (picture) picture->areas = {};
+      return true;
+    });
   }
 };
 
@@ -192,7 +217,9 @@ int Picture::order() const { return data ? data->measured().place : 0; }
 bool Picture::exists(const std::string& name) { return measuresOf(name) != nullptr; }
 
 void Picture::preload() const {
-  if (!data || data->areas[0] || data->decoding) return;
+  if (!data) return;
+  data->want();
+  if (data->areas[0] || data->decoding) return;
   static Decoder decoder;
   data->decoded();
   decoder.add(data->decoding);
@@ -201,6 +228,10 @@ void Picture::preload() const {
 bool Picture::ready() const { return !data || data->areas[0] || (data->decoding && data->decoding->done); }
 
 const TextureArea& Picture::area(Version version) const {
-  if (!data->area(version)) data->upload(version);
-  return data->area(version);
+  data->want();
+  TextureArea& area = data->area(version);
+  if (area) return area;
+  data->upload(version);
+  if (area && !area.isShared()) Data::large().push_back(data);
+  return area;
 }

@@ -90,6 +90,7 @@ Vec2 size() {
 void resize(int width, int height) {
   state.width = width;
   state.height = height;
+  state.safeArea.reset();  // That was another phone.
   if (state.frame) makeFrame();
   if (state.window && !state.hidden) SDL_SetWindowSize(state.window, width, height);
 }

@@ -8,7 +8,7 @@
 namespace {
 
 constexpr int pageSize = 2048;
-constexpr int largest = 640;  // A larger picture has a texture of its own.
+constexpr int largest = 320;  // A larger picture has a texture of its own.
 
 SDL_Texture* makeTexture(int width, int height) {
   SDL_Texture* texture =
@@ -70,13 +70,19 @@ struct Page {
   }
 
   std::optional<SDL_Point> take(int width, int height) {
-    for (Shelf& shelf : shelves)
-      if (shelf.height >= height && (shelf.height <= height + height / 4 + 4 || shelf.empty()))
-        if (auto x = shelf.take(width)) return SDL_Point{*x, shelf.y};
+    if (auto place = takeFrom(height, height + height / 4 + 4, width)) return place;
     int y = shelves.back().y + shelves.back().height;
-    if (y + height > pageSize) return std::nullopt;
+    if (y + height > pageSize) return takeFrom(height, pageSize, width);  // Better than another page.
     shelves.push_back({y, height, {{0, pageSize, false}}});
     return SDL_Point{*shelves.back().take(width), y};
+  }
+
+  // On a shelf that is neither lower nor much higher.
+  std::optional<SDL_Point> takeFrom(int least, int most, int width) {
+    for (Shelf& shelf : shelves)
+      if (shelf.height >= least && (shelf.height <= most || shelf.empty()))
+        if (auto x = shelf.take(width)) return SDL_Point{*x, shelf.y};
+    return std::nullopt;
   }
 
   void release(SDL_Point place) {

@@ -1,4 +1,5 @@
 #include "Testing.h"
+#include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Pixels.h"
@@ -128,6 +129,18 @@ TEST_F(PainterTest, KeepsPicturesApart) {
 }
 
 // A phone whose download broke off still has to start.
+TEST_F(PainterTest, LargePicturesOutOfSightLeaveMemory) {
+  Picture far = square({1, 0, 0}, 800), near = square({0, 1, 0}, 800), small = square({0, 0, 1});
+  for (auto& one : {far, near, small}) draw(one, 0, 0);
+  theClock().advance(5);
+  near.preload();  // In an active object.
+  EXPECT_FALSE(far.ready());
+  EXPECT_TRUE(near.ready() && small.ready());
+  draw(far, 0, 0);
+  painter.end();
+  EXPECT_EQ(seen(10, 10), "#FF0000") << "it comes back";
+}
+
 TEST_F(PainterTest, MissingPicturesShowNothing) {
   std::string built = assetFolder();
   setAssetFolder("/none");

@@ -1,0 +1,215 @@
+#include "shop/older/QPaymentManager.h"
+
+#include <nlohmann/json.hpp>
+
+#include "account/Zorarivoroz_AccountManager.h"
+#include "core/DiveZiz_Thread.h"
+#include "core/Features.h"
+#include "core/GameManager.h"
+#include "core/GameManager_Packs.h"
+#include "core/QData_GameManager.h"
+#include "engine/Clock.h"
+#include "services/QAnalytic_Manager.h"
+#include "shell/QWebManager.h"
+#include "shop/Orders.h"
+#include "shop/Zorarivoroz_PaiementManager.h"
+
+using DiveZiz::Log;
+using Orders::Order;
+using QData_Enum::AnalyticEvent;
+using QData_Enum::RewardSource;
+using Zorarivoroz_PaiementManager::GetPackWithCondition;
+using Zorarivoroz_PaiementManager::GetPackWithID;
+
+namespace QPaymentManager {
+
+namespace {
+
+constexpr int backgroundPaymentDialog = 4;
+constexpr char welcomePack[] = "zvxfreemium_apeclair_welcome1";
+
+List<Ptr<IPaymentBroker>> brokers;
+Ptr<Order> current;
+Cancel waiting;
+AT_START = Features::reset([] {
+  waiting.cancel();
+  current = nullptr;
+  brokers = {};
+});
+
+Ptr<IPaymentBroker> brokerFor(const Ptr<PackPaiementV2>& pack, const std::string& paySystemTag) {
+  auto* found = !pack ? nullptr : brokers.find([&](auto& one) {
+    return one->BrokerPaysystemTag() == paySystemTag && one->BrokerPlatform() == device().platform &&
+           one->IsInitialized() && one->CanBuyPack(pack->GetArticleTag());
+  });
+  return found ? *found : nullptr;
+}
+
+std::string country() {
+  auto save = Zorarivoroz_PaiementManager::account();
+  return save && save->country ? save->country->iso : "";
+}
+
+Ptr<Order> openWith(const std::string& hash) {
+  Ptr<Order> found;
+  for (auto& order : Orders::open())
+    if (order && order->PaymentHashID == hash && (!found || found->IsUserCancelled)) found = order;
+  return found;
+}
+
+PaymentStatus refuse(PaymentStatus status, const char* why) {
+  Log("[Payment Manager] - Payment {0}: {1}", status, why);
+  return status;
+}
+
+Task<PaymentStatus> buy(Ptr<PackPaiementV2> pack, std::string paySystemTag, RewardSource source) {
+  if (!pack) co_return refuse(PaymentStatus::Invalid, "Pack is Null");
+  if (current) co_return refuse(PaymentStatus::Busy, "Payment System Busy");
+  auto broker = brokerFor(pack, paySystemTag);
+  if (!broker) co_return refuse(PaymentStatus::Invalid, "Pack can't be bought");
+  auto order = make<Order>();
+  order->PackTag = pack->GetArticleTag();
+  order->PaymentHashID = broker->GeneratePaymentHash(order->PackTag);
+  order->StoreCountryISO = country();
+  order->CreationTimestamp = theClock().unixSeconds();
+  order->PaymentSource = +source;
+  auto before = openWith(order->PaymentHashID);
+  if (before && !before->IsUserCancelled) co_return refuse(PaymentStatus::Invalid, "the payment is already pending");
+
+  current = order;
+  waiting = Cancel();
+  auto writing = Orders::begin(order);
+  bool safe = co_await writing;
+  if (!safe || !broker->StartPayment(order, pack)) {
+    Orders::drop(order);
+    current = nullptr;
+    co_return refuse(PaymentStatus::Failed, "The current transaction failed");
+  }
+  Log("[Payment Manager] - Payment Ongoing: Pay Process Processing");
+  auto paying = broker->ProcessPayment(waiting);
+  auto outcome = co_await paying;
+  if (current == order) current = nullptr;
+  co_return outcome;
+}
+
+// The studio's books. Without an address nobody keeps them.
+Task<> report(Ptr<IPaymentBroker> broker, Order order, Ptr<PackPaiementV2> pack, bool paid) {
+  std::string server = Zorarivoroz_PaiementManager::serverPaiementRoot();
+  if (server.empty()) co_return;
+  auto market = Zorarivoroz_PaiementManager::GetGroupeTarifaire(pack->GetPrice()->groupe_tarifaire);
+  auto& user = *Zorarivoroz_AccountManager::userAccount;
+  nlohmann::ordered_json items = nlohmann::ordered_json::array();
+  items.push_back({{"pack_tag", order.PackTag}, {"quantity", 1}});
+  nlohmann::ordered_json record = {
+      {"transaction_id", order.TransactionUID},
+      {"user", {{"id", user.id}, {"name", user.name}, {"firstname", user.firstname}, {"ghost", user.ghost}}},
+      {"items", items},
+      {"service_tag", DiveZiz::zorariVorozServiceTag},
+      {"currency", market ? market->devise : "N/A"},
+      {"paysystem", broker->BrokerPaysystemTag()},
+      {"locale", GameManager::Locale()},
+      {"market_tag", market ? market->tag : ""},
+      {"country_iso", order.StoreCountryISO},
+      {"status", paid ? "paid" : "failed"},
+      {"created_at", order.CreationTimestamp}};
+  std::string text = record.dump();
+  QWebManager::Header header{{"Content-Type", "application/json"}};
+  auto sending = QWebManager::WebPOST(server + "/save-google-payment", text, header);
+  auto answer = co_await sending;
+  if (answer.code == 200) co_return Log("[Payment Manager] Data successfully sent");
+  Log("[Payment Manager] Data not sent: error code {0}; Content = {1}", answer.code, answer.body);
+  if (GameManager::data) GameManager::data->NotSentGoogleData.add(text);
+}
+
+// Nobody confirms what isn't safe: the broker would not bring it again.
+Task<> deliver(Ptr<IPaymentBroker> broker, Ptr<Order> order, Ptr<PackPaiementV2> pack, std::string number, bool background) {
+  bool fresh = !Orders::isGiven(number);
+  if (fresh)
+    GameManager::HandlePack(pack, static_cast<RewardSource>(order->PaymentSource), background, background, backgroundPaymentDialog);
+  auto giving = Orders::deliver(order, number);
+  bool safe = co_await giving;
+  if (!safe) co_return;
+  order->TransactionUID = number;
+  broker->ConfirmTransaction(*order);
+  if (!fresh) co_return;
+  if (pack->tag == welcomePack) QAnalytic_Manager::SendEvent(AnalyticEvent::Shop_WelcomeOffer_Buy, true);
+  if (background) OnBackgroundPaymentFinnished(pack, true);
+  auto telling = report(broker, *order, pack, true);
+  co_await telling;
+}
+
+void finished(const Ptr<IPaymentBroker>& broker, const std::string& hash, const std::string& number, PaymentStatus status) {
+  auto order = openWith(hash);
+  if (!order) {
+    // From another run, or given up since: the catalogue still knows what it was.
+    auto pack = GetPackWithCondition([&](auto& one) { return broker->GeneratePaymentHash(one->GetArticleTag()) == hash; });
+    if (!pack) return;
+    order = make<Order>();
+    order->PackTag = pack->GetArticleTag();
+    order->PaymentHashID = hash;
+    order->StoreCountryISO = country();
+    order->CreationTimestamp = theClock().unixSeconds();
+    order->PaymentSource = +RewardSource::AchatRecovery;
+  }
+  auto pack = GetPackWithID(order->PackTag);
+  if (!pack) return;
+  bool background = order != current;
+  if (status == PaymentStatus::Success && !number.empty()) {
+    deliver(broker, order, pack, number, background);
+  } else if (status == PaymentStatus::Failed) {
+    Orders::drop(order);
+    QAnalytic_Manager::SendEvent(AnalyticEvent::Shop_USSD_Error, true);
+    if (background) OnBackgroundPaymentFinnished(pack, false);
+    report(broker, *order, pack, false);
+  }
+}
+
+}  // namespace
+
+bool RegisterBroker(const Ptr<IPaymentBroker>& broker, const Args& initializationParameters) {
+  if (!DiveZiz::loadingDataOK || !broker || brokers.contains(broker)) return false;
+  if (!broker->InitializeBroker(initializationParameters)) return false;
+  broker->OnPaymentFinnished.add([broker = broker.get()](auto& hash, auto& number, PaymentStatus status) {
+    if (auto* known = brokers.find([&](auto& one) { return one.get() == broker; })) finished(*known, hash, number, status);
+  });
+  brokers.add(broker);
+  return true;
+}
+
+bool PackCanBeBought(const Ptr<PackPaiementV2>& pack, const std::string& paySystemTag) {
+  return brokerFor(pack, paySystemTag) != nullptr;
+}
+
+Task<PaymentStatus> ProcessPayment(Ptr<PackPaiementV2> pack, std::string paySystemTag, RewardSource source,
+                                   Action onPaymentBegin, std::function<void(PaymentStatus)> onPaymentEnds) {
+  Log("[Payment Manager] - Payment Started");
+  if (onPaymentBegin) {
+    Task<> begun = DiveZiz::RunOnTheMainThreadAsync(onPaymentBegin);
+    co_await begun;
+  }
+  auto outcome = PaymentStatus::Invalid;
+  std::exception_ptr error;
+  try {
+    auto buying = buy(pack, paySystemTag, source);
+    outcome = co_await buying;
+  } catch (...) {
+    error = std::current_exception();
+  }
+  if (onPaymentEnds) {
+    Action end = [&] { onPaymentEnds(outcome); };
+    Task<> ended = DiveZiz::RunOnTheMainThreadAsync(end);
+    co_await ended;
+  }
+  if (error) std::rethrow_exception(error);
+  co_return outcome;
+}
+
+bool CancelCurrentPayment() {
+  if (!current) return false;
+  current->IsUserCancelled = true;
+  current = nullptr;
+  waiting.cancel();
+  return true;
+}
+
+}  // namespace QPaymentManager

@@ -1,0 +1,41 @@
+#include "shop_screens/older/GatewayScreens.h"
+
+#include "core/GameManager_Report.h"
+#include "core/QTrad_Manager.h"
+#include "shell/QNotification_ModalWin.h"
+#include "shell/UI_WinMessageSystem.h"
+#include "shop/Zorarivoroz_PaiementManager.h"
+#include "shop_screens/older/UI_WinBravo.h"
+
+namespace GatewayScreens {
+
+void sayOops(const char* title, const char* message, Action report) {
+  QCore_UIManager::OpenModal<UI_WinMessageSystem>(
+      UI_WinMessageSystem::Standard{.title = vocab(title),
+                                    .message = vocab(message),
+                                    .tipeMsg = QData_Enum::TipeMsgSystem::Oops,
+                                    .reportAction = std::move(report)});
+}
+
+void sayNotEnough(const Ptr<PaymentData>& payment) {
+  sayOops("UI_WinMessageSystem_Paiement_21", "UI_WinMessageSystem_Paiement_24",
+          [payment] { GameManager::ReportPaiementIssue(payment); });
+}
+
+void warn(const char* message) {
+  QCore_UIManager::OpenModal<QNotification_ModalWin>({QData_Enum::TypeIconNotif::Warning, vocab(message)});
+}
+
+void congratulate(const Ptr<PaymentData>& payment) {
+  auto pack = payment->packs.empty() ? nullptr : payment->packs[0];
+  UI_WinBravo::OpenWinForPack(vocab("UI_WinMessageSystem_Paiement_26"), vocab("UI_WinMessageSystem_Paiement_27"),
+                              pack ? pack->shortGainDesc : "", pack ? pack->sprite : Picture());
+}
+
+Ptr<QData_GroupeTarifaire> marketOf(const PaymentData& payment) {
+  return payment.packs.empty()
+             ? nullptr
+             : Zorarivoroz_PaiementManager::GetGroupeTarifaire(payment.packs[0]->GetPrice()->groupe_tarifaire);
+}
+
+}  // namespace GatewayScreens

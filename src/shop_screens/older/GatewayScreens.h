@@ -1,0 +1,32 @@
+// What the windows of the older gateway say in the same way.
+#pragma once
+
+#include "engine/type/Value.h"
+#include "shop/PaymentData.h"
+
+namespace GatewayScreens {
+
+using Zorarivoroz_PaiementManager::PaymentData;
+
+// Something is in the way. With `report` the player can write to the studio about it.
+void sayOops(const char* title, const char* message, Action report = nullptr);
+void sayNotEnough(const Ptr<PaymentData>& payment);
+// A short word about the form.
+void warn(const char* message);
+// The packs are safe.
+void congratulate(const Ptr<PaymentData>& payment);
+
+// Of the payment's first pack; none when it isn't sold any more.
+Ptr<QData_GroupeTarifaire> marketOf(const PaymentData& payment);
+// The windows of a payment leave the player's purse beside them.
+template <class Window>
+bool open(const Ptr<PaymentData>& payment);
+
+}  // namespace GatewayScreens
+
+#include "shell/QCore_UIManager.h"
+
+template <class Window>
+bool GatewayScreens::open(const Ptr<PaymentData>& payment) {
+  return QCore_UIManager::OpenWindow<Window>({payment}, {"QCurrencies_WalletMain_Hud"});
+}

@@ -1,0 +1,43 @@
+#include "shop_screens/older/QOnBoardingPayment_PromoWidget.h"
+
+#include "core/DiveZiz_Time.h"
+#include "services/QAnalytic_Manager.h"
+#include "shell/QCore_UIManager.h"
+#include "shell/UI_Dropdown.h"
+#include "shop/QOnboardPayment_Manager.h"
+#include "shop/Zorarivoroz_PaiementManager.h"
+#include "shop_screens/older/QOnboardPayment_PromoShop_Win.h"
+
+FIELDS(QOnBoardingPayment_PromoWidget, txt_nomPack, txt_recompenses, txt_oldPrice, txt_newPrice, txt_countDown,
+       img_packPicture, btn_buy)
+
+using QAnalytic_Manager::SendEvent;
+using QData_Enum::AnalyticEvent;
+
+bool QOnBoardingPayment_PromoWidget::FillInfos(const Ptr<QOnboardPayment_PackInfos>& offer) {
+  auto pack = offer ? QOnboardPayment_Manager::GetPackPromoDatas(offer->IdPack) : nullptr;
+  auto market = pack ? Zorarivoroz_PaiementManager::GetGroupeTarifaire(pack->GetPrice()->groupe_tarifaire) : nullptr;
+  if (!market) return false;
+  auto& price = *pack->GetPrice();
+  setText(txt_nomPack, pack->name);
+  setText(txt_recompenses, pack->shortGainDesc);
+  setText(txt_oldPrice, price.old_price > price.valeur ? market->GetPriceToShow(price.old_price) : "");
+  setText(txt_newPrice, market->GetPriceToShow(price.valeur));
+  UI_Dropdown::showIcon(img_packPicture, "pack_icons", pack->picture);
+  onClick(btn_buy, [this] { BuyPack(); });
+  _packInfos = QOnboardPayment_Manager::SeePackPromo(pack) ? QOnboardPayment_Manager::GetPromo(offer->IdPack) : offer;
+  return true;
+}
+
+void QOnBoardingPayment_PromoWidget::onFrame() {
+  if (_packInfos) setText(txt_countDown, DiveZiz::ConvertSecToTime(_packInfos->RemainingTime));
+}
+
+void QOnBoardingPayment_PromoWidget::BuyPack() {
+  auto pack = _packInfos ? QOnboardPayment_Manager::GetPackPromoDatas(_packInfos->IdPack) : nullptr;
+  SendEvent(AnalyticEvent::Shop_Buy_MegaOffer_Click, true);
+  if (!pack) return;
+  if (pack->tag == "zvxfreemium_apeclair_welcome1") SendEvent(AnalyticEvent::Shop_WelcomeOffer_Click, true);
+  QCore_UIManager::CloseWindow<QOnboardPayment_PromoShop_Win>();
+  QOnboardPayment_Manager::StartPayment(pack);
+}

@@ -1,0 +1,23 @@
+// One offer of the older gateway, with its old price and the time that is left. Who sees it has it from then on.
+#pragma once
+
+#include "engine/ui/Parts.h"
+#include "shop/QOnboardPayment_PackInfos.h"
+
+class QOnBoardingPayment_PromoWidget final : public Component {
+ public:
+  DESCRIBED(QOnBoardingPayment_PromoWidget, Component)
+
+  Ref<Label> txt_nomPack, txt_recompenses, txt_oldPrice, txt_newPrice, txt_countDown;
+  Ref<Image> img_packPicture;
+  Ref<Button> btn_buy;
+
+  // False when nobody sells it any more.
+  bool FillInfos(const Ptr<QOnboardPayment_PackInfos>& offer);
+  void BuyPack();
+
+  void onFrame() override;
+
+ private:
+  Ptr<QOnboardPayment_PackInfos> _packInfos;
+};

@@ -1,0 +1,24 @@
+// A pack of the older gateway: a tile of its store, and what is bought in the windows of its payments.
+#pragma once
+
+#include "engine/Event.h"
+#include "engine/ui/Parts.h"
+#include "shop/PackPaiement.h"
+
+struct QData_GroupeTarifaire;
+
+class UI_StoreItem final : public Component {
+ public:
+  DESCRIBED(UI_StoreItem, Component)
+
+  Ref<Button> button;  // In a payment there is none.
+  Ref<Image> image;
+  Ref<Label> name, gain, price;
+
+  Ptr<PackPaiementV2> Pack;
+  Event<Ref<UI_StoreItem>> onClick;
+
+  // False for a pack without a market: nobody can buy it.
+  bool SetData(const Ptr<PackPaiementV2>& pack);
+  Ptr<QData_GroupeTarifaire> GroupeTarifaire() const;
+};

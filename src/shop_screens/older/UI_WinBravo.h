@@ -1,0 +1,32 @@
+// Congratulates: a payment has brought its pack, or an account its gift. What comes meanwhile shows afterwards.
+#pragma once
+
+#include "engine/ui/Parts.h"
+#include "shell/ICoreBaseUIWindow.h"
+
+class UI_WinBravo final : public Component, public ICoreBaseUIWindow {
+ public:
+  DESCRIBED(UI_WinBravo, Component)
+  enum class View { Inscription, Connection, Payment };
+
+  static void OpenWinForPack(const std::string& title, const std::string& message, const std::string& gainTxt,
+                             const Picture& gainImg);
+
+  Ref<Label> Title, Message, GainTxt, BonusTxt;
+  Ref<Image> GainImg;
+  Ref<Button> OkBtn, closeBtn, BuyMoreBtn;
+  Picture DefaultGainIcon;
+
+  // A View, title, message, what was won, its picture; then, for a sign-in, a word about a bonus.
+  bool OpenWindow(const Args& parameters) override;
+  // Stays open for the next message.
+  bool CloseWindow(const Args&) override;
+  bool RefreshWindow(const Args& parameters) override { return waiting.push_back(parameters), true; }
+
+ private:
+  void close();
+  void readMore();
+
+  View CurrentView{};
+  std::vector<Args> waiting;
+};

@@ -1,0 +1,106 @@
+#include "shop_screens/older/UI_WinPaySystem.h"
+
+#include "core/QTrad_Manager.h"
+#include "save/QData_SaveZorariVoroz.h"
+#include "services/QAnalytic_Manager.h"
+#include "shop/older/QPaymentManager.h"
+#include "shop/Zorarivoroz_PaiementManager.h"
+#include "shop_screens/older/GatewayScreens.h"
+#include "shop_screens/older/QPayment_WaitingPayment_Window.h"
+#include "shop_screens/older/UI_PaySystemItem.h"
+#include "shop_screens/older/UI_StoreItem.h"
+#include "shop_screens/older/UI_WinPaymentVerify.h"
+
+FIELDS(UI_WinPaySystem, pack, paysystemPanel, paymentPanel, bankPanel, PaySystemItemBase, operators, phoneCode,
+       phoneInput, emailInput, accountInput, closeBtn, backBtn, submitBtn)
+
+using QAnalytic_Manager::SendEvent;
+using QData_Enum::AnalyticEvent;
+using Zorarivoroz_PaiementManager::PaymentData;
+using PayType = QData_PaySystem::Type;
+
+bool UI_WinPaySystem::OpenWindow(const Args& parameters) {
+  transaction = arg<Ptr<PaymentData>>(parameters, 0);
+  auto market = arg<Ptr<QData_GroupeTarifaire>>(parameters, 1);
+  source = arg(parameters, 3, QData_Enum::RewardSource::AchatBoutique);
+  if (!transaction || transaction->packs.empty() || !market || market->paysystems.empty()) return false;
+  if (transaction->GetTotalPrice() <= 0) return GatewayScreens::sayOops("UI_WinPaySystem_2", "UI_WinPaySystem_4"), false;
+  auto first = market->paysystems[0]->_Type();
+  if (first == PayType::USSD) SendEvent(AnalyticEvent::Shop_Seen_GroupeTarifaire_X, true);
+  if (first == PayType::Mobile) SendEvent(AnalyticEvent::Shop_Openned_GooglePay, true);
+
+  if (!pack->SetData(transaction->packs[0])) return false;
+  for (auto& system : market->paysystems)
+    PaySystemItemBase.copy(*paysystemPanel).get<UI_PaySystemItem>()->SetData(system, weak(this, [this](auto chosen) {
+      if (!OnPaySystemSelected(chosen)) QCore_UIManager::CloseWindow<UI_WinPaySystem>();
+    }));
+  for (auto& button : {closeBtn, backBtn}) onClick(button, [] { QCore_UIManager::CloseWindow<UI_WinPaySystem>(); });
+  onClick(submitBtn, [this] { submit(); });
+  show(paysystemPanel, true);
+  show(paymentPanel, false);
+  return market->paysystems.size() > 1 || OnPaySystemSelected(market->paysystems[0]);
+}
+
+bool UI_WinPaySystem::CloseWindow(const Args&) {
+  if (auto& pictures = ImageDownloadManager::Instance)
+    pictures->InSubFolder(UI_PaySystemItem::ICONS_FOLDER).StopOngoingProcesses(false);
+  return true;
+}
+
+bool UI_WinPaySystem::OnPaySystemSelected(const Ptr<QData_PaySystem>& system) {
+  transaction->SetPaySystem(system);
+  transaction->SetSubPaySystem(nullptr);
+  if (system->_Type() == PayType::Bank || system->_Type() == PayType::USSD) return ShowPaymentPanel(*system), true;
+  if (system->_Type() != PayType::Mobile) return GatewayScreens::sayOops("UI_WinPaySystem_3", "UI_WinPaySystem_5"), false;
+  auto begin = [] { QCore_UIManager::OpenWindowAuthoring<QPayment_WaitingPayment_Window>({}, true); };
+  // Whatever kept it from being bought: the player has tapped, and wants to know.
+  auto end = [](PaymentStatus status) {
+    QCore_UIManager::CloseWindow<QPayment_WaitingPayment_Window>();
+    if (status == PaymentStatus::Failed || status == PaymentStatus::Busy || status == PaymentStatus::Invalid)
+      GatewayScreens::sayOops("UI_hudNotification_16_titre", "UI_hudNotification_20");
+  };
+  QPaymentManager::ProcessPayment(transaction->packs[0], system->tag, source, begin, end);
+  return false;
+}
+
+// What he has told once needn't be typed again.
+void UI_WinPaySystem::ShowPaymentPanel(const QData_PaySystem& system) {
+  auto save = Zorarivoroz_PaiementManager::account();
+  bool bank = system._Type() == PayType::Bank;
+  if (!bank) SendEvent(AnalyticEvent::Shop_USSD_PageTelEmail, true);
+  phoneInput->text(save->phoneFacture);
+  emailInput->text(save->emailFacture);
+  accountInput->text(save->accountNumber);
+  setText(phoneCode, save->country ? save->country->GetFormattedPhoneCode() : "");
+  List<Ptr<UI_Dropdown::DropdownData>> rows;
+  if (system.aggregator && system.subpaysystems != nullptr)
+    for (auto& one : system.subpaysystems) {
+      auto row = make<UI_Dropdown::DropdownData>();
+      row->key = one->tag, row->title = one->name, row->imageURL = one->iconUrl, row->data = one;
+      rows.add(row);
+    }
+  operators->SetItems(rows);
+  show(operators, !rows.empty());
+  show(bankPanel, bank);
+  show(paysystemPanel, false);
+  show(paymentPanel, true);
+}
+
+void UI_WinPaySystem::submit() {
+  bool bank = transaction->paysystem->_Type() == PayType::Bank;
+  if (transaction->paysystem->aggregator) {
+    auto chosen = operators->GetSelected()->data.as<Ptr<QData_SubPaySystem>>();
+    if (!chosen) return GatewayScreens::warn(bank ? "UI_WinPaySystem_7" : "UI_WinPaySystem_6");
+    transaction->SetSubPaySystem(*chosen);
+  }
+  if (phoneInput->text().empty() || emailInput->text().empty() || (bank && accountInput->text().empty()))
+    return GatewayScreens::warn("UI_WinPaySystem_8");
+  auto save = Zorarivoroz_PaiementManager::account();
+  save->phoneFacture = transaction->phone_number = phoneInput->text();
+  save->emailFacture = transaction->email = emailInput->text();
+  if (bank) save->accountNumber = transaction->account_number = accountInput->text();
+  QData_SaveZorariVoroz::SaveInCache();
+  auto payment = transaction;
+  QCore_UIManager::CloseWindow<UI_WinPaySystem>();
+  GatewayScreens::open<UI_WinPaymentVerify>(payment);
+}

@@ -1,0 +1,24 @@
+// Something that is sold outside the game: its pictures, and the way to who sells it.
+#pragma once
+
+#include "engine/ui/Parts.h"
+#include "shell/ICoreBaseUIWindow.h"
+#include "shell/UI_Slider.h"
+#include "shop/PackPaiement.h"
+
+class UI_WinProductCrossMedia final : public Component, public ICoreBaseUIWindow {
+ public:
+  DESCRIBED(UI_WinProductCrossMedia, Component)
+
+  Ref<UI_Slider> Slider;
+  Ref<Label> PackName, OrderPrice;
+  Ref<Object> LoadPanel;
+  Ref<Button> closeBtn, OrderBtn;
+
+  bool OpenWindow(const Args& parameters) override;
+  bool CloseWindow(const Args&) override;
+  bool RefreshWindow(const Args&) override { return true; }
+
+ private:
+  Task<> loadGallery(Ptr<PackPaiementV2> pack);
+};

@@ -1,0 +1,224 @@
+#include "shop_screens/older/UI_WinStore.h"
+
+#include "account/PlayerSelvaneZVX.h"
+#include "account/Zorarivoroz_AccountManager.h"
+#include "core/GameManager.h"
+#include "core/GameManager_Country.h"
+#include "core/GameManager_Payments.h"
+#include "core/GameManager_Report.h"
+#include "core/QData_GameManager.h"
+#include "core/QTrad_Manager.h"
+#include "services/QAnalytic_Manager.h"
+#include "shell/QWebManager.h"
+#include "shell/UI_Dropdown.h"
+#include "shop/Zorarivoroz_PaiementManager.h"
+#include "shop_screens/older/GatewayScreens.h"
+#include "shop_screens/older/UI_StoreItem.h"
+#include "shop_screens/older/UI_WinPaySystem.h"
+#include "shop_screens/older/UI_WinProductCrossMedia.h"
+#include "shop_screens/older/UI_WinSelectCurrency.h"
+
+FIELDS(UI_WinStore, txt_Hudtitle, countryName, countryFlag, TabContainer, FilterContainer, PackContainer, LoadPanel,
+       BaseStoreItem, BaseTabButton, closeBtn, changeCountryBtn)
+
+using namespace Zorarivoroz_PaiementManager;
+using QAnalytic_Manager::SendEvent;
+using QData_Enum::AnalyticEvent;
+using QData_Enum::TypePackGain;
+
+namespace {
+
+struct Shelf {
+  ShopFilter filter;
+  const char* name;  // a text key
+  std::vector<TypePackGain> gains;
+};
+const Shelf shelves[] = {{ShopFilter::AP, "UI_WinStore_AP", {TypePackGain::AP}},
+                         {ShopFilter::Energy, "Shop_tab_bolts", {TypePackGain::Energie, TypePackGain::EnergieMax}},
+                         {ShopFilter::Glyph, "UI_WinStore_Glyph", {TypePackGain::Glyph}},
+                         {ShopFilter::CharSkill, "UI_WinStore_CharSkill", {TypePackGain::Perso, TypePackGain::Skill}}};
+
+const std::string& marketTag(const PackPaiementV2& pack) {
+  static const std::string none;
+  return pack.prices == nullptr || pack.prices.empty() ? none : pack.prices[0]->groupe_tarifaire;
+}
+
+}  // namespace
+
+bool UI_WinStore::OpenWindow(const Args& parameters) {
+  if (!isAwake()) return false;
+  if (!GameManager::CountrySelected()) return ChangeCountry(), false;
+  Instance = this;
+  filter = arg(parameters, 0, Filter::All);
+  auto& country = account()->country;
+  setText(countryName, country->name);
+  UI_Dropdown::showIcon(countryFlag, "flags", country->flag);
+  onClick(closeBtn, close);
+  onClick(changeCountryBtn, [] {
+    close();
+    ChangeCountry();
+  });
+  load();
+  return true;
+}
+
+bool UI_WinStore::RefreshWindow(const Args& parameters) {
+  filter = arg(parameters, 0, Filter::All);
+  UpdateView();
+  return true;
+}
+
+bool UI_WinStore::CloseWindow(const Args&) {
+  if (auto& pictures = ImageDownloadManager::Instance) pictures->InSubFolder("pack_icons").StopOngoingProcesses(false);
+  return true;
+}
+
+void UI_WinStore::close() { QCore_UIManager::CloseWindow<UI_WinStore>(); }
+
+void UI_WinStore::closeWith(const char* title, const char* message, Action report) {
+  close();
+  GatewayScreens::sayOops(title, message, std::move(report));
+}
+
+void UI_WinStore::ChangeCountry() {
+  GameManager::SetCountry(vocab("UI_WinStore_0"), Picture("vedov/infos"), [](bool chosen) {
+    if (chosen) QCore_UIManager::OpenWindow<UI_WinStore>({Filter::All}, {"QCurrencies_WalletMain_Hud"});
+  });
+}
+
+// --- What the studio sells today ---
+
+Task<> UI_WinStore::load() {
+  show(LoadPanel, true);
+  auto probing = QWebManager::CheckInternet();
+  bool online = co_await probing;
+  if (!online) co_return closeWith("UI_WinOption-connexion_6", "UI_WinOption-connexion_7");
+  auto& user = Zorarivoroz_AccountManager::userAccount;
+  if (!user->id) {
+    auto knowing = Zorarivoroz_AccountManager::SynchronizeSessionFileWithZorariVoroz(nullptr);
+    co_await knowing;
+  }
+  if (!user->id) co_return closeWith("UI_WinMessageSystem_Paiement_31", "UI_WinMessageSystem_Paiement_32");
+
+  auto fetchingMarkets = FetchGroupeTarifaires();
+  bool fetched = co_await fetchingMarkets;
+  auto save = account();
+  if (fetched && CanConvertGroupeTarifaire(save->country->currency)) {
+    auto asking = askForCurrency();
+    save->convert_accepted = co_await asking;
+    QData_SaveZorariVoroz::SaveInCache();
+  }
+  auto fetchingPacks = GetPacks(true);
+  bool current = co_await fetchingPacks;
+  if (!current)
+    co_return closeWith("UI_WinStore_4", "UI_WinSelvaneStore_2", GameManager::ReportPackLoadingIssue);
+  for (auto& one : save->groupe_tarifaires.copy()) {
+    if (!GameManager::CurrencyConversionAccepted()) {
+      one->ResetExchangeRate();
+      continue;
+    }
+    auto asking = one->TryFetchExchangeRate(save->country);
+    co_await asking;
+  }
+  if (auto& player = GameManager::data->dataProgressionJoueur) ++player->summary->nbre_shop_open;
+  SendEvent(AnalyticEvent::Shop_Openned_Shop, true);
+  auto building = UpdateView();
+  co_await building;
+}
+
+Task<bool> UI_WinStore::askForCurrency() {
+  Answer<bool> answer;
+  UI_WinSelectCurrency::Choice choice = [answer](bool accepted) { answer.give(accepted); };
+  if (!QCore_UIManager::OpenWindow<UI_WinSelectCurrency>({account()->country->hud_name, choice})) co_return false;
+  co_return co_await answer;
+}
+
+// --- What the player sees ---
+
+Task<> UI_WinStore::UpdateView() {
+  List<Ptr<PackPaiementV2>> allowed;
+  for (auto& pack : account()->packs.copy()) {
+    if (pack->notDisplay || pack->promo || !GetGroupeTarifaire(marketTag(*pack))) continue;
+    if (pack->maxAchat > 0 && GameManager::GetNbPaymentsDone(*pack) >= pack->maxAchat) continue;
+    if (pack->condition) {
+      auto testing = pack->condition->TestAllConditions(false);
+      bool holds = co_await testing;
+      if (!holds) continue;
+    }
+    allowed.add(pack);
+  }
+  packs = allowed;
+  if (packs.empty()) co_return closeWith("UI_WinStore_4", "UI_WinStore_5");
+  if (filter == Filter::None || !packs.find([&](auto& pack) { return CanPassFilter(*pack, filter); })) filter = Filter::All;
+  // Nothing but what is sold elsewhere.
+  if (!packs.find([&](auto& pack) { return CanPassFilter(*pack, filter); })) filter = Filter::CrossMedia;
+  showTabs();
+  FilterView();
+  show(LoadPanel, false);
+}
+
+bool UI_WinStore::CanPassFilter(const PackPaiementV2& pack, Filter filter) {
+  if (pack.promo) return false;
+  if (filter == Filter::CrossMedia || pack.is_cross_media) return filter == Filter::CrossMedia && pack.is_cross_media;
+  for (auto& shelf : shelves)
+    if (filter == shelf.filter || filter == Filter::All || filter == Filter::None)
+      for (auto gain : shelf.gains)
+        if (pack.gains != nullptr && pack.gains.find([&](auto& one) { return one && one->type == +gain; })) return true;
+  return false;
+}
+
+void UI_WinStore::showTabs() {
+  auto addTab = [&](const Ref<Object>& row, const std::string& name, Action choose) {
+    auto* tab = BaseTabButton.copy(*row).get<Button>();
+    setText(tab, name);
+    onClick(tab, [this, choose] {
+      choose();
+      showTabs();
+      FilterView();
+    });
+    return tab;
+  };
+  auto finish = [](const Ref<Object>& row) { show(row, row->children().size() > 1); };
+  for (auto& row : {TabContainer, FilterContainer}) row->destroyChildren();
+
+  List<Ptr<QData_GroupeTarifaire>> markets;
+  for (auto& one : account()->groupe_tarifaires)
+    if (packs.find([&](auto& pack) { return marketTag(*pack) == one->tag; })) markets.add(one);
+  if (!markets.contains(market)) market = markets.empty() ? nullptr : markets[0];
+  for (auto& one : markets)
+    addTab(TabContainer, one->store_title, [this, one] { market = one; })->interactable = one != market;
+  finish(TabContainer);
+
+  auto addFilter = [&](Filter kind, const char* name) {
+    if (packs.find([&](auto& pack) { return CanPassFilter(*pack, kind); }))
+      addTab(FilterContainer, vocab(name), [this, kind] { filter = kind; })->interactable = kind != filter;
+  };
+  addFilter(Filter::All, "Shop_tab_all");
+  for (auto& shelf : shelves) addFilter(shelf.filter, shelf.name);
+  addFilter(Filter::CrossMedia, "UI_WinStore_6");
+  finish(FilterContainer);
+}
+
+void UI_WinStore::FilterView() {
+  setText(txt_Hudtitle, vocab(filter == Filter::CrossMedia ? "UI_WinSelvaneStore_4" : "UI_WinSelvaneStore_0"));
+  PackContainer->destroyChildren();
+  for (auto& pack : packs) {
+    if (!CanPassFilter(*pack, filter) || !market || marketTag(*pack) != market->tag) continue;
+    auto* tile = BaseStoreItem.copy(*PackContainer).get<UI_StoreItem>();
+    tile->SetData(pack);
+    tile->onClick.add([this](auto chosen) { OnItemClicked(*chosen); });
+  }
+}
+
+void UI_WinStore::OnItemClicked(const UI_StoreItem& tile) {
+  if (tile.Pack->is_cross_media) {
+    SendEvent(AnalyticEvent::Shop_Click_CrossMedia_Pack, true);
+    QCore_UIManager::OpenWindow<UI_WinProductCrossMedia>({tile.Pack});
+    return;
+  }
+  SendEvent(AnalyticEvent::Shop_Click_PackBoutique_X, true);
+  auto payment = make<PaymentData>();
+  payment->country = account()->country;
+  payment->AddPack(tile.Pack);
+  QCore_UIManager::OpenWindowAuthoring<UI_WinPaySystem>({payment, tile.GroupeTarifaire()}, true);
+}

@@ -1,0 +1,227 @@
+// The older gateway's windows, and payments as the player makes them there.
+#include "account/Zorarivoroz_AccountManager.h"
+#include "account_screens/Fingers.h"
+#include "core/GameManager_Payments.h"
+#include "core/QTrad_Manager.h"
+#include "engine/Text.h"
+#include "platform/Device.h"
+#include "shell/QCore_UIManager.h"
+#include "shop/Gateway.h"
+#include "shop/QOnboardPayment_Manager.h"
+#include "shop_screens/older/UI_PaySystemItem.h"
+#include "shop_screens/older/UI_StoreItem.h"
+#include "shop_screens/older/UI_WinBravo.h"
+#include "shop_screens/older/UI_WinPaySystem.h"
+#include "shop_screens/older/UI_WinPaymentPending.h"
+#include "shop_screens/older/UI_WinPaymentVerify.h"
+#include "shop_screens/older/UI_WinPaymentWaiting.h"
+#include "shop_screens/older/UI_WinSelectCurrency.h"
+#include "shop_screens/older/UI_WinStore.h"
+#include "worldmap/UI_WinContinent.h"
+
+using namespace Zorarivoroz_PaiementManager;
+using Screens = QCore_UIManager;
+
+namespace {
+
+struct GatewayWindows : Gateway {
+  GatewayWindows() {
+    Zorarivoroz_AccountManager::userAccount->id = 7;
+    device().platform = Platform::Android;  // It has a back key.
+    allowErrors("Could'nt Open Windows");   // Who has nothing to show says no.
+    settleIn();
+  }
+
+  ~GatewayWindows() override { device() = {}; }
+
+  // What can be read, and whether it is words: a text that is missing shows its key.
+  static std::string readable(const Component& window) {
+    std::string all;
+    window.object().eachInChildren<Label>([&](auto& label) {
+      if (!label.object().activeInTree() || label.text.empty()) return;
+      EXPECT_FALSE(label.text.starts_with("UI_")) << label.text;
+      all += label.text + "\n";
+    });
+    return all;
+  }
+  template <class Window>
+  static Window& opened() {
+    auto window = Screens::GetOpenedWindowOfType<Window>();
+    EXPECT_TRUE(window) << typeName(typeid(Window));
+    if (!window) throw std::runtime_error("it isn't open");
+    return *window;
+  }
+  static Ptr<PaymentData> begun(const char* number) {
+    auto payment = newPayment();
+    payment->transaction_id = number;
+    payment->status = Status::Pending;
+    save().ongoingPayments.add(payment);
+    return payment;
+  }
+};
+
+}  // namespace
+
+TEST_F(GatewayWindows, ShowTheirDataAndCloseInBothLanguages) {
+  struct Case {
+    const char* name;
+    Args data;
+    const char* shows;
+  };
+  auto payment = begun("1");
+  auto market = GetGroupeTarifaire("xaf");
+  auto comic = GetPackWithID("comic_xaf");
+  const Case cases[] = {
+      {"UI_WinPaySystem", {payment, market}, "1500 FCFA"},
+      {"UI_WinPaymentVerify", {payment}, "+237699000000"},
+      {"UI_WinPaymentPending", {payment}, "+237699000000"},
+      {"UI_WinPaymentNotif", {payment}, "Ten bolts"},
+      {"UI_WinPaymentWaiting", {payment}, "Ten bolts"},
+      {"UI_WinProductCrossMedia", {comic}, "9000 FCFA"},
+      {"UI_WinSelectCurrency", {"FCFA"}, "FCFA"},
+      {"UI_WinBravo", {UI_WinBravo::View::Payment, "Paid", "Thank you", "10 bolts"}, "10 bolts"},
+      {"UI_WinSelectCountry", {std::function<void(Ptr<QData_Country>)>([](auto) {}), "Where?", Picture(), List{save().country}, save().country}, "Cameroun"},
+  };
+  for (int language : {0, 1}) {
+    QTrad_Manager::ChangeLanguage(language);
+    pass(0.5);
+    for (auto& one : cases) {
+      SCOPED_TRACE(one.name);
+      EXPECT_FALSE(Screens::OpenWindow(one.name)) << "there is nothing to show";
+      for (bool byKey : {false, true}) {
+        ASSERT_TRUE(Screens::OpenWindow(one.name, one.data));
+        pass(0.7);
+        auto window = Screens::GetOpenedWindowOfType(one.name);
+        ASSERT_TRUE(window);
+        EXPECT_NE(readable(*window).find(one.shows), std::string::npos) << readable(*window);
+        if (byKey) {
+          theInput().press(Key::Back);
+        } else {
+          Button* close = nullptr;
+          window->object().eachInChildren<Button>([&](auto& button) {
+            if (button.object().path().ends_with("panel/close") && !close) close = &button;
+          });
+          ASSERT_TRUE(close);
+          tap(*close);
+        }
+        pass(0.7);
+        EXPECT_FALSE(Screens::GetOpenedWindowOfType(one.name)) << (byKey ? "the back key" : "its button");
+      }
+    }
+  }
+}
+
+TEST_F(GatewayWindows, LeadFromTheStoreToTheGoods) {
+  replies["check"] = {202, R"({"status": "pending"})"};
+  ASSERT_TRUE(Screens::OpenWindow<UI_WinStore>({UI_WinStore::Filter::All}));
+  // Dollars could be shown in francs: he is asked first.
+  ASSERT_TRUE(phone::until([] { return bool(Screens::GetOpenedWindowOfType<UI_WinSelectCurrency>()); }));
+  pass(0.5);
+  tap(*opened<UI_WinSelectCurrency>().localBtn);
+  auto& store = opened<UI_WinStore>();
+  ASSERT_TRUE(phone::until([&] { return store.PackContainer->children().size() == 2; }));
+  pass(0.7);
+  EXPECT_NE(readable(store).find("500 FCFA"), std::string::npos);
+  EXPECT_EQ(store.TabContainer->children().size(), 3u) << "a tab for each market";
+  tap(*store.PackContainer->children()[1]->get<UI_StoreItem>()->button);
+  pass(0.7);
+
+  auto& ways = opened<UI_WinPaySystem>();
+  tap(*ways.paysystemPanel->children()[1]->get<UI_PaySystemItem>()->selectBtn);
+  ways.phoneInput->text("699 00 00 00");
+  ways.emailInput->text("");
+  tap(*ways.submitBtn);
+  pass(0.2);
+  EXPECT_TRUE(Screens::IsModalOpened()) << "something is missing";
+  Screens::CloseModal(Screens::GetOpenedModalOfType("QNotification_ModalWin").get() ? dynamic_cast<ICoreBaseUIModal*>(Screens::GetOpenedModalOfType("QNotification_ModalWin").get()) : nullptr, true);
+  pass(0.5);
+  ways.emailInput->text("ada@selvane.example");
+  tap(*ways.submitBtn);
+  pass(0.7);
+
+  auto& order = opened<UI_WinPaymentVerify>();
+  EXPECT_EQ(order.paymentGate->text, "+237699000000");
+  tap(*order.okBtn);
+  pass(5);
+  EXPECT_EQ(save().ongoingPayments.size(), 1);
+  EXPECT_TRUE(askedFor("check").empty()) << "he has ten seconds to confirm";
+  replies["check"] = {200, R"({"status": "paid"})"};
+  ASSERT_TRUE(phone::until([] { return bool(Screens::GetOpenedWindowOfType<UI_WinBravo>()); }, 60));
+  EXPECT_FALSE(Screens::GetOpenedWindowOfType<UI_WinPaymentVerify>());
+  pass(1);
+  EXPECT_EQ(timesGiven(), 1);
+  EXPECT_TRUE(save().ongoingPayments.empty() && Orders::open().empty());
+}
+
+TEST_F(GatewayWindows, WhatThePlayerSaysEndsNoPayment) {
+  auto payment = begun("5");
+  ASSERT_TRUE(Screens::OpenWindow<UI_WinPaymentPending>({payment}));
+  pass(0.7);
+  tap(*opened<UI_WinPaymentPending>().PayDoneBtn);
+  pass(90);
+  EXPECT_TRUE(opened<UI_WinPaymentPending>().ReportPage->active()) << "he isn't kept waiting";
+  EXPECT_EQ(save().ongoingPayments.size(), 1) << "it may yet be paid";
+  tap(*opened<UI_WinPaymentPending>().CloseBtn);
+  pass(0.5);
+  ASSERT_TRUE(Screens::OpenWindow<UI_WinPaymentPending>({payment}));
+  pass(0.7);
+  tap(*opened<UI_WinPaymentPending>().PayCanceledBtn);
+  pass(1);
+  EXPECT_EQ(save().ongoingPayments.size(), 1);
+
+  // The next time on the map he hears nothing of it, until it was paid after all.
+  kill();
+  UI_WinContinent::CheckPendingpayments();
+  pass(3);
+  EXPECT_FALSE(Screens::UIOpenned());
+  EXPECT_EQ(save().ongoingPayments.size(), 1);
+  replies["check"] = {200, R"({"status": "paid"})"};
+  pass(15);
+  UI_WinContinent::CheckPendingpayments();
+  ASSERT_TRUE(phone::until([] { return bool(Screens::GetOpenedWindowOfType<UI_WinBravo>()); }, 40));
+  pass(1);
+  EXPECT_EQ(timesGiven(), 1);
+  EXPECT_TRUE(save().ongoingPayments.empty());
+}
+
+TEST_F(GatewayWindows, TellWhenNobodyTakesTheMoney) {
+  EXPECT_FALSE(Screens::OpenWindow<UI_WinPaySystem>({newPayment("bolts_usd"), GetGroupeTarifaire("usd")}));
+  pass(1);
+  auto box = Screens::GetOpenedModalOfType("UI_WinMessageSystem");
+  ASSERT_TRUE(box) << "the phone's store is the only way to pay, and has no broker";
+  EXPECT_NE(readable(*box).find(vocab("UI_hudNotification_20")), std::string::npos);
+  EXPECT_FALSE(Screens::IsWindowOpened());
+}
+
+TEST_F(GatewayWindows, SleepAtTheMapWithoutAnAddress) {
+  begun("6");
+  wake(false);
+  pass(1);
+  asked.clear();
+  UI_WinContinent::CheckPendingpayments();
+  pass(70);
+  EXPECT_TRUE(asked.empty()) << asked[0];
+  EXPECT_FALSE(Screens::UIOpenned());
+  EXPECT_FALSE(Screens::OpenWindow<UI_WinStore>());
+  EXPECT_EQ(save().ongoingPayments.size(), 1) << "it stays, in silence";
+}
+
+TEST_F(GatewayWindows, TwoPaymentsCongratulateOneAfterTheOther) {
+  for (auto* name : {"first", "second"}) UI_WinBravo::OpenWinForPack(name, "", "", Picture());
+  pass(0.7);
+  EXPECT_EQ(opened<UI_WinBravo>().Title->text, "first");
+  tap(*opened<UI_WinBravo>().OkBtn);
+  pass(0.5);
+  EXPECT_EQ(opened<UI_WinBravo>().Title->text, "second");
+  tap(*opened<UI_WinBravo>().OkBtn);
+  pass(0.5);
+  EXPECT_FALSE(Screens::GetOpenedWindowOfType<UI_WinBravo>());
+}
+
+TEST(GatewayNumbers, BelongToTheirOperator) {
+  const std::tuple<const char*, const char*, bool> cases[] = {
+      {"orange", "655000000", true}, {"orange", "690000000", true},  {"orange", "651000000", false},
+      {"vtl", "654000000", true},    {"vtl", "670000000", true},     {"vtl", "690000000", false},
+      {"vtl", "6700000001", false},  {"other", "call 6 12 34 56 78", true}};
+  for (auto& [tag, number, known] : cases) EXPECT_EQ(UI_WinPaymentWaiting::IsNumberOf(tag, number), known) << tag << number;
+}

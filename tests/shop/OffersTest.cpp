@@ -1,0 +1,136 @@
+// Offers of the older gateway, and purchases through a broker.
+#include "core/GameManager_Packs.h"
+#include "engine/Clock.h"
+#include "platform/Device.h"
+#include "shell/QCore_UIManager.h"
+#include "shop/Gateway.h"
+#include "shop/QOnboardPayment_Manager.h"
+#include "shop/older/QPaymentManager.h"
+#include "shop_screens/older/QOnBoardingPayment_PromoWidget.h"
+#include "shop_screens/older/QOnboardPayment_PromoShop_Win.h"
+#include "shop_screens/older/UI_WinPaySystem.h"
+
+using Offers = QOnboardPayment_Manager;
+
+namespace {
+
+// Two offers for ten and a hundred seconds, and one that no market knows.
+struct OffersTest : Gateway {
+  OffersTest() {
+    replies["packs"].body = R"({"packs": [
+      {"tag": "short", "name": "Short", "promo": true, "gains": [{"type": 4, "value": 10}],
+       "prices": [{"valeur": 500, "old_price": 900, "delay_promo": 10, "groupe_tarifaire": "xaf", "tag_article": "short"}]},
+      {"tag": "long", "name": "Long", "promo": true, "gains": [{"type": 4, "value": 10}],
+       "prices": [{"valeur": 700, "delay_promo": 100, "groupe_tarifaire": "xaf", "tag_article": "long"}]},
+      {"tag": "lost", "promo": true, "prices": [{"delay_promo": 100, "groupe_tarifaire": "moon", "tag_article": "lost"}]}]})";
+    settleIn();
+    run();
+  }
+  static void run() { EXPECT_TRUE(phone::until([] { return Offers::NewPacksPromos.size() == 2; })); }
+  static std::string standing() {
+    auto list = [](const char* name, auto& offers) {
+      std::string all = name;
+      for (auto& one : offers) all += " " + one->IdPack;
+      return all;
+    };
+    return list("seen", save().packs_promo_vus) + list(", over", save().packs_promo_expires) + list(", bought", save().packs_promo_buy);
+  }
+};
+
+struct Broker final : IPaymentBroker {
+  PaymentStatus outcome = PaymentStatus::Success;
+  std::string confirmed;
+  std::string BrokerPaysystemTag() const override { return "test"; }
+  Platform BrokerPlatform() const override { return device().platform; }
+  bool IsInitialized() const override { return true; }
+  bool InitializeBroker(const Args&) override { return true; }
+  bool CanBuyPack(const std::string&) const override { return true; }
+  bool StartPayment(const Ptr<QPayment_TransactionData>&, const Ptr<PackPaiementV2>&) override { return true; }
+  Task<PaymentStatus> ProcessPayment(Cancel ct) override {
+    co_await until([&] { return outcome != PaymentStatus::Pending || ct.cancelled(); });
+    if (outcome == PaymentStatus::Success) OnPaymentFinnished(GeneratePaymentHash("bolts_xaf"), "order 1", outcome);
+    co_return outcome;
+  }
+  std::string GeneratePaymentHash(const std::string& tag) const override { return "hash of " + tag; }
+  void ConfirmTransaction(const QPayment_TransactionData& transaction) override { confirmed = transaction.TransactionUID; }
+};
+
+}  // namespace
+
+TEST_F(OffersTest, RunWhileOnePlaysAndBeginAnewAfterAPause) {
+  EXPECT_EQ(standing(), "seen, over, bought");
+  ASSERT_TRUE(QCore_UIManager::OpenWindow<QOnboardPayment_PromoShop_Win>({Offers::NewPacksPromos.copy()}));
+  pass(0.7);
+  auto window = QCore_UIManager::GetOpenedWindowOfType<QOnboardPayment_PromoShop_Win>();
+  auto& first = *window->offers->children()[0]->get<QOnBoardingPayment_PromoWidget>();
+  EXPECT_EQ(first.txt_oldPrice->text + first.txt_newPrice->text, "900 FCFA500 FCFA");
+  EXPECT_EQ(first.txt_countDown->text, "09s");
+  EXPECT_EQ(standing(), "seen short long, over, bought");
+  pass(10);
+  EXPECT_EQ(standing(), "seen long, over short, bought");
+  EXPECT_EQ(window->offers->children().size(), 1u);
+  EXPECT_FALSE(Offers::FindPackWithCondition([](auto& pack) { return pack->tag == "short"; }));
+
+  Offers::StartPayment(Offers::GetPackPromoDatas("long"));
+  pass(120);
+  EXPECT_TRUE(QCore_UIManager::GetOpenedWindowOfType<UI_WinPaySystem>());
+  EXPECT_EQ(standing(), "seen long, over short, bought") << "it doesn't run out while he pays";
+  GameManager::HandlePack(Offers::GetPackPromoDatas("long"), QData_Enum::RewardSource::AchatBoutique);
+  pass(1);
+  EXPECT_EQ(standing(), "seen, over short, bought long");
+  auto& rewards = GameManager::data->GameSavedEvo->payments->recompense_pending;
+  EXPECT_EQ(rewards[0]->k, +QData_Enum::RewardSource::AchatPromoPopUp);
+
+  theClock().set(DateTime::ofUnix(theClock().unixSeconds() + 846010));
+  run();
+  EXPECT_EQ(standing(), "seen, over, bought");
+}
+
+TEST_F(OffersTest, AskSeldomWhenNobodyAnswers) {
+  replies["country"] = {500, ""};
+  GameManager::RequireStoreReload(false);
+  GameManager::OnCountryChanged("CM");
+  asked.clear();
+  pass(130);
+  EXPECT_LE(askedFor("country").size(), 3u);
+  EXPECT_GE(askedFor("country").size(), 2u);
+}
+
+TEST_F(Gateway, BrokersGiveOnceAndOnlyWhatIsPaid) {
+  settleIn();
+  auto pack = Zorarivoroz_PaiementManager::GetPackWithID("bolts_xaf");
+  std::string heard;
+  auto buy = [&] {
+    heard = "";
+    Action begin = [&] { heard = "begun "; };
+    std::function<void(PaymentStatus)> end = [&](PaymentStatus status) { heard += nameOf(status); };
+    return QPaymentManager::ProcessPayment(pack, "test", QData_Enum::RewardSource::AchatBoutique, begin, end);
+  };
+  EXPECT_EQ(ended(buy()), PaymentStatus::Invalid);
+  EXPECT_EQ(heard, "begun Invalid") << "there is no broker";
+
+  auto broker = make<Broker>();
+  DiveZiz::loadingDataOK = true;
+  ASSERT_TRUE(QPaymentManager::RegisterBroker(broker));
+  EXPECT_FALSE(QPaymentManager::RegisterBroker(broker));
+  EXPECT_EQ(ended(buy()), PaymentStatus::Success);
+  pass(1);
+  EXPECT_EQ(broker->confirmed, "order 1");
+  EXPECT_EQ(timesGiven(), 1);
+  ended(buy());
+  pass(1);
+  EXPECT_EQ(timesGiven(), 1) << "the same order again";
+
+  broker->outcome = PaymentStatus::Pending;
+  auto waiting = buy();
+  pass(1);
+  EXPECT_EQ(Orders::open().size(), 1);
+  EXPECT_EQ(ended(buy()), PaymentStatus::Busy);
+  EXPECT_TRUE(QPaymentManager::CancelCurrentPayment());
+  EXPECT_FALSE(QPaymentManager::CancelCurrentPayment());
+  EXPECT_EQ(ended(waiting), PaymentStatus::Pending);
+  broker->OnPaymentFinnished(broker->GeneratePaymentHash("bolts_xaf"), "order 2", PaymentStatus::Success);
+  pass(1);
+  EXPECT_EQ(timesGiven(), 2) << "he paid it all the same";
+  EXPECT_TRUE(Orders::open().empty());
+}
