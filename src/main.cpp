@@ -41,6 +41,29 @@
 
 namespace {
 
+// What the command line says, from front to back.
+struct Words {
+  std::vector<std::string> rest;
+
+  std::string next() {
+    if (rest.empty()) return "";
+    std::string first = rest.front();
+    rest.erase(rest.begin());
+    return first;
+  }
+  bool take(const char* option) {
+    if (rest.empty() || rest.front() != option) return false;
+    next();
+    return true;
+  }
+};
+
+// One more phone has a home of its own, beside the first one's.
+void takePhone(std::string name) {
+  std::erase_if(name, [](unsigned char c) { return !std::isalnum(c); });
+  Folders::home(Folders::home() + "-" + name);
+}
+
 void save() {
   if (!DiveZiz::loadingDataOK) return;
   GameManager::SavePartie();
@@ -66,78 +89,82 @@ bool isFirstHere() {
   return lock < 0 || flock(lock, LOCK_EX | LOCK_NB) == 0;
 }
 
-}  // namespace
-
-int main(int count, char** words) {
-  mallopt(M_MMAP_THRESHOLD, 256 << 10);  // What a large picture took goes back to the device when it goes.
-  std::vector<std::string> all(words + 1, words + count);
-  if (all.size() > 1 && all[0] == "--phone") {
-    std::string name = all[1];
-    std::erase_if(name, [](unsigned char c) { return !std::isalnum(c); });
-    Folders::home(Folders::home() + "-" + name);
-    all.erase(all.begin(), all.begin() + 2);
-  }
-  auto given = [&](const char* option) { return !all.empty() && all[0] == option; };
-  bool hands = given("--hands");
-  if (hands) all.erase(all.begin());
-  if (!all.empty() && all[0] == "--publish") return PublishedSet::publish() ? 0 : 1;
-  if (!all.empty() && all[0] == "--gift")
-    return sendStudioGift({all.begin() + 1, all.end()}, Folders::studio()) ? 0 : 1;
-  bool workshop = given("--scene") || given("--scenes");
-  std::string player = Folders::home(), studioFolder = Folders::studio();
-  if (workshop) {
-    auto answer = Workshop::answerTo(all.size() > 1 ? all[1] : "");
-    if (!answer.empty()) return std::printf("%s", answer.c_str()), given("--scenes") ? 0 : 1;
-    Folders::home(player + "-workshop");
-    studioFolder = Folders::home() + "/studio";
-  }
-  device() = Device::ofThisMachine();
-  if (!all.empty() && !all[0].starts_with("--")) appLinks().first = all[0];
-  if (given("--render")) {
-    Folders::home("/tmp/selvane-render-" + std::to_string(getpid()));  // A new player each time, and the same picture.
-  } else {
-    std::random_device chance;
-    theRandom().seed(std::uint64_t{chance()} << 32 | chance());
-  }
-  if (!isFirstHere()) return std::puts("This game runs already. `./play --phone NAME` is one more phone."), 0;
-  if (workshop) Workshop::copyGame(player, Folders::studio());
-  if (hands) Screen::hide();
+// A picture instead of a game: of a new player each time, so that it stays the same.
+int render(const std::vector<std::string>& words) {
+  Folders::home("/tmp/selvane-render-" + std::to_string(getpid()));
   boot();
-  if (given("--render")) {
-    startWithoutLogos();
-    int result = look({all.begin() + 1, all.end()});
-    while (Background::busy()) Background::wait();  // One file leads to the next.
-    Files::remove(Folders::home());
-    return result;
-  }
+  startWithoutLogos();
+  int result = look(words);
+  while (Background::busy()) Background::wait();  // One file leads to the next.
+  Files::remove(Folders::home());
+  return result;
+}
 
-  if (Settings::flag("developer.checkData"))
-    guarded("The check of the data", [] {
-      for (auto& complaint : checkData()) logError(complaint);
-    });
-  std::optional<Studio> studio;
-  if (Settings::flag("studio.runsHere")) findStudio(studio, studioFolder);
-  if (workshop) {
-    startWithoutLogos();
-    Workshop::open(all[1], {all.begin() + 2, all.end()});
-  } else {
+void checkAllData() {
+  for (auto& complaint : checkData()) logError(complaint);
+}
+
+// The whole game, or one scene of the workshop with the words that follow it, until the player has enough.
+void play(const std::string& scene, const std::vector<std::string>& words, bool byHand) {
+  if (scene.empty()) {
     theWorld().load("Scene_Logo");
+  } else {
+    startWithoutLogos();
+    Workshop::open(scene, words);
   }
-  if (hands) {
+  if (byHand) {
     playByHand();
   } else if (Screen::isVisible()) {
     theMixer().open();
     runLoop();
-  } else if (workshop) {
-    showUnseen(all[1]);
-  } else {
+  } else if (scene.empty()) {
     playUnseen();
+  } else {
+    showUnseen(scene);
   }
+}
+
+void end() {
   WebRequest::cancelAll();  // Else a slow server would hold up the end.
   save();
   WebRequest::cancelAll();
   while (Background::busy()) Background::wait();
   theMixer().reset();
+}
+
+}  // namespace
+
+int main(int count, char** all) {
+  mallopt(M_MMAP_THRESHOLD, 256 << 10);  // What a large picture took goes back to the device when it goes.
+  Words words{{all + 1, all + count}};
+  if (words.take("--phone")) takePhone(words.next());
+  bool byHand = words.take("--hands");
+  if (words.take("--publish")) return PublishedSet::publish() ? 0 : 1;
+  if (words.take("--gift")) return sendStudioGift(words.rest, Folders::studio()) ? 0 : 1;
+  if (words.take("--scenes")) return std::printf("%s", Workshop::answerTo("").c_str()), 0;
+  std::string scene;
+  if (words.take("--scene")) {
+    scene = words.next();
+    auto answer = Workshop::answerTo(scene);
+    if (!answer.empty()) return std::printf("%s", answer.c_str()), 1;
+  }
+  device() = Device::ofThisMachine();
+  if (words.take("--render")) return render(words.rest);
+  if (scene.empty() && !words.rest.empty() && !words.rest[0].starts_with("--")) appLinks().first = words.next();
+
+  std::string player = Folders::home(), studioFolder = Folders::studio();
+  if (!scene.empty()) Folders::home(player + "-workshop");
+  if (!isFirstHere()) return std::puts("This game runs already. `./play --phone NAME` is one more phone."), 0;
+  if (!scene.empty()) studioFolder = Workshop::copyGame(player, studioFolder);
+  std::random_device chance;
+  theRandom().seed(std::uint64_t{chance()} << 32 | chance());
+  if (byHand) Screen::hide();
+  boot();
+  if (Settings::flag("developer.checkData")) guarded("The check of the data", checkAllData);
+  std::optional<Studio> studio;
+  if (Settings::flag("studio.runsHere")) findStudio(studio, studioFolder);
+  play(scene, words.rest, byHand);
+  end();
   studio.reset();
-  if (beginAgain) execv("/proc/self/exe", words);
+  if (beginAgain) execv("/proc/self/exe", all);
 }

@@ -84,13 +84,15 @@ std::string answerTo(const std::string& scene) {
   return text;
 }
 
-void copyGame(const std::string& player, const std::string& studio) {
+std::string copyGame(const std::string& player, const std::string& studio) {
   fs::path home = Folders::home();
   std::error_code error;
   for (auto& entry : fs::directory_iterator(home, error))
     if (entry.path().filename() != lock) fs::remove_all(entry.path(), error);
   copyAll(player, home);
-  guarded("the studio's copy", [&] { Studio::copy(studio, home / "studio"); });
+  fs::path copy = home / "studio";
+  guarded("the studio's copy", [&] { Studio::copy(studio, copy); });
+  return copy;
 }
 
 void open(const std::string& name, const std::vector<std::string>& words) {

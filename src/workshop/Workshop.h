@@ -21,8 +21,8 @@ const std::vector<Scene>& scenes();
 bool findSettings();
 // What to tell who asks for this scene at the command line; nothing when it can be opened.
 std::string answerTo(const std::string& scene);
-// Fills this run's home folder with what a player has in his, and what the studio knows.
-void copyGame(const std::string& player, const std::string& studio);
+// Fills this run's home folder with what a player has in his, and what the studio knows. Gives the studio's new folder.
+std::string copyGame(const std::string& player, const std::string& studio);
 
 // One of the list, or any file of assets/scenes. The words set fields of its driver: "heros=1".
 void open(const std::string& name, const std::vector<std::string>& words = {});
