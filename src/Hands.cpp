@@ -6,6 +6,7 @@
 #include <thread>
 
 #include "Look.h"
+#include "combat/QCombat_Manager.h"
 #include "core/Data_ScenarioCombat.h"
 #include "core/DiveZiz.h"
 #include "core/DiveZiz_Data.h"
@@ -282,8 +283,10 @@ void obey(const std::string& line) {
   } else if (verb == "moves") {
     int count = 1, made = 0;
     words >> count;
-    for (double idle = 0; made < count && idle < 20; frames(0.3), idle += 0.3)
+    for (double idle = 0; made < count && idle < 20; frames(0.3), idle += 0.3) {
       if (swapGems()) ++made, idle = 0, frames(0.9);
+      if (made && QCombat_Manager::combatEnd) break;  // The next swap would tap what the result shows.
+    }
     std::cout << made << " moves\n";
   } else if (verb == "shot") {
     std::string file;

@@ -13,11 +13,12 @@ Task<> QCombatSystem_EnnemisList_UIWidget::InitWidget(Ptr<Data_ScenarioCombat> s
   int filling = ++fillings;
   if (!enemiItemParent || !ennemisPrefabs || !stage) co_return;
   enemiItemParent->destroyChildren();
-  int end = most > 0 ? std::min(first + most, stage->ennemisData.size()) : stage->ennemisData.size();
+  List<int> all = afterFight ? QCombat_Manager::listeDataWarrior : stage->ennemisData;  // Some were called meanwhile.
+  int end = most > 0 ? std::min(first + most, all.size()) : all.size();
   int awake = afterFight && QCombat_Manager::statsCombat ? QCombat_Manager::statsCombat->totalEnnemiVaincus : 0;
   makeRoom(end - first);
   for (int i = first; i < end; ++i) {
-    auto foe = co_await DiveZiz::GetWarrior(stage->ennemisData[i], true);
+    auto foe = co_await DiveZiz::GetWarrior(all[i], true);
     if (!foe) continue;
     Object& item = ennemisPrefabs.copy(*enemiItemParent);
     item.scale({1, 1});
