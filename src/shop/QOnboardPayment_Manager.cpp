@@ -73,7 +73,9 @@ bool isOffer(const Ptr<PackPaiementV2>& pack) {
 
 }  // namespace
 
-void QOnboardPayment_Manager::AutoCreation() { theWorld().lasting().addChild("~QOnboardPaymentManager").add<Manager>(); }
+void QOnboardPayment_Manager::AutoCreation() {
+  theWorld().lasting().addChild("~QOnboardPaymentManager").add<Manager>();
+}
 
 void QOnboardPayment_Manager::onStart() {
   GameManager::OnCountryChanged.add(weak(this, [this](std::string) { beginAgain(); }));
@@ -105,10 +107,10 @@ void QOnboardPayment_Manager::onFrame() {
 Task<> QOnboardPayment_Manager::load(int asked) {
   state = ManagerPhase::Loading;
   auto& user = *Zorarivoroz_AccountManager::userAccount;
-  std::string question =
-      filled(R"({"user_id": {0}, "device_id": {1}, "service_tag": "{2}", "app_data": {"app_version": {3}, "app_type": {4}}})",
-             user.id, nlohmann::json(user.device_id).dump(), DiveZiz::zorariVorozServiceTag, device().version,
-             device().platform == Platform::IPhone ? 3 : 1);
+  std::string question = filled(
+      R"({"user_id": {0}, "device_id": {1}, "service_tag": "{2}", "app_data": {"app_version": {3}, "app_type": {4}}})",
+      user.id, nlohmann::json(user.device_id).dump(), DiveZiz::zorariVorozServiceTag, device().version,
+      device().platform == Platform::IPhone ? 3 : 1);
   QWebManager::Header header{{"Content-Type", "application/json"}};
   auto asking = QWebManager::WebPOST(Zorarivoroz_PaiementManager::shopServer() + "/remote-config", question, header);
   auto answer = co_await asking;

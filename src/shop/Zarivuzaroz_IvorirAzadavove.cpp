@@ -16,7 +16,8 @@ bool Zarivuzaroz_IvorirAzadavove::PaymentPending() const {
 void Zarivuzaroz_IvorirAzadavove::SaveTransaction() const {
   if (!PaymentPending()) return;
   bool saved = QMgr_SaveManager::WriteDataToDisk(transaction, GOOGLE_LAST_TRANSACTION_NAME, true);
-  Log("[Google Purchaser] {0} transaction {1}", saved ? "Sucessfully Saved" : "Failed to Save", transaction->transaction_id);
+  Log("[Google Purchaser] {0} transaction {1}", saved ? "Sucessfully Saved" : "Failed to Save",
+      transaction->transaction_id);
 }
 
 void Zarivuzaroz_IvorirAzadavove::DeleteLastPendingTransaction() {
@@ -44,7 +45,8 @@ PurchaseResult Zarivuzaroz_IvorirAzadavove::ProcessPurchase(const StorePurchase&
   if (product.ends_with("_en")) product.resize(product.size() - 3);
   if (!transaction || transaction->packs.empty()) {
     Log("[Google Purchaser] transaction is null actually but Google send us = {0}; this may be a pending transaction "
-        "when we closed the game", product);
+        "when we closed the game",
+        product);
     return PurchaseResult::Pending;
   }
   bool paid = product == transaction->packs[0]->GetArticleTag() && !purchase.receipt.empty();

@@ -1,6 +1,6 @@
-// The retired listener of the phone's store, from the days of the older gateway: one payment at a time, in a file of its
-// own while it is open. It removes itself as soon as it is made, and Instance stays empty: today's shop has the store to
-// itself (QWPay_Manager). Only the list of products is still kept.
+// The retired listener of the phone's store, from the days of the older gateway: one payment at a time, in a file of
+// its own while it is open. It removes itself as soon as it is made, and Instance stays empty: today's shop has the
+// store to itself (QWPay_Manager). Only the list of products is still kept.
 #pragma once
 
 #include "engine/object/Component.h"

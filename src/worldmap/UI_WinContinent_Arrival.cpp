@@ -98,6 +98,7 @@ void UI_WinContinent::CheckPendingpayments() {
   auto& later = GlobalExecutionManager::Instance;
   if (!Zorarivoroz_PaiementManager::isAwake() || !save || save->ongoingPayments == nullptr || !later) return;
   DiveZiz::Log("[Pending Paiements] pending payments count = {0}", save->ongoingPayments.size());
+  Zorarivoroz_PaiementManager::ForgetClosedOrders();
   bool any = false;
   for (int i = save->ongoingPayments.size(); i-- > 0;) {
     auto payment = save->ongoingPayments[i];

@@ -57,8 +57,11 @@ void beginToPay(int life) {
       if (HasEnded(*payment)) GiveUpPayment(payment);  // He reads that it wasn't paid, and goes on.
     UI_WinContinent::CheckPendingpayments();
   }
-  nlohmann::json has = {{"times", Gateway::timesGiven()}, {"ongoing", Gateway::save().ongoingPayments.size()}, {"done", nlohmann::json::array()}};
-  for (auto& order : GameManager::data->GameSavedEvo->payments->payments_done) has["done"].push_back(order->TransactionUID);
+  nlohmann::json has = {{"times", Gateway::timesGiven()},
+                        {"ongoing", Gateway::save().ongoingPayments.size() + Orders::open().size()},
+                        {"done", nlohmann::json::array()}};
+  for (auto& order : GameManager::data->GameSavedEvo->payments->payments_done)
+    has["done"].push_back(order->TransactionUID);
   writeJsonFile(toldToPayer("PAYER_HOME") + "/has.json", has);
   _exit(0);
 }
@@ -101,12 +104,13 @@ TEST_F(Gateway, GivesWhatIsPaidOnceWhateverKillsTheGame) {
   answer("GET", "/check-payment/([0-9]+)", [&](auto& request) {
     std::string number = request.matches[1];
     if (!looks.contains(number)) return std::string(R"({"status": "failed"})");
-    return std::string(++looks[number] == 1        ? R"({"status": "pending"})"
+    return std::string(++looks[number] == 1         ? R"({"status": "pending"})"
                        : std::stoi(number) % 4 == 0 ? R"({"status": "refused"})"
                                                     : R"({"status": "paid"})");
   });
-  std::string command = "env -u GTEST_TOTAL_SHARDS -u GTEST_SHARD_INDEX PAYER_STUDIO='" + studio.address() + "' PAYER_HOME='" +
-                        home + "' '" + self + "' --gtest_brief=1 --gtest_also_run_disabled_tests --gtest_filter='OlderPayments.*'";
+  std::string command = "env -u GTEST_TOTAL_SHARDS -u GTEST_SHARD_INDEX PAYER_STUDIO='" + studio.address() +
+                        "' PAYER_HOME='" + home + "' '" + self +
+                        "' --gtest_brief=1 --gtest_also_run_disabled_tests --gtest_filter='OlderPayments.*'";
   ASSERT_EQ(std::system(command.c_str()), 0);
 
   std::set<std::string> paid;

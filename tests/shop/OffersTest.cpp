@@ -26,14 +26,17 @@ struct OffersTest : Gateway {
     settleIn();
     run();
   }
-  static void run() { EXPECT_TRUE(phone::until([] { return Offers::NewPacksPromos.size() == 2; })); }
+  static void run() {
+    EXPECT_TRUE(phone::until([] { return Offers::NewPacksPromos.size() == 2; }));
+  }
   static std::string standing() {
     auto list = [](const char* name, auto& offers) {
       std::string all = name;
       for (auto& one : offers) all += " " + one->IdPack;
       return all;
     };
-    return list("seen", save().packs_promo_vus) + list(", over", save().packs_promo_expires) + list(", bought", save().packs_promo_buy);
+    return list("seen", save().packs_promo_vus) + list(", over", save().packs_promo_expires) +
+           list(", bought", save().packs_promo_buy);
   }
 };
 
@@ -52,7 +55,9 @@ struct Broker final : IPaymentBroker {
     co_return outcome;
   }
   std::string GeneratePaymentHash(const std::string& tag) const override { return "hash of " + tag; }
-  void ConfirmTransaction(const QPayment_TransactionData& transaction) override { confirmed = transaction.TransactionUID; }
+  void ConfirmTransaction(const QPayment_TransactionData& transaction) override {
+    confirmed = transaction.TransactionUID;
+  }
 };
 
 }  // namespace
