@@ -154,6 +154,27 @@ TEST_F(ShopTest, EachTabShowsItsOwnPacks) {
   }
 }
 
+// The studio may change the shop while somebody looks at it.
+TEST_F(MobileMoneyTest, ANewPriceIsSeenBeforeItIsPaid) {
+  payments().OpenBoutique();
+  ASSERT_TRUE(phone::until([] { return payments()._winBoutique->statut == Shelf::Phase::wshop04_ShopRunning; }));
+  auto& window = *payments()._winBoutique;
+  auto& shop = payments().magasin->boutiqueActive;
+  auto seen = shop->GetPack(vivace);
+  auto dearer = make<QWPayPack_Data>(*seen);
+  dearer->prixAafficher = "4 000 F CFA";
+  shop = make<QWPayBoutique_Data>(*shop);
+  shop->packs = {dearer};
+  window.OnPackSelected(seen);
+  pass(0.5);
+  EXPECT_FALSE(payments()._Win_General);
+  ASSERT_EQ(window.PackContainer->children().size(), 1);
+  EXPECT_EQ(window.PackContainer->children()[0]->get<QWPay_UIWidget_packZVX>()->prixText->text, "4 000 F CFA");
+  window.OnPackSelected(dearer);
+  pass(0.5);
+  EXPECT_TRUE(payments()._Win_General);
+}
+
 TEST_F(ShopTest, WhateverTheStoreDoesAPurchaseIsGivenOnce) {
   int bought = 0;
   for (auto mood : {StoreMood::Later, StoreMood::Twice, StoreMood::Beside, StoreMood::AfterFailed, StoreMood::Slow}) {
