@@ -15,6 +15,7 @@
 #include "services/QAnalytic_Manager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QWebManager.h"
+#include "shop/QWPay_Manager.h"
 #include "shop/Zarivuzaroz_IvorirAzadavove.h"
 #include "shop/Zorarivoroz_PaiementManager.h"
 #include "shop_screens/QWPay_UIWin_PromoShop.h"
@@ -157,7 +158,8 @@ Task<> QOnboardPayment_Manager::SetVisiblePacks() {
   NewPacksPromos = fresh;
   for (auto& seen : save->packs_promo_vus.copy())
     if (seen && !GetPackPromoDatas(seen->IdPack)) moveTo(&QData_SaveZorariVoroz::packs_promo_paused, seen->IdPack);
-  if (fresh.empty() || told) co_return;
+  bool shopOffers = QWPay_Manager::instance && QWPay_Manager::instance->offerRuns();
+  if (fresh.empty() || told || !shopOffers) co_return;
   told = QCore_UIManager::RegisterWinForAutoShowSequence<QWPay_UIWin_PromoShop>(
       QData_Enum::UIAutoShowSequenceType::Opportunities, {}, {"QCurrencies_WalletMain_Hud"});
 }

@@ -1,8 +1,12 @@
 #include "shop/Zarivuzaroz_IvorirAzadavove.h"
 
+#include "core/DiveZiz.h"
 #include "core/DiveZiz_Log.h"
+#include "engine/type/Json.h"
+#include "engine/web/WebRequest.h"
 #include "save/QMgr_SaveManager.h"
 #include "shop/PaymentData.h"
+#include "shop/older/Zorarivoroz_DataPromotion.h"
 
 FIELDS(Zarivuzaroz_IvorirAzadavove)
 
@@ -26,6 +30,15 @@ void Zarivuzaroz_IvorirAzadavove::DeleteLastPendingTransaction() {
 
 void Zarivuzaroz_IvorirAzadavove::CancelCurrentTransaction() {
   if (transaction) transaction->status = TransactionStatus::Refused;
+}
+
+Task<> Zarivuzaroz_IvorirAzadavove::ShareGooglePaiementData(Ptr<Zorarivoroz_PaiementRequest> request) {
+  auto sending = make<WebRequest>("POST", DiveZiz::serverRootUrl());
+  sending->headers = {{"Content-Type", "application/x-www-form-urlencoded"}};
+  sending->body = urlEncoded(toJson(*request, Form::General));
+  sending->timeOut = 10;
+  bool heard = co_await sending->send();
+  if (heard) Log(sending->reply.empty() ? "Rien malheuresement" : "Ma reponse " + sending->reply);
 }
 
 void Zarivuzaroz_IvorirAzadavove::OnInitialized(const Ptr<StoreController>& controller) {

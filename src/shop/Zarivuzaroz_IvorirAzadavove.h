@@ -4,8 +4,10 @@
 #pragma once
 
 #include "engine/object/Component.h"
+#include "engine/task/Task.h"
 #include "platform/Billing.h"
 
+struct Zorarivoroz_PaiementRequest;
 namespace Zorarivoroz_PaiementManager {
 struct PaymentData;
 }
@@ -24,6 +26,8 @@ class Zarivuzaroz_IvorirAzadavove final : public Component, public StoreListener
   void SaveTransaction() const;
   static void DeleteLastPendingTransaction();
   void CancelCurrentTransaction();
+  // Tells a partner about a purchase.
+  static Task<> ShareGooglePaiementData(Ptr<Zorarivoroz_PaiementRequest> request);
 
   void OnInitialized(const Ptr<StoreController>& controller) override;
   void OnInitializeFailed(const std::string& why) override;

@@ -89,8 +89,8 @@ Task<bool> enter(Ptr<PaymentData> payment) {
   if (!save) co_return false;
   auto& ongoing = save->ongoingPayments;
   if (ongoing == nullptr) ongoing = {};
-  if (!ongoing.find([&](auto& one) { return one && one->transaction_id == payment->transaction_id; }))
-    ongoing.add(payment);
+  ongoing.removeIf([&](auto& one) { return !one || one->transaction_id == payment->transaction_id; });
+  ongoing.add(payment);
   auto order = orderOf(*payment);
   auto writing = Orders::begin(order);
   bool safe = co_await writing;
@@ -110,7 +110,8 @@ Task<> collect(Ptr<PaymentData> payment, std::string address, float pause) {
   bool again = Orders::openOne(orderNumber(*payment)) != nullptr;
   auto entering = enter(payment);
   bool safe = co_await entering;
-  if (!safe) co_return fail(*payment, TransactionStatus::Failed);
+  // After a log-out it would be another player's money.
+  if (!safe || !IsOpen(payment)) co_return fail(*payment, TransactionStatus::Failed);
   Log("[Paiement Manager] called for transaction {0}...", payment->transaction_id);
   if (auto& player = GameManager::data->dataProgressionJoueur) ++player->summary->nbre_achat_initie;
   auto sending = QWebManager::WebGET(address);

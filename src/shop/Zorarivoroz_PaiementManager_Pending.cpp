@@ -35,10 +35,11 @@ Task<> calmDown() {
   checkPaymentRetriesInRow = 0;
 }
 
-// Archived before its end: the studio gives the packs without proof.
+// Archived before its end: the studio gives the packs without proof. What was refused is archived too, and gives
+// nothing.
 bool isGranted(const PaymentData& payment) {
   return payment.status == TransactionStatus::Paid ||
-         (payment.dateArchivage >= 0 && payment.status != TransactionStatus::Pending);
+         (payment.status == TransactionStatus::Archived && payment.dateArchivage >= 0);
 }
 
 void leave(const Ptr<PaymentData>& payment) {

@@ -125,7 +125,7 @@ Task<> UI_WinContinent::growShop() {
   if (!shop || !shop->conditionsLevelUp.has(shop->level + 1)) co_return;
   auto condition = shop->conditionsLevelUp[shop->level + 1];
   if (!condition || !co_await condition->TestAllConditions(true)) co_return;
-  ++shop->level;
+  shop->LevelUp();
   if (!QCore_UIManager::GetOpenedModalOfType("UI_WinPopUpNewContinent"))
     QCore_UIManager::OpenModal<QNotification_ModalWin>({QData_Enum::TypeNotif::Info_BoutiqueLevelUp});
 }

@@ -1,7 +1,9 @@
 // The client of the older gateway: what it sells, and what becomes of payments.
+#include "core/GameManager_Payments.h"
 #include "core/GameManager_Save.h"
 #include "engine/Text.h"
 #include "shop/Gateway.h"
+#include "shop/Zarivuzaroz_IvorirAzadavove.h"
 
 using namespace Zorarivoroz_PaiementManager;
 
@@ -146,6 +148,20 @@ TEST_F(Gateway, TellsOfPacksGivenWithoutProof) {
   EXPECT_NE(reports[1].find(R"("id_transaction":77,"amount":2000,)"), reports[1].npos) << reports[1];
 }
 
+TEST_F(Gateway, GivesWithoutProofOnlyWhatTheStudioGrants) {
+  settleIn();
+  for (auto status : {Status::Archived, Status::Refused, Status::Pending}) {
+    auto payment = newPayment();
+    payment->transaction_id = nameOf(status);
+    payment->status = status;
+    save().ongoingPayments.add(payment);
+    GameManager::ArchiverPaiement(payment, GameManager::Archive::WithoutProof);
+    EXPECT_EQ(HandleNotPendingPayment(payment), status == Status::Archived) << nameOf(status);
+  }
+  pass(0.5);
+  EXPECT_EQ(timesGiven(), 1);
+}
+
 TEST_F(Gateway, PaymentsComeAlongWithAGameFromTheCloud) {
   settleIn();
   auto open = [](const char* number) {
@@ -251,4 +267,12 @@ TEST(GatewayRecords, OldPacksCarryTheirMetadata) {
   pack.metadata = "{half";
   pack.FillFromMetadata();
   EXPECT_EQ(pack.GetPrice()->devise, 1);
+}
+
+// It stands aside for today's shop, and would not confirm what nobody has given.
+TEST_F(Gateway, TheRetiredStoreListenerLeavesAtOnce) {
+  Object& holder = theWorld().lasting().addChild("~IAPHandler");
+  holder.add<Zarivuzaroz_IvorirAzadavove>();
+  frames(1);
+  EXPECT_FALSE(theWorld().find<Zarivuzaroz_IvorirAzadavove>() || Zarivuzaroz_IvorirAzadavove::Instance);
 }
