@@ -1,10 +1,12 @@
 #include "Hands.h"
 
+#include <iomanip>
 #include <iostream>
 #include <random>
 #include <sstream>
 #include <thread>
 
+#include "Fingers.h"
 #include "Look.h"
 #include "combat/QCombat_Manager.h"
 #include "core/Data_ScenarioCombat.h"
@@ -15,58 +17,24 @@
 #include "core/GameManager_Combat.h"
 #include "core/GameManager_Score.h"
 #include "core/QData_GameManager.h"
-#include "engine/Background.h"
 #include "engine/Clock.h"
 #include "engine/Loop.h"
 #include "engine/Preview.h"
-#include "engine/draw/Label.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
 #include "engine/file/Settings.h"
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/Canvas.h"
 #include "engine/ui/TextField.h"
-#include "engine/ui/Toggle.h"
 #include "heroes/Data_Heros.h"
 #include "platform/Tilt.h"
-#include "puzzle/Puzzle_Grid.h"
-#include "puzzle/Puzzle_Manager.h"
 #include "shell/ICoreBaseUIModal.h"
 #include "shell/ICoreBaseUIWindow.h"
 #include "workshop/Comp_TestCombat.h"
 
 namespace {
 
-constexpr char help[] =
-    "buttons            what can be tapped now, with its place\n"
-    "tap X Y | tap NAME places count from the upper left corner, in pixels; a name is one that `buttons` tells\n"
-    "drag X Y X2 Y2 [S] with a finger, in so many seconds\n"
-    "screen W H [N]     a phone of another shape, with a notch N high\n"
-    "hold X Y S\n"
-    "key Back|Enter     type WORDS\n"
-    "wait S             lets the game go on for so many seconds; disk and servers always answer in time\n"
-    "live S             the same in real time: they may be late\n"
-    "moves N            swaps gems where three of a colour come together, up to N times; ends with the fight\n"
-    "swap               the same once, without a pause after it\n"
-    "player WHAT N      a game that is further on: stars, ap, story, met, hero, level, health, as tools/render takes "
-    "them\n"
-    "fight STAGE [LEVEL] [HERO]   goes straight there, with a hero of that level and his four skills\n"
-    "shot FILE.png      strip N FILE.png: so many pictures, 30 a second, of the upper part\n"
-    "log                the log tells everything from now on\n"
-    "state              away S: the phone shows something else for so long\n"
-    "tilt X Y           how the phone is held, from -1 to 1; it lies flat at first\n"
-    "clock DATE         sets the phone's clock: 2027-01-05T08:30:00Z. A new start has the true time again\n"
-    "network off|on     the phone in a tunnel; said first, the game starts there\n"
-    "monkey N [SEED]    N gestures at random, told in the log, so that what breaks can be played again\n";
-
-void frames(double seconds) {
-  for (double passed = 0; passed < seconds; passed += 1 / 60.0) {
-    Background::wait();
-    theWorld().frame(1 / 60.0);
-  }
-}
+using namespace Fingers;
 
 void live(double seconds) {
   for (double passed = 0; passed < seconds; passed += 1 / 60.0) {
@@ -80,81 +48,11 @@ void away(double seconds) {
   theClock().set(DateTime::ofUnix(theClock().unixSeconds() + static_cast<std::int64_t>(seconds)));
   if (whileAway) whileAway();
   theWorld().resume();
-  frames(0.1);
+  wait(0.1);
 }
 
 // From the upper left corner, as pictures are read, to the game's own lower left one.
 Vec2 flipped(Vec2 point) { return {point.x, Screen::size().y - point.y}; }
-
-std::string nameOf(const Touchable& part) {
-  auto* label = part.object().inChildren<Label>(false);
-  std::string name = part.object().name;
-  if (auto* parent = part.object().parent()) name = parent->name + "/" + name;
-  return name + (label && !label->text.empty() ? " \"" + label->text + "\"" : "");
-}
-
-// What a finger would reach, and where.
-std::vector<std::pair<Touchable*, Vec2>> reachable() {
-  std::vector<std::pair<Touchable*, Vec2>> found;
-  for (auto* part : theWorld().findAll<Touchable>(false)) {
-    if (!dynamic_cast<Button*>(part) && !dynamic_cast<Toggle*>(part) && !dynamic_cast<TextField*>(part)) continue;
-    auto* canvas = part->object().inParents<Canvas>();
-    Vec2 place = part->object().worldBox().centre();
-    // What stands on no canvas stands in the world: a stage of the map.
-    if (auto* camera = canvas ? canvas->camera.get() : Camera::main()) place = camera->toScreen(place);
-    if (!Box{{}, Screen::size()}.contains(place)) continue;  // A panel that has slid away.
-    if (Touchable::at(place) == part) found.emplace_back(part, place);
-  }
-  return found;
-}
-
-void tap(Vec2 place) {
-  theInput().press(place);
-  frames(0.05);
-  theInput().release();
-  frames(0.1);
-}
-
-void drag(Vec2 from, Vec2 to, double seconds) {
-  theInput().press(from);
-  frames(0.02);
-  int steps = std::max(2, static_cast<int>(seconds * 60));
-  for (int i = 1; i <= steps; ++i) {
-    theInput().move(from + (to - from) * (static_cast<float>(i) / static_cast<float>(steps)));
-    frames(0.01);
-  }
-  theInput().release();
-  frames(0.05);
-}
-
-// Two fingers, from one pair of places to the other.
-void pinch(std::array<Vec2, 2> from, std::array<Vec2, 2> to, double seconds) {
-  for (int finger : {0, 1}) theInput().press(from[finger], finger), frames(0.02);
-  int steps = std::max(2, static_cast<int>(seconds * 60));
-  for (int i = 1; i <= steps; ++i, frames(0.01))
-    for (int finger : {0, 1})
-      theInput().move(from[finger] + (to[finger] - from[finger]) * (static_cast<float>(i) / static_cast<float>(steps)), finger);
-  for (int finger : {0, 1}) theInput().release(finger), frames(0.02);
-}
-
-// One swap that makes three in a row, as a careless player would.
-bool swapGems() {
-  auto& grid = Puzzle_Grid::Instance;
-  if (!grid || !Puzzle_Manager::AllowInputs) return false;
-  std::vector<std::pair<Int2, Int2>> moves;
-  for (int x = 0; x < grid->columns(); ++x)
-    for (int y = 0; y < grid->rows(); ++y) {
-      auto* gem = grid->gemAt({x, y});
-      Int2 way;
-      if (!gem || !gem->isIdle() || grid->SimulateGemSwapForMatch({x, y}, gem->GemColor, way) <= 0) continue;
-      moves.push_back({{x, y}, {x - way.x, y - way.y}});
-    }
-  if (moves.empty()) return false;
-  auto [from, to] = moves[theClock().frame() % moves.size()];
-  auto seen = [&](Int2 cell) { return grid->puzzleCamera->toScreen(grid->puzzle_cases[cell.x][cell.y]); };
-  drag(seen(from), seen(to), 0.1);
-  return true;
-}
 
 void monkey(int gestures, unsigned seed) {
   std::mt19937 chance(seed);
@@ -170,7 +68,7 @@ void monkey(int gestures, unsigned seed) {
       bool writes = dynamic_cast<TextField*>(part);
       tap(place);
       if (writes)
-        theInput().type(below(2) ? "ada@selvane.example" : "Zsélie 7"), frames(0.05);
+        theInput().type(below(2) ? "ada@selvane.example" : "Zsélie 7"), wait(0.05);
       else if (below(4) == 0)
         tap(place);
     } else if (kind < 15) {
@@ -182,7 +80,7 @@ void monkey(int gestures, unsigned seed) {
     } else if (kind == 17) {
       std::clog << "goes back" << std::endl;
       theInput().press(Key::Back);
-      if (below(3) == 0) frames(0.02), theInput().press(Key::Back);
+      if (below(3) == 0) wait(0.02), theInput().press(Key::Back);
     } else if (kind == 18) {
       std::clog << "looks away" << std::endl;
       away(below(3) ? 2 : 4000);
@@ -196,9 +94,9 @@ void monkey(int gestures, unsigned seed) {
       Screen::resize(width, height);
     } else {
       std::clog << "waits" << std::endl;
-      frames(3);
+      wait(3);
     }
-    frames(below(8) / 4.0);
+    wait(below(8) / 4.0);
   }
 }
 
@@ -228,110 +126,191 @@ void tellState() {
   std::cout << "\n";
 }
 
+// --- What can be said ---
+
+// What the player's words lack; the game is well.
+struct Unclear {
+  std::string why;
+};
+
+std::string wordOf(std::istream& said) {
+  std::string word;
+  said >> word;
+  return word;
+}
+
+std::string restOf(std::istream& said) {
+  std::string rest;
+  std::getline(said >> std::ws, rest);
+  return rest;
+}
+
+// Without `otherwise` there must be one.
+double numberOf(std::istream& said, std::optional<double> otherwise = {}) {
+  if (double number = 0; said >> number) return number;
+  if (!otherwise) throw Unclear{"a number is missing; help tells what can be said"};
+  return *otherwise;
+}
+
+int wholeOf(std::istream& said, int otherwise) { return static_cast<int>(numberOf(said, otherwise)); }
+
+Vec2 placeOf(std::istream& said) {
+  auto x = static_cast<float>(numberOf(said)), y = static_cast<float>(numberOf(said));
+  return flipped({x, y});
+}
+
+void needGame() {
+  if (!DiveZiz::loadingDataOK) throw Unclear{"the game is still loading: wait"};
+}
+
+void tellButtons(std::istream&) {
+  for (auto& [part, place] : reachable())
+    std::cout << static_cast<int>(place.x) << " " << static_cast<int>(flipped(place).y) << "  " << nameOf(*part)
+              << "\n";
+}
+
+void tapSaid(std::istream& said) {
+  std::string name = restOf(said);
+  std::istringstream numbers(name);
+  if (Vec2 at; numbers >> at.x >> at.y) return tap(flipped(at));
+  for (auto& [part, place] : reachable())
+    if (nameOf(*part).find(name) != std::string::npos) return tap(place);
+  throw Unclear{"nothing to tap is called " + name};
+}
+
+void dragSaid(std::istream& said) {
+  Vec2 from = placeOf(said), to = placeOf(said);
+  drag(from, to, numberOf(said, 0.2));
+}
+
+void holdSaid(std::istream& said) {
+  Vec2 place = placeOf(said);
+  double seconds = numberOf(said);
+  theInput().press(place), wait(seconds);
+  theInput().release(), wait(0.1);
+}
+
+void pressKey(std::istream& said) {
+  std::string name = wordOf(said);
+  auto key = valueOf<Key>(name);
+  if (!key) throw Unclear{"no key is called " + name};
+  theInput().press(*key), wait(0.1);
+}
+
+void changeScreen(std::istream& said) {
+  auto width = static_cast<float>(numberOf(said)), height = static_cast<float>(numberOf(said));
+  Screen::resize(static_cast<int>(width), static_cast<int>(height));
+  if (float notch = 0; said >> notch) Screen::setSafeArea({{}, {width, height - notch}});
+  wait(0.1);
+}
+
+void makeMoves(std::istream& said) {
+  int count = wholeOf(said, 1), made = 0;
+  for (double idle = 0; made < count && idle < 20; wait(0.3), idle += 0.3) {
+    if (swapGems()) ++made, idle = 0, wait(0.9);
+    if (made && QCombat_Manager::combatEnd) break;  // The next swap would tap what the result shows.
+  }
+  std::cout << made << " moves\n";
+}
+
+void makeSwap(std::istream&) {
+  if (!swapGems()) throw Unclear{"no gems can be swapped now"};
+}
+
+void changePlayerSaid(std::istream& said) {
+  needGame();
+  std::string what = wordOf(said);
+  if (!changePlayer(what, wholeOf(said, 0))) throw Unclear{"a player has no " + what};
+}
+
+void fightSaid(std::istream& said) {
+  needGame();
+  int stage = wholeOf(said, 10), level = wholeOf(said, 0);
+  goToFight(stage, level, wholeOf(said, 0));
+}
+
+// Drawing costs time, so only pictures do it.
+void draw(const Action& picture) {
+  theWorld().draw = [] { theRenderer().draw(); };
+  picture();
+  theWorld().draw = nullptr;
+}
+
+void takePicture(std::istream& said) {
+  draw([file = wordOf(said)] { wait(0.01), Screen::savePicture(file); });
+}
+
+void takeStrip(std::istream& said) {
+  int count = wholeOf(said, 24);
+  draw([count, file = wordOf(said)] { saveStrip(file, count); });
+}
+
+void setClock(std::istream& said) {
+  std::string date = wordOf(said);
+  auto moment = DateTime::parse(date);
+  if (!moment) throw Unclear{"no date: " + date};
+  theClock().set(*moment);
+}
+
+void changeNetwork(std::istream& said) {
+  static const std::string studio = Settings::text("studio.address");
+  Settings::change("studio.address", wordOf(said) == "off" ? "http://127.0.0.1:1" : studio);
+}
+
+void letMonkeyPlay(std::istream& said) {
+  int gestures = wholeOf(said, 100);
+  monkey(gestures, static_cast<unsigned>(wholeOf(said, 1)));
+  tellState();
+}
+
+struct Command {
+  std::string name, words;  // as `help` shows them
+  const char* does;
+  void (*obey)(std::istream& said);
+};
+
+const Command commands[] = {
+    {"buttons", "", "what can be tapped now, with its place", tellButtons},
+    {"tap", "X Y|NAME", "in pixels from the upper left corner, or what `buttons` calls it", tapSaid},
+    {"drag", "X Y X2 Y2 [S]", "with a finger, in so many seconds", dragSaid},
+    {"hold", "X Y S", "a finger rests there", holdSaid},
+    {"key", "Back|Enter", "the phone's keys", pressKey},
+    {"type", "WORDS", "into the field that was tapped", [](auto& said) { theInput().type(restOf(said)), wait(0.05); }},
+    {"wait", "S", "the game goes on for so many seconds; disk and servers always answer in time",
+     [](auto& said) { wait(numberOf(said, 0.2)); }},
+    {"live", "S", "the same in real time: they may be late", [](auto& said) { live(numberOf(said, 0.2)); }},
+    {"away", "S", "the phone shows something else for so long", [](auto& said) { away(numberOf(said, 0.2)); }},
+    {"moves", "N", "swaps gems where three of a colour come together, up to N times; ends with the fight", makeMoves},
+    {"swap", "", "the same once, without a pause after it", makeSwap},
+    {"player", "WHAT N", "a game that is further on: stars, ap, story, met, hero, level, health; see tools/render",
+     changePlayerSaid},
+    {"fight", "STAGE [LEVEL] [HERO]", "goes straight there, with a hero of that level and his four skills", fightSaid},
+    {"shot", "FILE.png", "a picture of the screen", takePicture},
+    {"strip", "N FILE.png", "so many pictures, 30 a second, of the upper part", takeStrip},
+    {"state", "", "where the player is, and what he has", [](auto&) { tellState(); }},
+    {"log", "", "the log tells everything from now on", [](auto&) { DiveZiz::Logs = true; }},
+    {"screen", "W H [N]", "a phone of another shape, with a notch N high", changeScreen},
+    {"tilt", "X Y", "how the phone is held, from -1 to 1; it lies flat at first",
+     [](auto& said) { said >> Tilt::acceleration.x >> Tilt::acceleration.y; }},
+    {"clock", "DATE", "sets the phone's clock: 2027-01-05T08:30:00Z. A new start has the true time again", setClock},
+    {"network", "off|on", "the phone in a tunnel; said first, the game starts there", changeNetwork},
+    {"monkey", "N [SEED]", "N gestures at random, told in the log, so that what breaks can be played again",
+     letMonkeyPlay},
+};
+
+void help() {
+  for (auto& [name, words, does, obey] : commands)
+    std::cout << std::left << std::setw(27) << name + " " + words << does << "\n";
+}
+
 void obey(const std::string& line) {
-  std::istringstream words(line);
-  std::string verb;
-  words >> verb;
-  Vec2 at, to;
-  double seconds = 0.2;
-  if (verb == "help")
-    std::cout << help;
-  else if (verb == "wait")
-    words >> seconds, frames(seconds);
-  else if (verb == "live")
-    words >> seconds, live(seconds);
-  else if (verb == "log")
-    DiveZiz::Logs = true;
-  else if (verb == "state")
-    tellState();
-  else if (verb == "buttons")
-    for (auto& [part, place] : reachable())
-      std::cout << static_cast<int>(place.x) << " " << static_cast<int>(flipped(place).y) << "  " << nameOf(*part)
-                << "\n";
-  else if (verb == "tap" && words >> at.x >> at.y)
-    tap(flipped(at));
-  else if (verb == "tap") {
-    std::string name = line.substr(4);
-    for (auto& [part, place] : reachable())
-      if (nameOf(*part).find(name) != std::string::npos) return tap(place);
-    std::cout << "nothing to tap is called " << name << "\n";
-  } else if (verb == "drag" && words >> at.x >> at.y >> to.x >> to.y)
-    words >> seconds, drag(flipped(at), flipped(to), seconds);
-  else if (verb == "screen" && words >> at.x >> at.y) {
-    Screen::resize(static_cast<int>(at.x), static_cast<int>(at.y));
-    if (float notch = 0; words >> notch) Screen::setSafeArea({{}, at - Vec2(0, notch)});
-    frames(0.1);
-  } else if (verb == "hold" && words >> at.x >> at.y >> seconds)
-    theInput().press(flipped(at)), frames(seconds), theInput().release(), frames(0.1);
-  else if (verb == "type")
-    theInput().type(line.substr(std::min<std::size_t>(5, line.size()))), frames(0.05);
-  else if (verb == "key") {
-    std::string name;
-    words >> name;
-    if (auto key = valueOf<Key>(name))
-      theInput().press(*key), frames(0.1);
-    else
-      std::cout << "no key is called " << name << "\n";
-  } else if ((verb == "fight" || verb == "player") && !DiveZiz::loadingDataOK) {
-    std::cout << "the game is still loading: wait\n";
-  } else if (verb == "fight") {
-    int stage = 10, level = 0, hero = 0;
-    words >> stage >> level >> hero;
-    goToFight(stage, level, hero);
-  } else if (verb == "swap") {
-    if (!swapGems()) std::cout << "no gems can be swapped now\n";
-  } else if (verb == "moves") {
-    int count = 1, made = 0;
-    words >> count;
-    for (double idle = 0; made < count && idle < 20; frames(0.3), idle += 0.3) {
-      if (swapGems()) ++made, idle = 0, frames(0.9);
-      if (made && QCombat_Manager::combatEnd) break;  // The next swap would tap what the result shows.
-    }
-    std::cout << made << " moves\n";
-  } else if (verb == "shot") {
-    std::string file;
-    words >> file;
-    theWorld().draw = [] { theRenderer().draw(); };
-    frames(0.01);
-    Screen::savePicture(file);
-    theWorld().draw = nullptr;
-  } else if (verb == "player") {
-    std::string option;
-    int value = 0;
-    words >> option >> value;
-    if (!changePlayer(option, value)) std::cout << "a player has no " << option << "\n";
-  } else if (verb == "strip") {
-    int count = 24;
-    std::string file;
-    words >> count >> file;
-    theWorld().draw = [] { theRenderer().draw(); };
-    saveStrip(file, count);
-    theWorld().draw = nullptr;
-  } else if (verb == "away") {
-    words >> seconds;
-    away(seconds);
-  } else if (verb == "tilt") {
-    words >> Tilt::acceleration.x >> Tilt::acceleration.y;
-  } else if (verb == "clock") {
-    std::string date;
-    words >> date;
-    if (auto moment = DateTime::parse(date))
-      theClock().set(*moment);
-    else
-      std::cout << "no date: " << date << "\n";
-  } else if (verb == "network") {
-    static const std::string studio = Settings::text("studio.address");
-    std::string state;
-    words >> state;
-    Settings::change("studio.address", state == "off" ? "http://127.0.0.1:1" : studio);
-  } else if (verb == "monkey") {
-    int gestures = 100;
-    unsigned seed = 1;
-    words >> gestures >> seed;
-    monkey(gestures, seed);
-    tellState();
-  } else if (!verb.empty())
-    std::cout << "help tells what can be said\n";
+  std::istringstream said(line);
+  std::string name = wordOf(said);
+  if (name.empty()) return;
+  if (name == "help") return help();
+  auto found = std::find_if(std::begin(commands), std::end(commands), [&](auto& one) { return one.name == name; });
+  if (found == std::end(commands)) throw Unclear{"help tells what can be said"};
+  found->obey(said);
 }
 
 }  // namespace
@@ -340,10 +319,14 @@ void playByHand() {
   std::cout << "." << std::endl;
   for (std::string line; std::getline(std::cin, line) && line != "quit";) {
     std::istringstream parts(line);
-    for (std::string part; std::getline(parts, part, ';');) {
-      part.erase(0, part.find_first_not_of(' '));
-      guarded("a command", [&] { obey(part); });
-    }
+    for (std::string part; std::getline(parts, part, ';');)
+      guarded("a command", [&] {
+        try {
+          obey(part);
+        } catch (const Unclear& word) {
+          std::cout << word.why << "\n";
+        }
+      });
     std::cout << "." << std::endl;
   }
 }

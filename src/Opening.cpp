@@ -2,7 +2,7 @@
 
 #include <cstdio>
 
-#include "engine/Background.h"
+#include "Fingers.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
 #include "engine/file/Files.h"
@@ -22,13 +22,6 @@ constexpr Moment moments[] = {{0.3f, "1-loading", {}},       {0.65f, "2-makers",
                               {3, "4-question", {500, 495}}, {2, "5-title", {350, 110}}, {4, "6-story", {655, 98}, 6},
                               {3, "7-lesson", {360, 640}},   {6, "8-fight", {}}};
 
-void pass(float seconds) {
-  for (float passed = 0; passed < seconds; passed += 1 / 60.f) {
-    Background::wait();
-    theWorld().frame(1 / 60.0);
-  }
-}
-
 void take(const std::string& name) {
   std::string file = Folders::home() + "/pictures/" + name + ".png";
   Files::write(file, Screen::png());
@@ -40,7 +33,7 @@ void take(const std::string& name) {
 void showUnseen(const std::string& scene) {
   std::puts("There is no display. This is a picture of the scene; tools/hands plays it:");
   theWorld().draw = [] { theRenderer().draw(); };
-  pass(6);
+  Fingers::wait(6);
   take(scene);
 }
 
@@ -48,10 +41,10 @@ void playUnseen() {
   std::puts("There is no display. The opening plays in memory; these are pictures of it:");
   theWorld().draw = [] { theRenderer().draw(); };
   for (auto& moment : moments) {
-    pass(moment.after);
+    Fingers::wait(moment.after);
     take(moment.name);
     for (int tap = 0; tap < moment.taps && moment.tap != Vec2(); tap++) {
-      if (tap) pass(1);
+      if (tap) Fingers::wait(1);
       theInput().press(moment.tap), theInput().release();
     }
   }
