@@ -60,7 +60,7 @@ void Bench::heading(const std::string& text) {
   label.align = {0, 0.5f};
 }
 
-Button& Bench::button(const std::string& caption, Action action, float width) {
+Button& Bench::button(const std::string& caption, float width, Action action) {
   Object& made = Template("ui/button-quiet").copy(place(width));
   made.name = caption;
   made.size({width, rowHeight});
@@ -82,7 +82,7 @@ TextField& Bench::field(const std::string& hint, const std::string& text, float 
   return field;
 }
 
-void Bench::reading(std::function<std::string()> text, float width) {
+void Bench::reading(float width, std::function<std::string()> text) {
   Object& made = place(width, 30).addChild("reading");
   made.size({width, 30});
   auto& label = made.add<Label>();

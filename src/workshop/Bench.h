@@ -33,14 +33,16 @@ class Bench : public Component {
 
   // --- What stands in it: from left to right, and on in the next row where there is no more room ---
 
-  static constexpr float small = 106, third = 222, half = 337, all = 682;
+  static constexpr float small = 106, quarter = 164, third = 222, half = 337, all = 682;
   static constexpr float rowHeight = 58;
 
   void heading(const std::string& text);
-  Button& button(const std::string& caption, Action action, float width = third);
+  Button& button(const std::string& caption, float width, Action action);
+  Button& button(const std::string& caption, Action action) { return button(caption, third, std::move(action)); }
   TextField& field(const std::string& hint, const std::string& text = "", float width = third);
   // A text that is asked for in each frame.
-  void reading(std::function<std::string()> text, float width = all);
+  void reading(float width, std::function<std::string()> text);
+  void reading(std::function<std::string()> text) { reading(all, std::move(text)); }
   Image& picture(float width = 64, float height = rowHeight);
   Slider& gauge(float width = third);
 

@@ -46,8 +46,7 @@ void CombatSimulatorManager::buildHero() {
   _skillSelector = &picker([this](int id) { _selectedSkillId = id; });
   _inp_skill_lv = &field("level", "", small);
   _btn_launchSkill = &button("Skill", [this] { LaunchSkill(_selectedSkillId, number(_inp_skill_lv)); });
-  _btn_solo = &button(
-      "Scene of the solo", [this] { previewSolo(); }, half);
+  _btn_solo = &button("Scene of the solo", half, [this] { previewSolo(); });
 }
 
 Task<> CombatSimulatorManager::SelectPlayer(int id, Action loaded) {

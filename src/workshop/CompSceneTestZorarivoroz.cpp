@@ -106,16 +106,16 @@ void CompSceneTestZorarivoroz::buildCloud() {
     return cloud ? filled("{0}, {1}", OnlineSaveManager::OnlineSaveSystemState, cloud->myState) : "";
   });
   heading("Full synchronisation");
-  button("Soon", [] {
+  button("Soon", quarter, [] {
     if (Client::instance) Client::instance->FLOR_Launch(false);
   });
-  button("Now", [] {
+  button("Now", quarter, [] {
     if (Client::instance) Client::instance->FLOR_Launch(true);
   });
-  button("Pause", [] {
+  button("Pause", quarter, [] {
     if (Client::instance) Client::instance->FLOR_Pause();
   });
-  button("Stop", [] {
+  button("Stop", quarter, [] {
     if (Client::instance) Client::instance->FLOR_Stop();
   });
 }

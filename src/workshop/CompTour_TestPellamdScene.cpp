@@ -36,27 +36,17 @@ class CompTour_TestPellamdScene final : public Bench {
 FIELDS(CompTour_TestPellamdScene, frequency)
 
 void CompTour_TestPellamdScene::build() {
-  button(
-      "Attack", [] { withHero([](Comp_Heros& hero) { hero.AddComboQueue(); }); }, small);
-  button(
-      "Skill", [] { withHero([](Comp_Heros& hero) { hero.LaunchSkill(0); }); }, small);
-  button(
-      "4 gems", [] { withHero([](Comp_Heros& hero) { hero.LaunchSpecialSkill(1); }); }, small);
-  button(
-      "Heal", [] { withHero([](Comp_Heros& hero) { hero.HealPerso(true); }); }, small);
-  button(
-      "Restart",
-      [] {
-        withHero([](Comp_Heros& hero) { hero.HealPerso(true); });
-        later([] { Workshop::open("sandbox"); });
-      },
-      small);
-  button(
-      "Emblems",
-      [this] {
-        if (!std::exchange(emblemsCome, !emblemsCome)) emblems();
-      },
-      small);
+  button("Attack", small, [] { withHero([](Comp_Heros& hero) { hero.AddComboQueue(); }); });
+  button("Skill", small, [] { withHero([](Comp_Heros& hero) { hero.LaunchSkill(0); }); });
+  button("4 gems", small, [] { withHero([](Comp_Heros& hero) { hero.LaunchSpecialSkill(1); }); });
+  button("Heal", small, [] { withHero([](Comp_Heros& hero) { hero.HealPerso(true); }); });
+  button("Restart", small, [] {
+    withHero([](Comp_Heros& hero) { hero.HealPerso(true); });
+    later([] { Workshop::open("sandbox"); });
+  });
+  button("Emblems", small, [this] {
+    if (!std::exchange(emblemsCome, !emblemsCome)) emblems();
+  });
   reading([this] { return filled("FPS: {0}, ", FramesPerSec) + counts(); });
   inFront();
   FPS();

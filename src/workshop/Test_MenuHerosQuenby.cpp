@@ -29,23 +29,18 @@ FIELDS(Test_MenuHerosQuenby, indexPasScore)
 void Test_MenuHerosQuenby::build() {
   for (int sens : {-1, 1}) {
     std::string sign = sens < 0 ? "- " : "+ ";
-    button(
-        sign + "step", [this, sens] { ChangePasCore(sens); }, small);
-    button(
-        sign + "AP", [this, sens] { ChangeScore(sens); }, small);
-    button(
-        sign + "stars", [this, sens] { ChangeEtoile(sens); }, small);
+    button(sign + "step", small, [this, sens] { ChangePasCore(sens); });
+    button(sign + "AP", small, [this, sens] { ChangeScore(sens); });
+    button(sign + "stars", small, [this, sens] { ChangeEtoile(sens); });
   }
-  reading([this] { return filled("Pas valeur :  {0}", valPasScore[indexPasScore]); }, third);
-  reading([] { return filled("Score :{0}", GameManager::data->score); }, third);
-  reading([] { return filled("Etoiles : {0}", GameManager::data->etoiles); }, third);
+  reading(third, [this] { return filled("Pas valeur :  {0}", valPasScore[indexPasScore]); });
+  reading(third, [] { return filled("Score :{0}", GameManager::data->score); });
+  reading(third, [] { return filled("Etoiles : {0}", GameManager::data->etoiles); });
   auto open = [] { QCore_UIManager::OpenWindow("QHeroesManagement_MenuHero_WIN", {GameManager::data->heroActuelID}); };
-  button("Heroes", open, small);
-  button(
-      "Rich", [] { GameManager::data->score = 1500000; }, small);
-  button(
-      "+ story", [] { ++GameManager::data->storyVar; }, small);
-  reading([] { return filled("Story Var : {0}", GameManager::data->storyVar); }, third);
+  button("Heroes", small, open);
+  button("Rich", small, [] { GameManager::data->score = 1500000; });
+  button("+ story", small, [] { ++GameManager::data->storyVar; });
+  reading(third, [] { return filled("Story Var : {0}", GameManager::data->storyVar); });
   later(open);
   inFront();
   GameManager::data->storyVar = std::max(0, GameManager::data->storyVar);

@@ -34,21 +34,16 @@ void UI_WinSaveInGame::build() {
   heading("Story");
   reading([this] { return txt_valStoryVarActual; });
   input_StoryVar = &field("steps");
-  reading([this] { return txt_EtapeLinkToStoryVar; }, 450);
+  reading(450, [this] { return txt_EtapeLinkToStoryVar; });
   input_StoryVar->changed.add([this](const std::string& typed) { OnGetEtapeName(typed); });
   heading("Hero");
-  button(
-      "<", [this] { MoveLeft(); }, 88);
-  reading([this] { return filled("ID {0}-{1}", cpteurIdHero, GetHeroName()); }, 300);
-  button(
-      ">", [this] { MoveRight(); }, 88);
-  button(
-      "Reset hero", [this] { ResetHero(); }, 170);
+  button("<", 88, [this] { MoveLeft(); });
+  reading(300, [this] { return filled("ID {0}-{1}", cpteurIdHero, GetHeroName()); });
+  button(">", 88, [this] { MoveRight(); });
+  button("Reset hero", 170, [this] { ResetHero(); });
   heading("");
-  button(
-      "Validate", [this] { ValiderParam(); }, half);
-  button(
-      "Close", [] { CloseUI(); }, half);
+  button("Validate", half, [this] { ValiderParam(); });
+  button("Close", half, [] { CloseUI(); });
 }
 
 bool UI_WinSaveInGame::OpenWindow(const Args&) {
