@@ -37,14 +37,14 @@ std::string accounts, progress;  // the servers' addresses; empty: there is none
 
 void Log(const std::string& text) { DiveZiz::Log("[Account Manager] - {0}", text); }
 
-const Manager::Header header{{"Content-Type", "application/json"}};
 const Manager::Header formHeader{{"Content-Type", "application/x-www-form-urlencoded"}};
 
 // The reply's code; 0 when there is no server or no answer.
-Task<Manager::Answer> ask(std::string method, std::string address, std::string body, Manager::Header saying = header) {
+Task<Manager::Answer> ask(std::string method, std::string address, std::string body,
+                          Manager::Header saying = Manager::json) {
   if (accounts.empty() || address.empty()) co_return Manager::Answer{0, ""};
-  auto asking = method == "PUT"   ? Manager::WebPUT(address, body, header)
-                : method == "GET" ? Manager::WebGET(address, header)
+  auto asking = method == "PUT"   ? Manager::WebPUT(address, body, Manager::json)
+                : method == "GET" ? Manager::WebGET(address, Manager::json)
                                   : Manager::WebPOST(address, body, saying);
   auto answer = co_await asking;
   Log(address.substr(address.find('/', 8)) + ": " + std::to_string(answer.code));
@@ -60,7 +60,8 @@ Task<bool> serverAnswers() {
 
 void signGhostInLater(const char* name, bool trySync) {
   if (auto& later = GlobalExecutionManager::Instance)
-    later->ExecuteCoroutine(name, [=] { return SignGhostIn(trySync); }, 0);
+    later->ExecuteCoroutine(
+        name, [=] { return SignGhostIn(trySync); }, 0);
 }
 
 // Who asks, as all these questions say it.
@@ -227,8 +228,10 @@ Task<> SyncAccount() {
   }
   bool answers = co_await serverAnswers();
   if (!answers) co_return;
-  if (!userAccount->ghostSend && userAccount->ghost.empty()) signGhostInLater("SignGhostIn", false);
-  else if (userAccount->isConnected != compteSynchroniser) SyncZorariVorozAccount(false);
+  if (!userAccount->ghostSend && userAccount->ghost.empty())
+    signGhostInLater("SignGhostIn", false);
+  else if (userAccount->isConnected != compteSynchroniser)
+    SyncZorariVorozAccount(false);
   if (!progressionSynchroniser) SyncProgression();
 }
 

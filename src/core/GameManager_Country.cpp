@@ -45,8 +45,7 @@ Task<bool> FetchCountries() {
                         "/countries?device=" + urlEncoded(Zorarivoroz_AccountManager::userAccount->ghost) +
                         "&locale=" + Locale() + "&last_sync=" + std::to_string(save->country_lastsync_time);
   Log("[FetchCountries] fetching countries...");
-  QWebManager::Header header{{"Content-Type", "application/json"}};
-  auto answer = co_await QWebManager::WebGET(address, header);
+  auto answer = co_await QWebManager::WebGET(address, QWebManager::json);
   if (answer.code != 200 || answer.body.empty()) {
     Log(answer.code == 200 ? "[FetchCountries] no content retrieved" : "[FetchCountries] request failed ({0})",
         answer.code);

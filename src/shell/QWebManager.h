@@ -13,6 +13,7 @@ class QWebManager final : public Component {
   };
   // Only the first one is sent.
   using Header = std::vector<std::pair<std::string, std::string>>;
+  inline static const Header json{{"Content-Type", "application/json"}};
 
   static Task<Answer> WebGET(std::string address, Header header = {});
   static Task<Answer> WebPOST(std::string address, std::string datas, Header header = {});

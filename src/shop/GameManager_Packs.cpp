@@ -117,9 +117,8 @@ Task<> HandlePackAsGifts() {
     ~End() { asking = false; }
   } end;
   std::string question = confirmation();
-  QWebManager::Header header{{"Content-Type", "application/json"}};
-  auto answer =
-      co_await QWebManager::WebPOST(Zorarivoroz_AccountManager::serverRoot() + "/receive-packs", question, header);
+  auto answer = co_await QWebManager::WebPOST(Zorarivoroz_AccountManager::serverRoot() + "/receive-packs", question,
+                                              QWebManager::json);
   DiveZiz::Log("[Pack Gifts] retrieving gift list... ({0})", question);
   if (answer.code != 200 || answer.body.empty()) {
     if (answer.code == 200)

@@ -112,8 +112,8 @@ Task<> QOnboardPayment_Manager::load(int asked) {
       R"({"user_id": {0}, "device_id": {1}, "service_tag": "{2}", "app_data": {"app_version": {3}, "app_type": {4}}})",
       user.id, nlohmann::json(user.device_id).dump(), DiveZiz::zorariVorozServiceTag, device().version,
       device().platform == Platform::IPhone ? 3 : 1);
-  QWebManager::Header header{{"Content-Type", "application/json"}};
-  auto asking = QWebManager::WebPOST(Zorarivoroz_PaiementManager::shopServer() + "/remote-config", question, header);
+  auto asking =
+      QWebManager::WebPOST(Zorarivoroz_PaiementManager::shopServer() + "/remote-config", question, QWebManager::json);
   auto answer = co_await asking;
   if (asked != turn) co_return;
   // That they answer is all they say: the usual pace.

@@ -50,11 +50,6 @@ void dropNone(List<Ptr<T>>& list) {
   if (list != nullptr) list.removeIf([](auto& one) { return !one; });
 }
 
-const QWebManager::Header& jsonHeader() {
-  static const QWebManager::Header header{{"Content-Type", "application/json"}};
-  return header;
-}
-
 std::optional<Task<bool>> packsOnTheWay;
 AT_START = Features::reset([] { packsOnTheWay.reset(); });
 
@@ -123,7 +118,7 @@ Task<bool> FetchGroupeTarifaires() {
                            {"gp_lastsync_time", save->gp_lastsync_time}};
   std::string address = shopServer() + "/markets/country/" + urlEncoded(country);
   Log("[Paiement Manager] '{0}' {1}", address, question.dump());
-  auto asking = QWebManager::WebPOST(address, question.dump(), jsonHeader());
+  auto asking = QWebManager::WebPOST(address, question.dump(), QWebManager::json);
   auto answer = co_await asking;
   Log("[Paiement Manager] groupe tarifaire request ended with code: {0}", answer.code);
   // Meanwhile the player may have moved, or somebody else plays.
@@ -175,7 +170,7 @@ static Task<bool> downloadPacks(bool saveLastTimestamp) {
   std::string address = shopServer() + "/markets/packs";
   Log("[Paiement Manager] json to send = {0}", question.dump());
   Log("[Paiement Manager] {0}", address);
-  auto asking = QWebManager::WebPOST(address, question.dump(), jsonHeader());
+  auto asking = QWebManager::WebPOST(address, question.dump(), QWebManager::json);
   auto answer = co_await asking;
   Log("[Paiement Manager] This is the after request LOG. ended wit code {0}", answer.code);
   PacksReply reply;

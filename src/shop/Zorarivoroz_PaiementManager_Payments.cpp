@@ -69,8 +69,7 @@ Task<> create(Ptr<PaymentData> payment, ordered_json question) {
   std::string text = question.dump();
   Log("[Paiement Manager] {0}; transaction (step = {1}, status = {2})", text, payment->transaction_step,
       payment->status);
-  QWebManager::Header header{{"Content-Type", "application/json"}};
-  auto asking = QWebManager::WebPOST(serverPaiementRoot() + "/init-payment", text, header);
+  auto asking = QWebManager::WebPOST(serverPaiementRoot() + "/init-payment", text, QWebManager::json);
   auto answer = co_await asking;
   auto number = answer.code == 200 ? paymentReply(answer.body).transaction_id : 0;
   if (number <= 0) {

@@ -179,8 +179,7 @@ Task<> HandleHandedPacks() {
         {"message", "pack donné automatiquement par ZVX procédure payement échoué (sous condition)"}};
     std::string text = report.dump();
     Log("[Paiement Manager] sending archived payement... ({0})", text);
-    QWebManager::Header header{{"Content-Type", "application/json"}};
-    auto sending = QWebManager::WebPOST(shopServer() + "/manual-payment", text, header);
+    auto sending = QWebManager::WebPOST(shopServer() + "/manual-payment", text, QWebManager::json);
     auto answer = co_await sending;
     if (answer.code != 201) continue;
     payment->archiveSync = true;

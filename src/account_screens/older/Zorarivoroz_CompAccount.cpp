@@ -26,8 +26,6 @@ namespace older = Zorarivoroz_AccountManager;
 
 namespace {
 
-const QWebManager::Header header{{"Content-Type", "application/json"}};
-
 template <class Form>
 Ref<Form> opened() {
   return Windows::GetOpenedWindowOfType<Form>();
@@ -119,7 +117,7 @@ Task<> Comp::signIn(Ref<OlderForm> form, std::string password, Ref<QWorld_AlertO
                                      {"password", password},
                                      {"ghost", user.ghost},
                                      {"secutiers", user.secutiers}};
-  auto asking = QWebManager::WebPOST(older::accountServer() + "/login", question.dump(), header);
+  auto asking = QWebManager::WebPOST(older::accountServer() + "/login", question.dump(), QWebManager::json);
   auto answer = co_await asking;
   if (!form) co_return;  // The player has closed it.
   show(form->loaderOTP, false);
@@ -150,7 +148,8 @@ Task<> Comp::OnCreerCompteClick(QData_Enum::TipeInscription tipeInscription) {
   Action again = weak(this, [this, tipeInscription] { OnCreerCompteClick(tipeInscription); });
   auto beginning = form->begin(again);
   if (!co_await beginning) co_return;
-  auto asking = QWebManager::WebPUT(older::accountServer() + "/user", older::accountUpdate(older::tmpEmail), header);
+  auto asking = QWebManager::WebPUT(older::accountServer() + "/user", older::accountUpdate(older::tmpEmail),
+                                    QWebManager::json);
   auto answer = co_await asking;
   if (!form) co_return;
   show(form->loaderOTP, false);
@@ -199,7 +198,7 @@ Task<> Comp::OnSendEmail(bool pourPasswordOublier) {
   hasClickOnMDPOublie = pourPasswordOublier;
   std::string address = older::accountServer() + (pourPasswordOublier ? "/reset/password" : "/complete-data");
   nlohmann::json question = {{"email", older::tmpEmail}};
-  auto asking = QWebManager::WebPOST(address, question.dump(), header);
+  auto asking = QWebManager::WebPOST(address, question.dump(), QWebManager::json);
   auto answer = co_await asking;
   if (auto form = opened<UI_WinConnection>(); form && answer.code != 200)
     alert(form->emailAlert, "UI_WinTavrinConnection_4");

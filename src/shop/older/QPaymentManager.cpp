@@ -113,8 +113,7 @@ Task<> report(Ptr<IPaymentBroker> broker, Order order, Ptr<PackPaiementV2> pack,
       {"status", paid ? "paid" : "failed"},
       {"created_at", order.CreationTimestamp}};
   std::string text = record.dump();
-  QWebManager::Header header{{"Content-Type", "application/json"}};
-  auto sending = QWebManager::WebPOST(server + "/save-google-payment", text, header);
+  auto sending = QWebManager::WebPOST(server + "/save-google-payment", text, QWebManager::json);
   auto answer = co_await sending;
   if (answer.code == 200) co_return Log("[Payment Manager] Data successfully sent");
   Log("[Payment Manager] Data not sent: error code {0}; Content = {1}", answer.code, answer.body);
