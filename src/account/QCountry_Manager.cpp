@@ -2,6 +2,7 @@
 
 #include "core/DiveZiz_Data.h"
 #include "core/DiveZiz_Log.h"
+#include "core/Extensions.h"
 #include "core/Features.h"
 #include "engine/object/World.h"
 
@@ -15,9 +16,7 @@ Task<> QCountry_Manager::load() {
 }
 
 Ptr<Data_Country> QCountry_Manager::find(const std::function<bool(const Data_Country&)>& fits) {
-  if (!Instance || Instance->listCountries == nullptr) return nullptr;
-  auto* found = Instance->listCountries.find([&](auto& country) { return country && fits(*country); });
-  return found ? *found : nullptr;
+  return Instance ? Extensions::Find(Instance->listCountries, fits) : nullptr;
 }
 
 int QCountry_Manager::GetCountryIdByIso(const std::string& iso) {

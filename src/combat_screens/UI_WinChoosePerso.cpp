@@ -10,6 +10,7 @@
 #include "core/DiveZiz_Data.h"
 #include "core/DiveZiz_Log.h"
 #include "core/DiveZiz_Number.h"
+#include "core/Extensions.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
 #include "core/GameManager_Goals.h"
@@ -156,8 +157,7 @@ void UI_WinChoosePerso::ShowStory(bool show) {
 // --- The heroes ---
 
 Ptr<Data_Heros> UI_WinChoosePerso::heroOf(int id) const {
-  auto* found = data->heroesData.find([id](auto& hero) { return hero && hero->id == id; });
-  return found ? *found : nullptr;
+  return Extensions::Find(data->heroesData, [id](auto& hero) { return hero.id == id; });
 }
 
 void UI_WinChoosePerso::DisplayHero() {

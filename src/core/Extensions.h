@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/DiveZiz_Number.h"
+#include "core/Extensions.h"
 #include "engine/Random.h"
 #include "engine/draw/Camera.h"
 #include "engine/type/Value.h"
@@ -26,6 +27,15 @@ T CastParameterAs(const Args& parameters, int parameterIndex, T failValue = T())
 template <class T>
 bool IsBetweenExclusiveUp(T i, std::type_identity_t<T> lower, std::type_identity_t<T> upper) {
   return !(i < lower) && !(i >= upper);
+}
+
+// The first record that passes; none when there is none. Empty places don't count.
+template <class T, class Test>
+Ptr<T> Find(const List<Ptr<T>>& records, Test passes) {
+  if (records != nullptr)
+    for (auto& one : records)
+      if (one && passes(*one)) return one;
+  return nullptr;
 }
 
 // --- Searching: the place of the first, the last or every match; -1 for none ---

@@ -8,6 +8,7 @@
 #include "core/DiveZiz_Data.h"
 #include "core/DiveZiz_Number.h"
 #include "core/DiveZiz_Thread.h"
+#include "core/Extensions.h"
 #include "core/Features.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Save.h"
@@ -119,8 +120,7 @@ Task<bool> CanShowHudGlyphes() {
 }
 
 Ptr<Data_EvoMission> GetEvoMission(int idContinent, int idScenario) {
-  auto* found = GetEvoMissionByContinent(idContinent).find([&](auto& one) { return one && one->id == idScenario; });
-  return found ? *found : nullptr;
+  return Extensions::Find(GetEvoMissionByContinent(idContinent), [&](auto& one) { return one.id == idScenario; });
 }
 
 List<Ptr<Data_EvoMission>> GetEvoMissionByContinent(int idContinent) {

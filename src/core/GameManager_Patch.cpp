@@ -2,6 +2,7 @@
 
 #include "core/DiveZiz_Log.h"
 #include "core/DiveZiz_Number.h"
+#include "core/Extensions.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "heroes/Data_Heros.h"
@@ -29,9 +30,7 @@ void takeSet(T& to, const T& from, Fields... fields) {
 }
 
 Ptr<Data_Skill> referenceSkill(int id) {
-  if (GameManager::skillCache == nullptr) return nullptr;
-  auto* found = GameManager::skillCache.find([id](auto& skill) { return skill && skill->id == id; });
-  return found ? *found : nullptr;
+  return Extensions::Find(GameManager::skillCache, [id](auto& skill) { return skill.id == id; });
 }
 
 // `special`: one of the two that come with the gems; its price and its charging are its own.

@@ -1,6 +1,7 @@
 #include "heroes/Data_Heros.h"
 
 #include "core/DiveZiz_Data.h"
+#include "core/Extensions.h"
 #include "core/GameManager_Levels.h"
 #include "worldmap/QExploration_Manager.h"
 
@@ -100,8 +101,7 @@ bool Data_Heros::IsSkillEquiped(int skillID) const {
 }
 
 Ptr<Data_Skill> Data_Heros::GetSkillFromEquipe(int idSkill) const {
-  auto* found = skillEvo.find([&](auto& skill) { return skill && skill->id == idSkill; });
-  return found ? *found : nullptr;
+  return Extensions::Find(skillEvo, [&](auto& skill) { return skill.id == idSkill; });
 }
 
 void Data_Heros::ReEquipedHero() {

@@ -1,6 +1,7 @@
 #include "liveops/QDailyRewards_Datas.h"
 
 #include "core/DiveZiz_Json.h"
+#include "core/Extensions.h"
 #include "core/QData_Enum_Game.h"
 #include "engine/Numbers.h"
 #include "services/PublishedEntry.h"
@@ -27,8 +28,7 @@ int QDailyRewards_MoisDatas::GetDaysInMonth() const {
 }
 
 Ptr<QDailyRewards_JourDatas> QDailyRewards_MoisDatas::day(int id) const {
-  auto* found = rewardByDay.find([id](auto& one) { return one && one->Id == id; });
-  return found ? *found : nullptr;
+  return Extensions::Find(rewardByDay, [id](auto& one) { return one.Id == id; });
 }
 
 void QDailyRewards_MoisDatas::UpdateRewardStatesBasedOnUtcDay(int today) {
@@ -54,8 +54,7 @@ QData_Enum::SlotMois Calendar::GetGoodSlot(int month) {
 }
 
 Ptr<QDailyRewards_MoisDatas> Calendar::GetMonthBySlot(QData_Enum::SlotMois slot) const {
-  auto* found = mois.find([slot](auto& one) { return one && one->slotMois == slot; });
-  return found ? *found : nullptr;
+  return Extensions::Find(mois, [slot](auto& one) { return one.slotMois == slot; });
 }
 
 void Calendar::moveTo(const DateTime& today, const Ptr<QDailyRewards_CalendarDatas>& published) {

@@ -3,6 +3,7 @@
 #include "account/RequestResponse.h"
 #include "account/Zorarivoroz_AccountManager.h"
 #include "core/DiveZiz.h"
+#include "core/Extensions.h"
 #include "core/Features.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
@@ -88,9 +89,7 @@ int GetCount(Status status) {
 
 template <class T>
 Ptr<T> Get(int id) {
-  auto all = GetAll<T>(Status::None);
-  auto* found = all.find([id](auto& one) { return one && one->id == id; });
-  return found ? *found : nullptr;
+  return Extensions::Find(GetAll<T>(Status::None), [id](auto& one) { return one.id == id; });
 }
 
 template <class T>

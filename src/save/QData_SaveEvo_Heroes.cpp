@@ -2,6 +2,7 @@
 // old saves too.
 #include "core/DiveZiz_Data.h"
 #include "core/DiveZiz_Number.h"
+#include "core/Extensions.h"
 #include "core/QData_GameManager.h"
 #include "heroes/Data_Heros.h"
 #include "save/QData_SaveEvo.h"
@@ -19,8 +20,7 @@ void eachList(const Live& data, Each each) {
 }
 
 Ptr<Data_Skill> withId(const List<Ptr<Data_Skill>>& skills, int id) {
-  auto* found = skills == nullptr ? nullptr : skills.find([&](auto& skill) { return skill && skill->id == id; });
-  return found ? *found : nullptr;
+  return Extensions::Find(skills, [&](auto& skill) { return skill.id == id; });
 }
 
 // A save may be older than some of the stats: the game's data has those.

@@ -67,8 +67,7 @@ Ptr<QVectorN> rewardOf(const Gain& gain, RewardSource source) {
 }
 
 Ptr<PackPaiementV2> packOf(const std::string& tag) {
-  auto* found = data->GameSavedEvo->zorariVoroz->packs.find([&](auto& pack) { return pack && pack->tag == tag; });
-  return found ? *found : nullptr;
+  return Extensions::Find(data->GameSavedEvo->zorariVoroz->packs, [&](auto& pack) { return pack.tag == tag; });
 }
 
 // The packs granted the last time, as the studio wants to hear of them.

@@ -1,5 +1,6 @@
 #include "shop/Orders.h"
 
+#include "core/Extensions.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "engine/Clock.h"
@@ -23,9 +24,8 @@ Ptr<QData_SavedPayment> orderBook() {
 }
 
 Ptr<Order> numbered(const OrderList& orders, const std::string& number) {
-  if (orders == nullptr || number.empty()) return nullptr;
-  auto* found = orders.find([&](auto& one) { return one && one->TransactionUID == number; });
-  return found ? *found : nullptr;
+  if (number.empty()) return nullptr;
+  return Extensions::Find(orders, [&](auto& one) { return one.TransactionUID == number; });
 }
 
 void addOrder(OrderList& orders, const Ptr<Order>& order) {

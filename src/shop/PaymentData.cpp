@@ -1,5 +1,6 @@
 #include "shop/PaymentData.h"
 
+#include "core/Extensions.h"
 #include "shop/Zorarivoroz_PaiementManager.h"
 
 namespace Zorarivoroz_PaiementManager {
@@ -20,9 +21,7 @@ void PaymentData::SetSubPaySystem(const Ptr<QData_SubPaySystem>& system) {
 
 void PaymentData::TryFillPaysystemIfNotExist() {
   auto tagged = [](auto& list, const std::string& tag) {
-    auto* found =
-        list == nullptr || tag.empty() ? nullptr : list.find([&](auto& one) { return one && one->tag == tag; });
-    return found ? *found : nullptr;
+    return Extensions::Find(list, [&](auto& one) { return !tag.empty() && one.tag == tag; });
   };
   auto market = packs.empty() || paysystem ? nullptr : GetGroupeTarifaire(packs[0]->GetPrice()->groupe_tarifaire);
   if (market) paysystem = tagged(market->paysystems, paysystem_tag);

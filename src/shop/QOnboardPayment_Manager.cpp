@@ -4,6 +4,7 @@
 
 #include "account/Zorarivoroz_AccountManager.h"
 #include "core/DiveZiz_Log.h"
+#include "core/Extensions.h"
 #include "core/Features.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Country.h"
@@ -41,8 +42,7 @@ AT_START = Features::reset([] {
 });
 
 Manager::Offer offerIn(const Offers& offers, const std::string& id) {
-  auto* found = offers == nullptr ? nullptr : offers.find([&](auto& one) { return one && one->IdPack == id; });
-  return found ? *found : nullptr;
+  return Extensions::Find(offers, [&](auto& one) { return one.IdPack == id; });
 }
 
 Manager::Offer newOffer(const std::string& id, float seconds = 0) {
@@ -165,8 +165,7 @@ Task<> QOnboardPayment_Manager::SetVisiblePacks() {
 }
 
 Ptr<PackPaiementV2> QOnboardPayment_Manager::GetPackPromoDatas(const std::string& id) {
-  auto* found = AllPacksPromos.find([&](auto& pack) { return pack->tag == id; });
-  return found ? *found : nullptr;
+  return Extensions::Find(AllPacksPromos, [&](auto& pack) { return pack.tag == id; });
 }
 
 // --- One offer ---

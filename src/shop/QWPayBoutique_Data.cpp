@@ -2,6 +2,7 @@
 
 #include "account/QworldServer_Manager.h"
 #include "core/DiveZiz_Log.h"
+#include "core/Extensions.h"
 #include "core/QWorld_Enum_Shop.h"
 #include "engine/Clock.h"
 #include "platform/Billing.h"
@@ -122,11 +123,9 @@ char QWPayBoutique_Data::GetDecimalCharFromDevise(const std::string& price) {
 // --- Looking for something ---
 
 Ptr<QWPayPack_Data> QWPayBoutique_Data::GetPack(const std::string& tag) const {
-  auto* found = packs == nullptr ? nullptr : packs.find([&](auto& pack) {
-    return pack->tagPack == tag && pack->VeriFyPack(true);
-  });
+  auto found = Extensions::Find(packs, [&](auto& pack) { return pack.tagPack == tag && pack.VeriFyPack(true); });
   if (!found) DiveZiz::Log("Aucun pack trouvé avec le tag : {0}", tag);
-  return found ? *found : nullptr;
+  return found;
 }
 
 QWPayBoutique_Data::Packs QWPayBoutique_Data::GetAllPacksBytagUX(const std::string& tagUX, int nbrePackMax) {
@@ -142,10 +141,8 @@ QWPayBoutique_Data::Packs QWPayBoutique_Data::GetAllPacksBytagUX(const std::stri
 }
 
 Ptr<QWPayMoyenPaiement_Data> QWPayBoutique_Data::GetMoyenPaiement(const std::string& tag) const {
-  auto* found = moyenPaiement == nullptr ? nullptr : moyenPaiement.find([&](auto& means) {
-    return means->tagMP == tag && means->VerifyMoyenPaiement();
-  });
-  return found ? *found : nullptr;
+  return Extensions::Find(moyenPaiement,
+                          [&](auto& means) { return means.tagMP == tag && means.VerifyMoyenPaiement(); });
 }
 
 QWPayBoutique_Data::Means QWPayBoutique_Data::GetMoyenPaiementForUX() const {
@@ -157,18 +154,16 @@ QWPayBoutique_Data::Means QWPayBoutique_Data::GetMoyenPaiementForUX() const {
 }
 
 Ptr<QWPayMoyenPaiement_Data> QWPayBoutique_Data::GetAggregateurByMoyenPaiement(const std::string& tag) const {
-  auto* found = moyenPaiement == nullptr ? nullptr : moyenPaiement.find([&](auto& means) {
-    return means->isAggregateur && means->VerifyMoyenPaiement() && means->tagsMoyenPaimentsContenus.contains(tag);
+  return Extensions::Find(moyenPaiement, [&](auto& means) {
+    return means.isAggregateur && means.VerifyMoyenPaiement() && means.tagsMoyenPaimentsContenus.contains(tag);
   });
-  return found ? *found : nullptr;
 }
 
 std::string QWPayBoutique_Data::GetLogBoutique() const {
   auto code = [](const Ptr<QWPayDevise_Data>& money) { return money ? money->currrency : "null"; };
-  std::string text =
-      filled("Nbre de Moyen paiement:{0}|  devise:{1}|  devisePrinted:{2}  LastDateSync {3}",
-             moyenPaiement == nullptr ? "null" : std::to_string(moyenPaiement.size()), code(devise),
-             code(devisePrinted), last_sync_at.iso());
+  std::string text = filled("Nbre de Moyen paiement:{0}|  devise:{1}|  devisePrinted:{2}  LastDateSync {3}",
+                            moyenPaiement == nullptr ? "null" : std::to_string(moyenPaiement.size()), code(devise),
+                            code(devisePrinted), last_sync_at.iso());
   if (moyenPaiement != nullptr) {
     text += "\n ----- Moyen paiement : ";
     for (auto& means : moyenPaiement) text += means->tagMP + "; ";

@@ -4,6 +4,7 @@
 
 #include "account/Zorarivoroz_AccountManager.h"
 #include "core/DiveZiz_Log.h"
+#include "core/Extensions.h"
 #include "core/Features.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Country.h"
@@ -140,9 +141,8 @@ Task<bool> FetchGroupeTarifaires() {
 
 Ptr<QData_GroupeTarifaire> GetGroupeTarifaire(const std::string& gt_tag) {
   auto save = account();
-  if (!save || gt_tag.empty() || save->groupe_tarifaires == nullptr) return nullptr;
-  auto* found = save->groupe_tarifaires.find([&](auto& market) { return market && market->tag == gt_tag; });
-  return found ? *found : nullptr;
+  if (!save || gt_tag.empty()) return nullptr;
+  return Extensions::Find(save->groupe_tarifaires, [&](auto& market) { return market.tag == gt_tag; });
 }
 
 bool CanConvertGroupeTarifaire(const std::string& country_devise) {

@@ -5,6 +5,7 @@
 #include "core/DiveZiz_Data.h"
 #include "core/DiveZiz_Log.h"
 #include "core/DiveZiz_Number.h"
+#include "core/Extensions.h"
 #include "core/Features.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Cost.h"
@@ -48,9 +49,8 @@ QData_SaveGameEvo* save() {
 }
 
 Ptr<QExploration_HeroExplorationData> runningOf(int idHero) {
-  if (!save() || idHero < 0 || save()->explorationsEnCours == nullptr) return nullptr;
-  auto* found = save()->explorationsEnCours.find([&](auto& one) { return one && one->IdHero == idHero; });
-  return found ? *found : nullptr;
+  if (!save() || idHero < 0) return nullptr;
+  return Extensions::Find(save()->explorationsEnCours, [&](auto& one) { return one.IdHero == idHero; });
 }
 
 // Never more than the whole way: a clock that was set back doesn't keep anybody away.
@@ -72,8 +72,7 @@ bool canFind(int land, const Data_ScenarioCombat& stage) {
 }
 
 Ptr<Data_Heros> heroOf(int id) {
-  auto* found = data ? data->heroesData.find([&](auto& one) { return one && one->id == id; }) : nullptr;
-  return found ? *found : nullptr;
+  return data ? Extensions::Find(data->heroesData, [&](auto& one) { return one.id == id; }) : nullptr;
 }
 
 }  // namespace

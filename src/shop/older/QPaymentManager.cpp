@@ -4,6 +4,7 @@
 
 #include "account/Zorarivoroz_AccountManager.h"
 #include "core/DiveZiz_Thread.h"
+#include "core/Extensions.h"
 #include "core/Features.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
@@ -38,11 +39,11 @@ AT_START = Features::reset([] {
 });
 
 Ptr<IPaymentBroker> brokerFor(const Ptr<PackPaiementV2>& pack, const std::string& paySystemTag) {
-  auto* found = !pack ? nullptr : brokers.find([&](auto& one) {
-    return one->BrokerPaysystemTag() == paySystemTag && one->BrokerPlatform() == device().platform &&
-           one->IsInitialized() && one->CanBuyPack(pack->GetArticleTag());
+  if (!pack) return nullptr;
+  return Extensions::Find(brokers, [&](auto& one) {
+    return one.BrokerPaysystemTag() == paySystemTag && one.BrokerPlatform() == device().platform &&
+           one.IsInitialized() && one.CanBuyPack(pack->GetArticleTag());
   });
-  return found ? *found : nullptr;
 }
 
 std::string country() {
