@@ -7,6 +7,7 @@
 #include "core/QData_GameManager.h"
 #include "engine/Clock.h"
 #include "engine/task/Task.h"
+#include "liveops/ConnectionGift_Data.h"
 
 FIELDS(ConnectionGift_Data, waits, days)
 
@@ -22,7 +23,10 @@ AT_START = Features::service([] { activated = false; });
 
 Ptr<ConnectionGift_Data> keptGift() {
   auto& game = GameManager::data;
-  return game && game->GameSavedEvo ? game->GameSavedEvo->connectionGift : nullptr;
+  if (!game || !game->GameSavedEvo) return nullptr;
+  auto& gift = game->GameSavedEvo->connectionGift;
+  if (!gift) gift = make<ConnectionGift_Data>();
+  return gift;
 }
 
 std::int64_t dayOf(DateTime moment) { return moment.ticks / ticksOfDay; }

@@ -2,6 +2,7 @@
 
 #include "account/PlayerSelvaneZVX.h"
 #include "core/Data_EvoMission.h"
+#include "liveops/ConnectionGift_Data.h"
 #include "liveops/QDailyRewards_Datas.h"
 #include "save/QData_GameVar.h"
 #include "save/QData_StatsEvo.h"

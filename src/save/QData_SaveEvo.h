@@ -3,13 +3,13 @@
 
 #include "core/Data_JournalStat.h"
 #include "core/QData_Energie.h"
-#include "liveops/ConnectionGift_Data.h"
 #include "save/Int4.h"
 #include "save/QData_SaveZorariVoroz.h"
 #include "save/QWorldLiveOps_Base_Data.h"
 #include "services/QAdsSystem_ManagerDataSave_Data.h"
 #include "shop/Zorarivoroz_ShopData.h"
 
+struct ConnectionGift_Data;
 struct Data_EvoMission;
 struct Data_Heros;
 struct Data_Skill;
@@ -133,7 +133,7 @@ struct QData_SaveEvo : QWorldLiveOps_Base_Data {
   Ptr<QData_SavedPayment> payments = make<QData_SavedPayment>();
   float promoDemo_timerChrono = 0;  // seconds left of the shop's promotion
   Ptr<QDailyRewards_CalendarDatas> _calendarPartie;
-  Ptr<ConnectionGift_Data> connectionGift = make<ConnectionGift_Data>();
+  Ptr<ConnectionGift_Data> connectionGift;
   bool PromoDemo_isStart = false, PromoDemo_isRun = false;
   float PromoDemo_Version = -1, promoDemo_timerDuree = 3600, promoDemo_ecouler = 0;
   List<Ptr<QData_StatsEvo>> StatsEvoHeros, StatsEvoSkills;
