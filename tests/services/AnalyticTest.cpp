@@ -110,6 +110,18 @@ TEST_F(AnalyticTest, WithoutInternetTheLastFiveHundredWait) {
             std::string::npos);
 }
 
+TEST_F(AnalyticTest, WhatWaitedGoesOutByItselfOnceThereIsInternet) {
+  studio.mood(Mood::Errors, "/ip");
+  SendEvent(AnalyticEvent::Game_Travelled, true);
+  SendEvent(AnalyticEvent::Game_FirstOnlyOpenedContinent, false);
+  pass(65);
+  EXPECT_EQ(told(), "");
+  studio.mood(Mood::Normal, "/ip");
+  pass(31);
+  EXPECT_EQ(told(), "Game_Travelled Game_FirstOnlyOpenedContinent ");
+  EXPECT_EQ(record().noRepeatEvent.size(), 1);
+}
+
 // Counters, and what they tell on their way.
 TEST_F(AnalyticTest, CountersTellTheirSteps) {
   auto& remembers = record();
@@ -164,6 +176,10 @@ TEST_F(AnalyticTest, CountersTellTheirSteps) {
 }
 
 TEST_F(AnalyticTest, TheWayThroughALandIsTold) {
+  auto& save = *data->GameSavedEvo->zorariVoroz;
+  save.analyticData = nullptr;  // as in a damaged save
+  record().noRepeatEvent = nullptr;
+  save.analyticData->continentComplete = nullptr;
   auto wishes = [](int stage, bool true_) { GameManager::GetEvoMission(1, stage)->objectifsOK.fill(true_); };
   for (int stage = 10; stage <= 39; ++stage) wishes(stage, stage != 12);
   CheckVostraForContinent(1);
