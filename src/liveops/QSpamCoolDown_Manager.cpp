@@ -7,6 +7,7 @@
 #include "services/SpecialOffer.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
+#include "shop/QWPay_Manager.h"
 
 FIELDS(QSpamCoolDown_Data, id, param_active, param_nbreVueMax, param_cooldownMax, coonditionToCheck, nbreVueRestant,
        cooldownRestant)
@@ -69,8 +70,9 @@ OfferWindow windowFor(TypeOfWindows id) {
   using Section = QData_Enum::UIAutoShowSequenceType;
   auto& save = *GameManager::data->GameSavedEvo;
   switch (id) {
-    case TypeOfWindows::megaOffer:  // Who has never looked at a promotion isn't shown one.
-      return {"QWPay_UIWin_PromoShop", Section::Opportunities, !save.zorariVoroz->packs_promo_vus.empty()};
+    case TypeOfWindows::megaOffer:  // Who has never looked at a promotion isn't shown one, nor who has bought it.
+      return {"QWPay_UIWin_PromoShop", Section::Opportunities,
+              !save.zorariVoroz->packs_promo_vus.empty() && QWPay_Manager::instance && QWPay_Manager::instance->offerRuns()};
     case TypeOfWindows::rewardedDreams:
       return {"QAdsSystem_RewardedDreams_UIWin", Section::Opportunities,
               QAdsSystem_Manager::GetFromDataBigRewardEventDurationLeft() > 0};

@@ -230,6 +230,7 @@ Task<> OnlineSaveManager::compare(bool forceWinChoose) {
 void OnlineSaveManager::ask(const CloudCopy& copy, const Ptr<QData_SaveInfos>& local) {
   shownCopy = copy.id;
   shownPayments = copy.save ? copy.save->payments : nullptr;
+  shownProfile = copy.profile;
   myState = State::s4_WaitingPlayerChoose;
   int ahead = copy.meta->CompareTo(local);
   Ptr<QData_SaveInfos> advanced = ahead > 0 ? copy.meta : ahead < 0 ? local : nullptr;
@@ -285,6 +286,7 @@ void OnlineSaveManager::tellOfFailure(Choice choice) {
 
 Task<CloudWrite> OnlineSaveManager::replaceCloudGame() {
   if (shownPayments && data) Orders::bringAlong(*shownPayments, *data->GameSavedEvo->payments);
+  if (auto profile = GameManager::dataProfilPlayer(); profile && shownProfile) bringGiftsAlong(*shownProfile, *profile);
   auto saving = SaveGame({shownCopy}, true);
   auto result = co_await saving;
   OnlineSaveUserChooseLocal = result == CloudWrite::Done;

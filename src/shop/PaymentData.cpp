@@ -20,7 +20,8 @@ void PaymentData::SetSubPaySystem(const Ptr<QData_SubPaySystem>& system) {
 
 void PaymentData::TryFillPaysystemIfNotExist() {
   auto tagged = [](auto& list, const std::string& tag) {
-    auto* found = list == nullptr || tag.empty() ? nullptr : list.find([&](auto& one) { return one && one->tag == tag; });
+    auto* found =
+        list == nullptr || tag.empty() ? nullptr : list.find([&](auto& one) { return one && one->tag == tag; });
     return found ? *found : nullptr;
   };
   auto market = packs.empty() || paysystem ? nullptr : GetGroupeTarifaire(packs[0]->GetPrice()->groupe_tarifaire);

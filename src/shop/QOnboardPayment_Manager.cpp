@@ -15,6 +15,7 @@
 #include "services/QAnalytic_Manager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QWebManager.h"
+#include "shop/QWPay_Manager.h"
 #include "shop/Zarivuzaroz_IvorirAzadavove.h"
 #include "shop/Zorarivoroz_PaiementManager.h"
 #include "shop_screens/QWPay_UIWin_PromoShop.h"
@@ -73,7 +74,9 @@ bool isOffer(const Ptr<PackPaiementV2>& pack) {
 
 }  // namespace
 
-void QOnboardPayment_Manager::AutoCreation() { theWorld().lasting().addChild("~QOnboardPaymentManager").add<Manager>(); }
+void QOnboardPayment_Manager::AutoCreation() {
+  theWorld().lasting().addChild("~QOnboardPaymentManager").add<Manager>();
+}
 
 void QOnboardPayment_Manager::onStart() {
   GameManager::OnCountryChanged.add(weak(this, [this](std::string) { beginAgain(); }));
@@ -105,10 +108,10 @@ void QOnboardPayment_Manager::onFrame() {
 Task<> QOnboardPayment_Manager::load(int asked) {
   state = ManagerPhase::Loading;
   auto& user = *Zorarivoroz_AccountManager::userAccount;
-  std::string question =
-      filled(R"({"user_id": {0}, "device_id": {1}, "service_tag": "{2}", "app_data": {"app_version": {3}, "app_type": {4}}})",
-             user.id, nlohmann::json(user.device_id).dump(), DiveZiz::zorariVorozServiceTag, device().version,
-             device().platform == Platform::IPhone ? 3 : 1);
+  std::string question = filled(
+      R"({"user_id": {0}, "device_id": {1}, "service_tag": "{2}", "app_data": {"app_version": {3}, "app_type": {4}}})",
+      user.id, nlohmann::json(user.device_id).dump(), DiveZiz::zorariVorozServiceTag, device().version,
+      device().platform == Platform::IPhone ? 3 : 1);
   QWebManager::Header header{{"Content-Type", "application/json"}};
   auto asking = QWebManager::WebPOST(Zorarivoroz_PaiementManager::shopServer() + "/remote-config", question, header);
   auto answer = co_await asking;
@@ -155,7 +158,8 @@ Task<> QOnboardPayment_Manager::SetVisiblePacks() {
   NewPacksPromos = fresh;
   for (auto& seen : save->packs_promo_vus.copy())
     if (seen && !GetPackPromoDatas(seen->IdPack)) moveTo(&QData_SaveZorariVoroz::packs_promo_paused, seen->IdPack);
-  if (fresh.empty() || told) co_return;
+  bool shopOffers = QWPay_Manager::instance && QWPay_Manager::instance->offerRuns();
+  if (fresh.empty() || told || !shopOffers) co_return;
   told = QCore_UIManager::RegisterWinForAutoShowSequence<QWPay_UIWin_PromoShop>(
       QData_Enum::UIAutoShowSequenceType::Opportunities, {}, {"QCurrencies_WalletMain_Hud"});
 }

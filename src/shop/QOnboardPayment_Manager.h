@@ -1,5 +1,6 @@
 // Offers of the older gateway: packs at a better price for as long as their time runs, which it does while one plays.
-// When all are over, they rest for some days and begin anew. Without the gateway there are none, and nobody asks for them.
+// When all are over, they rest for some days and begin anew. Without the gateway there are none, and nobody asks for
+// them.
 #pragma once
 
 #include "engine/Event.h"
@@ -27,7 +28,8 @@ class QOnboardPayment_Manager final : public Component {
   // The player sees it: its time begins. False when it had begun before.
   static bool SeePackPromo(const Ptr<PackPaiementV2>& pack);
   static void StartPayment(const Ptr<PackPaiementV2>& pack);
-  // Closes the offer of this pack, by its tag. False when it is no offer that the player has seen, or was bought before.
+  // Closes the offer of this pack, by its tag. False when it is no offer that the player has seen, or was bought
+  // before.
   static bool BuyPackPromo(const std::string& id);
 
   void onStart() override;
@@ -42,7 +44,7 @@ class QOnboardPayment_Manager final : public Component {
   void UpdateResetPromo();
 
   ManagerPhase state{};
-  int turn = 0;     // Country or language have changed since: what was asked before is of no use.
-  float rest = 0;   // seconds until the servers are asked again
+  int turn = 0;       // Country or language have changed since: what was asked before is of no use.
+  float rest = 0;     // seconds until the servers are asked again
   bool told = false;  // of new offers, since the player came to the map
 };

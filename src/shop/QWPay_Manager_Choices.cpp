@@ -124,11 +124,13 @@ void QWPay_Manager::beginWithGame() {
   LaunchSyncMagasin(false);
 }
 
-// Unless it ends by itself meanwhile.
+// At the first calm moment, unless it ends by itself before, or he has found it.
 Task<> QWPay_Manager::ShowNotifTransactionTrouve() {
   if (std::exchange(toldOfUnfinished, true)) co_return;
   co_await realSeconds(4);
-  if (!HavePaiementInCache() || !isCalm()) co_return;
+  auto isOver = [this] { return !HavePaiementInCache() || _Win_General; };
+  co_await until([&] { return isOver() || isCalm(); });
+  if (isOver()) co_return;
   DiveZiz::Log("transactionCache j'ai trouve une transaction dans les data ");
   QCore_UIManager::OpenModal<QNotification_ModalWin>({QData_Enum::TypeNotif::qwPay_TransactionNonTermine});
 }

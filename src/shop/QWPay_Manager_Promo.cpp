@@ -56,13 +56,14 @@ bool QWPay_Manager::offerRuns() const {
          GameManager::data->GameSavedEvo->promoDemo_timerChrono > 0;
 }
 
-// "2 days" are days, not hours of play: it runs on while the game is closed.
+// "2 days" are days, not hours of play: it runs on while the game is closed. A clock that was set back, and right
+// again, takes nothing of them.
 void QWPay_Manager::UpdatePromoChrono() {
   if (!startChrono || !GameManager::data || !GameManager::data->GameSavedEvo) return;
   std::int64_t now = theClock().unixSeconds();
   float& left = GameManager::data->GameSavedEvo->promoDemo_timerChrono;
   left = std::max(0.f, left - static_cast<float>(std::max<std::int64_t>(0, now - offerSeen)));
-  offerSeen = now;
+  offerSeen = std::max(offerSeen, now);
   startChrono = left > 0;
 }
 

@@ -129,7 +129,8 @@ void QWPay_Manager::UPayProcessPurchaseError() {
   auto reason = std::exchange(TamponUpayErreur, std::nullopt).value_or(PurchaseRefusal::Unknown);
   paiementState = Phase::kp00_NoPaimentRunning;
   if (_Win_General) _Win_General->CloseWinWithUIManager();
-  bool open = reason == PurchaseRefusal::EarlierPending;
+  // What is paid already comes by itself. To try again would be to pay twice.
+  bool open = reason == PurchaseRefusal::EarlierPending || reason == PurchaseRefusal::Duplicate;
   Action again = open ? Action() : weak(this, &QWPay_Manager::UPaytryProcessPurchase);
   QNotificationPopUp_Manager::ShowNotif(words[std::clamp(+reason, 0, 7)], again, nullptr, open || ++timeTryBuy > 1);
 }

@@ -1,8 +1,12 @@
 #include "shop/Zarivuzaroz_IvorirAzadavove.h"
 
+#include "core/DiveZiz.h"
 #include "core/DiveZiz_Log.h"
+#include "engine/type/Json.h"
+#include "engine/web/WebRequest.h"
 #include "save/QMgr_SaveManager.h"
 #include "shop/PaymentData.h"
+#include "shop/older/Zorarivoroz_DataPromotion.h"
 
 FIELDS(Zarivuzaroz_IvorirAzadavove)
 
@@ -16,7 +20,8 @@ bool Zarivuzaroz_IvorirAzadavove::PaymentPending() const {
 void Zarivuzaroz_IvorirAzadavove::SaveTransaction() const {
   if (!PaymentPending()) return;
   bool saved = QMgr_SaveManager::WriteDataToDisk(transaction, GOOGLE_LAST_TRANSACTION_NAME, true);
-  Log("[Google Purchaser] {0} transaction {1}", saved ? "Sucessfully Saved" : "Failed to Save", transaction->transaction_id);
+  Log("[Google Purchaser] {0} transaction {1}", saved ? "Sucessfully Saved" : "Failed to Save",
+      transaction->transaction_id);
 }
 
 void Zarivuzaroz_IvorirAzadavove::DeleteLastPendingTransaction() {
@@ -25,6 +30,15 @@ void Zarivuzaroz_IvorirAzadavove::DeleteLastPendingTransaction() {
 
 void Zarivuzaroz_IvorirAzadavove::CancelCurrentTransaction() {
   if (transaction) transaction->status = TransactionStatus::Refused;
+}
+
+Task<> Zarivuzaroz_IvorirAzadavove::ShareGooglePaiementData(Ptr<Zorarivoroz_PaiementRequest> request) {
+  auto sending = make<WebRequest>("POST", DiveZiz::serverRootUrl());
+  sending->headers = {{"Content-Type", "application/x-www-form-urlencoded"}};
+  sending->body = urlEncoded(toJson(*request, Form::General));
+  sending->timeOut = 10;
+  bool heard = co_await sending->send();
+  if (heard) Log(sending->reply.empty() ? "Rien malheuresement" : "Ma reponse " + sending->reply);
 }
 
 void Zarivuzaroz_IvorirAzadavove::OnInitialized(const Ptr<StoreController>& controller) {
@@ -44,7 +58,8 @@ PurchaseResult Zarivuzaroz_IvorirAzadavove::ProcessPurchase(const StorePurchase&
   if (product.ends_with("_en")) product.resize(product.size() - 3);
   if (!transaction || transaction->packs.empty()) {
     Log("[Google Purchaser] transaction is null actually but Google send us = {0}; this may be a pending transaction "
-        "when we closed the game", product);
+        "when we closed the game",
+        product);
     return PurchaseResult::Pending;
   }
   bool paid = product == transaction->packs[0]->GetArticleTag() && !purchase.receipt.empty();

@@ -1,11 +1,13 @@
-// The retired listener of the phone's store, from the days of the older gateway: one payment at a time, in a file of its
-// own while it is open. It removes itself as soon as it is made, and Instance stays empty: today's shop has the store to
-// itself (QWPay_Manager). Only the list of products is still kept.
+// The retired listener of the phone's store, from the days of the older gateway: one payment at a time, in a file of
+// its own while it is open. It removes itself as soon as it is made, and Instance stays empty: today's shop has the
+// store to itself (QWPay_Manager). Only the list of products is still kept.
 #pragma once
 
 #include "engine/object/Component.h"
+#include "engine/task/Task.h"
 #include "platform/Billing.h"
 
+struct Zorarivoroz_PaiementRequest;
 namespace Zorarivoroz_PaiementManager {
 struct PaymentData;
 }
@@ -24,6 +26,8 @@ class Zarivuzaroz_IvorirAzadavove final : public Component, public StoreListener
   void SaveTransaction() const;
   static void DeleteLastPendingTransaction();
   void CancelCurrentTransaction();
+  // Tells a partner about a purchase.
+  static Task<> ShareGooglePaiementData(Ptr<Zorarivoroz_PaiementRequest> request);
 
   void OnInitialized(const Ptr<StoreController>& controller) override;
   void OnInitializeFailed(const std::string& why) override;

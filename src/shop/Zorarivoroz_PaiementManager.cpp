@@ -186,7 +186,9 @@ static Task<bool> downloadPacks(bool saveLastTimestamp) {
   if (!news) co_return true;
   Log("[Paiement Manager] json received = {0}", answer.body);
   if (saveLastTimestamp) save->packs_lastsync_time = reply.packs_lastsync_time;
-  auto packs = reply.packs != nullptr ? reply.packs : save->packs != nullptr ? save->packs.copy() : List<Ptr<PackPaiementV2>>();
+  auto packs = reply.packs != nullptr   ? reply.packs
+               : save->packs != nullptr ? save->packs.copy()
+                                        : List<Ptr<PackPaiementV2>>();
   dropNone(packs);
   dropNone(reply.pack_xm);
   if (reply.pack_xm != nullptr && !reply.pack_xm.empty()) {

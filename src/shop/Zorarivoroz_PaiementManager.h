@@ -1,7 +1,7 @@
 // The client of the studio's older gateway: markets with a currency each, their packs, and payments that are settled
 // elsewhere, sometimes long after the player has left. Its servers stand in the settings ("servers.olderShop",
-// "servers.olderPayments"). Without them it sleeps: nothing is sent, offered or waited for, and old payments stay in the
-// save in silence.
+// "servers.olderPayments"). Without them it sleeps: nothing is sent, offered or waited for, and old payments stay in
+// the save in silence.
 //
 // A payment is on the disk before anybody is asked for money, and stays until the gateway names its end: paid, refused,
 // failed, too little money. No answer is no end, and neither is what the player says. Its goods are given through
@@ -58,9 +58,15 @@ Task<TransactionStatus> HandlePendingPayment(Ptr<PaymentData> payment, bool retr
 bool HandleNotPendingPayment(const Ptr<PaymentData>& payment);
 // The gateway has named its end.
 bool HasEnded(const PaymentData& payment);
+// It is this player's, and not closed yet.
+bool IsOpen(const Ptr<PaymentData>& payment);
+// The player says that he has paid: whatever the gateway said before, it is asked once more.
+void Reopen(const Ptr<PaymentData>& payment);
 // The player wants it no more, and isn't asked about it again. What is paid all the same comes to him.
 void GiveUpPayment(const Ptr<PaymentData>& payment);
 bool IsGivenUp(const PaymentData& payment);
+// Orders whose payment had left the account's file when the game died.
+void ForgetClosedOrders();
 // Another game of the same player takes the place of this one: its open payments come along.
 void BringAlong(const Ptr<QData_SaveZorariVoroz>& from, QData_SaveZorariVoroz& to);
 // Tells the studio which packs were given without proof.
@@ -72,6 +78,8 @@ std::string shopServer();
 std::string serverPaiementRoot();
 // The account's part of the save; none without a game.
 Ptr<QData_SaveZorariVoroz> account();
+// How its numbers begin there: they must not be taken for those of the shop.
+inline constexpr char ordersOfGateway[] = "gateway ";
 // What Orders calls it, and its place there; a new one, where it has none yet.
 std::string orderNumber(const PaymentData& payment);
 Ptr<QPayment_TransactionData> orderOf(const PaymentData& payment);

@@ -67,7 +67,8 @@ void fail(PaymentData& payment, TransactionStatus status) {
 Task<> create(Ptr<PaymentData> payment, ordered_json question) {
   UnderWay creating(payment);
   std::string text = question.dump();
-  Log("[Paiement Manager] {0}; transaction (step = {1}, status = {2})", text, payment->transaction_step, payment->status);
+  Log("[Paiement Manager] {0}; transaction (step = {1}, status = {2})", text, payment->transaction_step,
+      payment->status);
   QWebManager::Header header{{"Content-Type", "application/json"}};
   auto asking = QWebManager::WebPOST(serverPaiementRoot() + "/init-payment", text, header);
   auto answer = co_await asking;
@@ -88,7 +89,8 @@ Task<bool> enter(Ptr<PaymentData> payment) {
   if (!save) co_return false;
   auto& ongoing = save->ongoingPayments;
   if (ongoing == nullptr) ongoing = {};
-  if (!ongoing.find([&](auto& one) { return one && one->transaction_id == payment->transaction_id; })) ongoing.add(payment);
+  ongoing.removeIf([&](auto& one) { return !one || one->transaction_id == payment->transaction_id; });
+  ongoing.add(payment);
   auto order = orderOf(*payment);
   auto writing = Orders::begin(order);
   bool safe = co_await writing;
@@ -108,7 +110,8 @@ Task<> collect(Ptr<PaymentData> payment, std::string address, float pause) {
   bool again = Orders::openOne(orderNumber(*payment)) != nullptr;
   auto entering = enter(payment);
   bool safe = co_await entering;
-  if (!safe) co_return fail(*payment, TransactionStatus::Failed);
+  // After a log-out it would be another player's money.
+  if (!safe || !IsOpen(payment)) co_return fail(*payment, TransactionStatus::Failed);
   Log("[Paiement Manager] called for transaction {0}...", payment->transaction_id);
   if (auto& player = GameManager::data->dataProgressionJoueur) ++player->summary->nbre_achat_initie;
   auto sending = QWebManager::WebGET(address);
@@ -142,7 +145,7 @@ std::string collection(const PaymentData& payment) {
 }  // namespace
 
 std::string orderNumber(const PaymentData& payment) {
-  return payment.transaction_id.empty() ? "" : "gateway " + payment.transaction_id;
+  return payment.transaction_id.empty() ? "" : ordersOfGateway + payment.transaction_id;
 }
 
 Ptr<Orders::Order> orderOf(const PaymentData& payment) {
@@ -208,7 +211,8 @@ Task<> RequestPayment(Ptr<PaymentData> payment) {
   auto turn = whenFree(payment);
   co_await turn;
   constexpr float operatorsPause = 5;
-  auto asking = collect(payment, collection(*payment) + query(*payment, {{"phone", payment->phone_number}}), operatorsPause);
+  auto asking =
+      collect(payment, collection(*payment) + query(*payment, {{"phone", payment->phone_number}}), operatorsPause);
   co_await asking;
 }
 

@@ -35,10 +35,11 @@ Task<> calmDown() {
   checkPaymentRetriesInRow = 0;
 }
 
-// Archived before its end: the studio gives the packs without proof.
+// Archived before its end: the studio gives the packs without proof. What was refused is archived too, and gives
+// nothing.
 bool isGranted(const PaymentData& payment) {
   return payment.status == TransactionStatus::Paid ||
-         (payment.dateArchivage >= 0 && payment.status != TransactionStatus::Pending);
+         (payment.status == TransactionStatus::Archived && payment.dateArchivage >= 0);
 }
 
 void leave(const Ptr<PaymentData>& payment) {
@@ -101,9 +102,8 @@ Task<TransactionStatus> HandlePendingPayment(Ptr<PaymentData> payment, bool retr
 }
 
 bool HandleNotPendingPayment(const Ptr<PaymentData>& payment) {
-  auto save = account();
-  if (!save || save->ongoingPayments == nullptr || !save->ongoingPayments.contains(payment)) return false;
-  if (payment->transaction_id.empty()) return false;  // Nobody could tell whether it was given before.
+  // Without a number nobody could tell whether it was given before.
+  if (!IsOpen(payment) || payment->transaction_id.empty()) return false;
   if (isGranted(*payment)) return FinalizePayment(payment);
   if (!HasEnded(*payment)) return false;
   Orders::drop(Orders::openOne(orderNumber(*payment)));
@@ -116,10 +116,19 @@ bool HasEnded(const PaymentData& payment) {
   return payment.status == Paid || payment.status == Refused || payment.status == Failed || payment.status == NotEnough;
 }
 
-void GiveUpPayment(const Ptr<PaymentData>& payment) {
+bool IsOpen(const Ptr<PaymentData>& payment) {
   auto save = account();
+  return save && save->ongoingPayments != nullptr && save->ongoingPayments.contains(payment);
+}
+
+void Reopen(const Ptr<PaymentData>& payment) {
+  if (!IsOpen(payment)) account()->ongoingPayments.add(payment);
+  payment->status = TransactionStatus::Pending;
+}
+
+void GiveUpPayment(const Ptr<PaymentData>& payment) {
   HandleNotPendingPayment(payment);
-  if (!save || !save->ongoingPayments.contains(payment)) return;
+  if (!IsOpen(payment)) return;
   auto order = orderOf(*payment);
   order->IsUserCancelled = true;
   Orders::begin(order);
@@ -130,11 +139,21 @@ bool IsGivenUp(const PaymentData& payment) {
   return order && order->IsUserCancelled;
 }
 
+void ForgetClosedOrders() {
+  std::set<std::string> open;
+  for (auto& payment : account()->ongoingPayments)
+    if (payment) open.insert(orderNumber(*payment));
+  for (auto& order : Orders::open())
+    if (order && order->TransactionUID.starts_with(ordersOfGateway) && !open.contains(order->TransactionUID))
+      Orders::drop(order);
+}
+
 void BringAlong(const Ptr<QData_SaveZorariVoroz>& from, QData_SaveZorariVoroz& to) {
   if (!from || from->ongoingPayments == nullptr) return;
   if (to.ongoingPayments == nullptr) to.ongoingPayments = {};
   for (auto& payment : from->ongoingPayments.copy())
-    if (payment && !to.ongoingPayments.find([&](auto& one) { return one && one->transaction_id == payment->transaction_id; }))
+    if (payment &&
+        !to.ongoingPayments.find([&](auto& one) { return one && one->transaction_id == payment->transaction_id; }))
       to.ongoingPayments.add(payment);
 }
 

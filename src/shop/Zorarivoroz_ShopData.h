@@ -10,4 +10,6 @@ struct Zorarivoroz_ShopData {
   List<Ptr<QCore_Condition>> conditionsLevelUp;  // by level
   int level = 1;
   List<int> packsUnlocks;
+
+  void LevelUp() { ++level; }
 };

@@ -7,7 +7,7 @@
 #include "shop_screens/PackView.h"
 #include "shop_screens/QWPay_UIWin_General.h"
 
-FIELDS(PayPack, (picture, optional), (shelf, optional), title, price, (gives, optional))
+FIELDS(PayPack, (picture, optional), (shelf, optional), title, price, (gives, optional), (line, optional))
 FIELDS(PayView, (WidgetPack, optional), (btnClose, optional))
 
 void PayPack::SetupPack(const Ptr<QWPayPack_Data>& shown) {
@@ -16,6 +16,7 @@ void PayPack::SetupPack(const Ptr<QWPayPack_Data>& shown) {
   setText(title, pack->name);
   setText(price, pack->prixAafficher);
   setText(gives, PackView::goods(*pack));
+  setText(line, replaced(PackView::goods(*pack), "\n", "   "));
   setPicture(shelf, PackView::shelf(*pack));
   QWPayPack_Data::GetSprite(pack);  // A payment that has outlived its run has none yet.
   onFrame();

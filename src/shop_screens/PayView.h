@@ -16,6 +16,7 @@ class PayPack final : public Component {
   DESCRIBED(PayPack, Component)
   Ref<Image> picture, shelf;
   Ref<Label> title, price, gives;
+  Ref<Label> line;  // what it gives, in one line
 
   void SetupPack(const Ptr<QWPayPack_Data>& shown);
   void onFrame() override;  // The picture may still be on its way.

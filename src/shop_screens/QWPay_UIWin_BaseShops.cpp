@@ -2,6 +2,7 @@
 
 #include "core/QData_Enum_Game.h"
 #include "core/QTrad_Manager.h"
+#include "engine/ui/ScrollView.h"
 #include "services/QAnalytic_Manager.h"
 #include "shop/QWPayMagasin_Data.h"
 #include "shop/QWPay_Manager.h"
@@ -61,7 +62,7 @@ void QWPay_UIWin_BaseShops::SelectPackandTab(Filter filter) {
 }
 
 void QWPay_UIWin_BaseShops::SetupPack(const Packs& packs) {
-  for (auto& child : PackContainer->children()) child->destroy();
+  PackContainer->destroyChildren();
   // Bolts first, then applause, each from little to much.
   auto sorted = packs.copy();
   auto key = [](const Ptr<QWPayPack_Data>& pack) {
@@ -76,4 +77,7 @@ void QWPay_UIWin_BaseShops::SetupPack(const Packs& packs) {
     tile->SetupWidget(pack);
     tile->PackSelected.add(weak(this, [this](auto pack) { OnPackSelected(pack); }));
   }
+  // Another tab begins at its top.
+  auto* list = PackContainer->inParents<ScrollView>();
+  if (list && !PackContainer->children().empty()) list->show(*PackContainer->children()[0], false);
 }

@@ -1,5 +1,6 @@
 #include "shop_screens/QWPay_UIWin_commandeUSSD.h"
 
+#include "account/QCountry_Manager.h"
 #include "account/QworldServer_Manager.h"
 #include "account_screens/AccountForm.h"
 #include "account_screens/PhoneCountry.h"
@@ -24,6 +25,17 @@ void QWPay_UIWin_commandeUSSD::OpenWin(const Ptr<QWPayMoyenPaiement_Data>& moyen
   InitPlayerInfos();
 }
 
+// Operators ask numbers of the country that the shop sells in, wherever the player's account was made. None: unknown.
+static Ptr<Data_Country> countryOfOperators(const std::string& iso) {
+  int id = QCountry_Manager::GetCountryIdByIso(iso);
+  if (id == 0) return nullptr;
+  auto country = make<Data_Country>();
+  country->id = id;
+  country->iso = iso;
+  country->phonecode = QCountry_Manager::GetCountryPhoneCodeById(id);
+  return country;
+}
+
 // What he has typed already stays.
 void QWPay_UIWin_commandeUSSD::InitPlayerInfos() {
   auto& client = QworldServer_Manager::instance;
@@ -34,7 +46,7 @@ void QWPay_UIWin_commandeUSSD::InitPlayerInfos() {
   };
   begin(EmailField, user.emailPaiement, user.email);
   begin(PhoneField, user.phonePaiement, user.phone);
-  if (!country->chosenByHand) country->RefreshCountry(nullptr);
+  if (!country->chosenByHand) country->RefreshCountry(countryOfOperators(transaction()->country));
 }
 
 void QWPay_UIWin_commandeUSSD::CloseWin(bool manuelClose) {
@@ -52,7 +64,8 @@ void QWPay_UIWin_commandeUSSD::CloseWin(bool manuelClose) {
 void QWPay_UIWin_commandeUSSD::OnClickValidate() {
   auto holdsDigit = [](const std::string& text) { return text.find_first_of("0123456789") != text.npos; };
   if (!DiveZiz::IsEmail(EmailField->text())) return alert(emailAlertObject, "qw_FormError_email");
-  if (!holdsDigit(PhoneField->text()) || country->phonecode.empty()) return alert(phoneAlertObject, "qw_FormError_phone");
+  if (!holdsDigit(PhoneField->text()) || country->phonecode.empty())
+    return alert(phoneAlertObject, "qw_FormError_phone");
   if (auto* opened = window())
     opened->OpenWinPaiementConfirmation(EmailField->text(), country->phonecode, PhoneField->text());
 }

@@ -50,6 +50,9 @@ void ShopWindow::onFrame() {
   if (statut == Phase::wshop05_CloseShop) close();
   if (statut == Phase::wshop02_MagasinSync_Wait && (waitingTimeCoolDown -= theClock().realDelta()) <= 0)
     FinDeLaSynchroMagasin();
+  auto& magasin = *QWPay_Manager::instance->magasin;
+  if (statut == Phase::wshop04_ShopRunning && !magasin.running() && magasin.boutiqueActive != seller)
+    FinDeLaSynchroMagasin();
   // A network that says nothing is none, for the player.
   constexpr float patience = 4;
   if (!heard && !offline && (unheard += theClock().realDelta()) > patience) tellOffline(offline = true);
@@ -65,7 +68,7 @@ void ShopWindow::FinDeLaSynchroMagasin() {
 }
 
 Task<> ShopWindow::fill() {
-  auto shop = QWPay_Manager::instance->magasin->boutiqueActive;
+  auto shop = seller = QWPay_Manager::instance->magasin->boutiqueActive;
   Packs packs;
   std::string now;
   for (auto& pack : shop->GetAllPacksBytagUX(displayTag(), 0)) {
@@ -103,7 +106,7 @@ void ShopWindow::OnPackSelected(const Ptr<QWPayPack_Data>& pack) {
   auto& payments = QWPay_Manager::instance;
   if (!pack || !payments) return;
   if (payments->HavePaiementInCache()) return payments->OpenWinPaiementPending();
-  if (statut != Phase::wshop04_ShopRunning) {
+  if (statut != Phase::wshop04_ShopRunning || payments->magasin->boutiqueActive != seller) {
     // A copy: its price may be written anew where it stands.
     wanted = make<QWPayPack_Data>(*pack);
     show(LoadingPanel, true);

@@ -7,6 +7,8 @@
 #include "shell/ICoreBaseUIWindow.h"
 #include "shop/QWPayPack_Data.h"
 
+struct QWPayBoutique_Data;
+
 class ShopWindow : public Component, public ICoreBaseUIWindow {
  public:
   DESCRIBED(ShopWindow, Component)
@@ -44,6 +46,7 @@ class ShopWindow : public Component, public ICoreBaseUIWindow {
   void leaveWithWord();
 
   std::string shown;             // What stands there, with its prices: the same isn't built again.
+  Ptr<QWPayBoutique_Data> seller;  // whose packs these are; another one may have taken its place
   Ptr<QWPayPack_Data> wanted;    // Touched before the shop was in line.
   float waitingTimeCoolDown = 0, unheard = 0;  // seconds: for the shop, and since the network was asked
   bool offline = false, heard = false;

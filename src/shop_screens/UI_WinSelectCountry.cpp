@@ -9,7 +9,8 @@
 #include "shop/Zorarivoroz_PaiementManager.h"
 #include "shop_screens/QData_GroupeTarifaire.h"
 
-FIELDS(UI_WinSelectCountry, closeBtn, okBtn, message, illustration, LoadPanel, countryDropdown, OKButtonCountdownSeconds)
+FIELDS(UI_WinSelectCountry, closeBtn, okBtn, message, illustration, LoadPanel, countryDropdown,
+       OKButtonCountdownSeconds)
 
 using QData_Enum::AnalyticEvent;
 
@@ -58,11 +59,13 @@ bool UI_WinSelectCountry::OpenWindow(const Args& parameters) {
 void UI_WinSelectCountry::LoadCountries(const Countries& countries) {
   if (countries == nullptr || countries.empty()) {
     if (!countries_required) return;
+    Action leave = [] { QCore_UIManager::CloseWindow<UI_WinSelectCountry>(); };
     QCore_UIManager::OpenModal<UI_WinMessageSystem>(
         UI_WinMessageSystem::Standard{.title = vocab("UI_WinSelectCountry_0"),
                                       .message = vocab("UI_WinSelectCountry_1"),
                                       .tipeMsg = QData_Enum::TipeMsgSystem::Oops,
-                                      .cancelAction = [] { QCore_UIManager::CloseWindow<UI_WinSelectCountry>(); },
+                                      .okAction = leave,
+                                      .cancelAction = leave,
                                       .executeCancelInClose = true});
     return;
   }
@@ -98,8 +101,10 @@ void UI_WinSelectCountry::OnCountrySelected(Ptr<QData_Country> country) {
   QCore_UIManager::CloseWindow<UI_WinSelectCountry>();
   if (!country) return;
   if (moved)
-    QCore_UIManager::OpenModal<UI_WinMessageSystem>(UI_WinMessageSystem::Special{
-        .title = vocab("UI_notif_changecontry_title1"), .message = vocab("UI_notif_changecontry_msg1"), .okText = "OK"});
+    QCore_UIManager::OpenModal<UI_WinMessageSystem>(
+        UI_WinMessageSystem::Special{.title = vocab("UI_notif_changecontry_title1"),
+                                     .message = vocab("UI_notif_changecontry_msg1"),
+                                     .okText = "OK"});
   tell(country);
   QAnalytic_Manager::SendEvent(AnalyticEvent::Option_ChangerPays, true);
 }

@@ -98,6 +98,7 @@ void UI_WinContinent::CheckPendingpayments() {
   auto& later = GlobalExecutionManager::Instance;
   if (!Zorarivoroz_PaiementManager::isAwake() || !save || save->ongoingPayments == nullptr || !later) return;
   DiveZiz::Log("[Pending Paiements] pending payments count = {0}", save->ongoingPayments.size());
+  Zorarivoroz_PaiementManager::ForgetClosedOrders();
   bool any = false;
   for (int i = save->ongoingPayments.size(); i-- > 0;) {
     auto payment = save->ongoingPayments[i];
@@ -124,7 +125,7 @@ Task<> UI_WinContinent::growShop() {
   if (!shop || !shop->conditionsLevelUp.has(shop->level + 1)) co_return;
   auto condition = shop->conditionsLevelUp[shop->level + 1];
   if (!condition || !co_await condition->TestAllConditions(true)) co_return;
-  ++shop->level;
+  shop->LevelUp();
   if (!QCore_UIManager::GetOpenedModalOfType("UI_WinPopUpNewContinent"))
     QCore_UIManager::OpenModal<QNotification_ModalWin>({QData_Enum::TypeNotif::Info_BoutiqueLevelUp});
 }

@@ -226,6 +226,28 @@ TEST_F(FightTest, HeroesStrikeOnTheBeat) {
   }
 }
 
+// As many blows as drums, also for who calls the Round in the middle of a blow, and whoever strikes meanwhile.
+TEST_F(FightTest, TheRoundHasAllItsBlows) {
+  ASSERT_TRUE(Fight::begin(2));
+  ASSERT_TRUE(until(allArrived));
+  QCombat_Manager::AddStaticEffect(TypeEtatStaticCombat::Enemies_Immortel);
+  QCombat_Manager::AddStaticEffect(TypeEtatStaticCombat::Enemy_No_Attack);
+  for (int late = 0; late < 8; ++late) {
+    Fight::pass(2.5);
+    if (late) {
+      breakGems(3);
+      ASSERT_TRUE(until([] { return hero().GetCurrentAttackIndex() >= 1; }));
+      Fight::pass(0.04 * late);
+    }
+    int drums = hero().GetCurrentAttackIndex() >= 1 ? 4 : 3;
+    ASSERT_TRUE(hero().LaunchGreatAttack(3));
+    ASSERT_TRUE(until([] { return hero().IsGreatAttack; }));
+    int before = QCombat_Manager::hitComboNumber;
+    ASSERT_TRUE(until([] { return !hero().IsGreatAttack; }));
+    EXPECT_EQ(QCombat_Manager::hitComboNumber - before, drums) << late;
+  }
+}
+
 // The hero grows and shrinks again, whatever ends the Round: its last blow, or armour that breaks in the middle.
 TEST_F(FightTest, TheRoundEndsAsItBegan) {
   ASSERT_TRUE(Fight::begin(2));

@@ -52,11 +52,12 @@ struct Gateway : testing::Test {
 
   Gateway() {
     auto answer = [this](const char* method, const char* path, const char* name) {
-      studio.on(method, std::string("/older") + path, [this, name](const httplib::Request& request, httplib::Response& reply) {
-        asked.push_back(std::string(name) + " " + (request.method == "GET" ? request.target : request.body));
-        reply.status = replies[name].code;
-        reply.set_content(replies[name].body, "application/json");
-      });
+      studio.on(method, std::string("/older") + path,
+                [this, name](const httplib::Request& request, httplib::Response& reply) {
+                  asked.push_back(std::string(name) + " " + (request.method == "GET" ? request.target : request.body));
+                  reply.status = replies[name].code;
+                  reply.set_content(replies[name].body, "application/json");
+                });
     };
     answer("POST", "/markets/country/.*", "country");
     answer("POST", "/markets/packs", "packs");

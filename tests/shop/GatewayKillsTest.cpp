@@ -35,14 +35,21 @@ void beginToPay(int life) {
   UI_WinContinent::CheckPendingpayments();
 }
 
-[[noreturn]] void payOn(int life) {
+// Says to `steps` how far he is, so that a slow machine kills him at the same moments as a quick one.
+[[noreturn]] void payOn(int life, int steps) {
+  auto step = [steps] { std::ignore = write(steps, ".", 1); };
   beginToPay(life);
   while (true) {
     auto payment = Gateway::newPayment();
+    step();
     Gateway::ended(InitPaymentV2(payment));
+    step();
     Gateway::ended(RequestPaymentV2(payment));
+    step();
     for (int i = 0; i < 3 && !HasEnded(*payment); ++i) Gateway::ended(HandlePendingPayment(payment, false));
+    step();
     HandleNotPendingPayment(payment);
+    step();
     frames(20);
     QCore_UIManager::CloseAll();
   }
@@ -57,8 +64,11 @@ void beginToPay(int life) {
       if (HasEnded(*payment)) GiveUpPayment(payment);  // He reads that it wasn't paid, and goes on.
     UI_WinContinent::CheckPendingpayments();
   }
-  nlohmann::json has = {{"times", Gateway::timesGiven()}, {"ongoing", Gateway::save().ongoingPayments.size()}, {"done", nlohmann::json::array()}};
-  for (auto& order : GameManager::data->GameSavedEvo->payments->payments_done) has["done"].push_back(order->TransactionUID);
+  nlohmann::json has = {{"times", Gateway::timesGiven()},
+                        {"ongoing", Gateway::save().ongoingPayments.size() + Orders::open().size()},
+                        {"done", nlohmann::json::array()}};
+  for (auto& order : GameManager::data->GameSavedEvo->payments->payments_done)
+    has["done"].push_back(order->TransactionUID);
   writeJsonFile(toldToPayer("PAYER_HOME") + "/has.json", has);
   _exit(0);
 }
@@ -71,9 +81,18 @@ TEST(OlderPayments, DISABLED_OfAPlayerWhoIsKilled) {
   std::mt19937 chance(5);
   int lives = toldToPayer("PAYER_LIVES").empty() ? 12 : std::stoi(toldToPayer("PAYER_LIVES"));
   for (int life = 1; life <= lives + 1; ++life) {
+    int steps[2];
+    ASSERT_EQ(pipe(steps), 0);
     pid_t player = fork();
-    if (player == 0) life <= lives ? payOn(life) : countWhatCame(life);
-    if (life <= lives) usleep(100000 + chance() % 200000), kill(player, SIGKILL);
+    if (player == 0) life <= lives ? payOn(life, steps[1]) : countWhatCame(life);
+    close(steps[1]);
+    if (life <= lives) {
+      char said;
+      for (int left = 1 + chance() % 15; left > 0 && read(steps[0], &said, 1) == 1;) --left;
+      usleep(chance() % 20000);
+      kill(player, SIGKILL);
+    }
+    close(steps[0]);
     int status = 0;
     waitpid(player, &status, 0);
     ASSERT_EQ(WIFSIGNALED(status), life <= lives) << "in life " << life;
@@ -101,12 +120,13 @@ TEST_F(Gateway, GivesWhatIsPaidOnceWhateverKillsTheGame) {
   answer("GET", "/check-payment/([0-9]+)", [&](auto& request) {
     std::string number = request.matches[1];
     if (!looks.contains(number)) return std::string(R"({"status": "failed"})");
-    return std::string(++looks[number] == 1        ? R"({"status": "pending"})"
+    return std::string(++looks[number] == 1         ? R"({"status": "pending"})"
                        : std::stoi(number) % 4 == 0 ? R"({"status": "refused"})"
                                                     : R"({"status": "paid"})");
   });
-  std::string command = "env -u GTEST_TOTAL_SHARDS -u GTEST_SHARD_INDEX PAYER_STUDIO='" + studio.address() + "' PAYER_HOME='" +
-                        home + "' '" + self + "' --gtest_brief=1 --gtest_also_run_disabled_tests --gtest_filter='OlderPayments.*'";
+  std::string command = "env -u GTEST_TOTAL_SHARDS -u GTEST_SHARD_INDEX PAYER_STUDIO='" + studio.address() +
+                        "' PAYER_HOME='" + home + "' '" + self +
+                        "' --gtest_brief=1 --gtest_also_run_disabled_tests --gtest_filter='OlderPayments.*'";
   ASSERT_EQ(std::system(command.c_str()), 0);
 
   std::set<std::string> paid;

@@ -1,19 +1,25 @@
 // The client of the older gateway: what it sells, and what becomes of payments.
+#include "core/GameManager_Payments.h"
 #include "core/GameManager_Save.h"
 #include "engine/Text.h"
 #include "shop/Gateway.h"
+#include "shop/Zarivuzaroz_IvorirAzadavove.h"
 
 using namespace Zorarivoroz_PaiementManager;
 
 TEST_F(Gateway, SellsEachPackAtEachPriceOfTheMarket) {
   settleIn();
-  EXPECT_EQ(save().phoneFacture + save().emailFacture, "") << "the servers change what they are there for, and nothing else";
+  EXPECT_EQ(save().phoneFacture + save().emailFacture, "")
+      << "the servers change what they are there for, and nothing else";
   std::string markets, packs;
   for (auto& market : save().groupe_tarifaires) markets += market->tag + ":" + market->paysystems[0]->tag + " ";
-  EXPECT_EQ(markets, "xaf:googlepay usd:googlepay eur:bank ") << "the phone's store first; who has no way to pay falls away";
+  EXPECT_EQ(markets, "xaf:googlepay usd:googlepay eur:bank ")
+      << "the phone's store first; who has no way to pay falls away";
   for (auto& pack : save().packs)
-    packs += pack->GetArticleTag() + " " + GetGroupeTarifaire(pack->GetPrice()->groupe_tarifaire)->GetPriceToShow(pack->GetPrice()->valeur) + "\n";
-  EXPECT_EQ(packs, "applause_xaf 500 FCFA\nbolts_eur 2.5 €\nbolts_usd 2.99 $\nbolts_xaf 1500 FCFA\ncomic_xaf 9000 FCFA\n");
+    packs += pack->GetArticleTag() + " " +
+             GetGroupeTarifaire(pack->GetPrice()->groupe_tarifaire)->GetPriceToShow(pack->GetPrice()->valeur) + "\n";
+  EXPECT_EQ(packs,
+            "applause_xaf 500 FCFA\nbolts_eur 2.5 €\nbolts_usd 2.99 $\nbolts_xaf 1500 FCFA\ncomic_xaf 9000 FCFA\n");
   EXPECT_TRUE(save().has_cross_media && save().packs[4]->is_cross_media && save().pack_xm.empty());
   EXPECT_EQ(save().packs[0]->gains[0]->value * save().packs[0]->maxAchat, 1500);
   EXPECT_EQ(GetIAPProductTag().size(), 4) << "not what only banks sell";
@@ -74,6 +80,12 @@ TEST_F(Gateway, PaymentsBecomeWhatItSays) {
     EXPECT_EQ(save().ongoingPayments.contains(payment), one.stays);
     EXPECT_EQ(bool(Orders::openOne(orderNumber(*payment))), one.stays);
   }
+  replies["request"] = {417, ""};
+  auto checks = askedFor("check").size();
+  auto again = save().ongoingPayments.back();
+  EXPECT_EQ(ended(HandlePendingPayment(again, true)), Status::NotEnough) << "asked for the money once more";
+  EXPECT_EQ(askedFor("check").size(), checks);
+  replies["request"] = {};
   std::string request = askedFor("request").back();
   EXPECT_NE(request.find("&phone=%2B237699000000&mobile=1"), request.npos) << request;
 
@@ -87,8 +99,9 @@ TEST_F(Gateway, PaymentsBecomeWhatItSays) {
   }
   pass(0.2);
   EXPECT_EQ(timesGiven(), given);
-  EXPECT_EQ(given, 8);
+  EXPECT_EQ(given, 7);
   kill();
+  ForgetClosedOrders();
   EXPECT_TRUE(save().ongoingPayments.empty() && Orders::open().empty());
   EXPECT_EQ(timesGiven(), given);
 }
@@ -135,6 +148,20 @@ TEST_F(Gateway, TellsOfPacksGivenWithoutProof) {
   EXPECT_NE(reports[1].find(R"("id_transaction":77,"amount":2000,)"), reports[1].npos) << reports[1];
 }
 
+TEST_F(Gateway, GivesWithoutProofOnlyWhatTheStudioGrants) {
+  settleIn();
+  for (auto status : {Status::Archived, Status::Refused, Status::Pending}) {
+    auto payment = newPayment();
+    payment->transaction_id = nameOf(status);
+    payment->status = status;
+    save().ongoingPayments.add(payment);
+    GameManager::ArchiverPaiement(payment, GameManager::Archive::WithoutProof);
+    EXPECT_EQ(HandleNotPendingPayment(payment), status == Status::Archived) << nameOf(status);
+  }
+  pass(0.5);
+  EXPECT_EQ(timesGiven(), 1);
+}
+
 TEST_F(Gateway, PaymentsComeAlongWithAGameFromTheCloud) {
   settleIn();
   auto open = [](const char* number) {
@@ -173,8 +200,8 @@ TEST_F(Gateway, SleepsWithoutAnAddress) {
 TEST(GatewayRecords, PricesAndNumbersReadTheSameEverywhere) {
   QData_GroupeTarifaire market;
   market.hud_name = "XAF", market.exchange_currency = "€";
-  const std::tuple<float, float, const char*> prices[] = {{-1.f, 1500.f, "1500 XAF"},   {-1.f, 100000.f, "100000 XAF"},
-                                                          {0.5f, 0.25f, "0.12 €"},      {0.5f, 0.75f, "0.38 €"},
+  const std::tuple<float, float, const char*> prices[] = {{-1.f, 1500.f, "1500 XAF"},  {-1.f, 100000.f, "100000 XAF"},
+                                                          {0.5f, 0.25f, "0.12 €"},     {0.5f, 0.75f, "0.38 €"},
                                                           {0.0015f, 1500.f, "2.25 €"}, {0.f, 1500.f, "1500 XAF"}};
   for (auto& [rate, value, text] : prices) {
     market.exchange_rate = rate;
@@ -213,7 +240,8 @@ TEST_F(Gateway, ExchangeRatesAreReadWithAPoint) {
   country->hud_name = "FCFA";
   QData_GroupeTarifaire market;
   market.hud_name = "$", market.can_convert = true;
-  const std::pair<const char*, const char*> cases[] = {{"655.95", "1311.9 FCFA"}, {"0.0015\n", "0 FCFA"}, {"much", "2 $"}, {"0", "2 $"}};
+  const std::pair<const char*, const char*> cases[] = {
+      {"655.95", "1311.9 FCFA"}, {"0.0015\n", "0 FCFA"}, {"much", "2 $"}, {"0", "2 $"}};
   for (auto& [text, price] : cases) {
     reply = text;
     ended(market.TryFetchExchangeRate(country));
@@ -239,4 +267,12 @@ TEST(GatewayRecords, OldPacksCarryTheirMetadata) {
   pack.metadata = "{half";
   pack.FillFromMetadata();
   EXPECT_EQ(pack.GetPrice()->devise, 1);
+}
+
+// It stands aside for today's shop, and would not confirm what nobody has given.
+TEST_F(Gateway, TheRetiredStoreListenerLeavesAtOnce) {
+  Object& holder = theWorld().lasting().addChild("~IAPHandler");
+  holder.add<Zarivuzaroz_IvorirAzadavove>();
+  frames(1);
+  EXPECT_FALSE(theWorld().find<Zarivuzaroz_IvorirAzadavove>() || Zarivuzaroz_IvorirAzadavove::Instance);
 }

@@ -1,13 +1,19 @@
 // The older gateway's windows, and payments as the player makes them there.
 #include "account/Zorarivoroz_AccountManager.h"
 #include "account_screens/Fingers.h"
+#include "core/DiveZiz.h"
+#include "core/DiveZiz_Data.h"
 #include "core/GameManager_Payments.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Text.h"
 #include "platform/Device.h"
+#include "save/Player.h"
+#include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
+#include "shell/UI_WinMessageSystem.h"
 #include "shop/Gateway.h"
 #include "shop/QOnboardPayment_Manager.h"
+#include "shop_screens/UI_WinSelectCountry.h"
 #include "shop_screens/older/UI_PaySystemItem.h"
 #include "shop_screens/older/UI_StoreItem.h"
 #include "shop_screens/older/UI_WinBravo.h"
@@ -80,7 +86,10 @@ TEST_F(GatewayWindows, ShowTheirDataAndCloseInBothLanguages) {
       {"UI_WinProductCrossMedia", {comic}, "9000 FCFA"},
       {"UI_WinSelectCurrency", {"FCFA"}, "FCFA"},
       {"UI_WinBravo", {UI_WinBravo::View::Payment, "Paid", "Thank you", "10 bolts"}, "10 bolts"},
-      {"UI_WinSelectCountry", {std::function<void(Ptr<QData_Country>)>([](auto) {}), "Where?", Picture(), List{save().country}, save().country}, "Cameroun"},
+      {"UI_WinSelectCountry",
+       {std::function<void(Ptr<QData_Country>)>([](auto) {}), "Where?", Picture(), List{save().country},
+        save().country},
+       "Cameroun"},
   };
   for (int language : {0, 1}) {
     QTrad_Manager::ChangeLanguage(language);
@@ -133,7 +142,7 @@ TEST_F(GatewayWindows, LeadFromTheStoreToTheGoods) {
   tap(*ways.submitBtn);
   pass(0.2);
   EXPECT_TRUE(Screens::IsModalOpened()) << "something is missing";
-  Screens::CloseModal(Screens::GetOpenedModalOfType("QNotification_ModalWin").get() ? dynamic_cast<ICoreBaseUIModal*>(Screens::GetOpenedModalOfType("QNotification_ModalWin").get()) : nullptr, true);
+  ASSERT_TRUE(phone::until([] { return !Screens::IsModalOpened(); }));  // The banner goes by itself.
   pass(0.5);
   ways.emailInput->text("ada@selvane.example");
   tap(*ways.submitBtn);
@@ -184,6 +193,20 @@ TEST_F(GatewayWindows, WhatThePlayerSaysEndsNoPayment) {
   EXPECT_TRUE(save().ongoingPayments.empty());
 }
 
+TEST_F(GatewayWindows, LetHimGoWhenNoCountryComes) {
+  UI_WinSelectCountry::Chosen chosen = [](auto) { ADD_FAILURE() << "he has chosen nothing"; };
+  ASSERT_TRUE(Screens::OpenWindow<UI_WinSelectCountry>({chosen, "Where?"}));
+  pass(0.7);
+  EXPECT_FALSE(opened<UI_WinSelectCountry>().okBtn->interactable);
+  opened<UI_WinSelectCountry>().LoadCountries(nullptr);
+  pass(0.7);
+  auto box = Screens::GetOpenedModalOfType<UI_WinMessageSystem>();
+  ASSERT_TRUE(box);
+  tap(*box->btnOK);
+  pass(0.7);
+  EXPECT_FALSE(Screens::UIOpenned());
+}
+
 TEST_F(GatewayWindows, TellWhenNobodyTakesTheMoney) {
   EXPECT_FALSE(Screens::OpenWindow<UI_WinPaySystem>({newPayment("bolts_usd"), GetGroupeTarifaire("usd")}));
   pass(1);
@@ -191,6 +214,26 @@ TEST_F(GatewayWindows, TellWhenNobodyTakesTheMoney) {
   ASSERT_TRUE(box) << "the phone's store is the only way to pay, and has no broker";
   EXPECT_NE(readable(*box).find(vocab("UI_hudNotification_20")), std::string::npos);
   EXPECT_FALSE(Screens::IsWindowOpened());
+}
+
+TEST_F(GatewayWindows, AskOnTheMapAboutWhatWasLeftOpen) {
+  for (int stage = 10; stage < 16; ++stage) player::winStage(stage);
+  begun("8");
+  DiveZiz::loadingDataOK = true;
+  GameManager::dataExplorationEvo = DiveZiz::GetAPTimeExplorationsEvo(false).result();
+  theWorld().load("Scene_Continent");
+  LoadingManager::CurrentScene = QData_Enum::SceneLoad::Continent;
+  pass(5);
+  Screens::CloseAll();
+  Screens::RunAutoShowSequence();  // The next calm moment.
+  ASSERT_TRUE(phone::until([] { return bool(Screens::GetOpenedWindowOfType<UI_WinPaymentPending>()); }));
+  pass(1);
+  EXPECT_NE(readable(opened<UI_WinPaymentPending>()).find("1500 FCFA"), std::string::npos);
+  replies["check"] = {200, R"({"status": "paid"})"};
+  tap(*opened<UI_WinPaymentPending>().PayDoneBtn);
+  ASSERT_TRUE(phone::until([] { return timesGiven() == 1; }, 45));
+  pass(2);
+  EXPECT_TRUE(save().ongoingPayments.empty());
 }
 
 TEST_F(GatewayWindows, SleepAtTheMapWithoutAnAddress) {
@@ -220,8 +263,9 @@ TEST_F(GatewayWindows, TwoPaymentsCongratulateOneAfterTheOther) {
 
 TEST(GatewayNumbers, BelongToTheirOperator) {
   const std::tuple<const char*, const char*, bool> cases[] = {
-      {"orange", "655000000", true}, {"orange", "690000000", true},  {"orange", "651000000", false},
-      {"vtl", "654000000", true},    {"vtl", "670000000", true},     {"vtl", "690000000", false},
+      {"orange", "655000000", true}, {"orange", "690000000", true},        {"orange", "651000000", false},
+      {"vtl", "654000000", true},    {"vtl", "670000000", true},           {"vtl", "690000000", false},
       {"vtl", "6700000001", false},  {"other", "call 6 12 34 56 78", true}};
-  for (auto& [tag, number, known] : cases) EXPECT_EQ(UI_WinPaymentWaiting::IsNumberOf(tag, number), known) << tag << number;
+  for (auto& [tag, number, known] : cases)
+    EXPECT_EQ(UI_WinPaymentWaiting::IsNumberOf(tag, number), known) << tag << number;
 }

@@ -2,10 +2,12 @@
 #include "core/GameManager_Packs.h"
 #include "engine/Clock.h"
 #include "platform/Device.h"
+#include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shop/Gateway.h"
 #include "shop/QOnboardPayment_Manager.h"
 #include "shop/older/QPaymentManager.h"
+#include "shop_screens/QCurrencies_NoAp_ModalWin.h"
 #include "shop_screens/older/QOnBoardingPayment_PromoWidget.h"
 #include "shop_screens/older/QOnboardPayment_PromoShop_Win.h"
 #include "shop_screens/older/UI_WinPaySystem.h"
@@ -20,20 +22,23 @@ struct OffersTest : Gateway {
     replies["packs"].body = R"({"packs": [
       {"tag": "short", "name": "Short", "promo": true, "gains": [{"type": 4, "value": 10}],
        "prices": [{"valeur": 500, "old_price": 900, "delay_promo": 10, "groupe_tarifaire": "xaf", "tag_article": "short"}]},
-      {"tag": "long", "name": "Long", "promo": true, "gains": [{"type": 4, "value": 10}],
+      {"tag": "long", "name": "Long", "priority": 1, "promo": true, "gains": [{"type": 1, "value": 500}],
        "prices": [{"valeur": 700, "delay_promo": 100, "groupe_tarifaire": "xaf", "tag_article": "long"}]},
       {"tag": "lost", "promo": true, "prices": [{"delay_promo": 100, "groupe_tarifaire": "moon", "tag_article": "lost"}]}]})";
     settleIn();
     run();
   }
-  static void run() { EXPECT_TRUE(phone::until([] { return Offers::NewPacksPromos.size() == 2; })); }
+  static void run() {
+    EXPECT_TRUE(phone::until([] { return Offers::NewPacksPromos.size() == 2; }));
+  }
   static std::string standing() {
     auto list = [](const char* name, auto& offers) {
       std::string all = name;
       for (auto& one : offers) all += " " + one->IdPack;
       return all;
     };
-    return list("seen", save().packs_promo_vus) + list(", over", save().packs_promo_expires) + list(", bought", save().packs_promo_buy);
+    return list("seen", save().packs_promo_vus) + list(", over", save().packs_promo_expires) +
+           list(", bought", save().packs_promo_buy);
   }
 };
 
@@ -52,7 +57,9 @@ struct Broker final : IPaymentBroker {
     co_return outcome;
   }
   std::string GeneratePaymentHash(const std::string& tag) const override { return "hash of " + tag; }
-  void ConfirmTransaction(const QPayment_TransactionData& transaction) override { confirmed = transaction.TransactionUID; }
+  void ConfirmTransaction(const QPayment_TransactionData& transaction) override {
+    confirmed = transaction.TransactionUID;
+  }
 };
 
 }  // namespace
@@ -84,6 +91,22 @@ TEST_F(OffersTest, RunWhileOnePlaysAndBeginAnewAfterAPause) {
   theClock().set(DateTime::ofUnix(theClock().unixSeconds() + 846010));
   run();
   EXPECT_EQ(standing(), "seen, over, bought");
+}
+
+TEST_F(OffersTest, HelpWhoLacksApplauseInAFight) {
+  LoadingManager::CurrentScene = QData_Enum::SceneLoad::PuzzleCombat;
+  ASSERT_TRUE(QCore_UIManager::OpenModal<QCurrencies_NoAp_ModalWin>());
+  pass(0.7);
+  auto modal = QCore_UIManager::GetOpenedModalOfType<QCurrencies_NoAp_ModalWin>();
+  ASSERT_TRUE(modal && modal->widgetPromo->object().activeInTree());
+  EXPECT_EQ(modal->widgetPromo->txt_nomPack->text, "Long") << "the other one gives none";
+  EXPECT_EQ(standing(), "seen long, over, bought");
+  QCore_UIManager::CloseModal(modal, true);
+  wake(false);
+  pass(1);
+  ASSERT_TRUE(QCore_UIManager::OpenModal<QCurrencies_NoAp_ModalWin>());
+  pass(0.7);
+  EXPECT_FALSE(QCore_UIManager::GetOpenedModalOfType<QCurrencies_NoAp_ModalWin>()->widgetPromo->object().active());
 }
 
 TEST_F(OffersTest, AskSeldomWhenNobodyAnswers) {

@@ -37,6 +37,7 @@ struct PaymentWindowsTest : testing::Test {
     phone::start();
     RemoteConfigSystem_Manager::Init();
     phone::syncSession();
+    phone::client().qwUserInfos->countryCode = "FR";  // where he made his account; the operators are at home elsewhere
     QWPay_Manager::LaunchSyncMagasin(true);
     phone::until([] { return !pay().magasin->running(); }, 40);
     pay().InitTransaction(pay().magasin->boutiqueActive->GetPack("zvxfreemium_apbindi01"));

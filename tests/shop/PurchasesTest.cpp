@@ -116,7 +116,6 @@ void begin(int life, int phone) {
   setLinkOpener([](const std::string&) { return true; });
   Settings::change("studio.address", told("PURCHASES_STUDIO"));
   Folders::home(phoneHome(told("PURCHASES_HOME"), phone));
-  WebRequest::patience = 0.1f;
   theClock().set(DateTime::ofUnix(1782900000 + life * 600));
   phone::start();
   RemoteConfigSystem_Manager::Init();
@@ -195,6 +194,7 @@ void dieIn(int milliseconds) {
   bool early = !below(6);
   if (early) dieIn(below(300));
   std::clock_t start = std::clock();
+  WebRequest::patience = 0.1f;  // A studio that keeps silent is given up soon.
   begin(life, phone);
   int toStart = static_cast<int>((std::clock() - start) * 1000 / CLOCKS_PER_SEC);
   if (!early) dieIn(below(10 * toStart + 1));

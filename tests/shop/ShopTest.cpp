@@ -8,6 +8,7 @@
 #include "engine/Background.h"
 #include "engine/file/Folders.h"
 #include "engine/file/JsonFile.h"
+#include "engine/web/WebRequest.h"
 #include "platform/Billing.h"
 #include "platform/Dialler.h"
 #include "platform/PhoneSheet.h"
@@ -20,9 +21,9 @@
 #include "shop/QWPayMetaDataPack.h"
 #include "shop/QWPayTransaction_Data.h"
 #include "shop/QWPay_Manager.h"
+#include "shop_screens/QWPay_UIWidget_packZVX.h"
 #include "shop_screens/QWPay_UIWin_BaseShops.h"
 #include "shop_screens/QWPay_UIWin_General.h"
-#include "shop_screens/QWPay_UIWidget_packZVX.h"
 #include "shop_screens/older/QWPay_UIWin_BaseShop.h"
 
 using Phase = QWorld_Enum::paiementPhase;
@@ -128,7 +129,8 @@ TEST_F(ShopTest, TheFirstWindowShowsOnePack) {
 
 TEST_F(ShopTest, ThreeTapsBuyAndTheStoreHearsOfItLast) {
   payments().OpenBoutique();
-  ASSERT_TRUE(phone::until([] { return payments()._winBoutique && payments()._winBoutique->statut == Shelf::Phase::wshop04_ShopRunning; }));
+  ASSERT_TRUE(phone::until(
+      [] { return payments()._winBoutique && payments()._winBoutique->statut == Shelf::Phase::wshop04_ShopRunning; }));
   auto pack = payments().magasin->boutiqueActive->GetPack(vivace);
   EXPECT_EQ(pack->prixAafficher, payments().magasin->uPayStoreController->find(vivace)->priceText);
   payments()._winBoutique->OnPackSelected(pack);
@@ -139,6 +141,42 @@ TEST_F(ShopTest, ThreeTapsBuyAndTheStoreHearsOfItLast) {
   EXPECT_TRUE(Orders::open().empty());
   kill();
   EXPECT_EQ(timesGiven(), 1);
+}
+
+TEST_F(ShopTest, EachTabShowsItsOwnPacks) {
+  payments().OpenBoutique();
+  ASSERT_TRUE(phone::until([] { return payments()._winBoutique->statut == Shelf::Phase::wshop04_ShopRunning; }));
+  auto& window = *payments()._winBoutique;
+  for (auto [tab, packs] : {std::pair(Shelf::Filter::All, 14),
+                            {Shelf::Filter::Energy, 5},
+                            {Shelf::Filter::AP, 9},
+                            {Shelf::Filter::CharSkill, 14},
+                            {Shelf::Filter::Energy, 5}}) {
+    window.SelectPackandTab(tab);
+    pass(0.1);
+    EXPECT_EQ(window.PackContainer->children().size(), packs) << nameOf(tab);
+  }
+}
+
+// The studio may change the shop while somebody looks at it.
+TEST_F(MobileMoneyTest, ANewPriceIsSeenBeforeItIsPaid) {
+  payments().OpenBoutique();
+  ASSERT_TRUE(phone::until([] { return payments()._winBoutique->statut == Shelf::Phase::wshop04_ShopRunning; }));
+  auto& window = *payments()._winBoutique;
+  auto& shop = payments().magasin->boutiqueActive;
+  auto seen = shop->GetPack(vivace);
+  auto dearer = make<QWPayPack_Data>(*seen);
+  dearer->prixAafficher = "4 000 F CFA";
+  shop = make<QWPayBoutique_Data>(*shop);
+  shop->packs = {dearer};
+  window.OnPackSelected(seen);
+  pass(0.5);
+  EXPECT_FALSE(payments()._Win_General);
+  ASSERT_EQ(window.PackContainer->children().size(), 1);
+  EXPECT_EQ(window.PackContainer->children()[0]->get<QWPay_UIWidget_packZVX>()->prixText->text, "4 000 F CFA");
+  window.OnPackSelected(dearer);
+  pass(0.5);
+  EXPECT_TRUE(payments()._Win_General);
 }
 
 TEST_F(ShopTest, WhateverTheStoreDoesAPurchaseIsGivenOnce) {
@@ -192,8 +230,10 @@ TEST_F(MobileMoneyTest, WhoConfirmsGetsHisGoodsWhereverTheGameWasKilled) {
     order();
     ASSERT_TRUE(reach(Phase::kp10_Ussd_WaitRecheckPaiement));
     dial(0);
-    if (+phase) reach(phase);
-    else payments()._Win_General->CloseWinWithUIManager();
+    if (+phase)
+      reach(phase);
+    else
+      payments()._Win_General->CloseWinWithUIManager();
     kill();
     EXPECT_EQ(timesGiven(), ++bought);
     EXPECT_TRUE(Orders::open().empty());
@@ -356,8 +396,8 @@ TEST_F(MobileMoneyTest, EveryPhaseIsReachedAndLeftAgain) {
     EXPECT_TRUE(troubles.contains(trouble)) << nameOf(trouble);
 }
 
-// The shop is brought in line, or given up, whatever is silent or out of order; and its window tells within five seconds
-// that there is no network.
+// The shop is brought in line, or given up, whatever is silent or out of order; and its window tells within five
+// seconds that there is no network.
 TEST_F(ShopTest, TheShopAlwaysComesInLine) {
   allowErrors("");
   std::set<QWPayMagasin_Data::Phase> reached;
@@ -392,12 +432,13 @@ TEST_F(ShopTest, TheShopAlwaysComesInLine) {
 
   Billing::mood = StoreMood::Works;
   ASSERT_TRUE(settles());
-  studio.mood(Mood::Silence, "/");  // and the game waits as long as it would on a phone
+  studio.mood(Mood::Silence, "/");
   payments().OpenBoutique();
-  auto says = [] { return payments()._winBoutique->txt_HudMessage->text; };
-  EXPECT_TRUE(phone::until([&] { return says() == vocab("Shop_offline"); }, 5));
+  auto saysSo = [] { return payments()._winBoutique->txt_HudMessage->text == vocab("Shop_offline"); };
+  for (int frame = 0; frame < 300 && !saysSo(); ++frame) theWorld().frame(1 / 60.0);  // These wait for no answer.
+  EXPECT_TRUE(saysSo());
   EXPECT_TRUE(payments()._winBoutique->CloseBtn->interactable);
-  studio.mood(Mood::Normal, "/");
+  WebRequest::cancelAll();
 }
 
 TEST_F(ShopTest, TheWelcomeOfferLastsDaysNotHoursOfPlay) {
@@ -405,9 +446,11 @@ TEST_F(ShopTest, TheWelcomeOfferLastsDaysNotHoursOfPlay) {
   float& left = GameManager::data->GameSavedEvo->promoDemo_timerChrono;
   float whole = left;
   EXPECT_TRUE(payments().offerRuns());
-  theClock().set(DateTime::ofUnix(theClock().unixSeconds() + 86400));
-  pass(0.1);
-  EXPECT_NEAR(left, whole - 86400, 2);
+  for (int days : {1, -3, 3}) {
+    theClock().set(DateTime::ofUnix(theClock().unixSeconds() + days * 86400));
+    pass(0.1);
+    EXPECT_NEAR(left, whole - 86400, 2) << days;
+  }
   theClock().set(DateTime::ofUnix(theClock().unixSeconds() + 86400));
   pass(0.1);
   EXPECT_FALSE(payments().offerRuns());
@@ -446,8 +489,9 @@ TEST_F(ShopTest, PaidGoodsFollowThePlayerIntoTheGameThatHeKeeps) {
 
 // An old price stands beside the store's only in the same money, and when more was asked.
 TEST(ShopPrices, StrikeWhatWasReallyAsked) {
-  for (auto [currency, text, before, struck] :
-       {std::tuple("EUR", "3,99\u00A0€", 7.99f, "7,99 €"), {"EUR", "3,99\u00A0€", 3.99f, ""}, {"XOF", "2 400 F CFA", 7.99f, ""}}) {
+  for (auto [currency, text, before, struck] : {std::tuple("EUR", "3,99\u00A0€", 7.99f, "7,99 €"),
+                                                {"EUR", "3,99\u00A0€", 3.99f, ""},
+                                                {"XOF", "2 400 F CFA", 7.99f, ""}}) {
     auto shop = make<QWPayBoutique_Data>();
     shop->devise = make<QWPayDevise_Data>();
     shop->devise->currrency = "EUR";

@@ -14,7 +14,8 @@ bool QPaymentBroker_IAP::CanBuyPack(const std::string& packTagID) const {
   return false;
 }
 
-bool QPaymentBroker_IAP::StartPayment(const Ptr<QPayment_TransactionData>& transaction, const Ptr<PackPaiementV2>& pack) {
+bool QPaymentBroker_IAP::StartPayment(const Ptr<QPayment_TransactionData>& transaction,
+                                      const Ptr<PackPaiementV2>& pack) {
   std::string tag = pack ? pack->GetArticleTag() : "";
   if (tag.empty()) return false;
   auto* product = controller ? controller->find(productOf(tag)) : nullptr;

@@ -122,10 +122,12 @@ Task<> report(Ptr<IPaymentBroker> broker, Order order, Ptr<PackPaiementV2> pack,
 }
 
 // Nobody confirms what isn't safe: the broker would not bring it again.
-Task<> deliver(Ptr<IPaymentBroker> broker, Ptr<Order> order, Ptr<PackPaiementV2> pack, std::string number, bool background) {
+Task<> deliver(Ptr<IPaymentBroker> broker, Ptr<Order> order, Ptr<PackPaiementV2> pack, std::string number,
+               bool background) {
   bool fresh = !Orders::isGiven(number);
   if (fresh)
-    GameManager::HandlePack(pack, static_cast<RewardSource>(order->PaymentSource), background, background, backgroundPaymentDialog);
+    GameManager::HandlePack(pack, static_cast<RewardSource>(order->PaymentSource), background, background,
+                            backgroundPaymentDialog);
   auto giving = Orders::deliver(order, number);
   bool safe = co_await giving;
   if (!safe) co_return;
@@ -138,11 +140,13 @@ Task<> deliver(Ptr<IPaymentBroker> broker, Ptr<Order> order, Ptr<PackPaiementV2>
   co_await telling;
 }
 
-void finished(const Ptr<IPaymentBroker>& broker, const std::string& hash, const std::string& number, PaymentStatus status) {
+void finished(const Ptr<IPaymentBroker>& broker, const std::string& hash, const std::string& number,
+              PaymentStatus status) {
   auto order = openWith(hash);
   if (!order) {
     // From another run, or given up since: the catalogue still knows what it was.
-    auto pack = GetPackWithCondition([&](auto& one) { return broker->GeneratePaymentHash(one->GetArticleTag()) == hash; });
+    auto pack =
+        GetPackWithCondition([&](auto& one) { return broker->GeneratePaymentHash(one->GetArticleTag()) == hash; });
     if (!pack) return;
     order = make<Order>();
     order->PackTag = pack->GetArticleTag();
@@ -170,7 +174,8 @@ bool RegisterBroker(const Ptr<IPaymentBroker>& broker, const Args& initializatio
   if (!DiveZiz::loadingDataOK || !broker || brokers.contains(broker)) return false;
   if (!broker->InitializeBroker(initializationParameters)) return false;
   broker->OnPaymentFinnished.add([broker = broker.get()](auto& hash, auto& number, PaymentStatus status) {
-    if (auto* known = brokers.find([&](auto& one) { return one.get() == broker; })) finished(*known, hash, number, status);
+    if (auto* known = brokers.find([&](auto& one) { return one.get() == broker; }))
+      finished(*known, hash, number, status);
   });
   brokers.add(broker);
   return true;

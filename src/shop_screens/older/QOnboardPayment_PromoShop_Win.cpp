@@ -1,10 +1,10 @@
 #include "shop_screens/older/QOnboardPayment_PromoShop_Win.h"
 
+#include "save/QData_SaveZorariVoroz.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/QCore_UIManager.h"
 #include "shop/QOnboardPayment_Manager.h"
 #include "shop/Zorarivoroz_PaiementManager.h"
-#include "save/QData_SaveZorariVoroz.h"
 #include "shop_screens/older/QOnBoardingPayment_PromoWidget.h"
 
 FIELDS(QOnboardPayment_PromoShop_Win, _widgetSample, offers, btn_close)

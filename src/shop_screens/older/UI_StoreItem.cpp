@@ -20,10 +20,11 @@ bool UI_StoreItem::SetData(const Ptr<PackPaiementV2>& pack) {
   ::onClick(button, [this] { onClick(this); });
   if (pack->sprite) setPicture(image, pack->sprite);
   if (auto& pictures = ImageDownloadManager::Instance; pictures && !pack->sprite && !pack->picture.empty())
-    pictures->InSubFolder("pack_icons").FetchImage(pack->picture, [pack, image = image](bool came, auto&, auto& picture) {
-      if (!came) return;
-      pack->sprite = picture;
-      setPicture(image, picture);
-    });
+    pictures->InSubFolder("pack_icons")
+        .FetchImage(pack->picture, [pack, image = image](bool came, auto&, auto& picture) {
+          if (!came) return;
+          pack->sprite = picture;
+          setPicture(image, picture);
+        });
   return true;
 }

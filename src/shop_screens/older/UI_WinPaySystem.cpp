@@ -3,8 +3,8 @@
 #include "core/QTrad_Manager.h"
 #include "save/QData_SaveZorariVoroz.h"
 #include "services/QAnalytic_Manager.h"
-#include "shop/older/QPaymentManager.h"
 #include "shop/Zorarivoroz_PaiementManager.h"
+#include "shop/older/QPaymentManager.h"
 #include "shop_screens/older/GatewayScreens.h"
 #include "shop_screens/older/QPayment_WaitingPayment_Window.h"
 #include "shop_screens/older/UI_PaySystemItem.h"
@@ -24,16 +24,19 @@ bool UI_WinPaySystem::OpenWindow(const Args& parameters) {
   auto market = arg<Ptr<QData_GroupeTarifaire>>(parameters, 1);
   source = arg(parameters, 3, QData_Enum::RewardSource::AchatBoutique);
   if (!transaction || transaction->packs.empty() || !market || market->paysystems.empty()) return false;
-  if (transaction->GetTotalPrice() <= 0) return GatewayScreens::sayOops("UI_WinPaySystem_2", "UI_WinPaySystem_4"), false;
+  if (transaction->GetTotalPrice() <= 0)
+    return GatewayScreens::sayOops("UI_WinPaySystem_2", "UI_WinPaySystem_4"), false;
   auto first = market->paysystems[0]->_Type();
   if (first == PayType::USSD) SendEvent(AnalyticEvent::Shop_Seen_GroupeTarifaire_X, true);
   if (first == PayType::Mobile) SendEvent(AnalyticEvent::Shop_Openned_GooglePay, true);
 
   if (!pack->SetData(transaction->packs[0])) return false;
   for (auto& system : market->paysystems)
-    PaySystemItemBase.copy(*paysystemPanel).get<UI_PaySystemItem>()->SetData(system, weak(this, [this](auto chosen) {
-      if (!OnPaySystemSelected(chosen)) QCore_UIManager::CloseWindow<UI_WinPaySystem>();
-    }));
+    PaySystemItemBase.copy(*paysystemPanel)
+        .get<UI_PaySystemItem>()
+        ->SetData(system, weak(this, [this](auto chosen) {
+                    if (!OnPaySystemSelected(chosen)) QCore_UIManager::CloseWindow<UI_WinPaySystem>();
+                  }));
   for (auto& button : {closeBtn, backBtn}) onClick(button, [] { QCore_UIManager::CloseWindow<UI_WinPaySystem>(); });
   onClick(submitBtn, [this] { submit(); });
   show(paysystemPanel, true);
@@ -51,7 +54,8 @@ bool UI_WinPaySystem::OnPaySystemSelected(const Ptr<QData_PaySystem>& system) {
   transaction->SetPaySystem(system);
   transaction->SetSubPaySystem(nullptr);
   if (system->_Type() == PayType::Bank || system->_Type() == PayType::USSD) return ShowPaymentPanel(*system), true;
-  if (system->_Type() != PayType::Mobile) return GatewayScreens::sayOops("UI_WinPaySystem_3", "UI_WinPaySystem_5"), false;
+  if (system->_Type() != PayType::Mobile)
+    return GatewayScreens::sayOops("UI_WinPaySystem_3", "UI_WinPaySystem_5"), false;
   auto begin = [] { QCore_UIManager::OpenWindowAuthoring<QPayment_WaitingPayment_Window>({}, true); };
   // Whatever kept it from being bought: the player has tapped, and wants to know.
   auto end = [](PaymentStatus status) {

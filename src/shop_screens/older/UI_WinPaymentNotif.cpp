@@ -1,8 +1,8 @@
 #include "shop_screens/older/UI_WinPaymentNotif.h"
 
 #include "services/QAnalytic_Manager.h"
-#include "shop/older/QPaymentManager.h"
 #include "shop/Zorarivoroz_PaiementManager.h"
+#include "shop/older/QPaymentManager.h"
 #include "shop_screens/older/GatewayScreens.h"
 #include "shop_screens/older/UI_StoreItem.h"
 #include "shop_screens/older/UI_WinPaymentWaiting.h"

@@ -89,11 +89,12 @@ void UI_WinPaymentPending::onFrame() {
 // --- The payment ---
 
 Ref<UI_WinPaymentPending> UI_WinPaymentPending::of(const Payment& payment) {
-  return Instance && Instance->CurrentPayment == payment && Instance->CurrentStep == StepPage::Check ? Instance : nullptr;
+  return Instance && Instance->CurrentPayment == payment && Instance->CurrentStep == StepPage::Check ? Instance
+                                                                                                     : nullptr;
 }
 
 Task<> UI_WinPaymentPending::check(Payment payment) {
-  payment->status = TransactionStatus::Pending;
+  Reopen(payment);
   while (payment->status == TransactionStatus::Pending && of(payment) && of(payment)->CheckSecondLeft > 0) {
     auto asking = HandlePendingPayment(payment, false);
     co_await asking;

@@ -43,7 +43,8 @@ void countDown(float& left, const Ref<Button>& button, const char* waiting, cons
 bool UI_WinPaymentVerify::OpenWindow(const Args& parameters) {
   auto payment = arg<Payment>(parameters, 0);
   if (!payment || payment->packs.empty()) return false;
-  if (!pack->SetData(payment->packs[0])) return GatewayScreens::sayOops("UI_WinPaymentVerify_0", "UI_WinPaymentVerify_1"), false;
+  if (!pack->SetData(payment->packs[0]))
+    return GatewayScreens::sayOops("UI_WinPaymentVerify_0", "UI_WinPaymentVerify_1"), false;
   Instance = this;
   transaction = payment;
   setText(pack->price, pack->GroupeTarifaire()->GetPriceToShow(payment->GetTotalPrice()));
@@ -83,7 +84,8 @@ void UI_WinPaymentVerify::BlockForCheck() {
 
 void UI_WinPaymentVerify::onFrame() {
   countDown(remainingBeforeRecheck, checkPayBtn, "UI_WinPaymentWaiting_waiting_7", "UI_WinPaymentWaiting_waiting_4");
-  countDown(remainingBeforeRetry, nothingHappenedBtn, "UI_WinPaymentWaiting_waiting_6", "UI_WinPaymentWaiting_waiting_6");
+  countDown(remainingBeforeRetry, nothingHappenedBtn, "UI_WinPaymentWaiting_waiting_6",
+            "UI_WinPaymentWaiting_waiting_6");
 }
 
 // --- The payment ---
@@ -117,6 +119,7 @@ Task<> UI_WinPaymentVerify::follow(Payment payment) {
     auto window = of(payment);
     bool enough = window && window->manual_check && window->remainingBeforeRecheck <= 0;
     if (status == TransactionStatus::Pending && !enough) {
+      if (!IsOpen(payment)) co_return;  // Somebody else plays now.
       co_await seconds(1);
       continue;
     }

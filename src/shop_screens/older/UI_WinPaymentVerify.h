@@ -1,5 +1,5 @@
-// Shows a payment of the older gateway before it is made, and then waits with the player. Whatever he closes, the gateway
-// is asked on until it names the end: each payment is followed by a task of its own.
+// Shows a payment of the older gateway before it is made, and then waits with the player. Whatever he closes, the
+// gateway is asked on until it names the end: each payment is followed by a task of its own.
 #pragma once
 
 #include "engine/ui/Parts.h"

@@ -10,7 +10,8 @@ bool UI_WinSelectCurrency::OpenWindow(const Args& parameters) {
   if (currency.empty() || upperCase(currency) == "USD") return false;  // Nothing to convert to.
   onChoice = arg<Choice>(parameters, 1);
   setText(localCurrency, currency);
-  for (auto& button : {closeBtn, defaultBtn}) onClick(button, [] { QCore_UIManager::CloseWindow<UI_WinSelectCurrency>(); });
+  for (auto& button : {closeBtn, defaultBtn})
+    onClick(button, [] { QCore_UIManager::CloseWindow<UI_WinSelectCurrency>(); });
   onClick(localBtn, [this] {
     accepted = true;
     QCore_UIManager::CloseWindow<UI_WinSelectCurrency>();

@@ -110,8 +110,7 @@ Task<> UI_WinStore::load() {
   }
   auto fetchingPacks = GetPacks(true);
   bool current = co_await fetchingPacks;
-  if (!current)
-    co_return closeWith("UI_WinStore_4", "UI_WinSelvaneStore_2", GameManager::ReportPackLoadingIssue);
+  if (!current) co_return closeWith("UI_WinStore_4", "UI_WinSelvaneStore_2", GameManager::ReportPackLoadingIssue);
   for (auto& one : save->groupe_tarifaires.copy()) {
     if (!GameManager::CurrencyConversionAccepted()) {
       one->ResetExchangeRate();
@@ -149,7 +148,8 @@ Task<> UI_WinStore::UpdateView() {
   }
   packs = allowed;
   if (packs.empty()) co_return closeWith("UI_WinStore_4", "UI_WinStore_5");
-  if (filter == Filter::None || !packs.find([&](auto& pack) { return CanPassFilter(*pack, filter); })) filter = Filter::All;
+  if (filter == Filter::None || !packs.find([&](auto& pack) { return CanPassFilter(*pack, filter); }))
+    filter = Filter::All;
   // Nothing but what is sold elsewhere.
   if (!packs.find([&](auto& pack) { return CanPassFilter(*pack, filter); })) filter = Filter::CrossMedia;
   showTabs();
