@@ -33,7 +33,7 @@ const Animation* breathing() {
   return Animation::named("breathing");
 }
 
-std::vector<Object*> buildScene() {
+std::vector<Object*> buildMovingScene() {
   theWorld().clear();
   Object& figure = theWorld().shelf().addChild("figure");
   Object& body = figure.addChild("body");
@@ -61,7 +61,7 @@ std::vector<Object*> buildScene() {
 
 // `places` also asks where each object stands, as drawing it does.
 void frame(benchmark::State& state, bool places) {
-  auto all = buildScene();
+  auto all = buildMovingScene();
   for (int i = 0; i < 10; ++i) theWorld().frame(1 / 60.);
   long before = allocations();
   float sum = 0;

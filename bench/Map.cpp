@@ -5,18 +5,25 @@
 #include "Playground.h"
 #include "core/DiveZiz.h"
 #include "core/GameManager.h"
+#include "core/GameManager_Unlock.h"
 #include "core/QData_GameManager.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Renderer.h"
+#include "engine/draw/Screen.h"
 #include "engine/object/World.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
+#include "worldmap/QComp_Continent.h"
 
 namespace {
 
 // Half of the land is awake.
-void openMap() {
+void openMap(int land) {
   beginGame();
-  GameManager::data->storyVar = 15;
+  GameManager::UnlockContinent(land);
+  GameManager::data->unlocksNewContinents.clear();
+  GameManager::data->continentActu = land;
+  GameManager::data->storyVar = land == 1 ? 15 : 90;
   GameManager::scenCombatActuel = nullptr;
   theWorld().load("Scene_Continent");
   LoadingManager::CurrentScene = QData_Enum::SceneLoad::Continent;
@@ -31,26 +38,62 @@ void countSince(long before, benchmark::State& state) {
 }
 
 void mapFrame(benchmark::State& state) {
-  openMap();
+  openMap(static_cast<int>(state.range(0)));
   long before = allocations();
   for (auto _ : state) theWorld().frame(1 / 60.0);
   countSince(before, state);
   theWorld().clear();
 }
-BENCHMARK(mapFrame)->Unit(benchmark::kMicrosecond);
+BENCHMARK(mapFrame)->ArgName("land")->Arg(1)->Arg(2)->Unit(benchmark::kMicrosecond);
 
-void mapUnderway(benchmark::State& state) {
-  openMap();
-  float way = 0;
-  long before = allocations();
-  for (auto _ : state) {
-    way += 0.05f;
-    Camera::main()->object().worldPosition({0, 11.5f + 8 * std::sin(way / 8)});
+// From one end of the land to the other and back.
+class Journey {
+ public:
+  explicit Journey(float speed) : speed(speed) {}
+  void goOn() {
+    way += speed;
+    Camera::main()->object().worldPosition({0, land.centre().y + reach * std::sin(way / reach)});
     theWorld().frame(1 / 60.0);
   }
+
+ private:
+  Box land = theWorld().find<QComp_Continent>()->bound->object().worldBox();
+  float speed, way = 0, reach = land.height() / 2 - 7;
+};
+
+void mapUnderway(benchmark::State& state) {
+  openMap(static_cast<int>(state.range(0)));
+  Journey journey(0.05f);
+  long before = allocations();
+  for (auto _ : state) journey.goOn();
   countSince(before, state);
   theWorld().clear();
 }
-BENCHMARK(mapUnderway)->Unit(benchmark::kMicrosecond);
+BENCHMARK(mapUnderway)->ArgName("land")->Arg(1)->Arg(2)->Unit(benchmark::kMicrosecond);
+
+// What this thread has worked so far, in milliseconds: other programs don't count.
+double worked() {
+  timespec now;
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+  return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) / 1e6;
+}
+
+// Drawn, and as fast as a finger flings it: pictures come and go on the way. Players feel the worst frame.
+void mapDrawn(benchmark::State& state) {
+  Screen::hide();
+  openMap(static_cast<int>(state.range(0)));
+  Journey journey(0.15f);
+  double worst = 0;
+  for (auto _ : state) {
+    double start = worked();
+    journey.goOn();
+    theRenderer().draw();
+    Screen::pixel(0, 0);
+    worst = std::max(worst, worked() - start);
+  }
+  state.counters["worst"] = worst;
+  theWorld().clear();
+}
+BENCHMARK(mapDrawn)->ArgName("land")->Arg(1)->Arg(2)->Iterations(1500)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include <thread>
 
 #include "Look.h"
+#include "combat/QCombat_Manager.h"
 #include "core/Data_ScenarioCombat.h"
 #include "core/DiveZiz.h"
 #include "core/DiveZiz_Data.h"
@@ -16,10 +17,12 @@
 #include "core/QData_GameManager.h"
 #include "engine/Background.h"
 #include "engine/Clock.h"
+#include "engine/Loop.h"
 #include "engine/Preview.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
+#include "engine/file/Settings.h"
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
 #include "engine/ui/Button.h"
@@ -27,12 +30,12 @@
 #include "engine/ui/TextField.h"
 #include "engine/ui/Toggle.h"
 #include "heroes/Data_Heros.h"
-#include "platform/Notifications.h"
 #include "platform/Tilt.h"
 #include "puzzle/Puzzle_Grid.h"
 #include "puzzle/Puzzle_Manager.h"
 #include "shell/ICoreBaseUIModal.h"
 #include "shell/ICoreBaseUIWindow.h"
+#include "workshop/Comp_TestCombat.h"
 
 namespace {
 
@@ -55,6 +58,7 @@ constexpr char help[] =
     "state              away S: the phone shows something else for so long\n"
     "tilt X Y           how the phone is held, from -1 to 1; it lies flat at first\n"
     "clock DATE         sets the phone's clock: 2027-01-05T08:30:00Z. A new start has the true time again\n"
+    "network off|on     the phone in a tunnel; said first, the game starts there\n"
     "monkey N [SEED]    N gestures at random, told in the log, so that what breaks can be played again\n";
 
 void frames(double seconds) {
@@ -74,7 +78,7 @@ void live(double seconds) {
 void away(double seconds) {
   theWorld().pause();
   theClock().set(DateTime::ofUnix(theClock().unixSeconds() + static_cast<std::int64_t>(seconds)));
-  Notifications::showDue();
+  if (whileAway) whileAway();
   theWorld().resume();
   frames(0.1);
 }
@@ -205,10 +209,7 @@ void goToFight(int stage, int level, int who) {
   using enum QData_Enum::StatsValName;
   if (level)
     for (auto stat : {Force, HPMax, Defense}) hero.StatsLevelUpSetLevel(+stat, level, true);
-  for (int slot = 0; slot < 4; ++slot) {
-    hero.skillEvo[slot]->level = std::max(hero.skillEvo[slot]->level, 1);
-    hero.EquipSkill(hero.skillEvo[slot], true);
-  }
+  Comp_TestCombat::equip(hero);
   hero.SoigneTout(true);
   GameManager::scenCombatActuel = DiveZiz::GetScenarioCombat(stage, GameManager::data->continentActu, false).result();
   GameManager::data->scoreCombat = 0;
@@ -282,8 +283,10 @@ void obey(const std::string& line) {
   } else if (verb == "moves") {
     int count = 1, made = 0;
     words >> count;
-    for (double idle = 0; made < count && idle < 20; frames(0.3), idle += 0.3)
+    for (double idle = 0; made < count && idle < 20; frames(0.3), idle += 0.3) {
       if (swapGems()) ++made, idle = 0, frames(0.9);
+      if (made && QCombat_Manager::combatEnd) break;  // The next swap would tap what the result shows.
+    }
     std::cout << made << " moves\n";
   } else if (verb == "shot") {
     std::string file;
@@ -316,6 +319,11 @@ void obey(const std::string& line) {
       theClock().set(*moment);
     else
       std::cout << "no date: " << date << "\n";
+  } else if (verb == "network") {
+    static const std::string studio = Settings::text("studio.address");
+    std::string state;
+    words >> state;
+    Settings::change("studio.address", state == "off" ? "http://127.0.0.1:1" : studio);
   } else if (verb == "monkey") {
     int gestures = 100;
     unsigned seed = 1;

@@ -34,7 +34,6 @@
 #include "liveops/StudioGift.h"
 #include "platform/Device.h"
 #include "platform/Links.h"
-#include "platform/Notifications.h"
 #include "save/PlayerRun_Manager.h"
 #include "services/PublishedSet.h"
 #include "studio/Studio.h"
@@ -128,7 +127,6 @@ int main(int count, char** words) {
     playByHand();
   } else if (Screen::isVisible()) {
     theMixer().open();
-    whileAway = Notifications::showDue;
     runLoop();
   } else if (workshop) {
     showUnseen(all[1]);

@@ -115,7 +115,9 @@ void Comp_Heros::startGreatAttack() {
   auto& now = hero()->skillEnCours;
   bool free = !now || now->id == hero()->skillAttakID || now->id == hero()->SkillGem4ID || now->id == hero()->SkillGem5ID;
   if (!free && !PlayingAnimation().is("Stance")) return;
-  if (!PlayAnimation("Stance") || QCombat_Manager::combatEnd) return;
+  // The blow under way is left first: the next one would be asked of it, and lost.
+  bool stands = PlayingAnimation().is("Stance");
+  if (!PlayAnimation("Stance") || !stands || QCombat_Manager::combatEnd) return;
   _availableCombos = 0;
   IsGreatAttack = true;
   DeleteSavedAttack();

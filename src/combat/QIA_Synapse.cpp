@@ -111,7 +111,10 @@ bool QIA_Neurone::CheckCondition(const QVectorN& record) const {
       if (x > compIA->tour || x <= protection) return false;
       protection = x;  // Once for each threshold.
       return true;
-    case IACondition::ApresChaqueXDecision: return compIA->tour >= 1 && x != 0 && remainder(compIA->tour, x) == 0;
+    case IACondition::ApresChaqueXDecision: {
+      int past = compIA->tour + toInt(record.y);  // `y` brings the first time forward.
+      return past >= 1 && x != 0 && remainder(past, x) == 0;
+    }
     case IACondition::SkillPresent: return Puzzle_Manager::BlasonPresentInGrid();
     case IACondition::SkillXPrecedementLance: return compIA->lastSkill == x;
     case IACondition::AvantXDecision: return compIA->tour <= x;

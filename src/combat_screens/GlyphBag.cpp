@@ -76,11 +76,14 @@ void regulate(int places) {
   auto packed = all();
   packed.resize(std::min(packed.size(), places));
   listGlypheEquiper = {};
+  int purse = GameManager::GetFullAp();
   for (int i = 0; i < packed.size(); ++i) {
     auto& glyph = packed[i];
     auto replaced = [&](auto& later) { return later->tipe == glyph->tipe; };
     bool last = std::none_of(packed.items().begin() + i + 1, packed.items().end(), replaced);
-    if (last && GameManager::data->etoiles >= glyph->requiredStarNber) add(glyph);
+    if (!last || GameManager::data->etoiles < glyph->requiredStarNber) continue;
+    int price = QAdsSystem_Manager::glyphePriceAtZero_ ? 0 : glyph->equipeCost;
+    if (price <= purse) purse -= price, add(glyph);
   }
   remember();
 }

@@ -57,7 +57,6 @@ void QCombatSystem_Defaite_UIWin::OpenWin(const Ptr<Data_Heros>& herosActuel) {
   if (heroIllustrationParent) illustrationHero = HeroFrame::place(*herosActuel, *heroIllustrationParent, HeroScale);
   if (reviveEclaireCost == 0) reviveEclaireCost = 2;
   auto text = Data_GameVocab::GetTexte;
-  setText(txtbtnChangeHero, text("UI_WinDefeat_5"));
   setText(txtbtnReplay, text("UI_WinDefeat_15"));
   setText(txtBtnRunAway, text("UI_WinPause_3"));
   setText(txtTitle, text("UI_WinDefeat_16"));
@@ -66,6 +65,7 @@ void QCombatSystem_Defaite_UIWin::OpenWin(const Ptr<Data_Heros>& herosActuel) {
   setText(replayEclairNbr, "-" + std::to_string(reviveEclaireCost));
   auto* other = data->heroesData.find(
       [&](auto& one) { return one && one->id != herosActuel->id && one->IsAvailable() && !one->IsAsleep(); });
+  setText(txtbtnChangeHero, text(other ? "UI_WinDefeat_5" : "UI_WinVictory_1"));  // Alone, he tries again.
   if (other) setPicture(otherFace, (*other)->Poster_selection_heros);
   onClick(btnRunAway, [] { RunAway(); });
   onClick(btnChangeHero, [this] { ChangeHero(); });

@@ -1,6 +1,7 @@
 #include "combat_screens/QCombatSystem_EnnemisList_UIWidget.h"
 
 #include "combat/QCombat_Manager.h"
+#include "combat/QCombat_Manager_Waves.h"
 #include "combat_screens/QCombatSystem_EnnemisItem.h"
 #include "core/Data_ScenarioCombat.h"
 #include "core/Data_Warrior.h"
@@ -9,19 +10,36 @@
 
 FIELDS(QCombatSystem_EnnemisList_UIWidget, ennemisPrefabs, enemiItemParent, shrinks, afterFight, first, most)
 
+namespace {
+
+// Who still sleeps after a fight, by id: those that stood, and those that never had to come.
+std::vector<int> stillAsleep(const Data_ScenarioCombat& stage) {
+  std::vector<int> all;
+  for (auto& foe : QCombat_Manager::currentWarriors) all.push_back(foe->id);
+  for (int i = QCombat_Manager::currentVague; i < stage.ennemisData.size(); ++i) all.push_back(stage.ennemisData[i]);
+  return all;
+}
+
+}  // namespace
+
 Task<> QCombatSystem_EnnemisList_UIWidget::InitWidget(Ptr<Data_ScenarioCombat> stage) {
   int filling = ++fillings;
   if (!enemiItemParent || !ennemisPrefabs || !stage) co_return;
   enemiItemParent->destroyChildren();
-  int end = most > 0 ? std::min(first + most, stage->ennemisData.size()) : stage->ennemisData.size();
-  int awake = afterFight && QCombat_Manager::statsCombat ? QCombat_Manager::statsCombat->totalEnnemiVaincus : 0;
+  // With those who were called.
+  List<int> all = (afterFight ? QCombat_Manager::listeDataWarrior : stage->ennemisData).copy();
+  std::vector<int> asleep = afterFight ? stillAsleep(*stage) : all.items();
+  int end = most > 0 ? std::min(first + most, all.size()) : all.size();
   makeRoom(end - first);
   for (int i = first; i < end; ++i) {
-    auto foe = co_await DiveZiz::GetWarrior(stage->ennemisData[i], true);
+    auto sleeper = std::find(asleep.begin(), asleep.end(), all[i]);
+    bool awake = sleeper == asleep.end();
+    if (!awake) asleep.erase(sleeper);
+    auto foe = co_await DiveZiz::GetWarrior(all[i], true);
     if (!foe) continue;
     Object& item = ennemisPrefabs.copy(*enemiItemParent);
     item.scale({1, 1});
-    if (auto* shown = item.get<QCombatSystem_EnnemisItem>()) shown->Show(foe->iconFace, i < awake);
+    if (auto* shown = item.get<QCombatSystem_EnnemisItem>()) shown->Show(foe->iconFace, awake);
     co_await realSeconds(0.1f);
     if (filling != fillings) co_return;
   }

@@ -22,7 +22,8 @@ FIELDS(BlowSource, turns, force)
 struct TrickSource {
   DESCRIBED(TrickSource)
   // When.
-  int every = 0;                         // every so many decisions
+  int every = 0;                         // after every so many decisions
+  int beat = 0;                          // 3: the third one, the sixth, the ninth
   int after = 0;                         // once, after so many
   bool first = false;                    // before anything else, or never
   int lifeBelow = 0, heroLifeBelow = 0;  // percent
@@ -37,7 +38,7 @@ struct TrickSource {
   bool skillGems = false;          // gems with a skill fall ill first
   std::optional<BlowSource> blow;  // another blow than usual
 };
-FIELDS(TrickSource, every, after, first, lifeBelow, heroLifeBelow, foesBelow, noSickGem, skillOnBoard, call, guard, heal,
+FIELDS(TrickSource, every, beat, after, first, lifeBelow, heroLifeBelow, foesBelow, noSickGem, skillOnBoard, call, guard, heal,
        ailment, gems, skillGems, blow)
 
 struct EnemySource {
@@ -130,6 +131,11 @@ Ptr<QIA_Neurone> ruleOf(const TrickSource& trick, int skill, int turns) {
   if (trick.skillOnBoard) when.add(condition(IACondition::SkillPresent, 0));
   if (trick.first) when.add(condition(IACondition::AvantXDecision, 0));
   if (trick.every) when.add(condition(IACondition::ApresChaqueXDecision, trick.every));
+  if (trick.beat) {
+    auto each = condition(IACondition::ApresChaqueXDecision, trick.beat);
+    each->y = 1;
+    when.add(each);
+  }
   // This one is used up when it holds, so it is asked last.
   if (trick.after) when.add(condition(IACondition::ApresXDecision, trick.after));
 

@@ -1,5 +1,6 @@
 #include "heroes/UI_WinWiki.h"
 
+#include "core/Data_ScenarioCombat.h"
 #include "core/Data_Warrior.h"
 #include "core/DiveZiz_Data.h"
 #include "core/Features.h"
@@ -28,6 +29,15 @@ namespace {
 
 AT_START = Features::reset([] { UI_WinWiki::notifCount = 0; });
 bool isLink(const std::string& text) { return text.starts_with("https://"); }
+
+// Whom the player can meet in the lands that are open by now. Who lives beyond them is no news yet.
+std::set<int> foesAround() {
+  std::set<int> foes;
+  for (int land : GameManager::data->unlocksContinents)
+    for (auto& stage : DiveZiz::GetScenarioCombats(land, true).result())
+      for (int foe : stage->ennemisData) foes.insert(foe);
+  return foes;
+}
 
 }  // namespace
 
@@ -73,9 +83,8 @@ Task<> UI_WinWiki::refresh() {
   setText(btn_more, vocab("UI_WinUpdate_5"));
 
   auto heroes = co_await DiveZiz::GetAllHeroes(true);
-  auto foes = co_await DiveZiz::GetAllWarriors(true);
-  int named = 0;
-  for (auto& foe : foes) named += foe && foe->id > 0;
+  std::set<int> foes = foesAround();
+  for (auto& met : _data_Warriors) foes.insert(met->id);
   auto count = [&](WikiType door, const std::string& text) {
     if (counts.has(+door)) setText(counts[+door], text);
   };
@@ -88,7 +97,7 @@ Task<> UI_WinWiki::refresh() {
   count(WikiType::histoire, some(_data_diapos_story.size(), "Wiki_story", "Wiki_stories"));
   count(WikiType::tutoriel, some(_data_diapos_tuto.size(), "Wiki_lesson", "Wiki_lessons"));
   count(WikiType::heros, of(_data_Heroes.size(), heroes.size()));
-  count(WikiType::enemis, of(_data_Warriors.size(), named));
+  count(WikiType::enemis, of(_data_Warriors.size(), static_cast<int>(foes.size())));
 }
 
 void UI_WinWiki::ShowNotif() {

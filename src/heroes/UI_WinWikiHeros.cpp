@@ -32,6 +32,19 @@ Object* partOf(Object& figure, const std::string& name) {
   return nullptr;
 }
 
+constexpr float figureScale = 88;  // of what is drawn for the fights
+
+// Bosses are larger than their half of the ground, and some carry things far to one side.
+void fitIntoHalf(Object& foe) {
+  auto* figure = foe.get<Figure>();
+  if (!figure) return;
+  constexpr Vec2 room{296, 316};
+  Picture whole(figure->drawing);
+  float scale = std::min({figureScale, 100 * room.x / whole.size().x, 100 * room.y / whole.size().y});
+  foe.scale({scale, scale});
+  if (scale < figureScale) foe.at({(whole.pivot().x - whole.size().x / 2) * scale / 100, 0});
+}
+
 }  // namespace
 
 bool UI_WinWikiHeros::OpenWindow(const Args& parameters) {
@@ -85,8 +98,8 @@ void UI_WinWikiHeros::fill(const Data_Warrior& foe) {
   describe(foe);
   setPicture(PersoImage, foeGround);
   show(btnVoirPouvoir, false);
-  stand(foe.playerCombat, asleep, false);
   auto& up = stand(foe.playerCombat, awake, true);
+  for (Object* one : {&stand(foe.playerCombat, asleep, false), &up}) fitIntoHalf(*one);
   onClick(wakeUp, [&up] {
     up.get<Animator>()->play("Tour", 0);
     theMixer().playOnce(Clip("ui/star-1"));
@@ -117,7 +130,7 @@ Object& UI_WinWikiHeros::stand(const Template& figure, const Ref<Object>& place,
   place->destroyChildren();
   place->active(true);
   Object& made = figure.copy(*place);
-  made.scale({88, 88});
+  made.scale({figureScale, figureScale});
   made.active(true);
   if (awake) {
     if (auto* eyes = made.get<Figure>()) eyes->awake = true;

@@ -89,7 +89,8 @@ Task<> UI_WinWikiType::fill(List<Ptr<T>> items, Cancel stop) {
     onClick(part->btn_compButton, [item] { UI_Comp_WikiType::Open(item); });
     Entry entry = entryOf(*item);
     setPicture(part->img_illustrationWikiType, entry.picture);
-    if (part->img_illustrationWikiType) frameSlide(*part->img_illustrationWikiType);
+    if constexpr (std::is_same_v<T, QData_Diapo>)
+      if (part->img_illustrationWikiType) frameSlide(*part->img_illustrationWikiType);
     setText(part->txt_nomWikiType, entry.name);
     setText(part->txt_description, entry.description);
     show(part->txt_nomWikiType, !entry.name.empty());

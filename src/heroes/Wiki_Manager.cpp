@@ -44,7 +44,7 @@ Task<> Wiki_Manager::SyncHeroes() {
   if (!data || data->heroesData == nullptr) co_return;
   List<Ptr<Data_Heros>> seen;
   for (auto& hero : data->heroesData)
-    if (hero && data->etoiles >= hero->visiblehudVostra) seen.add(DiveZiz::Clone(hero));
+    if (hero && (hero->isUnlock || data->etoiles >= hero->visiblehudVostra)) seen.add(DiveZiz::Clone(hero));
   _data_Heroes = seen;
 }
 

@@ -4,6 +4,7 @@
 #include "core/QCore_Condition.h"
 #include "core/QData_GameManager.h"
 #include "engine/Clock.h"
+#include "engine/Log.h"
 #include "engine/Text.h"
 #include "engine/type/Json.h"
 
@@ -90,10 +91,21 @@ Task<bool> QData_Annonce::CanAdd() {
   co_return known == nullptr || !known.find([this](auto& one) { return one && one->id == id; });
 }
 
-Task<bool> QData_Mission::CanAdd() {
+// None where the studio's words can't be read: nobody can tell whom the mission is for.
+static Ptr<QCore_Condition> conditionIn(const std::string& metadata) {
   QData_MissionMetadata rule;
-  if (!metadata.empty()) fromJson(rule, metadata, Form::General);
-  auto condition = rule.condition;
+  try {
+    if (!metadata.empty()) fromJson(rule, metadata, Form::General);
+    return rule.condition;
+  } catch (const std::exception& error) {
+    logWarning(std::string("[Mission] its condition can't be read: ") + error.what());
+    return nullptr;
+  }
+}
+
+Task<bool> QData_Mission::CanAdd() {
+  auto condition = conditionIn(metadata);
+  if (!condition) co_return false;
   Task<bool> testing = condition->TestAllConditions(false);
   if (!co_await testing) co_return false;
   auto& known = GameManager::data->GameSavedEvo->zorariVoroz->other_missions;

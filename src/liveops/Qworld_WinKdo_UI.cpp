@@ -11,7 +11,7 @@
 #include "shell/QCore_UIManager.h"
 #include "shop/Orders.h"
 
-FIELDS(Qworld_WinKdo_UI, panelReward, KdoAP, KdoEnergy, textAP, textEnergy, textSubTitle, buttonRecuperer, buttonClose)
+FIELDS(Qworld_WinKdo_UI, panelReward, KdoAP, KdoEnergy, textAP, textEnergy, nameEnergy, textSubTitle, buttonRecuperer, buttonClose)
 
 using QData_Enum::CurrencyTypes;
 using QData_Enum::KDOStatu;
@@ -79,5 +79,6 @@ void Qworld_WinKdo_UI::gather() {
   show(buttonRecuperer, ap > 0 || bolts > 0);
   setText(textAP, HeroFrame::number(ap));
   setText(textEnergy, HeroFrame::number(bolts));
+  setText(nameEnergy, vocab(bolts == 1 ? "UI_Reward_Bolt" : "UI_WinEnergie_0"));
   setText(textSubTitle, vocab(ap > 0 || bolts > 0 ? "WinKdo_SubTitle" : "WinKdo_None"));
 }

@@ -10,7 +10,7 @@ class Qworld_WinKdo_UI final : public Component, public ICoreBaseUIWindow {
   DESCRIBED(Qworld_WinKdo_UI, Component)
 
   Ref<Object> panelReward, KdoAP, KdoEnergy;
-  Ref<Label> textAP, textEnergy, textSubTitle;
+  Ref<Label> textAP, textEnergy, nameEnergy, textSubTitle;
   Ref<Button> buttonRecuperer, buttonClose;
 
   bool OpenWindow(const Args& parameters) override;

@@ -75,9 +75,9 @@ List<Ptr<T>> GetAll(Status status) {
   auto lists = Lists<T>::now();
   List<Ptr<T>> all;
   if (status == Status::None || status == Status::Received) all.addAll(lists.fresh);
-  if (status != Status::Received)
+  for (auto reached : {Status::Read, Status::Discovered})
     for (auto& item : lists.other)
-      if (item && (status == Status::None || item->status == status)) all.add(item);
+      if (item && item->status == reached && (status == Status::None || status == reached)) all.add(item);
   return all;
 }
 

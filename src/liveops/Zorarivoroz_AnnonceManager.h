@@ -24,6 +24,7 @@ struct Lists {
 // that far.
 template <class T>
 int GetCount(QData_Annonce::Status status);
+// The same ones, what is new first.
 template <class T>
 List<Ptr<T>> GetAll(QData_Annonce::Status status);
 template <class T>

@@ -1,9 +1,10 @@
 #include "save/SavePayloads.h"
 
+#include "liveops/QDailyRewards_Datas.h"
 #include "save/QData_StatsEvo.h"
 
 FIELDS(CoreGameSavedata, gameEvo, system, StatsEvoHeros, StatsEvoSkills)
-FIELDS(MiscSavedata, payments)
+FIELDS(MiscSavedata, payments, calendarDays)
 
 Ptr<CoreGameSavedata> CoreGameSavedata::FromSaveEvo(const Ptr<QData_SaveEvo>& source) {
   if (!source) return nullptr;
@@ -27,9 +28,14 @@ Ptr<MiscSavedata> MiscSavedata::FromSaveEvo(const Ptr<QData_SaveEvo>& source) {
   if (!source) return nullptr;
   auto part = make<MiscSavedata>();
   part->payments = source->payments;
+  if (source->_calendarPartie) part->calendarDays = source->_calendarPartie->takenDays.copy();
   return part;
 }
 
 void MiscSavedata::ToSaveEvo(const Ptr<QData_SaveEvo>& source) const {
-  if (source) source->payments = payments;
+  if (!source) return;
+  source->payments = payments;
+  if (calendarDays == nullptr || calendarDays.empty()) return;
+  if (!source->_calendarPartie) source->_calendarPartie = make<QDailyRewards_CalendarDatas>();
+  source->_calendarPartie->takenDays = calendarDays;
 }

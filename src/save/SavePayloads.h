@@ -17,6 +17,7 @@ struct CoreGameSavedata {
 struct MiscSavedata {
   DESCRIBED(MiscSavedata)
   Ptr<QData_SavedPayment> payments = make<QData_SavedPayment>();
+  List<int> calendarDays;  // whose gifts were taken: another phone doesn't give them again
 
   static Ptr<MiscSavedata> FromSaveEvo(const Ptr<QData_SaveEvo>& source);
   void ToSaveEvo(const Ptr<QData_SaveEvo>& source) const;

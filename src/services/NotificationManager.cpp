@@ -7,6 +7,7 @@
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
+#include "engine/Loop.h"
 #include "engine/object/World.h"
 #include "platform/Device.h"
 
@@ -21,7 +22,10 @@ class PhoneNotices final : public Component {
 };
 FIELDS(PhoneNotices)
 
-AT_START = Features::service([] { theWorld().lasting().addChild("~ phone: notifications").add<PhoneNotices>(); });
+AT_START = Features::service([] {
+  theWorld().lasting().addChild("~ phone: notifications").add<PhoneNotices>();
+  whileAway = Notifications::showDue;
+});
 AT_START = Features::reset([] { NotificationManager::notifChannel = {}; });
 
 bool onAndroid() { return device().platform == Platform::Android; }

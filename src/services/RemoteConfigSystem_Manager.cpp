@@ -21,13 +21,13 @@ using nlohmann::json;
 
 std::optional<PublishedSet> config;
 Ptr<QWPay_PackMetaDataBase_Data> metaDataBase;
-bool isReady, hasAnswered;
+bool isRunning, isReady, hasAnswered;
 int starts;  // An answer to an earlier start changes nothing any more.
 
 AT_START = Features::service([] {
   config.reset();
   metaDataBase = nullptr;
-  isReady = hasAnswered = false;
+  isRunning = isReady = hasAnswered = false;
   ++starts;
 });
 
@@ -101,13 +101,14 @@ Task<> waitNoLonger(int start) {
 
 void Init() {
   config = readConfiguration();
+  isRunning = true;
   if (isReady) return;
   ++starts;
   check(starts);
   waitNoLonger(starts);
 }
 bool isRemoteConfigReady() { return isReady; }
-bool IsRunning() { return config.has_value(); }
+bool IsRunning() { return isRunning; }
 bool hasBeenInitialized() { return hasAnswered; }
 
 // --- Entries ---

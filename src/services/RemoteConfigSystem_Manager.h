@@ -17,7 +17,7 @@ namespace RemoteConfigSystem_Manager {
 void Init();
 // The studio has answered, or had its time. Readers need not wait for it.
 bool isRemoteConfigReady();
-// The configuration has been read.
+// It has begun in this run.
 bool IsRunning();
 // The studio has answered in this run.
 bool hasBeenInitialized();

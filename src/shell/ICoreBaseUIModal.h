@@ -19,7 +19,7 @@ class ICoreBaseUIModal {
   virtual bool DisableBGMask() const { return false; }
   // While it is open no window behind it can be closed.
   virtual bool HoldsWindows() const { return true; }
-  // The phone's back key closes it while it is on top.
+  // The phone's back key closes it while it is on top. Where a modal has a cross, the key taps that.
   virtual bool ClosesOnBackKey() const { return false; }
   // Hides all HUD panels while it is on top.
   virtual bool MaskHuds() const { return false; }

@@ -19,7 +19,7 @@
 #include "storyboard/UI_WinDiapo.h"
 
 FIELDS(LoadingManager, PanelLoading, PanelFastLoading, textChargementEncours, textChargementEncours_2, gameVersion,
-       txtFastloadingTitre, txtFastloadingDetail, img_Loading, loadingImg_firstPart, loadingImg_secondPart, tutoHolder,
+       txtFastloadingTitre, txtFastloadingDetail, (stageIdea, optional), img_Loading, loadingImg_firstPart, loadingImg_secondPart, tutoHolder,
        loadingImgHolder, DiapoLoading_ImgCompID, DiapoLoading_TextCompID)
 
 using QData_Enum::ModeGameplay;
@@ -36,6 +36,11 @@ bool alreadyDone(const QData_Diapo& card) {
   auto& save = GameManager::data->GameSavedEvo;
   bool fasted = card.taughtBy == "bread" && save && save->zorariVoroz->analyticData->PlayerGlyphe_Total == 0;
   return !card.taughtBy.empty() && QStoryboarding_RoleRealisateur::NombrePlayed(card.taughtBy) > 0 && !fasted;
+}
+
+// The line that says what is to be found out there.
+std::string ideaOf(const Ptr<Data_ScenarioCombat>& stage) {
+  return stage && stage->numeroEtape > 0 ? QTrad_Manager::GetTexte(stage->textData->KeyTradAttribut(1), 1) : "";
 }
 
 }  // namespace
@@ -174,6 +179,7 @@ void LoadingManager::ShowLoading(SceneLoad lastScene, bool fastLoading) {
   setText(textChargementEncours_2, loading);
   setText(txtFastloadingTitre, Data_GameVocab::GetTexte("Comp_SceneLogo_2"));
   setText(txtFastloadingDetail, Data_GameVocab::GetTexte("Comp_SceneLogo_3"));
+  setText(stageIdea, _nextScene == SceneLoad::PuzzleCombat ? ideaOf(GameManager::scenCombatActuel) : "");
   bool first = lastScene == SceneLoad::Logo || lastScene == SceneLoad::Titre;
   setPicture(img_Loading, first ? loadingImg_firstPart : loadingImg_secondPart);
   if (tutoHolder && _currentDiapoLoadingObject.prefab) showDiapo();

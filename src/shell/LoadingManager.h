@@ -79,6 +79,7 @@ class LoadingManager final : public Component {
 
   Ref<Object> PanelLoading, PanelFastLoading;
   Ref<Label> textChargementEncours, textChargementEncours_2, gameVersion, txtFastloadingTitre, txtFastloadingDetail;
+  Ref<Label> stageIdea;  // On the way into a fight.
   Ref<Image> img_Loading;
   Picture loadingImg_firstPart, loadingImg_secondPart;  // On the way from the first two scenes, and from the others.
   Ref<Object> tutoHolder, loadingImgHolder;

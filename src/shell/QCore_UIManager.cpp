@@ -43,6 +43,16 @@ bool asked(const char* what, Question question) {
 
 bool backKeyPressed() { return device().platform == Platform::Android && theInput().pressed(Key::Back); }
 
+// A modal's cross does more than close it: the back key taps it.
+bool tapCross(Component& modal) {
+  Button* cross = nullptr;
+  modal.object().eachInChildren<Button>([&](Button& one) {
+    if (!cross && one.object().name == "close" && one.object().activeInTree()) cross = &one;
+  });
+  if (cross) cross->click();
+  return cross;
+}
+
 void bringForward(Component& screen) {
   screen.object().toFront();
   screen.object().active(true);
@@ -130,7 +140,7 @@ void QCore_UIManager::onFrame() {
   Ref<Component> modal = IsModalOpened() ? _modalStack.back().screen : nullptr;
   if (modal && asModal(modal)->ClosesOnBackKey())
     CloseModal(asModal(modal));
-  else if (!UI_WinDiapo::GoBack())
+  else if (!(modal && tapCross(*modal)) && !UI_WinDiapo::GoBack())
     NavigationBack({}, false, true);
 }
 

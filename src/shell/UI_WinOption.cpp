@@ -206,8 +206,8 @@ void UI_WinOption::openCommunity(std::string Links::*french, std::string Links::
 }
 
 void UI_WinOption::openSaveEditor() {
-  ScreenType("UI_WinSaveInGame").call("OpenUI");
   QCore_UIManager::NavigationBack();
+  QCore_UIManager::OpenWindow("UI_WinSaveInGame");
 }
 
 // --- Account ---

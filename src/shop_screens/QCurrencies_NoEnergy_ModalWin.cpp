@@ -90,7 +90,7 @@ void QCurrencies_NoEnergy_ModalWin::close() { QCore_UIManager::CloseModal(this);
 
 void QCurrencies_NoEnergy_ModalWin::InitialiseUIComponentsEclair() {
   if (!energy()) return;
-  setText(txt_hudName, vocab("UI_WinEnergie_0"));
+  setText(txt_hudName, vocab("Shop_tab_bolts"));
   setText(txt_hudTitle, vocab("UI_WinEnergie_8"));
   setText(txt_ChronoNextEnergie, vocab("UI_WinEnergie_10"));
   setText(txt_ChronoMaxEnergie, vocab("UI_WinEnergie_11"));

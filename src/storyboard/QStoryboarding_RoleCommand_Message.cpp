@@ -63,17 +63,17 @@ Task<> passed(Command::Run run, bool paused) {
   }
 }
 
-// The hand goes with a gem, wherever it falls, until it has burst or the message ends.
+// The hand goes with a gem, wherever it falls, until it has burst or the message ends. While the board rests, so does it.
 Task<> pointAtGem(Command::Run run, Cancel end) {
   constexpr double longestFall = 1;
   double seen = theClock().realNow();
   while (run.goesOn() && !end.cancelled() && theClock().realNow() < seen + longestFall) {
-    if (auto gem = Command::GemPlace(run)) {
-      seen = theClock().realNow();
+    auto gem = Command::GemPlace(run);
+    if (gem || !Puzzle_Manager::AllowInputs) seen = theClock().realNow();
+    if (gem && Puzzle_Manager::AllowInputs)
       QStoryboarding_RoleRealisateur::Finger(*gem);
-    } else {
+    else
       QStoryboarding_RoleRealisateur::HideFinger();
-    }
     co_await nextFrame();
   }
   QStoryboarding_RoleRealisateur::HideFinger();

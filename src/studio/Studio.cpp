@@ -5,6 +5,7 @@
 #include <sys/resource.h>
 
 #include "engine/Log.h"
+#include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "engine/file/Settings.h"
 #include "studio/Answer.h"
@@ -21,6 +22,8 @@ std::vector<void (*)(Studio&)>& themes() {
   static std::vector<void (*)(Studio&)> all;
   return all;
 }
+
+std::string databaseIn(const std::string& folder) { return folder + "/studio.db"; }
 
 // Every second key gone, at all depths; or each value of another kind.
 void halve(json& value) {
@@ -119,8 +122,14 @@ bool Studio::runsAt(int port, const std::string& folder) {
   return reply && reply->body == folder;
 }
 
+void Studio::copy(const std::string& from, const std::string& to) {
+  if (!Files::exists(databaseIn(from))) return;
+  Files::makeFolder(to);
+  Database(databaseIn(from)).rows("vacuum into ?", {databaseIn(to)});
+}
+
 Database& Studio::data() {
-  if (!database) database = std::make_unique<Database>(place + "/studio.db");
+  if (!database) database = std::make_unique<Database>(databaseIn(place));
   return *database;
 }
 

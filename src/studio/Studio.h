@@ -38,6 +38,8 @@ class Studio {
 
   // Whether a studio with this folder serves on that port already: the game then uses it.
   static bool runsAt(int port, const std::string& folder);
+  // What one studio remembers, for another: whole, also while that one is at work.
+  static void copy(const std::string& from, const std::string& to);
 
   const std::string& address() const { return home; }
   const std::string& folder() const { return place; }

@@ -13,10 +13,14 @@ FIELDS(Bench)
 void Bench::onCreated() {
   Object& canvas = Template("workshop/bench").copy(object());
   ground = canvas.child("safe")->child("part");
-  ground->anchors({{0, 0}, {1, share}});
+  if (height != whole) {
+    ground->anchors({{0, 0}, {1, 0}});
+    ground->extra({0, height});
+    ground->at(Vec2(0, height / 2));
+  }
   rows = ground->child("list")->child("content");
   auto& button = *canvas.child("safe")->child("panel")->get<Button>();
-  button.object().active(share < whole);
+  button.object().active(height != whole);
   button.onClick([this] { ground->active(!ground->active()); });
   build();
 }
@@ -56,7 +60,7 @@ void Bench::heading(const std::string& text) {
   label.align = {0, 0.5f};
 }
 
-Button& Bench::button(const std::string& caption, Action action, float width) {
+Button& Bench::button(const std::string& caption, float width, Action action) {
   Object& made = Template("ui/button-quiet").copy(place(width));
   made.name = caption;
   made.size({width, rowHeight});
@@ -78,7 +82,7 @@ TextField& Bench::field(const std::string& hint, const std::string& text, float 
   return field;
 }
 
-void Bench::reading(std::function<std::string()> text, float width) {
+void Bench::reading(float width, std::function<std::string()> text) {
   Object& made = place(width, 30).addChild("reading");
   made.size({width, 30});
   auto& label = made.add<Label>();
@@ -90,9 +94,9 @@ void Bench::reading(std::function<std::string()> text, float width) {
   readings.emplace_back(&label, std::move(text));
 }
 
-Image& Bench::picture(float width) {
-  Object& made = place(width).addChild("picture");
-  made.size({width, rowHeight});
+Image& Bench::picture(float width, float height) {
+  Object& made = place(width, height).addChild("picture");
+  made.size({width, height});
   auto& image = made.add<Image>();
   image.keepAspect = true;
   return image;
@@ -138,9 +142,10 @@ void Bench::tell(const std::string& line) {
   if (told.size() > 30) told.pop_front();
 }
 
-std::string Bench::lastWords() const {
+std::string Bench::lastWords(int lines) const {
   std::string all;
-  for (auto& line : told) all += line + "\n";
+  for (int i = std::max(0, static_cast<int>(told.size()) - lines); i < static_cast<int>(told.size()); ++i)
+    all += told[i] + "\n";
   return all;
 }
 

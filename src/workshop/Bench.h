@@ -21,26 +21,29 @@ class Bench : public Component {
  public:
   DESCRIBED(Bench, Component)
 
-  // How much of the screen it covers, from below. A button shows what lies behind it.
-  static constexpr float whole = 1, belowTheFight = 0.62f;
+  // How much of a screen of 1280 it covers, from below. A taller one shows more of what lies behind, and a button all.
+  static constexpr float whole = 0, belowTheFight = 794;
 
   void onCreated() override;
   void onFrame() override;
 
  protected:
-  explicit Bench(float share = whole) : share(share) {}
+  explicit Bench(float height = whole) : height(height) {}
   virtual void build() = 0;
 
   // --- What stands in it: from left to right, and on in the next row where there is no more room ---
 
-  static constexpr float third = 222, half = 337, all = 682;
+  static constexpr float small = 106, quarter = 164, third = 222, half = 337, all = 682;
+  static constexpr float rowHeight = 58;
 
   void heading(const std::string& text);
-  Button& button(const std::string& caption, Action action, float width = third);
+  Button& button(const std::string& caption, float width, Action action);
+  Button& button(const std::string& caption, Action action) { return button(caption, third, std::move(action)); }
   TextField& field(const std::string& hint, const std::string& text = "", float width = third);
   // A text that is asked for in each frame.
-  void reading(std::function<std::string()> text, float width = all);
-  Image& picture(float width = 64);
+  void reading(float width, std::function<std::string()> text);
+  void reading(std::function<std::string()> text) { reading(all, std::move(text)); }
+  Image& picture(float width = 64, float height = rowHeight);
   Slider& gauge(float width = third);
 
   // One of many, to be looked for by name. `fill` chooses the first without a word.
@@ -53,17 +56,16 @@ class Bench : public Component {
   void inFront();
   // A line for the log, which also stays for a while: reading([this] { return lastWords(); }).
   void tell(const std::string& line);
-  std::string lastWords() const;
+  std::string lastWords(int lines = 30) const;
 
   Object& panel() const { return *ground; }
   // The whole number in a field; none when it holds anything else.
   static std::optional<int> number(const Ref<TextField>& field);
 
  private:
-  static constexpr float rowHeight = 58;
   Object& place(float width, float height = rowHeight);
 
-  float share, room = 0;
+  float height, room = 0;
   Ref<Object> ground, rows, row;
   std::vector<std::pair<Ref<Label>, std::function<std::string()>>> readings;
   std::deque<std::string> told;

@@ -111,7 +111,7 @@ void CombatSimulatorManager::buildTerrain() {
     names.emplace_back(number, land.name);
   }
   fill(&picker([this](int number) { LoadTerrain(_terrainsList[number]); }), names);
-  _stageWaveCount = &field("speed", "", 106);
+  _stageWaveCount = &field("speed", "", small);
   button("Pause", [] {
     logInfo("Openning Win Pause");
     QCore_UIManager::OpenWindow("UI_WinPause");

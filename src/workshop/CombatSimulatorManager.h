@@ -92,6 +92,7 @@ class CombatSimulatorManager final : public Bench {
   int _selectedId_Enemy = -1, _selectedSkillId_Enemy = -1;
   Ref<Image> _img_EnemyIcon;
   Ref<UI_Dropdown> _skillSelector_Enemy;
+  Ref<TextField> _inp_skill_filter_Enemy;
   Ref<Button> _btn_basic_stance_Enemy, _btn_basic_attack_Enemy, _btn_basic_defense_Enemy, _btn_basic_Die_Enemy,
       _btn_launchSkill_Enemy;
   std::vector<Ref<Button>> _btn_waypoints;

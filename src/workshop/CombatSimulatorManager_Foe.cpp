@@ -25,8 +25,8 @@ void CombatSimulatorManager::buildEnemy() {
     _btn_waypoints.push_back(&button("To place " + std::to_string(place + 1), [this, place] { EnemyMove(place); }));
   nextRow();
   _skillSelector_Enemy = &picker([this](int id) { _selectedSkillId_Enemy = id; });
-  auto& filter = field("filter", "", 106);
-  filter.ended.add([this](const std::string& text) { HydrateSkillsEnemy(text); });
+  _inp_skill_filter_Enemy = &field("filter", "", small);
+  _inp_skill_filter_Enemy->ended.add([this](const std::string& text) { HydrateSkillsEnemy(text); });
   _btn_launchSkill_Enemy = &button("Skill", [this] { LaunchSkillEnemy(_selectedSkillId_Enemy); });
   HydrateSkillsEnemy("");
 }
@@ -112,7 +112,7 @@ void CombatSimulatorManager::UpdateEnemyControls() {
   enable(_btn_basic_defense_Enemy, stands && ready && !_currentEnemy_data->HitBlockState.empty());
   enable(_btn_basic_attack_Enemy, stands && ready);
   for (auto& one : _btn_waypoints) enable(one, stands && ready);
-  enable(_btn_launchSkill_Enemy, stands && ready && _selectedSkillId_Enemy >= 0);
+  enable(_btn_launchSkill_Enemy, stands && ready && _selectedSkillId_Enemy >= 0 && !_inp_skill_filter_Enemy->typing());
   enable(_btn_basic_stance_Enemy, !stands && ready);
   enable(_btn_basic_Die_Enemy, !now.is("Die") && !now.is("Die_Pause") && !_currentEnemy->isPersoMoving);
 }

@@ -36,18 +36,17 @@ void CombatSimulatorManager::buildHero() {
   _inp_basic_attackCount = &field("in a row");
   _btn_basic_attack = &button("Attack", [this] { PlayerAttack(); });
   _btn_burst_attack = &button("Round", [this] { PlayerBurstAttack(); });
-  _inp_gem4_lv = &field("level", "", 106);
+  _inp_gem4_lv = &field("level", "", small);
   _btn_gem_4 =
       &button("Skill of 4 gems", [this] { LaunchSkill(_currentHero_data->SkillGem4ID, number(_inp_gem4_lv)); });
-  _inp_gem5_lv = &field("level", "", 106);
+  _inp_gem5_lv = &field("level", "", small);
   _btn_gem_5 =
       &button("Skill of 5 gems", [this] { LaunchSkill(_currentHero_data->SkillGem5ID, number(_inp_gem5_lv)); });
   nextRow();
   _skillSelector = &picker([this](int id) { _selectedSkillId = id; });
-  _inp_skill_lv = &field("level", "", 106);
+  _inp_skill_lv = &field("level", "", small);
   _btn_launchSkill = &button("Skill", [this] { LaunchSkill(_selectedSkillId, number(_inp_skill_lv)); });
-  _btn_solo = &button(
-      "Scene of the solo", [this] { previewSolo(); }, half);
+  _btn_solo = &button("Scene of the solo", half, [this] { previewSolo(); });
 }
 
 Task<> CombatSimulatorManager::SelectPlayer(int id, Action loaded) {

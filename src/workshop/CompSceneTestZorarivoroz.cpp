@@ -3,11 +3,13 @@
 #include "account/QWorld_AccountWindow.h"
 #include "account/QworldRequest.h"
 #include "account/QworldServer_Manager.h"
+#include "account_screens/QAvatar_Manager.h"
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/file/Settings.h"
+#include "engine/ui/Parts.h"
 #include "engine/web/WebRequest.h"
 #include "liveops/QDailyRewards_Manager.h"
 #include "liveops/QDailyRewards_TestCalendars.h"
@@ -40,7 +42,8 @@ class CompSceneTestZorarivoroz final : public Bench {
   void buildCloud();
   void buildOthers();
   void openCloud(bool forceChoice);
-  static void TestConnexionUser();
+  using SignForm = Ptr<QworldRequest_UXCompteUserCreationConnexion>;
+  static void sign(Task<> (Client::*operation)(SignForm, QWorld_Enum::modeRequeteCreaUX));
   static void TestUpdateInfosUser();
   static void TestUpdateRSUser();
   static void TestReward();
@@ -51,6 +54,7 @@ class CompSceneTestZorarivoroz final : public Bench {
 
   Cancel cts;
   Ref<TextField> pseudo;
+  Ref<Image> imageView;
 };
 FIELDS(CompSceneTestZorarivoroz)
 
@@ -78,17 +82,15 @@ void CompSceneTestZorarivoroz::buildAccount() {
     WorkshopButtons::openAccount();
   });
   button("Options", [] { QCore_UIManager::OpenWindow("UI_WinOption"); });
-  button("Sign in", TestConnexionUser);
+  button("Sign up", [] { sign(&Client::ServerOp_UXCompteUser_Creation); });
+  button("Sign in", [] { sign(&Client::ServerOp_UXCompteUser_Connexion); });
   button("Change profile", TestUpdateInfosUser);
   button("Link a network", TestUpdateRSUser);
   pseudo = &field("name", Settings::text("test.pseudo"));
-  button(
-      "Sign up by network",
-      [this] {
-        Client::playerPseudoForCreationWithRs = pseudo->text();
-        Client::LoginGoogle(QWorld_Enum::qwRSTipeOperation::creationCompte);
-      },
-      half);
+  button("Sign up by network", [this] {
+    Client::playerPseudoForCreationWithRs = pseudo->text();
+    Client::LoginGoogle(QWorld_Enum::qwRSTipeOperation::creationCompte);
+  });
 }
 
 void CompSceneTestZorarivoroz::buildCloud() {
@@ -99,17 +101,21 @@ void CompSceneTestZorarivoroz::buildCloud() {
     if (OnlineSaveManager::Instance && Client::instance && Client::instance->isIdentified())
       OnlineSaveManager::Instance->StartOnlineSave();
   });
+  reading([] {
+    auto& cloud = OnlineSaveManager::Instance;
+    return cloud ? filled("{0}, {1}", OnlineSaveManager::OnlineSaveSystemState, cloud->myState) : "";
+  });
   heading("Full synchronisation");
-  button("Soon", [] {
+  button("Soon", quarter, [] {
     if (Client::instance) Client::instance->FLOR_Launch(false);
   });
-  button("Now", [] {
+  button("Now", quarter, [] {
     if (Client::instance) Client::instance->FLOR_Launch(true);
   });
-  button("Pause", [] {
+  button("Pause", quarter, [] {
     if (Client::instance) Client::instance->FLOR_Pause();
   });
-  button("Stop", [] {
+  button("Stop", quarter, [] {
     if (Client::instance) Client::instance->FLOR_Stop();
   });
 }
@@ -130,6 +136,14 @@ void CompSceneTestZorarivoroz::buildOthers() {
                                                 [] { Client::OpenEmailApp("essai ", "ceci est un message d'essai"); });
   });
   button("Partners' server", [] { Comp_TestCombat::GetHeaders(); });
+  nextRow();
+  button("Clear picture", [this] { setPicture(imageView, {}); });
+  button("Close picture", [this] {
+    setPicture(imageView, {});
+    show(imageView, false);
+  });
+  imageView = &picture(120, 120);
+  imageView->picture = QAvatar_Manager::LoadAvatarSprite(10);
 }
 
 // Guests have no cloud.
@@ -141,12 +155,13 @@ void CompSceneTestZorarivoroz::openCloud(bool forceChoice) {
 
 // --- Requests, with what the settings call a test ---
 
-void CompSceneTestZorarivoroz::TestConnexionUser() {
+void CompSceneTestZorarivoroz::sign(Task<> (Client::*operation)(SignForm, QWorld_Enum::modeRequeteCreaUX)) {
   if (!Client::instance) return;
   auto form = make<QworldRequest_UXCompteUserCreationConnexion>();
   form->email = Settings::text("test.email");
-  form->password = Settings::text("test.password");
-  Client::instance->ServerOp_UXCompteUser_Connexion(form, QWorld_Enum::modeRequeteCreaUX::email);
+  form->password = form->password_confirmation = Settings::text("test.password");
+  form->pseudo = Settings::text("test.pseudo");
+  (*Client::instance.*operation)(form, QWorld_Enum::modeRequeteCreaUX::email);
 }
 
 void CompSceneTestZorarivoroz::TestUpdateInfosUser() {

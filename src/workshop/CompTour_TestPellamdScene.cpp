@@ -1,5 +1,6 @@
 // Over a real fight: what it counts, and the hero's blows by hand.
 #include "combat/Comp_Heros.h"
+#include "combat/Puzzle_MatchCard.h"
 #include "combat/QCombat_Manager_Hits.h"
 #include "combat/QCombat_Manager_Waves.h"
 #include "core/GameManager.h"
@@ -14,7 +15,7 @@
 class CompTour_TestPellamdScene final : public Bench {
  public:
   DESCRIBED(CompTour_TestPellamdScene, Bench)
-  CompTour_TestPellamdScene() : Bench(0.14f) {}
+  CompTour_TestPellamdScene() : Bench(140) {}
 
   float frequency = 0.5f;  // seconds between two looks at the frame rate
 
@@ -35,28 +36,17 @@ class CompTour_TestPellamdScene final : public Bench {
 FIELDS(CompTour_TestPellamdScene, frequency)
 
 void CompTour_TestPellamdScene::build() {
-  constexpr float small = 106;
-  button(
-      "Attack", [] { withHero([](Comp_Heros& hero) { hero.AddComboQueue(); }); }, small);
-  button(
-      "Skill", [] { withHero([](Comp_Heros& hero) { hero.LaunchSkill(0); }); }, small);
-  button(
-      "4 gems", [] { withHero([](Comp_Heros& hero) { hero.LaunchSpecialSkill(1); }); }, small);
-  button(
-      "Heal", [] { withHero([](Comp_Heros& hero) { hero.HealPerso(true); }); }, small);
-  button(
-      "Restart",
-      [] {
-        withHero([](Comp_Heros& hero) { hero.HealPerso(true); });
-        later([] { Workshop::open("sandbox"); });
-      },
-      small);
-  button(
-      "Emblems",
-      [this] {
-        if (!std::exchange(emblemsCome, !emblemsCome)) emblems();
-      },
-      small);
+  button("Attack", small, [] { withHero([](Comp_Heros& hero) { hero.AddComboQueue(); }); });
+  button("Skill", small, [] { withHero([](Comp_Heros& hero) { hero.LaunchSkill(0); }); });
+  button("4 gems", small, [] { withHero([](Comp_Heros& hero) { hero.LaunchSpecialSkill(1); }); });
+  button("Heal", small, [] { withHero([](Comp_Heros& hero) { hero.HealPerso(true); }); });
+  button("Restart", small, [] {
+    withHero([](Comp_Heros& hero) { hero.HealPerso(true); });
+    later([] { Workshop::open("sandbox"); });
+  });
+  button("Emblems", small, [this] {
+    if (!std::exchange(emblemsCome, !emblemsCome)) emblems();
+  });
   reading([this] { return filled("FPS: {0}, ", FramesPerSec) + counts(); });
   inFront();
   FPS();
@@ -68,8 +58,9 @@ std::string CompTour_TestPellamdScene::counts() {
   return filled("hits {0}, foes beaten {1} of {2}, wave {3}, AP {4}, Round {5}\n", hitComboNumber,
                 statsCombat->totalEnnemiVaincus, listeDataWarrior.size(), nextVague, GameManager::data->scoreCombat,
                 fighter ? fighter->comboDispo : 0) +
-         filled("boxes: hero {0}, foes {1}; in the air: {2}, {3}", herosCollisions.size(), ennemiesCollisions.size(),
-                herosMagicsCollisions.size(), ennemiesMagicsCollisions.size());
+         filled("gems {4}; boxes: hero {0}, foes {1}; in the air: {2}, {3}", herosCollisions.size(),
+                ennemiesCollisions.size(), herosMagicsCollisions.size(), ennemiesMagicsCollisions.size(),
+                Puzzle_Manager::PuzzleMatchCard ? Puzzle_Manager::PuzzleMatchCard->TotalGem() : 0);
 }
 
 Task<> CompTour_TestPellamdScene::FPS() {

@@ -12,7 +12,6 @@
 #include "core/QData_GameManager.h"
 #include "engine/web/WebRequest.h"
 #include "heroes/Data_Heros.h"
-#include "workshop/FPSDisplay.h"
 
 FIELDS(Comp_TestCombat, heros, idContinent, idScenarioCombat, lvSkillGem4, lvSkillGem5, lvHP, lvForce, lvDefense,
        lvCombo)
@@ -21,7 +20,6 @@ FIELDS(Comp_TestGlobal, idSlot)
 using QData_Enum::StatsValName;
 
 void Comp_TestCombat::onCreated() {
-  object().add<FPSDisplay>();
   object().add<Comp_TestGlobal>();
   DiveZiz::loadingDataOK = false;
   if (begin().result()) {
@@ -50,6 +48,7 @@ Task<bool> Comp_TestCombat::begin() {
   }
   if (!data->heroActuelData) co_return false;
   data->heroActuelData->isUnlock = true;
+  equip(*data->heroActuelData);
   data->heroActuelData->SoigneTout(true);
   ChangeHeroLevel();
 
@@ -61,6 +60,13 @@ Task<bool> Comp_TestCombat::begin() {
   stage->CreateEvoMission(idContinent, false, false);
   GameManager::scenCombatActuel = stage;
   co_return true;
+}
+
+void Comp_TestCombat::equip(Data_Heros& hero) {
+  for (int slot = 0; slot < 4 && hero.skillEvo.has(slot); ++slot) {
+    hero.skillEvo[slot]->level = std::max(hero.skillEvo[slot]->level, 1);
+    hero.EquipSkill(hero.skillEvo[slot], true);
+  }
 }
 
 void Comp_TestCombat::ChangeHeroLevel() {

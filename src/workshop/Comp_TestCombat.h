@@ -17,6 +17,8 @@ class Comp_TestCombat final : public Component {
   int lvCombo = 3;
 
   void ChangeHeroLevel();
+  // His first four skills, learnt and at hand.
+  static void equip(Data_Heros& hero);
   // Tells what the partners' server says of itself.
   static Task<> GetHeaders();
 

@@ -3,7 +3,6 @@
 #include "core/GameManager.h"
 #include "engine/object/Template.h"
 #include "engine/object/World.h"
-#include "workshop/UI_WinSaveInGame.h"
 #include "workshop/Workshop.h"
 
 namespace {
@@ -15,7 +14,6 @@ void arrive(const std::string&, const std::string& scene) {
 AT_START = Features::service([] {
   if (!Workshop::isOpen()) return;
   theWorld().sceneChanged.add(arrive);
-  theWorld().lasting().addChild("~Save editor").add<UI_WinSaveInGame>();
 });
 
 }  // namespace

@@ -56,7 +56,9 @@ void TestCode::build() {
     QWPay_Manager::LaunchSyncMagasin(true);
   });
   button("Pay by mobile", [this] { payByMobile(); });
-  button("Ways to pay", [this] { inPaymentWindow([this](auto& window) { window.OpenPaiementMethodWin(means); }); });
+  // Shown as they are: the phone's store is among them, and would go before all others.
+  button("Ways to pay",
+         [this] { inPaymentWindow([this](auto& window) { window.OpenWinChoosePaiementMethode(means); }); });
   button("By the first way",
          [this] { inPaymentWindow([this](auto& window) { window.OpenPaiementMethode(means[0]); }); });
   button("Test packs", [this] {

@@ -95,10 +95,10 @@ void TestCodeDaily::build() {
   });
   button("Configuration", [] { RemoteConfigSystem_Manager::Init(); });
   heading("Clock");
-  button("A day later", [this] { setClock(theClock().unixSeconds() + 86400); });
+  button("A day later", quarter, [this] { setClock(theClock().unixSeconds() + 86400); });
   for (auto [name, day] : std::initializer_list<std::pair<const char*, const char*>>{
            {"1 February", "-02-01T00:00:00Z"}, {"1 November", "-11-01T00:00:00Z"}, {"1 December", "-12-01T00:00:00Z"}})
-    button(name, [this, day = day] {
+    button(name, quarter, [this, day = day] {
       setClock(DateTime::parse(std::to_string(theClock().utc().fields().year) + day)->unixSeconds());
     });
   reading([this] { return logDate; });

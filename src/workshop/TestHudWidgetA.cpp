@@ -10,7 +10,7 @@
 class TestHudWidgetA final : public Bench {
  public:
   DESCRIBED(TestHudWidgetA, Bench)
-  TestHudWidgetA() : Bench(0.5f) {}
+  TestHudWidgetA() : Bench(640) {}
 
   // Character buttons: 0 brings the first one back, 1 the second, 2 closes the panel too.
   void openperso(int index);
@@ -41,9 +41,10 @@ void TestHudWidgetA::build() {
   heading("Characters");
   for (int index : {0, 1, 2}) button("Character " + std::to_string(index), [this, index] { openperso(index); });
   for (int hero : {0, 1}) {
-    Imageperson[hero] = &picture(120);
+    Imageperson[hero] = &picture(160, 160);
     Imageperson[hero]->picture = Picture("heroes/" + std::to_string(hero) + "-face");
   }
+  show(Imageperson[1], false);
   Object& window = Template("ui/window").copy(*panel().parent());
   Object& inside = Template("ui/panel").copy(window);
   inside.name = "panel";

@@ -1,8 +1,10 @@
 #include "workshop/TestIrwell_ScenePuzzle.h"
 
+#include "core/Data_ScenarioCombat.h"
 #include "core/DiveZiz_Data.h"
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
+#include "core/GameManager_Combat.h"
 #include "core/QData_Diapo.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
@@ -10,6 +12,7 @@
 #include "engine/ui/Parts.h"
 #include "shell/SoundManager.h"
 #include "storyboard/UI_WinDiapo.h"
+#include "workshop/Workshop.h"
 
 FIELDS(TestIrwell_ScenePuzzle, IdDiapoALire)
 
@@ -21,11 +24,19 @@ void TestIrwell_ScenePuzzle::build() {
   Choices shows;
   for (auto& show : DiveZiz::GetDiapositives(true).result())
     if (show && !show->diapo.empty()) shows.emplace_back(show->id, show->textData->nameTitle);
-  fill(&picker([this](int id) { IdDiapoALire = id; }), shows);
+  auto choose = [this](int id) {
+    IdDiapoALire = id;
+    indexDiapo = 0;
+  };
+  fill(&picker(choose), shows);
   if (IdDiapoALire < 0 && !shows.empty()) IdDiapoALire = shows[0].first;
   button("Play Diapo", [this] {
     if (UI_WinDiapo::Instance()) UI_WinDiapo::Instance()->openUI(true, {IdDiapoALire});
   });
+  button("After a fight", [this] { playThenLeave(IdDiapoALire); });
+  button("Slide by slide", [this] { changeDiapo(); });
+  nextRow();
+  diapoImage = &picture(all, 300);
 
   heading("Music");
   for (auto& [name, value] : valuesOf<QData_Enum::TransitionType>())
@@ -41,6 +52,22 @@ void TestIrwell_ScenePuzzle::build() {
     return filled("Langue actuelle : {0}\n{1}", language,
                   language == QData_Enum::Langue::Anglais ? "A tales of a gem" : "L'histoire d'une gemme");
   });
+}
+
+// As the game plays it when the first stage is won: the map follows.
+void TestIrwell_ScenePuzzle::playThenLeave(int id) {
+  if (!UI_WinDiapo::Instance()) return;
+  UI_WinDiapo::exModeGameplay = +QData_Enum::ModeGameplay::Combat;
+  GameManager::scenCombatActuel = DiveZiz::GetScenarioCombat(1, 1, false).result();
+  UI_WinDiapo::Instance()->openUI(false, {id});
+}
+
+void TestIrwell_ScenePuzzle::changeDiapo() {
+  auto show = DiveZiz::GetDiapositive(IdDiapoALire, true).result();
+  if (show && show->diapo.has(indexDiapo))
+    setPicture(diapoImage, show->diapo[indexDiapo++]);
+  else
+    later([] { Workshop::open("fight"); });
 }
 
 bool TestIrwell_ScenePuzzle::InSquare(Vec2 pos, Vec2 fixedPos, float sizeX, float sizeY) {

@@ -10,6 +10,9 @@ class TestIrwell_ScenePuzzle final : public Bench {
 
   int IdDiapoALire = -1;  // the first one
 
+  // The next slide of the chosen one, as a picture. After the last one comes a fight.
+  void changeDiapo();
+
   // So far to the left and below, the edge out; so far to the right and above, the edge in.
   static bool InSquare(Vec2 pos, Vec2 fixedPos, float sizeX, float sizeY);
   // The cell between two corners; -1, -1 outside.
@@ -17,4 +20,10 @@ class TestIrwell_ScenePuzzle final : public Bench {
 
  protected:
   void build() override;
+
+ private:
+  static void playThenLeave(int id);
+
+  Ref<Image> diapoImage;
+  int indexDiapo = 0;
 };

@@ -31,11 +31,10 @@ FIELDS(TestQuenbyPaiementDoute)
 
 void TestQuenbyPaiementDoute::build() {
   heading("Limits of a day");
-  button(
-      "Adverts for bolts", [this] { TestCompteurPublicite(); }, half);
-  button(
-      "Payments in doubt", [this] { TestPaiementDoute(); }, half);
+  button("Adverts for bolts", half, [this] { TestCompteurPublicite(); });
+  button("Payments in doubt", half, [this] { TestPaiementDoute(); });
   reading([this] { return lastWords(); });
+  TestCompteurPublicite();
 }
 
 void TestQuenbyPaiementDoute::LogTestCompteurPub(const std::string& title) {

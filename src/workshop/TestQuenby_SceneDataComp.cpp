@@ -55,70 +55,52 @@ void TestQuenby_SceneDataComp::build() {
     ennemi->Initialize(true);
     textAtbEnnemi = filled("ATB :{0}", textOf(ennemi->atbValue));
   }
-  constexpr float small = 106;
-  heading("Hero");
-  reading([] { return stats(hero(), "Pas de héros assigné"); }, half);
-  reading(
-      [this] {
-        return stats(ennemi, "Pas d'Ennemi assigné") +
-               (ennemi ? filled("\n AtbSpeed :{0}% / sec", textOf(ennemi->atbSpeed)) : "");
-      },
-      half);
-  button("Learnt skill", [this] { Btn_AttaqueHeros(0); });
+  heading("Hero and foe");
+  reading(half, [] { return stats(hero(), "Pas de héros assigné"); });
+  reading(half, [this] {
+    return stats(ennemi, "Pas d'Ennemi assigné") +
+           (ennemi ? filled("\n AtbSpeed :{0}% / sec", textOf(ennemi->atbSpeed)) : "");
+  });
   for (int slot = 1; slot <= 3; ++slot)
-    button(
-        "Slot " + std::to_string(slot), [this, slot] { Btn_AttaqueHeros(slot); }, small);
-  button(
-      "4 gems", [this] { Btn_AttaqueHeros(4); }, small);
-  button(
-      "5 gems", [this] { Btn_AttaqueHeros(5); }, small);
-  button("Heal hero", [this] { Btn_Soigner(0); });
-  button("Heal foe", [this] { Btn_Soigner(1); });
-  button(
-      "<", [this] { --indexSkillHeros; }, small);
-  button(
-      ">", [this] { ++indexSkillHeros; }, small);
-  reading([this] { return chosenSkill(); }, 450);
+    button("Slot " + std::to_string(slot), small, [this, slot] { Btn_AttaqueHeros(slot); });
+  button("4 gems", small, [this] { Btn_AttaqueHeros(4); });
+  button("5 gems", small, [this] { Btn_AttaqueHeros(5); });
+  nextRow();
+  button("<", small, [this] { --indexSkillHeros; });
+  button(">", small, [this] { ++indexSkillHeros; });
+  button("Use it", small, [this] { Btn_AttaqueHeros(0); });
+  reading(half, [this] { return chosenSkill(); });
+  button("Heal hero", half, [this] { Btn_Soigner(0); });
+  button("Heal foe", half, [this] { Btn_Soigner(1); });
 
   heading("Gems");
-  button(
-      "Colour -", [this] { indexTipeGem = std::clamp(indexTipeGem - 1, 0, 5); }, 130);
-  button(
-      "Colour +", [this] { indexTipeGem = std::clamp(indexTipeGem + 1, 0, 5); }, 130);
-  button(
-      "Fewer", [this] { valGemAjout = std::clamp(valGemAjout - 1, 0, 20); }, 130);
-  button(
-      "More", [this] { valGemAjout = std::clamp(valGemAjout + 1, 0, 20); }, 130);
-  button(
-      "Charge", [this] { Btn_ChargerGem(); }, 130);
-  reading(
-      [this] {
-        return filled("Type gemme: {0}\nNbre de Gem à ajouter : {1}", static_cast<GemColor>(indexTipeGem), valGemAjout);
-      },
-      third);
-  reading([this] { return charges(); }, 450);
+  button("Colour -", 130, [this] { indexTipeGem = std::clamp(indexTipeGem - 1, 0, 5); });
+  button("Colour +", 130, [this] { indexTipeGem = std::clamp(indexTipeGem + 1, 0, 5); });
+  button("Fewer", 130, [this] { valGemAjout = std::clamp(valGemAjout - 1, 0, 20); });
+  button("More", 130, [this] { valGemAjout = std::clamp(valGemAjout + 1, 0, 20); });
+  button("Charge", 130, [this] { Btn_ChargerGem(); });
+  reading(third, [this] {
+    return filled("Type gemme: {0}\nNbre de Gem à ajouter : {1}", static_cast<GemColor>(indexTipeGem), valGemAjout);
+  });
+  reading(450, [this] { return charges(); });
 
   heading("Foe");
   button("Attack", [this] { Btn_AttaqueEnnemis(); });
   button("By itself", [this] { atbActive = !atbActive; });
-  reading([this] { return textAtbEnnemi; }, third);
+  reading(third, [this] { return textAtbEnnemi; });
 
   heading("Aptitudes, save");
-  button(
-      "<", [this] { indexBDAptitude = std::max(1, indexBDAptitude - 1); }, small);
-  button(
-      ">",
-      [this] {
-        if (DiveZiz::GetAptitude(indexBDAptitude + 1, true).result()) ++indexBDAptitude;
-      },
-      small);
+  button("<", small, [this] { indexBDAptitude = std::max(1, indexBDAptitude - 1); });
+  button(">", small, [this] {
+    if (DiveZiz::GetAptitude(indexBDAptitude + 1, true).result()) ++indexBDAptitude;
+  });
   button("Give it", [this] {
     if (hero()) hero()->AddAptitude(indexBDAptitude);
   });
   reading([this] { return aptitudes(); });
   button("Change the game", [this] { TestSaveDataPArtie(); });
   button("Load it", [this] { TestLoadingPartie(); });
-  reading([this] { return lastWords(); });
+  reading([this] { return lastWords(18); });  // as many as there is room for
 }
 
 void TestQuenby_SceneDataComp::onFrame() {

@@ -3,6 +3,9 @@
 #include "account/Zorarivoroz_AccountManager.h"
 #include "core/DiveZiz.h"
 #include "core/DiveZiz_Log.h"
+#include "core/QData_Enum_Game.h"
+#include "core/QTrad_Manager.h"
+#include "engine/Background.h"
 #include "engine/file/Settings.h"
 #include "engine/web/WebRequest.h"
 
@@ -11,6 +14,7 @@ FIELDS(Test_Lomax)
 using namespace Zorarivoroz_AccountManager;
 
 void Test_Lomax::build() {
+  QTrad_Manager::Init(+QData_Enum::Langue::Anglais);
   ConfigureServers(ConfigType::OnlineTest, Settings::text("servers.onlineTest.account"));
   heading("COMPTE");
   button("Read the file", [this] {
@@ -28,7 +32,11 @@ void Test_Lomax::build() {
   heading("SESSION");
   button("Changes", [this] { say("changes", CheckProfilChangedOnline(nullptr)); });
   button("Synchronise", [this] { say("[Session] After Await", SynchronizeSessionFileWithZorariVoroz(nullptr)); });
-  button("Does it answer?", [this] { say("the server", Is_ZorarivorozAvailable(DiveZiz::pingInternet(), 2, 1000)); });
+  heading("REACH");
+  button("Internet", [this] { say("the internet", Is_ZorarivorozAvailable(DiveZiz::pingInternet(), 2, 1000)); });
+  button("Account server", [this] { say("the account's server", DebugAfetrXTime(3, 1)); });
+  button("Games app", [this] { tell("[Session]-[OnLineSave] this phone has no app for games"); });
+  button("Count", [] { Main(); });
   reading([] {
     return Zorarivoroz_Account::etatSession == Zorarivoroz_Account::Session_update ? "Etat Session = Update"
                                                                                    : "Etat Session = Error";
@@ -51,4 +59,27 @@ Task<bool> Test_Lomax::Is_ZorarivorozAvailable(std::string adress, int freq, int
     DiveZiz::Log("[Session] e = {0}", request->error);
   }
   co_return false;
+}
+
+Task<bool> Test_Lomax::DebugAfetrXTime(int frequence, int timeout) {
+  for (int count = 0; count < frequence; ++count) {
+    DiveZiz::Log("Cpt= {0}", count);
+    auto request = make<WebRequest>("GET", accountServer());
+    request->timeOut = static_cast<float>(timeout);
+    co_await request->send();
+    bool there = request->status == 200;
+    DiveZiz::Log(there ? "Y'a internet" : "Pas internet");
+    if (there) co_return true;
+  }
+  co_return false;
+}
+
+Task<> Test_Lomax::Main() {
+  auto counting = inBackground([] {
+    int loops = 0;
+    while (loops <= 10000000) ++loops;
+    return loops;
+  });
+  int loops = co_await counting;
+  DiveZiz::Log("[Task] Finished {0} loop iterations", loops);
 }

@@ -14,6 +14,10 @@ class Test_Lomax final : public Bench {
 
   // Whether that address answers, as the phone asks about the internet: up to `freq` + 1 times.
   static Task<bool> Is_ZorarivorozAvailable(std::string adress, int freq, int timeOut);
+  // Whether the account's server answers one of so many questions, each within so many seconds.
+  static Task<bool> DebugAfetrXTime(int frequence, int timeout);
+  // Counts to ten million beside the frames, which don't wait for it.
+  static Task<> Main();
 
  protected:
   void build() override;

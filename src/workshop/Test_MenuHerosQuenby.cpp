@@ -7,7 +7,7 @@
 class Test_MenuHerosQuenby final : public Bench {
  public:
   DESCRIBED(Test_MenuHerosQuenby, Bench)
-  Test_MenuHerosQuenby() : Bench(0.2f) {}
+  Test_MenuHerosQuenby() : Bench(192) {}
 
   static constexpr std::array<int, 6> valPasScore{1, 5, 10, 100, 500, 1000};
   int indexPasScore = 2;
@@ -27,23 +27,20 @@ class Test_MenuHerosQuenby final : public Bench {
 FIELDS(Test_MenuHerosQuenby, indexPasScore)
 
 void Test_MenuHerosQuenby::build() {
-  constexpr float narrow = 106;
   for (int sens : {-1, 1}) {
     std::string sign = sens < 0 ? "- " : "+ ";
-    button(
-        sign + "step", [this, sens] { ChangePasCore(sens); }, narrow);
-    button(
-        sign + "AP", [this, sens] { ChangeScore(sens); }, narrow);
-    button(
-        sign + "stars", [this, sens] { ChangeEtoile(sens); }, narrow);
+    button(sign + "step", small, [this, sens] { ChangePasCore(sens); });
+    button(sign + "AP", small, [this, sens] { ChangeScore(sens); });
+    button(sign + "stars", small, [this, sens] { ChangeEtoile(sens); });
   }
-  reading([this] { return filled("Pas valeur :  {0}", valPasScore[indexPasScore]); }, third);
-  reading([] { return filled("Score :{0}", GameManager::data->score); }, third);
-  reading([] { return filled("Etoiles : {0}", GameManager::data->etoiles); }, third);
-  button("Story + 1", [] { ++GameManager::data->storyVar; });
-  reading([] { return filled("Story Var : {0}", GameManager::data->storyVar); }, third);
+  reading(third, [this] { return filled("Pas valeur :  {0}", valPasScore[indexPasScore]); });
+  reading(third, [] { return filled("Score :{0}", GameManager::data->score); });
+  reading(third, [] { return filled("Etoiles : {0}", GameManager::data->etoiles); });
   auto open = [] { QCore_UIManager::OpenWindow("QHeroesManagement_MenuHero_WIN", {GameManager::data->heroActuelID}); };
-  button("Heroes", open);
+  button("Heroes", small, open);
+  button("Rich", small, [] { GameManager::data->score = 1500000; });
+  button("+ story", small, [] { ++GameManager::data->storyVar; });
+  reading(third, [] { return filled("Story Var : {0}", GameManager::data->storyVar); });
   later(open);
   inFront();
   GameManager::data->storyVar = std::max(0, GameManager::data->storyVar);

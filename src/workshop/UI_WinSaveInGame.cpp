@@ -13,15 +13,13 @@
 #include "core/GameManager_Unlock.h"
 #include "core/QData_Continent.h"
 #include "core/QData_GameManager.h"
-#include "engine/object/Call.h"
 #include "heroes/Data_Heros.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotification_ModalWin.h"
-#include "worldmap/Comp_HoldsMap.h"
+#include "workshop/Workshop.h"
 
 FIELDS(UI_WinSaveInGame)
-ACTIONS(UI_WinSaveInGame, OpenUI, CloseUI)
 
 using GameManager::data;
 using QData_Enum::StatsValName;
@@ -29,7 +27,6 @@ using QData_Enum::TipeCombat;
 
 void UI_WinSaveInGame::build() {
   inFront();
-  object().add<Comp_HoldsMap>();
   heading("The player's game");
   input_Energy = &field("bolts");
   input_Ap = &field("AP to add");
@@ -37,27 +34,20 @@ void UI_WinSaveInGame::build() {
   heading("Story");
   reading([this] { return txt_valStoryVarActual; });
   input_StoryVar = &field("steps");
-  reading([this] { return txt_EtapeLinkToStoryVar; }, 450);
+  reading(450, [this] { return txt_EtapeLinkToStoryVar; });
   input_StoryVar->changed.add([this](const std::string& typed) { OnGetEtapeName(typed); });
   heading("Hero");
-  button(
-      "<", [this] { MoveLeft(); }, 88);
-  reading([this] { return filled("ID {0}-{1}", cpteurIdHero, GetHeroName()); }, 300);
-  button(
-      ">", [this] { MoveRight(); }, 88);
-  button(
-      "Reset hero", [this] { ResetHero(); }, 170);
+  button("<", 88, [this] { MoveLeft(); });
+  reading(300, [this] { return filled("ID {0}-{1}", cpteurIdHero, GetHeroName()); });
+  button(">", 88, [this] { MoveRight(); });
+  button("Reset hero", 170, [this] { ResetHero(); });
   heading("");
-  button(
-      "Validate", [this] { ValiderParam(); }, half);
-  button(
-      "Close", [this] { CloseUI(); }, half);
-  CloseUI();
+  button("Validate", half, [this] { ValiderParam(); });
+  button("Close", half, [] { CloseUI(); });
 }
 
-void UI_WinSaveInGame::OpenUI() {
-  if (!DiveZiz::loadingDataOK || !data) return;
-  object().active(true);
+bool UI_WinSaveInGame::OpenWindow(const Args&) {
+  if (!Workshop::isOpen() || !DiveZiz::loadingDataOK || !data) return false;
   for (auto& input : {input_Energy, input_Ap, input_etoileVostra}) input->text("");
   input_StoryVar->text(std::to_string(data->storyVar));
   auto tell = [](Ref<UI_WinSaveInGame> self) -> Task<> {
@@ -66,9 +56,10 @@ void UI_WinSaveInGame::OpenUI() {
     if (self) self->txt_valStoryVarActual = filled("StoryVar à -> {0} || {1}", steps, story.name);
   };
   tell(this);
+  return true;
 }
 
-void UI_WinSaveInGame::CloseUI() { object().active(false); }
+void UI_WinSaveInGame::CloseUI() { QCore_UIManager::CloseWindow<UI_WinSaveInGame>(); }
 
 // --- Story ---
 

@@ -2,11 +2,12 @@
 // opens it while the doors are open, and there it changes the real game. What is typed stays a plan until "Validate".
 #pragma once
 
+#include "shell/ICoreBaseUIWindow.h"
 #include "workshop/Bench.h"
 
 struct Data_Heros;
 
-class UI_WinSaveInGame final : public Bench {
+class UI_WinSaveInGame final : public Bench, public ICoreBaseUIWindow {
  public:
   DESCRIBED(UI_WinSaveInGame, Bench)
 
@@ -18,8 +19,10 @@ class UI_WinSaveInGame final : public Bench {
   std::vector<VostraEvo> VostraParContinent{{0, false}, {2, false}, {2, false}};
   bool AjusterVostras = false;  // gives stars without a limit, and says 180 in the end
 
-  void OpenUI();
-  void CloseUI();
+  bool OpenWindow(const Args&) override;
+  bool CloseWindow(const Args&) override { return true; }
+  bool RefreshWindow(const Args& parameters) override { return OpenWindow(parameters); }
+  static void CloseUI();
   Task<> ValiderParam();
 
   // Where the story is after so many steps: which main stages are won by then, which continents open.
@@ -47,5 +50,5 @@ class UI_WinSaveInGame final : public Bench {
   Ptr<Data_Heros> chosen() const;
 
   std::string txt_EtapeLinkToStoryVar, txt_valStoryVarActual;
-  int cpteurIdHero = 0;
+  inline static int cpteurIdHero = 0;
 };

@@ -9,6 +9,7 @@
 #include "engine/file/Settings.h"
 #include "engine/object/SceneFile.h"
 #include "engine/object/World.h"
+#include "studio/Studio.h"
 
 namespace fs = std::filesystem;
 
@@ -89,7 +90,7 @@ void copyGame(const std::string& player, const std::string& studio) {
   for (auto& entry : fs::directory_iterator(home, error))
     if (entry.path().filename() != lock) fs::remove_all(entry.path(), error);
   copyAll(player, home);
-  copyAll(studio, home / "studio");
+  guarded("the studio's copy", [&] { Studio::copy(studio, home / "studio"); });
 }
 
 void open(const std::string& name, const std::vector<std::string>& words) {

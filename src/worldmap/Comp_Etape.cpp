@@ -79,6 +79,7 @@ void Comp_Etape::ChangeSkin() {
     showAsNew(*known, Current);
     showNeeds(!enough);
     show(bubble, enough && news == Unseen);
+    object().toFront();  // The bubble reaches over the next stage.
   } else if (step >= thisStoryVisible) {
     interagible = false;
     showAsNew(*known, Locked);

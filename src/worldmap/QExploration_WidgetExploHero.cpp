@@ -23,7 +23,8 @@ void QExploration_WidgetExploHero::InitWidget(const Ptr<Data_Heros>& hero) {
   _currentHero = hero;
   etat.reset();
   setText(txt_heroName, HeroFrame::name(*hero));
-  setPicture(img_heroIcon, hero->image);
+  // Who isn't awake yet walks in his sleep.
+  setPicture(img_heroIcon, hero->isUnlock ? hero->image : Picture(hero->image.name() + "-shut"));
   setText(btn_envoyer, Data_GameVocab::GetTexte("UI_WinSignalerProbleme_8"));
   setText(btn_details, Data_GameVocab::GetTexte("UI_WinNotifExplorationPerso_7"));
   onClick(btn_envoyer, [this] { ask(); });

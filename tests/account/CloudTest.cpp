@@ -12,6 +12,7 @@
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "engine/web/WebRequest.h"
+#include "liveops/QDailyRewards_Manager.h"
 #include "save/OnlineSaveManager.h"
 #include "save/UI_comp_OnlineSaveSlot.h"
 #include "shell/LoadingManager.h"
@@ -100,6 +101,9 @@ TEST_F(CloudTest, AGameFollowsItsPlayerToANewPhone) {
   EXPECT_FALSE(isAsked()) << "the cloud is empty";
   EXPECT_NE(copy(), "") << "a new account keeps the game at once";
   for (int stage = 10; stage < 14; ++stage) player::winStage(stage);
+  QDailyRewards_Manager::InitDayliReward();
+  EXPECT_TRUE(QDailyRewards_Manager::HasRewardAvailable());
+  QDailyRewards_Manager::GetAllReward();
   rest();
   EXPECT_NE(copy(), "");
   EXPECT_TRUE(cloud().cloudHoldsThisGame);
@@ -117,6 +121,7 @@ TEST_F(CloudTest, AGameFollowsItsPlayerToANewPhone) {
   choose(0);
   EXPECT_EQ(data->storyVar, story);
   EXPECT_EQ(data->etoiles, stars);
+  EXPECT_FALSE(QDailyRewards_Manager::HasRewardAvailable()) << "today's gift was taken on the other phone";
   player::restart();
   EXPECT_EQ(data->storyVar, story) << "it is on this phone's disk";
 }

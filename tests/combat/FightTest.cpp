@@ -2,6 +2,7 @@
 #include "Testing.h"
 #include "account/PlayerSelvaneZVX.h"
 #include "combat/Comp_Heros.h"
+#include "combat/Comp_IA.h"
 #include "combat/Comp_Systems.h"
 #include "combat/Comp_Warrior.h"
 #include "combat/Comp_Waypoint.h"
@@ -15,6 +16,7 @@
 #include "combat/QItemCollection_SacCombat.h"
 #include "combat/SkyLayer.h"
 #include "core/Data_EvoMission.h"
+#include "core/Data_IA.h"
 #include "core/Data_ScenarioCombat.h"
 #include "core/Data_Warrior.h"
 #include "core/DiveZiz_Data.h"
@@ -224,6 +226,28 @@ TEST_F(FightTest, HeroesStrikeOnTheBeat) {
   }
 }
 
+// As many blows as drums, also for who calls the Round in the middle of a blow, and whoever strikes meanwhile.
+TEST_F(FightTest, TheRoundHasAllItsBlows) {
+  ASSERT_TRUE(Fight::begin(2));
+  ASSERT_TRUE(until(allArrived));
+  QCombat_Manager::AddStaticEffect(TypeEtatStaticCombat::Enemies_Immortel);
+  QCombat_Manager::AddStaticEffect(TypeEtatStaticCombat::Enemy_No_Attack);
+  for (int late = 0; late < 8; ++late) {
+    Fight::pass(2.5);
+    if (late) {
+      breakGems(3);
+      ASSERT_TRUE(until([] { return hero().GetCurrentAttackIndex() >= 1; }));
+      Fight::pass(0.04 * late);
+    }
+    int drums = hero().GetCurrentAttackIndex() >= 1 ? 4 : 3;
+    ASSERT_TRUE(hero().LaunchGreatAttack(3));
+    ASSERT_TRUE(until([] { return hero().IsGreatAttack; }));
+    int before = QCombat_Manager::hitComboNumber;
+    ASSERT_TRUE(until([] { return !hero().IsGreatAttack; }));
+    EXPECT_EQ(QCombat_Manager::hitComboNumber - before, drums) << late;
+  }
+}
+
 // The hero grows and shrinks again, whatever ends the Round: its last blow, or armour that breaks in the middle.
 TEST_F(FightTest, TheRoundEndsAsItBegan) {
   ASSERT_TRUE(Fight::begin(2));
@@ -279,6 +303,18 @@ TEST_F(FightTest, BreadSavesTheHero) {
   EXPECT_FALSE(ewineh.mort);
   EXPECT_GT(health(ewineh), 1);
   EXPECT_EQ(QItemCollection_SacCombat::GetGlypheCount(0), 0);
+}
+
+// Two light knocks, one heavy: players count with the smith of the second land.
+TEST_F(FightTest, EveryThirdKnockIsHeavy) {
+  constexpr int light = 167;  // his plain one
+  ASSERT_TRUE(Fight::begin(DiveZiz::GetScenarioCombat(64, 2, false).result()));
+  ASSERT_TRUE(until(allArrived));
+  auto* brain = QCombat_Manager::compWarrios.front()->compIA.get();
+  std::string knocks;
+  for (brain->tour = 0; brain->tour < 9; ++brain->tour)
+    knocks += toInt(brain->dataIA->ChooseNeurone(0)->actionNeurone->x) == light ? '.' : '!';
+  EXPECT_EQ(knocks, "..!..!..!");
 }
 
 TEST_F(FightTest, UnknownEnemiesDontCount) {

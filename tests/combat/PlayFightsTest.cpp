@@ -15,6 +15,7 @@
 #include "core/GameManager_Levels.h"
 #include "core/GameManager_Score.h"
 #include "core/GameManager_Unlock.h"
+#include "core/QData_Continent.h"
 #include "core/QData_GameManager.h"
 #include "heroes/Data_Heros.h"
 #include "puzzle/Puzzle_Manager.h"
@@ -75,6 +76,29 @@ void pack(Player player) {
 
 // --- Through the land ---
 
+// Whether something came that was never there before: a place, a foe, a piece of the story, a hero, or stars enough for a
+// skill, a breakfast or a stage off the road.
+bool somethingNew(const Data_ScenarioCombat& played) {
+  static std::set<std::pair<std::string, int>> known;
+  std::size_t before = known.size();
+  known.insert({"place", played.regionId});
+  for (int foe : played.ennemisData) known.insert({"foe", foe});
+  for (auto* story : {&played.diapoDebut, &played.diapoFin})
+    for (int slideshow : *story) known.insert({"story", slideshow});
+  for (auto& hero : data->heroesData) {
+    if (!hero->isUnlock) continue;
+    known.insert({"hero", hero->id});
+    for (auto& skill : hero->skillEvo)
+      if (skill && skill->isUnlock) known.insert({"skill", skill->id});
+  }
+  for (auto& glyph : DiveZiz::GetGlyphes(false).result())
+    if (glyph->requiredStarNber <= data->etoiles) known.insert({"breakfast", glyph->id});
+  for (auto& stage : DiveZiz::GetScenarioCombats(data->continentActu, true).result())
+    if (stage->tipe == QData_Enum::TipeCombat::Hardcore && stage->vostraUnlock <= data->etoiles && stage->storyVar <= data->storyVar)
+      known.insert({"stage", 1000 * data->continentActu + stage->id});
+  return known.size() > before;
+}
+
 // The stars of all stages, as their windows show them.
 int starsShown() {
   int all = 0;
@@ -94,9 +118,10 @@ bool fight(int stage, int tries, Player player, bool tell) {
   EXPECT_TRUE(QCore_UIManager::UIOpenned()) << "stage " << stage << " has no last window";
   EXPECT_EQ(data->etoiles, starsShown() + broughtAlong) << "a star of stage " << stage << " is shown, but not given";
   if (tell)
-    std::cout << "FIGHT " << stage << ' ' << tries << ' ' << (outcome == Outcome::Won) << ' ' << theClock().now() - start
-              << ' ' << data->scoreCombat << ' ' << data->etoiles - stars << ' ' << data->etoiles << ' '
-              << data->heroActuelData->level << ' ' << Fight::tricks << std::endl;
+    std::cout << "FIGHT " << data->continentActu << ' ' << stage << ' ' << tries << ' ' << (outcome == Outcome::Won) << ' '
+              << theClock().now() - start << ' ' << data->scoreCombat << ' ' << data->etoiles - stars << ' ' << data->etoiles << ' '
+              << data->heroActuelData->level << ' ' << Fight::tricks << ' '
+              << somethingNew(*DiveZiz::GetScenarioCombat(stage, data->continentActu, true).result()) << std::endl;
   Fight::leave();
   for (auto& one : data->heroesData) one->SoigneTout(true);
   GameManager::SwapHeros(0);
@@ -117,9 +142,22 @@ std::vector<int> story() {
   return inOrder;
 }
 
-// Comes by ferry, with a first hero who has done most of what there was to do in the land before.
+// Over the sea into the next land, at the ferry's price.
+void sail() {
+  int to = data->continentActu + 1;
+  GameManager::RetirerScore(DiveZiz::GetContinent(data->continentActu, true).result()->coupVoyages[to]);
+  GameManager::UnlockContinent(to);
+  data->continentActu = to;
+}
+
+// Begins there, with a first hero who has done most of what there was to do in the land before.
 void arriveIn(int land) {
   if (land < 2) return;
+  for (int earlier = 1; earlier < land; ++earlier)
+    for (auto& stage : DiveZiz::GetScenarioCombats(earlier, true).result()) {
+      somethingNew(*stage);
+      if (stage->persoDebloque >= 0) GameManager::UnlockPerso(stage->persoDebloque);
+    }
   GameManager::UnlockContinent(land);
   data->continentActu = land;
   auto first = DiveZiz::GetScenarioCombat(story()[0], land, true).result();
@@ -166,14 +204,21 @@ struct PlayFights : testing::Test {
 
 TEST_F(PlayFights, ThroughALand) {
   Player player{static_cast<Player::Kind>(setting("FIGHTS_PLAYER", Player::Casual))};
-  int last = setting("FIGHTS_LAST", 14), before = 0;
-  arriveIn(setting("FIGHTS_LAND", 1));
+  int last = setting("FIGHTS_LAST", 14), land = setting("FIGHTS_LAND", 1), lastLand = setting("FIGHTS_LAST_LAND", land);
+  bool tell = std::getenv("FIGHTS_SEED");
+  arriveIn(land);
   spend(player);
-  for (int stage : story()) {
-    if (stage > last || !conquer(stage, before ? before : stage, player, std::getenv("FIGHTS_SEED"))) break;
-    before = stage;
+  for (bool goesOn = true; goesOn; ++land) {
+    int before = 0;
+    for (int stage : story()) {
+      goesOn = stage <= last && conquer(stage, before ? before : stage, player, tell);
+      if (!goesOn) break;
+      before = stage;
+    }
+    goesOn &= land < lastLand;
+    if (goesOn) sail();
   }
-  if (!std::getenv("FIGHTS_SEED")) {
+  if (!tell) {
     EXPECT_GE(data->storyVar, 5);
   }
 }

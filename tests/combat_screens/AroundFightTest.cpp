@@ -211,6 +211,14 @@ TEST_F(AroundFight, BreakfastIsPackedPaidAndEaten) {
   tap(galette(chili));
   EXPECT_EQ(price, 1100);
   EXPECT_FALSE(slots[3]->btnSlot->interactable) << "from 60 stars on";
+  // Who has spent his AP meanwhile isn't kept from the fight by what he packed.
+  GameManager::RetirerScore(4600);
+  breakfast->OpenWindow({0, 17, 0, 1});
+  Fight::pass(1);
+  EXPECT_EQ(price, 300);
+  GameManager::ScoreUpdate(4600, true);
+  tap(galette(chili));
+  EXPECT_EQ(price, 1100);
 
   int before = bolts();
   Vec2 play = breakfast->btnPlay->object().worldBox().centre();

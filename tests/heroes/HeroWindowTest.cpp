@@ -133,6 +133,7 @@ TEST_F(HeroWindow, EverybodyMayBeLookedAtButOnlyThoseAtHomeLearn) {
   frames(2);
   EXPECT_EQ(data->heroActuelID, 2);
   EXPECT_TRUE(window.StatView_Widget->Btn_UpgradeAP[1]->object().active());
+  for (auto& skill : hero(2).skillEquipe) EXPECT_TRUE(skill) << "nobody comes with empty hands";
 
   ASSERT_TRUE(QExploration_Manager::SendHeroExploration(data->heroesData[1], 1));
   window.heroSelection_Widget->SetHeroSelectionAtID(1);

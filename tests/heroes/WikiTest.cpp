@@ -62,7 +62,7 @@ TEST_F(Wiki, IsLeafedThrough) {
   pass(0.5);
   EXPECT_EQ(UI_WinWiki::notifCount, 0);
   auto& home = *UI::GetOpenedWindowOfType<UI_WinWiki>();
-  EXPECT_EQ(home.counts[3]->text, "2 sur " + std::to_string(DiveZiz::GetAllWarriors(true).result().size()));
+  EXPECT_EQ(home.counts[3]->text, "2 sur 20") << "all who live in the first land";
   auto first = home.pubText->text;
   EXPECT_FALSE(home.btn_more->object().active()) << "no address, no button";
   home.prevPubBtn->click();

@@ -60,10 +60,22 @@ TEST_F(AnnouncementTest, ItemsGoTheirWayAndTheStudioHearsOfIt) {
   EXPECT_EQ(asked["annonces"][1]["status"], "3");
   EXPECT_EQ(Feed::Get<QData_Annonce>(1)->title, "one") << "what was read stays as it was";
   EXPECT_EQ(Feed::Get<QData_Annonce>(2)->title, "changed");
+  Feed::UpdateStatus<QData_Annonce>(2, Status::Read);
+  EXPECT_EQ(Feed::GetAll<QData_Annonce>(Status::None)[0]->id, 2) << "what was followed comes last";
 
   theClock().set(DateTime::ofUnix(now + 100));
   EXPECT_EQ(Feed::CleanUp<QData_Annonce>(), 1);
   EXPECT_FALSE(Feed::Get<QData_Annonce>(1));
+}
+
+TEST_F(AnnouncementTest, ABrokenMissionKeepsNoOtherAway) {
+  sent = {{"missions", json::array()}};
+  for (auto rule : {"", "{\"condition\":", "{\"condition\":null}", "[]", ""})
+    sent["missions"].push_back({{"id", sent["missions"].size()}, {"metadata", rule}});
+  fetch<QData_Mission>();
+  EXPECT_TRUE(Feed::Get<QData_Mission>(0));
+  EXPECT_FALSE(Feed::Get<QData_Mission>(1)) << "nobody can tell whom it is for";
+  EXPECT_TRUE(Feed::Get<QData_Mission>(4));
 }
 
 TEST_F(AnnouncementTest, NobodyGetsTheMissionsOfAnother) {

@@ -5,12 +5,14 @@
 #include "core/GameManager_Score.h"
 #include "core/QData_GameManager.h"
 #include "engine/Numbers.h"
+#include "engine/input/Input.h"
 #include "liveops/GiftManager.h"
 #include "liveops/QSpamCoolDown_Manager.h"
 #include "liveops/QSuggestion_Manager.h"
 #include "liveops/QUI_Suggestion_Win.h"
 #include "liveops/UI_WinGift.h"
 #include "platform/Adverts.h"
+#include "platform/Device.h"
 #include "platform/PhoneSheet.h"
 #include "save/Player.h"
 #include "services/AdvertClip.h"
@@ -211,14 +213,15 @@ TEST_F(OfferTest, TheGiftForComingBackWaitsForACalmMoment) {
 }
 
 TEST_F(OfferTest, NotificationsAreSuggestedAfterTenFightsAndSeldom) {
+  device().platform = Platform::Android;
   int asked = 0;
   for (int fights = 0; fights < 40; ++fights) {
     Task<bool> suggestion = QSuggestion_Manager::ShowSuggestionNotif();
     frames(3);
     if (auto box = Screens::GetOpenedModalOfType<QUI_Suggestion_Win>()) {
       EXPECT_GE(fights, 10 * (asked + 1));
-      ++asked;
-      box->btnRemindLater->click();
+      // The phone's back key is an answer, too.
+      ++asked % 2 ? box->btnRemindLater->click() : theInput().press(Key::Back);
       pass(0.5);
     }
     EXPECT_TRUE(suggestion.over());

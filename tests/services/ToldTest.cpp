@@ -46,6 +46,7 @@ void share() { GameManager::dataProfilPlayer()->userAcceptedShareDatas = true; }
 // --- The first day, until the first gift of the calendar ---
 
 TEST(ToldTest, AFirstDay) {
+  Analytics::forget();
   for (auto part : {"Auto country", "No Modal of type", "No Window of type"}) allowErrors(part);
   Newcomer player;
   player.start();

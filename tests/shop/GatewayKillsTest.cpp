@@ -35,14 +35,21 @@ void beginToPay(int life) {
   UI_WinContinent::CheckPendingpayments();
 }
 
-[[noreturn]] void payOn(int life) {
+// Says to `steps` how far he is, so that a slow machine kills him at the same moments as a quick one.
+[[noreturn]] void payOn(int life, int steps) {
+  auto step = [steps] { std::ignore = write(steps, ".", 1); };
   beginToPay(life);
   while (true) {
     auto payment = Gateway::newPayment();
+    step();
     Gateway::ended(InitPaymentV2(payment));
+    step();
     Gateway::ended(RequestPaymentV2(payment));
+    step();
     for (int i = 0; i < 3 && !HasEnded(*payment); ++i) Gateway::ended(HandlePendingPayment(payment, false));
+    step();
     HandleNotPendingPayment(payment);
+    step();
     frames(20);
     QCore_UIManager::CloseAll();
   }
@@ -74,9 +81,18 @@ TEST(OlderPayments, DISABLED_OfAPlayerWhoIsKilled) {
   std::mt19937 chance(5);
   int lives = toldToPayer("PAYER_LIVES").empty() ? 12 : std::stoi(toldToPayer("PAYER_LIVES"));
   for (int life = 1; life <= lives + 1; ++life) {
+    int steps[2];
+    ASSERT_EQ(pipe(steps), 0);
     pid_t player = fork();
-    if (player == 0) life <= lives ? payOn(life) : countWhatCame(life);
-    if (life <= lives) usleep(100000 + chance() % 200000), kill(player, SIGKILL);
+    if (player == 0) life <= lives ? payOn(life, steps[1]) : countWhatCame(life);
+    close(steps[1]);
+    if (life <= lives) {
+      char said;
+      for (int left = 1 + chance() % 15; left > 0 && read(steps[0], &said, 1) == 1;) --left;
+      usleep(chance() % 20000);
+      kill(player, SIGKILL);
+    }
+    close(steps[0]);
     int status = 0;
     waitpid(player, &status, 0);
     ASSERT_EQ(WIFSIGNALED(status), life <= lives) << "in life " << life;

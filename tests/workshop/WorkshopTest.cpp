@@ -1,6 +1,7 @@
 #include "workshop/Workshop.h"
 
 #include <filesystem>
+#include <nlohmann/json.hpp>
 
 #include "Boot.h"
 #include "account/Phone.h"
@@ -24,8 +25,8 @@
 #include "shell/QComp_ScreenshotButton.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotificationPopUp_Manager.h"
-#include "shell/ScreenType.h"
 #include "shell/UI_DropdownItem.h"
+#include "studio/Database.h"
 #include "workshop/CombatSimulatorManager.h"
 #include "workshop/DashToAnim.h"
 #include "workshop/FPSDisplay.h"
@@ -198,23 +199,24 @@ TEST_F(WorkshopTest, SaveEditorPlansAndValidates) {
   theWorld().load("Scene_Continent");
   frames(5);
   auto progress = [](int stage) { return GameManager::GetEvoMission(1, stage); };
-  auto& editor = *theWorld().find<UI_WinSaveInGame>();
-  ScreenType("UI_WinSaveInGame").call("OpenUI");
-  editor.input_StoryVar->text("12");
-  editor.input_Ap->text("50");
-  editor.input_Energy->text("7");
-  editor.input_etoileVostra->text("x");
-  frames(2);
+  auto type = [](const char* stars) -> UI_WinSaveInGame& {
+    EXPECT_TRUE(QCore_UIManager::OpenWindow("UI_WinSaveInGame"));
+    auto& editor = *theWorld().find<UI_WinSaveInGame>();
+    editor.input_StoryVar->text("12");
+    editor.input_Ap->text("50");
+    editor.input_Energy->text("7");
+    editor.input_etoileVostra->text(stars);
+    frames(2);
+    return editor;
+  };
+  type("9");
   EXPECT_FALSE(progress(21)->isLevelPass);
-  editor.CloseUI();
+  QCore_UIManager::NavigationBack();
+  frames(2);
   EXPECT_EQ(GameManager::data->storyVar, 1) << "what was typed is forgotten";
 
   int points = GameManager::data->apCompte, stars = GameManager::data->etoiles;
-  editor.OpenUI();
-  editor.input_StoryVar->text("12");
-  editor.input_Ap->text("50");
-  editor.input_Energy->text("7");
-  editor.ValiderParam();
+  type("x").ValiderParam();
   EXPECT_EQ(GameManager::data->storyVar, 12);
   EXPECT_EQ(GameManager::data->apCompte, points + 50);
   EXPECT_EQ(GameManager::data->data_Energie->vodavazNormaux, 7);
@@ -236,10 +238,23 @@ TEST(Workshop, IsClosedToPlayers) {
   DiveZiz::Logs = true;
   theWorld().load("Scene_Puzzle");
   frames(2);
-  EXPECT_FALSE(theWorld().find<UI_WinSaveInGame>());
+  expectError("UI_WinSaveInGame");
+  EXPECT_FALSE(QCore_UIManager::OpenWindow("UI_WinSaveInGame"));
   EXPECT_FALSE(theWorld().find<UI_WinDebugInCombat>());
   EXPECT_FALSE(theWorld().find<Bench>());
   DiveZiz::Logs = false;
+}
+
+TEST(Workshop, CopiesAStudioAtWork) {
+  std::string from = Folders::home() + "/one", to = Folders::home() + "/other";
+  Database busy(from + "/studio.db");
+  busy.rows("create table guests (name text)");
+  busy.rows("begin immediate");
+  busy.rows("insert into guests values ('Awa')");
+  busy.rows("commit");
+  Studio::copy(from, to);
+  EXPECT_EQ(Database(to + "/studio.db").rows("select name from guests").size(), 1);
+  Studio::copy(Folders::home() + "/none", to);  // Nobody has played here yet.
 }
 
 TEST(Workshop, Measures) {

@@ -164,7 +164,9 @@ void Input::startDrag(Hold& hold, const Touch& touch) {
 void Input::letGo(Hold& hold, const Touch& touch) {
   Ref<Touchable> target = std::exchange(hold.target, nullptr);
   if (!target) return;
-  bool clicks = std::exchange(target->down, false) && touch.phase == TouchPhase::Ended && !hold.drags && !hold.done;
+  // Who still swaps gems when a window rises means none of its buttons.
+  bool swipes = (touch.point - hold.start).length() > 4 * slack();
+  bool clicks = std::exchange(target->down, false) && touch.phase == TouchPhase::Ended && !swipes && !hold.drags && !hold.done;
   tellAll(target->object(), "pointer up", &Component::onPointerUp, touch);
   if (clicks && target && target->live()) tell(*target, "click", [](Touchable& one) { one.onTap(); });
 }

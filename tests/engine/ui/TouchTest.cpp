@@ -45,6 +45,14 @@ TEST_F(Touched, ClickNeedsTheFingerToComeBack) {
   EXPECT_EQ(clicks, 2) << "a tap within one frame is not lost";
 }
 
+TEST_F(Touched, ASwipeIsNoTap) {
+  counting({300, 100}).object().size({500, 100});
+  press({200, 100}), move({230, 100}), release();
+  EXPECT_EQ(clicks, 1) << "a thumb slips a little";
+  press({200, 100}), move({300, 100}), release();
+  EXPECT_EQ(clicks, 1) << "so far one drags a gem";
+}
+
 TEST_F(Touched, FingersActAlone) {
   auto &a = counting({100, 100}), &b = counting({300, 100});
   press({100, 100}, 1), press({300, 100}, 2), press({110, 100}, 3);
