@@ -15,6 +15,7 @@
 #include "services/QAnalyticData.h"
 #include "services/QAnalytic_Manager.h"
 #include "services/QCloud_Messaging_Manager.h"
+#include "services/Zorarivoroz_CrashReporter.h"
 #include "shell/LoadingManager.h"
 #include "studio/Studio.h"
 
@@ -225,6 +226,25 @@ TEST_F(AnalyticTest, OlderGamesTellWhatTheyHadReached) {
   record().noRepeatEvent = {};
   AnalyticEvent_Patcher_EventAsync();  // Not before the next version.
   EXPECT_EQ(told(), "");
+}
+
+TEST_F(AnalyticTest, TheFirstSceneCanTryOutCrashReports) {
+  for (int start = 0; start < 2; ++start) {
+    theWorld().load("Scene_Logo");
+    theWorld().frame(0);
+  }
+  std::vector<Zorarivoroz_CrashReporter*> all;
+  theWorld().lasting().eachInChildren<Zorarivoroz_CrashReporter>([&](auto& one) { all.push_back(&one); });
+  ASSERT_EQ(all.size(), 1u);
+  all[0]->debugMode = true;
+  int raised = 0;
+  for (int frame = 0; frame < 123; ++frame)
+    try {
+      all[0]->onFrame();
+    } catch (const std::runtime_error&) {
+      EXPECT_EQ(frame, 61 * raised++);
+    }
+  EXPECT_EQ(raised, 3);
 }
 
 TEST_F(AnalyticTest, ThePushServiceKnowsWhoPlaysNow) {
