@@ -36,7 +36,7 @@ constexpr Step steps[] = {
     {44, 64, Told::Story_012_Battu_BossGeneralTribeless, 2},
     {53, 73, Told::Story_013_DebutGrotteBoake},
     {64, 84, Told::Story_014_Battu_BossNeyOgum},
-    {88, 84, Told::Story_015_FinEtape95},
+    {88, 84, Told::Story_015_FinEtape95},  // The story is past that by then: the game's next version tells it.
     {94, 100, Told::Story_016_FinEtape101},
     {103, 109, Told::Story_017_Battu_MatronneTraka},
     {108, 114, Told::Story_018_FinEtape115},

@@ -155,7 +155,7 @@ void UI_hudHpScorePause::OnGlypheConsome(const Ptr<Data_Glyphe>& glyph) {
   if (!glyph) return;
   if (glyph->tipe == QData_Enum::GlypheType::HealthGlyphe) etatHeart = etatHeartHpSFX::recharge;
   ++QAnalytic_Manager::GlypheCombatCount;
-  if (auto& save = GameManager::data->GameSavedEvo) ++save->zorariVoroz->analyticData->PlayerGlyphe_Total;
+  ++QAnalytic_Manager::record().PlayerGlyphe_Total;
   QAnalytic_Manager::EventGlyphe(glyph);
   QAnalytic_Manager::EventGlypheCombat();
   QAnalytic_Manager::EventGlypheTotal();
@@ -219,7 +219,7 @@ void UI_hudHpScorePause::launchGreatAttack() {
   }
   if (body.IsGreatAttack) return;
   ++QAnalytic_Manager::maxClickCount;
-  if (auto& save = GameManager::data->GameSavedEvo) ++save->zorariVoroz->analyticData->maxClickCount_Total;
+  ++QAnalytic_Manager::record().maxClickCount_Total;
   QAnalytic_Manager::EventMaxCombo();
   QAnalytic_Manager::EventMaxComboTotal();
 }

@@ -36,6 +36,14 @@ Value fromInstalled(const std::string& key) {
   return parsed<T>(installed(key), key);
 }
 
+// An update's file that is damaged, or was made for another version of the game, is as good as none.
+template <class T>
+Value fromUpdate(const std::string& key) {
+  Value asset;
+  guarded("an asset of an update", [&] { asset = parsed<T>(updated(key), key); });
+  return asset;
+}
+
 }  // namespace assets
 
 // The asset that was installed under this key, as the cache holds it: none, of another kind, or a T.
@@ -55,7 +63,7 @@ Task<Ptr<T>> LoadAssetAsync(std::string key, bool original) {
   if (asset.isNone()) {
     asset = _assetCache->GetAssetCallBack(key).asset();
     if (!asset.is<Ptr<T>>()) {
-      asset = assets::parsed<T>(assets::updated(key), key);
+      asset = assets::fromUpdate<T>(key);
       if (!asset.isNone()) _assetCache->Add(key, AssetHandle(asset));
     }
   }

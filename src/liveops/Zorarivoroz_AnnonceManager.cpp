@@ -185,7 +185,7 @@ void TryRegisterNotifications() {
     Feed<T>::lastReminder = date;
     std::int64_t delay = item->GetNextRDVDelay() - item->next_rdv_offset;
     if (!item->next_rdv_message.empty() && delay > 10)
-      item->pushID = NotificationManager::UpdateNotification(-1, item->next_rdv_message, static_cast<float>(delay));
+      item->pushID = NotificationManager::SendNotification(item->next_rdv_message, static_cast<float>(delay));
   }
 }
 

@@ -29,6 +29,8 @@ Task<std::optional<std::string>> contentAt(std::string path) {
   co_return request->reply;
 }
 
+constexpr std::int64_t largestAsset = 1 << 30;  // Nobody offers a larger one: it is a text, read in one piece.
+
 struct Offer {
   std::int64_t size = 0;
   std::string hash;
@@ -43,7 +45,8 @@ Task<std::optional<Offer>> offerOf(std::string key) {
   if (!isContentKey(key)) co_return std::nullopt;
   auto text = co_await contentAt(key + "/offer");
   json told = text ? json::parse(*text, nullptr, false) : json();
-  if (!told.is_object() || !told.value("size", json()).is_number_unsigned() || !told.value("hash", json()).is_string())
+  if (!told.is_object() || !told.value("size", json()).is_number_unsigned() || told["size"] > largestAsset ||
+      !told.value("hash", json()).is_string())
     co_return std::nullopt;
   Offer offer;
   offer.size = told["size"];
@@ -57,8 +60,7 @@ Task<bool> bringOne(std::string key) {
   if (offer->isHere(key)) co_return true;
   auto text = co_await Content::look(key);
   if (!text || Cipher::sha256(*text) != offer->hash) co_return false;
-  Files::write(contentFile(key), *text);
-  co_return true;
+  co_return Files::write(contentFile(key), *text);
 }
 
 Task<> bringAll(List<std::string> keys, std::shared_ptr<Content::Download> download) {

@@ -32,12 +32,13 @@ Task<json> askOperator(std::string what, json question) {
 
 }  // namespace
 
-Task<bool> Dialler::dial(std::string address) {
+Task<bool> Dialler::dial(std::string address, std::string number) {
   std::string code = codeIn(address);
   if (code.empty()) co_return false;
-  json question = {{"code", code}};
+  json question = {{"code", code}, {"phone", number}};
   json asked = co_await askOperator("/question", question);
-  PhoneSheet sheet{.title = asked.value("operator", code), .message = "PhoneSheet_offline", .choices = {"PhoneSheet_ok"}};
+  PhoneSheet sheet{
+      .title = asked.value("operator", code), .message = "PhoneSheet_offline", .choices = {"PhoneSheet_ok"}};
   if (!asked.empty()) sheet.message = "PhoneSheet_nothing";
   if (asked.contains("question")) {
     sheet.message = "PhoneSheet_secret";

@@ -27,7 +27,8 @@ template <class Record>
 List<Record> keptIn(const std::string& file) {
   List<Record> all;
   auto text = Files::read(file);
-  if (text && !guarded("The phone's messages", [&] { fromJson(all, *text, Form::Local); })) all = {};
+  bool whole = !text || guarded("The phone's messages", [&] { fromJson(all, *text, Form::Local); });
+  if (!whole || all == nullptr) all = {};
   return all;
 }
 template <class Record>
@@ -103,7 +104,8 @@ int Notifications::schedule(Notification notification) {
   // Saves remember ids for long, so one that has gone by must never name another message.
   static int last = 0;
   last = std::max(last + 1, static_cast<int>(theClock().unixSeconds()));
-  for (auto& one : all) last = std::max(last, one.id + 1);
+  auto taken = [&](auto& one) { return one.id == last; };
+  while (all.find(taken)) ++last;
   notification.id = last;
   all.add(notification);
   keep(noticesFile(), all);

@@ -71,6 +71,8 @@ bool DlcHandler::Load() {
   try {
     fromJson(*Instance, Files::read(releaseStateFile()).value_or(""), Form::General);
     if (Instance->lastCheck == nullptr) Instance->lastCheck = {};
+    for (auto& release : Instance->lastCheck)
+      if (release.updatedAssets == nullptr) release.updatedAssets = {};
     SetReleaseBadge(Instance->lastUpdate.releaseBadge);
   } catch (const std::exception& error) {
     DiveZiz::LogWarning("[DLC - File] the state can't be read: {0}", error.what());

@@ -20,6 +20,7 @@ using QWorld_Enum::LoadingScreenPhase;
 namespace {
 
 constexpr std::size_t mostWaiting = 500;  // The oldest go.
+constexpr float betweenLooks = 30;        // seconds, as long as somebody has still to hear something
 
 struct Told {
   AnalyticEvent event;
@@ -36,11 +37,13 @@ void remember(const Told& told) {
   if (told.once && !told.once->noRepeatEvent.contains(told.event)) told.once->noRepeatEvent.add(told.event);
 }
 
-// What a service has still to hear, since it isn't ready. It is asked again with each event.
+// What a service has still to hear, since it isn't ready. It is asked again with each event, and from time to time.
 struct Ear {
   Listener listener;
   std::deque<Told> pile;
   bool starting = false;
+
+  bool misses() const { return !pile.empty() && !starting && !Analytics::isReady(listener); }
 
   void hear(const Told& told) {
     pile.push_back(told);
@@ -71,7 +74,7 @@ struct Ear {
 
 // In the order in which they hear.
 Ear ears[] = {{Listener::Engine}, {Listener::MobileBackend}, {Listener::Attribution}, {Listener::SocialNetwork}};
-bool lookingForThem;
+bool lookingForThem, willLookAgain;
 
 Task<> startEars() {
   if (std::exchange(lookingForThem, true)) co_return;
@@ -82,12 +85,26 @@ Task<> startEars() {
     if (online && !Analytics::isReady(ear.listener)) Ear::start(&ear);
 }
 
+bool somebodyMisses() {
+  return std::any_of(std::begin(ears), std::end(ears), [](auto& ear) { return ear.misses(); });
+}
+
+// Internet may come back while the player does nothing that is told.
+Task<> keepLooking() {
+  if (std::exchange(willLookAgain, true)) co_return;
+  while (willLookAgain) {
+    co_await realSeconds(betweenLooks);
+    willLookAgain = somebodyMisses();
+    if (willLookAgain) startEars();
+  }
+}
+
 // Nothing outlives the run.
 AT_START = Features::service([] {
   QAnalytic_Manager::nbreCombatLance = QAnalytic_Manager::nbreCombatJoue = QAnalytic_Manager::nbrePub = 0;
   QAnalytic_Manager::dayVerfied = false;
   waitingForYes.clear();
-  lookingForThem = false;
+  lookingForThem = willLookAgain = false;
   for (auto& ear : ears) {
     ear.pile.clear();
     ear.starting = false;
@@ -100,8 +117,10 @@ void tellAll(const Told& told) {
     if (ear.listener == Listener::SocialNetwork) Zorarivoroz_AccountManager::AnalyticToZorariVoroz(+told.event, 1);
     ear.hear(told);
   }
-  auto sleeps = [](auto& ear) { return !ear.starting && !Analytics::isReady(ear.listener); };
-  if (std::any_of(std::begin(ears), std::end(ears), sleeps)) startEars();
+  if (somebodyMisses()) {
+    startEars();
+    keepLooking();
+  }
   QCloud_Messaging_Manager::SendTag(QCloud_Messaging_Manager::AnalyticTagToString(told.event), true);
   DiveZiz::Log("[Analytics] - {0} at {1}", nameOf(told.event), GameManager::data ? GameManager::data->storyVar : 0);
 }
@@ -165,7 +184,10 @@ QAnalyticData& record() {
   auto& account = game->GameSavedEvo->zorariVoroz;
   if (!account) account = make<QData_SaveZorariVoroz>();
   if (!account->analyticData) account->analyticData = make<QAnalyticData>();
-  return *account->analyticData;
+  auto& remembers = *account->analyticData;
+  if (remembers.noRepeatEvent == nullptr) remembers.noRepeatEvent = {};
+  if (remembers.continentComplete == nullptr) remembers.continentComplete = {};
+  return remembers;
 }
 
 void SendEvent(AnalyticEvent event, bool repeat) {
@@ -192,7 +214,6 @@ void SendAnalyticRepeatEvent(AnalyticEvent event, const std::string& title, cons
 
 void SendAnalyticNoRepeatEvent(AnalyticEvent event, const std::string& title, const std::string& details) {
   auto& remembers = record();
-  if (remembers.noRepeatEvent == nullptr) remembers.noRepeatEvent = {};
   if (remembers.noRepeatEvent.contains(event) || waits(event, remembers)) return;
   tellOrKeep({event, title, details, GameManager::data->GameSavedEvo->zorariVoroz->analyticData});
 }

@@ -17,12 +17,29 @@ namespace QLeaderBoardManager {
 
 namespace {
 
+constexpr int mostPlayers = 1'000'000'000;
+
 // Why the cloud can't be asked about this player; nothing when it can. Guests are no error.
 std::string whyNoRanking() {
   auto* provider = dynamic_cast<PlayFabOnlineProvider*>(OnlineSaveManager::CurrentSaveProvider());
   if (!provider) return "there is no backend client";
   if (!provider->ServiceReady()) return "the client is not ready";
   return provider->PlayfabID.empty() ? "the client's id is invalid: " + provider->PlayfabID : "";
+}
+
+// Each stands one place behind the one before. Anything else is no ranking.
+Entries entriesIn(const std::string& reply) {
+  json all = json::parse(reply, nullptr, false);
+  if (!all.is_array()) return std::nullopt;
+  std::vector<Entry> entries;
+  for (auto& one : all) {
+    if (!hasTexts(one, {}, {"displayName"}) || !one.value("value", json()).is_number()) return std::nullopt;
+    json place = one.value("position", json());
+    if (!place.is_number_unsigned() || place > mostPlayers) return std::nullopt;
+    if (!entries.empty() && place != entries.back().rank + 1) return std::nullopt;
+    entries.push_back({place, one["displayName"], one["value"], one.value("self", json()) == true});
+  }
+  return entries;
 }
 
 }  // namespace
@@ -34,17 +51,10 @@ Task<Entries> GetLeaderBoard(std::string id_leaderboard, int expectedResults) {
   }
   json question = {{"name", id_leaderboard}, {"count", expectedResults}};
   auto request = co_await PlayFabOnlineProvider::ask("ranking", question);
-  json reply = request->result == WebResult::Success ? json::parse(request->reply, nullptr, false) : json();
-  if (!reply.is_array()) {
+  Entries entries = request->result == WebResult::Success ? entriesIn(request->reply) : std::nullopt;
+  if (!entries)
     DiveZiz::LogWarning("[LeaderBoard] - an error occured while retrieving leaderboard: {0}, {1}", request->status,
                         request->error);
-    co_return std::nullopt;
-  }
-  std::vector<Entry> entries;
-  for (auto& one : reply)
-    if (hasTexts(one, {}, {"displayName"}) && one.value("position", json()).is_number_integer() &&
-        one.value("value", json()).is_number())
-      entries.push_back({one["position"], one["displayName"], one["value"], one.value("self", json()) == true});
   co_return entries;
 }
 

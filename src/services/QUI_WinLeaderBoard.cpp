@@ -3,6 +3,8 @@
 #include "account/QworldServer_Manager.h"
 #include "account_screens/QAvatar_Manager.h"
 #include "core/QTrad_Manager.h"
+#include "engine/draw/Font.h"
+#include "engine/type/Letters.h"
 #include "shell/QCore_UIManager.h"
 
 FIELDS(QUI_WidgetLeaderBoardEntry, (txt_rank, optional), txt_name, txt_score, img_avatar, (img_BG, optional),
@@ -25,6 +27,13 @@ Picture faceOf(const QLeaderBoardManager::Entry& entry) {
   unsigned sum = 0;
   for (unsigned char letter : entry.name) sum = sum * 31 + letter;
   return free[sum % free.size()];
+}
+
+// Names may be written in letters that the game can't draw.
+bool isReadable(std::string_view name) {
+  while (!name.empty())
+    if (char32_t letter = nextLetter(name); letter > ' ' && Font::of(Face::Text).shown(letter) == letter) return true;
+  return false;
 }
 
 }  // namespace
@@ -77,7 +86,7 @@ void QUI_WinLeaderBoard::fill(const std::vector<QLeaderBoardManager::Entry>& ent
     show(drums[place], drummed && place < static_cast<int>(entries.size()));
   Ref<Object> own;
   for (auto& one : entries) {
-    std::string name = one.name.empty() ? vocab("Ranking_nameless") : one.name;
+    std::string name = isReadable(one.name) ? one.name : vocab("Ranking_nameless");
     if (drummed && one.rank < drums.size()) {
       if (auto& drum = drums[one.rank]) drum->FillInfos(one.rank, name, one.score, faceOf(one), one.isPlayer);
       continue;

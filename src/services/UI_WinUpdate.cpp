@@ -94,7 +94,7 @@ void UI_WinUpdate::showFeature(const UpdateFeatures& feature) {
   int language = GameManager::data ? GameManager::data->langue() : 0;
   bool told = feature.namesByLocale != nullptr && feature.namesByLocale.has(language);
   setText(shown->description_txt, told ? feature.namesByLocale[language] : "");
-  setPicture(shown->illustration_img, feature.icon);
+  if (feature.icon) setPicture(shown->illustration_img, feature.icon);
 }
 
 void UI_WinUpdate::OpenForDownloadRequired(Action StartDownloadAction) {

@@ -6,6 +6,8 @@
 FIELDS(Zorarivoroz_CrashReporter, debugMode, updatesBeforeException)
 
 void Zorarivoroz_CrashReporter::onStart() {
+  // Its scene comes again after a log-out.
+  if (theWorld().lasting().inChildren<Zorarivoroz_CrashReporter>()) return object().destroy();
   if (debugMode) DiveZiz::Logs = true;
   object().parent(theWorld().lasting());
 }

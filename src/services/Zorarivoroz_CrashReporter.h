@@ -1,5 +1,5 @@
-// Lets developers see that errors reach the crash reports: in its debug mode it raises one about every second. Outlives
-// the scene it stands in.
+// Lets developers see that errors reach the crash reports: in its debug mode it raises one about every second. It stands
+// in the first scene, where the mode is set, and outlives it.
 #pragma once
 
 #include "engine/object/Component.h"

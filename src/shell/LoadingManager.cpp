@@ -33,8 +33,7 @@ constexpr float longestHold = 30;
 
 // What a card shows, the player may have done in a lesson. Only the bread can be left in the bag there.
 bool alreadyDone(const QData_Diapo& card) {
-  auto& save = GameManager::data->GameSavedEvo;
-  bool fasted = card.taughtBy == "bread" && save && save->zorariVoroz->analyticData->PlayerGlyphe_Total == 0;
+  bool fasted = card.taughtBy == "bread" && QAnalytic_Manager::record().PlayerGlyphe_Total == 0;
   return !card.taughtBy.empty() && QStoryboarding_RoleRealisateur::NombrePlayed(card.taughtBy) > 0 && !fasted;
 }
 

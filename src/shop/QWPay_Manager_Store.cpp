@@ -128,6 +128,7 @@ void QWPay_Manager::UPayProcessPurchaseError() {
   QAnalytic_Manager::SendEvent(AnalyticEvent::Shop_06_PaiementError, true);
   auto reason = std::exchange(TamponUpayErreur, std::nullopt).value_or(PurchaseRefusal::Unknown);
   paiementState = Phase::kp00_NoPaimentRunning;
+  ++turn;  // A slow disk may still write the order: his store's sheet would come after this word.
   if (_Win_General) _Win_General->CloseWinWithUIManager();
   // What is paid already comes by itself. To try again would be to pay twice.
   bool open = reason == PurchaseRefusal::EarlierPending || reason == PurchaseRefusal::Duplicate;

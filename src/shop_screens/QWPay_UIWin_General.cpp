@@ -179,7 +179,7 @@ void QWPay_UIWin_General::OnConfirmeCommand() {
 Task<> QWPay_UIWin_General::ComposerUssd() {
   auto means = present() ? present()->MoyenPaiement() : nullptr;
   if (!means || means->codeDialUssd.find_first_not_of("0123456789*#+") != std::string::npos) co_return;
-  auto dialling = Dialler::dial("tel:" + replaced(means->codeDialUssd, "#", "%23"));
+  auto dialling = Dialler::dial("tel:" + replaced(means->codeDialUssd, "#", "%23"), present()->phonePaiement);
   co_await dialling;
   QWPay_Manager::instance->chronoCheckPaiementUSSD = -1;
 }

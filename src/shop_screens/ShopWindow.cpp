@@ -141,7 +141,8 @@ Task<> ShopWindow::buyOnceOnline(Ptr<QWPayPack_Data> pack) {
   co_await asking;
   show(LoadingPanel, false);
   Action buy = weak(this, [this, pack] { OnPackSelected(pack); });
-  offline ? void(QNotificationPopUp_Manager::ShowNotif(QData_Enum::notificationName::alert_internet_degre1, buy)) : buy();
+  offline ? void(QNotificationPopUp_Manager::ShowNotif(QData_Enum::notificationName::alert_internet_degre1, buy))
+          : buy();
 }
 
 Task<> ShopWindow::askForInternet() {

@@ -45,9 +45,9 @@ class ShopWindow : public Component, public ICoreBaseUIWindow {
   Task<> buyOnceOnline(Ptr<QWPayPack_Data> pack);
   void leaveWithWord();
 
-  std::string shown;             // What stands there, with its prices: the same isn't built again.
-  Ptr<QWPayBoutique_Data> seller;  // whose packs these are; another one may have taken its place
-  Ptr<QWPayPack_Data> wanted;    // Touched before the shop was in line.
+  std::string shown;                           // What stands there, with its prices: the same isn't built again.
+  Ptr<QWPayBoutique_Data> seller;              // whose packs these are; another one may have taken its place
+  Ptr<QWPayPack_Data> wanted;                  // Touched before the shop was in line.
   float waitingTimeCoolDown = 0, unheard = 0;  // seconds: for the shop, and since the network was asked
   bool offline = false, heard = false;
 };

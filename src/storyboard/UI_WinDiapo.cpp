@@ -84,7 +84,8 @@ void UI_WinDiapo::OpenDiapo(Action onDiapoEnds, List<int> diaposIDs) {
 
 bool UI_WinDiapo::GoBack() {
   auto window = Instance();
-  if (!window || !window->running || !window->avoidSceneChange) return false;
+  bool seenBefore = window && (window->avoidSceneChange || UI_WinOption::isReview > 0);
+  if (!seenBefore || !window->running) return false;
   if (!window->isOnFirst()) window->navigate(-1);
   else if (!window->onDiapoEnded) window->end();
   return true;

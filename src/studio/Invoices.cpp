@@ -70,14 +70,12 @@ json operatorIn(const json& means, const json& question) {
 // From now on the operator asks the player. He is asked once, however often this comes.
 void launch(Studio& studio, const Request& request, Response& reply) {
   json question = questionIn(request), invoice = invoiceOf(studio, question);
-  std::string state = invoice["state"], phone;
+  std::string state = invoice["state"], phone = Invoices::phoneIn(question);
   if (state == "asked" || state == "paid") return answer(reply, json::object());
   if (state == "poor") throw Refused{417, {{"message", "too little money"}}};
   if (state != "open") throw Refused{409, {{"message", "this invoice is closed"}}};
   json who = operatorIn(Shop::edition(studio, invoice["market"])["paysystems"], question);
   if (textIn(who, "codeDialUssd").empty()) makesNoSense("nobody to dial");
-  for (char c : textIn(question, "phone"))
-    if (std::isdigit(static_cast<unsigned char>(c))) phone += c;
   if (phone.empty()) makesNoSense("no number");
   json purse = studio.data().row("select money from purses where phone = ?", {phone});
   if (!purse.is_null() && purse["money"] < invoice["price"]) {
@@ -137,6 +135,12 @@ AT_START = Studio::add([](Studio& studio) {
 });
 
 }  // namespace
+
+std::string Invoices::phoneIn(const json& question) {
+  std::string phone = textIn(question, "phone");
+  std::erase_if(phone, [](unsigned char c) { return !std::isdigit(c); });
+  return phone;
+}
 
 void Invoices::closeOld(Studio& studio) {
   studio.data().rows("update invoices set state = 'failed' where state = 'asked' and asked < ?",

@@ -6,6 +6,9 @@
 
 namespace Invoices {
 
+// The digits of a number as players type it.
+std::string phoneIn(const nlohmann::json& question);
+
 // The operator's question is withdrawn after ten minutes. To be called before anybody looks at an invoice.
 void closeOld(Studio& studio);
 

@@ -18,10 +18,13 @@ std::string amountText(const json& invoice) {
 }
 
 void askPlayer(Studio& studio, const Request& request, Response& reply) {
-  std::string dialled = textIn(questionIn(request), "code");
+  json question = questionIn(request);
+  std::string dialled = textIn(question, "code"), phone = Invoices::phoneIn(question);
   Invoices::closeOld(studio);
   json newest = studio.data().row(
-      "select * from invoices where state = 'asked' and dial = ? order by asked desc, rowid desc limit 1", {dialled});
+      "select * from invoices where state = 'asked' and dial = ? and ? in (phone, '') order by asked desc, rowid desc"
+      " limit 1",
+      {dialled, phone});
   if (newest.is_null()) throw Refused{404, {{"operator", dialled}}};
   answer(reply, {{"question", newest["question"]},
                  {"operator", newest["operator"]},

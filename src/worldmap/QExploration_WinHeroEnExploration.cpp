@@ -50,7 +50,8 @@ void QExploration_WinHeroEnExploration::onFrame() {
 // The hero comes healed. Empty hands cost nothing.
 void QExploration_WinHeroEnExploration::FinirViteEtSeSoigner() {
   if (GameManager::GetFullAp() < apPourFinirVite) {
-    QCore_UIManager::OpenModal("QCurrencies_NoEnergy_ModalWin", {QData_Enum::ressourceFilter::AP, 0.f});
+    QCore_UIManager::OpenModal("QCurrencies_NoEnergy_ModalWin",
+                               {QData_Enum::ressourceFilter::AP, static_cast<float>(apPourFinirVite)});
     return;
   }
   if (callHome(hero)) GameManager::RetirerScore(apPourFinirVite);

@@ -5,7 +5,7 @@
 #include "core/QData_Continent.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
-#include "heroes/HeroFrame.h"
+#include "heroes/LevelPurchase.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotification_ModalWin.h"
 #include "worldmap/QExploration_Manager.h"
@@ -27,7 +27,7 @@ void UI_Comp_Continent::SetUpUICompContinent(const QData_Continent& land, int pr
   show(puceContinentJouer_img, here);
   show(nouveauContinent_img, data->unlocksNewContinents.contains(id));
   show(fare, !here);
-  setText(fare, "<icon=icons/ferry> <icon=icons/ap> " + HeroFrame::number(price));
+  setText(fare, "<icon=icons/ferry> " + LevelPurchase::priceTag(price));
   auto touch = [here, id, travel] {
     if (!here) return travel(id);
     if (!QCore_UIManager::GetOpenedModalOfType<QNotification_ModalWin>())

@@ -55,7 +55,7 @@ Task<> UI_WinListContinents::Voyager(int target, int price) {
   constexpr float tempsVoyage = 3;  // seconds
   if (travelling || !data) co_return;
   if (GameManager::GetFullAp() < price) {
-    QCore_UIManager::OpenModal("QCurrencies_NoEnergy_ModalWin", {QData_Enum::ressourceFilter::AP, 0.f});
+    QCore_UIManager::OpenModal("QCurrencies_NoEnergy_ModalWin", {QData_Enum::ressourceFilter::AP, static_cast<float>(price)});
     co_return;
   }
   travelling = true;

@@ -79,7 +79,7 @@ TEST(TenStarts, AskLittleAndOfferSeldom) {
         [&] {
           int fights = fightsOf();
           if (before < 0 && LoadingManager::CurrentScene == QData_Enum::SceneLoad::Titre)
-            before = fights, grow(2 * start);
+            before = fights, grow(20 + start);
           if (before < 0) return false;
           if (openedOf(offers) > offersNow) {
             EXPECT_EQ(openedOf(offers), ++offersNow) << "one at a time";

@@ -15,6 +15,7 @@
 #include "services/QAnalyticData.h"
 #include "services/QAnalytic_Manager.h"
 #include "services/QCloud_Messaging_Manager.h"
+#include "services/Zorarivoroz_CrashReporter.h"
 #include "shell/LoadingManager.h"
 #include "studio/Studio.h"
 
@@ -110,6 +111,18 @@ TEST_F(AnalyticTest, WithoutInternetTheLastFiveHundredWait) {
             std::string::npos);
 }
 
+TEST_F(AnalyticTest, WhatWaitedGoesOutByItselfOnceThereIsInternet) {
+  studio.mood(Mood::Errors, "/ip");
+  SendEvent(AnalyticEvent::Game_Travelled, true);
+  SendEvent(AnalyticEvent::Game_FirstOnlyOpenedContinent, false);
+  pass(65);
+  EXPECT_EQ(told(), "");
+  studio.mood(Mood::Normal, "/ip");
+  pass(31);
+  EXPECT_EQ(told(), "Game_Travelled Game_FirstOnlyOpenedContinent ");
+  EXPECT_EQ(record().noRepeatEvent.size(), 1);
+}
+
 // Counters, and what they tell on their way.
 TEST_F(AnalyticTest, CountersTellTheirSteps) {
   auto& remembers = record();
@@ -164,6 +177,10 @@ TEST_F(AnalyticTest, CountersTellTheirSteps) {
 }
 
 TEST_F(AnalyticTest, TheWayThroughALandIsTold) {
+  auto& save = *data->GameSavedEvo->zorariVoroz;
+  save.analyticData = nullptr;  // as in a damaged save
+  record().noRepeatEvent = nullptr;
+  save.analyticData->continentComplete = nullptr;
   auto wishes = [](int stage, bool true_) { GameManager::GetEvoMission(1, stage)->objectifsOK.fill(true_); };
   for (int stage = 10; stage <= 39; ++stage) wishes(stage, stage != 12);
   CheckVostraForContinent(1);
@@ -209,6 +226,25 @@ TEST_F(AnalyticTest, OlderGamesTellWhatTheyHadReached) {
   record().noRepeatEvent = {};
   AnalyticEvent_Patcher_EventAsync();  // Not before the next version.
   EXPECT_EQ(told(), "");
+}
+
+TEST_F(AnalyticTest, TheFirstSceneCanTryOutCrashReports) {
+  for (int start = 0; start < 2; ++start) {
+    theWorld().load("Scene_Logo");
+    theWorld().frame(0);
+  }
+  std::vector<Zorarivoroz_CrashReporter*> all;
+  theWorld().lasting().eachInChildren<Zorarivoroz_CrashReporter>([&](auto& one) { all.push_back(&one); });
+  ASSERT_EQ(all.size(), 1u);
+  all[0]->debugMode = true;
+  int raised = 0;
+  for (int frame = 0; frame < 123; ++frame)
+    try {
+      all[0]->onFrame();
+    } catch (const std::runtime_error&) {
+      EXPECT_EQ(frame, 61 * raised++);
+    }
+  EXPECT_EQ(raised, 3);
 }
 
 TEST_F(AnalyticTest, ThePushServiceKnowsWhoPlaysNow) {

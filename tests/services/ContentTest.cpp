@@ -4,8 +4,10 @@
 #include "Boot.h"
 #include "Testing.h"
 #include "account/Phone.h"
+#include "core/DiveZiz_Assets.h"
 #include "core/QData_Enum_Game.h"
 #include "engine/file/Files.h"
+#include "engine/file/Folders.h"
 #include "engine/object/Template.h"
 #include "platform/Content.h"
 #include "platform/Device.h"
@@ -100,6 +102,35 @@ TEST_F(ContentTest, NamesNeverLeaveTheFolder) {
   check();
   EXPECT_EQ(versions, 0);
   EXPECT_FALSE(Content::look("../secret").result());
+}
+
+TEST_F(ContentTest, DamagedFilesOfThePhoneStopNobody) {
+  allowErrors("an asset of an update");
+  phone::start();
+  for (auto text : {"{\"updateInfos\": [{\"releaseN", "5", ""}) {
+    Files::write(Content::folder() + "/new_manifest.json", text);
+    EXPECT_FALSE(DiveZiz::LoadAssetAsync<DlcManifest>("new_manifest", true).result()) << text;
+  }
+  Files::write(Content::folder() + "/new_manifest.json", "{\"updateInfos\": []}");
+  EXPECT_TRUE(DiveZiz::LoadAssetAsync<DlcManifest>("new_manifest", true).result());
+
+  Files::write(Folders::data() + "/dlc_handler.json", R"({"lastCheck": [{"releaseName": "Winter", "updatedAssets": null}]})");
+  DlcHandler::Instance = nullptr;
+  ASSERT_TRUE(DlcHandler::Load());
+  EXPECT_EQ(update(), "all 1;");
+  Files::write(Folders::data() + "/dlc_handler.json", "{\"lastCheck\": [");
+  EXPECT_FALSE(DlcHandler::Load());
+  EXPECT_FALSE(DlcHandler::HasUpdates());
+}
+
+TEST_F(ContentTest, WhatCannotBeKeptHasNotCome) {
+  offer("Winter", "bd_two", "22");
+  manifest({release("Winter", {2, 0, 0}, {"bd_two"})});
+  check();
+  Files::write(Content::folder(), "a file, where the folder should be");
+  allowErrors("can't");
+  EXPECT_EQ(update(), "not all 0;not all 0;");
+  EXPECT_TRUE(DlcHandler::HasUpdates()) << "it is still to come";
 }
 
 TEST_F(ContentTest, ToolsKnowVersionsAndSizes) {

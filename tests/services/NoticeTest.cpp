@@ -69,9 +69,15 @@ TEST_F(NoticeTest, HasOneOfEachKind) {
   EXPECT_EQ(Notifications::scheduled().size(), 2);
 }
 
-TEST_F(NoticeTest, ADamagedListIsAnEmptyOne) {
-  expectError("The phone's messages");
-  Files::write(Folders::home() + "/phone/notifications.json", "[{\"id\": 1, \"tit");
-  EXPECT_GT(NotificationManager::SendNotification("new", 60), 0);
-  EXPECT_EQ(Notifications::scheduled().size(), 1);
+TEST_F(NoticeTest, ADamagedListStopsNobody) {
+  const std::pair<const char*, int> cases[] = {
+      {"[{\"id\": 1, \"tit", 0}, {"null", 0}, {"[{\"id\": 2147483647, \"time\": 9999999999}]", 1}};
+  allowErrors("The phone's messages");
+  for (auto& [text, whole] : cases) {
+    SCOPED_TRACE(text);
+    Files::write(Folders::home() + "/phone/notifications.json", text);
+    Notifications::showDue();
+    EXPECT_GT(NotificationManager::SendNotification("new", 60), 0);
+    EXPECT_EQ(Notifications::scheduled().size(), whole + 1);
+  }
 }

@@ -10,7 +10,9 @@
 #include "core/DiveZiz_Data.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "core/QTrad_Manager.h"
 #include "engine/Background.h"
+#include "engine/file/Folders.h"
 #include "engine/web/WebRequest.h"
 #include "heroes/Data_Heros.h"
 #include "save/OnlineSaveManager.h"
@@ -135,6 +137,7 @@ TEST_F(RankingTest, IsOpenToWhoHasAnAccount) {
   EXPECT_EQ(wait(QLeaderBoardManager::GetRank("Ratiate")), 0);
   json ben = player("Ben<b>");
   score(ben, 70);
+  score(player("\u592a\u9f13"), 10);  // in letters that the game doesn't have
   EXPECT_EQ(wait(QLeaderBoardManager::GetRank("Ratiate")), 1);
   QLeaderBoardManager::open(*boss);
   ASSERT_TRUE(phone::until(loaded));
@@ -142,7 +145,51 @@ TEST_F(RankingTest, IsOpenToWhoHasAnAccount) {
   EXPECT_EQ(window->drums[0]->txt_name->text, "Ben<b>");
   EXPECT_EQ(window->drums[1]->txt_name->text, "Awa");
   EXPECT_EQ(window->drums[1]->txt_score->text, "48");
-  EXPECT_FALSE(window->drums[2]->object().active());
+  EXPECT_EQ(window->drums[2]->txt_name->text, vocab("Ranking_nameless"));
+}
+
+// Half an answer is none: the window says so, and never that nobody is there.
+TEST_F(RankingTest, AnAnswerThatMakesNoSenseIsNone) {
+  phone::start();
+  ASSERT_TRUE(phone::syncSession());
+  phone::signUp("awa@example.org", "Awa");
+  ASSERT_TRUE(phone::syncSession());
+  OnlineSaveManager::Instance->Initialize({}, false);
+  auto boss = DiveZiz::GetScenarioCombat(19, 1, false).result();
+  ASSERT_TRUE(phone::until([&] { return QLeaderBoardManager::isOpenTo(*boss); }));
+  for (auto name : {"Ben", "Cle", "Dia", "Eva"}) score(player(name), 70);
+  for (auto mood : {Mood::HalfKeys, Mood::WrongTypes, Mood::Nonsense, Mood::Cut, Mood::Errors}) {
+    SCOPED_TRACE(nameOf(mood));
+    phone::Mischief mischief(studio, mood, "/cloud/ranking");
+    QLeaderBoardManager::open(*boss);
+    auto window = UI::GetOpenedWindowOfType<QUI_WinLeaderBoard>();
+    ASSERT_TRUE(phone::until([&] { return !window->pan_loadingPanel->active(); }));
+    EXPECT_TRUE(window->pan_emptyPanel->active());
+    EXPECT_EQ(window->txt_empty->text, vocab("Ranking_silent"));
+  }
+}
+
+// An account has one place, on however many phones it plays.
+TEST_F(RankingTest, TwoPhonesOfOneAccountShareAPlace) {
+  auto send = [](float score) {
+    auto sending = QLeaderBoardManager::UpdateCombatLeaderBoard("Ratiate", 1, score, 0, {});
+    EXPECT_TRUE(phone::until([&] { return sending.over(); }));
+    return sending.result();
+  };
+  std::string home = Folders::home();
+  phone::use(home + "/one");
+  phone::signUp("awa@example.org", "Awa");
+  ASSERT_TRUE(phone::syncSession());
+  EXPECT_TRUE(send(5000));
+  phone::use(home + "/two");
+  phone::signIn("awa@example.org");
+  ASSERT_TRUE(phone::syncSession());
+  EXPECT_TRUE(send(9000));
+  phone::use(home + "/one");
+  EXPECT_TRUE(send(7000));
+  json held = studio.data().rows("select value from rankings", {});
+  ASSERT_EQ(held.size(), 1);
+  EXPECT_EQ(held[0]["value"], 100);
 }
 
 // The first end clears much of what a fight holds, and the second one needs it.

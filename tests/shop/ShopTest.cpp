@@ -6,6 +6,7 @@
 #include "core/GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Background.h"
+#include "engine/Text.h"
 #include "engine/file/Folders.h"
 #include "engine/file/JsonFile.h"
 #include "engine/web/WebRequest.h"
@@ -485,6 +486,18 @@ TEST_F(ShopTest, PaidGoodsFollowThePlayerIntoTheGameThatHeKeeps) {
   Orders::bringAlong(next, later);
   EXPECT_EQ(later.payments_done.size(), 1) << "the store still has to hear of it";
   EXPECT_TRUE(later.recompense_pending == nullptr || later.recompense_pending.empty());
+}
+
+// Half an answer may lack the money in which the prices are. The phone's store has its own.
+TEST(ShopPrices, NeedTheirMoney) {
+  auto isShop = [](const char* means, const char* money) {
+    return QWPayMagasin_Data::PatchBoutiqueQWFromServer(
+               filled(R"({"paysystems": [{"tag": "{0}", "category": "{1}"}], "currency": {2}})", means,
+                      std::string_view(means) == "googlepay" ? "mobile" : "ussd", money)) != nullptr;
+  };
+  const char* francs = R"({"currency": "XOF", "symbol": "F CFA"})";
+  EXPECT_TRUE(isShop("soleil", francs) && isShop("googlepay", francs) && isShop("googlepay", "null"));
+  for (auto none : {"null", "{}", R"({"currency": "XOF"})"}) EXPECT_FALSE(isShop("soleil", none)) << none;
 }
 
 // An old price stands beside the store's only in the same money, and when more was asked.

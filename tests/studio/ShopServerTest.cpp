@@ -58,13 +58,13 @@ struct ShopServerTest : testing::Test {
     return status == 200 ? reply["status"].get<std::string>() : std::to_string(status);
   }
   // The player dials, and makes this choice on the operator's sheet. Gives what it showed.
-  PhoneSheet dial(int choice, std::string address = "tel:*144*82%23") {
+  PhoneSheet dial(int choice, std::string address = "tel:*144*82%23", std::string number = "") {
     PhoneSheet first;
     PhoneSheet::setShower([&](const PhoneSheet& sheet, auto answered) {
       if (first.title.empty()) first = sheet;
       return answered(choice), true;
     });
-    auto dialled = Dialler::dial(address);
+    auto dialled = Dialler::dial(address, number);
     for (int i = 0; i < 20 && !dialled.over(); ++i) frames(1);
     EXPECT_TRUE(dialled.over());
     return first;
@@ -141,6 +141,15 @@ TEST_F(ShopServerTest, OneInvoiceIsChargedOnce) {
   EXPECT_EQ(dial(0).message, "PhoneSheet_nothing");
   for (auto route : {"verify", "cancel", "verify"}) EXPECT_EQ(stands(code, route), "paid");
   EXPECT_EQ(charges(), 1);
+}
+
+TEST_F(ShopServerTest, EachPhoneIsAskedForItsOwnPurchase) {
+  shop("CI");
+  std::string mine = invoice(), another = invoice();
+  EXPECT_EQ(launch(mine, "01 02") + launch(another, "03 04"), 400);
+  EXPECT_EQ(dial(0, "tel:*144*82%23", "01 02").details[1], "0102");
+  EXPECT_EQ(stands(mine) + " " + stands(another), "paid pending");
+  EXPECT_EQ(dial(0, "tel:*144*82%23", "01 02").message, "PhoneSheet_nothing");
 }
 
 TEST_F(ShopServerTest, EveryEndIsForGood) {

@@ -44,6 +44,7 @@ REGIONS = [
         "plants": [("stump", 24, .55, 1.05), ("axe-stump", 4, .6, .8), ("dry-grass", 60, .5, .9)],
         "stands": [("tea-stump", -.6, 1.9, .95), ("axe-stump", 4.2, 2.6, .8)],
         "lives": [("fog", -3, 2.7, 1.2), ("fog", 3.2, .6, 1), ("fog", -.2, 4.6, 1.1)],
+        "sleepers": {31: (.6, 4.25)},
         "small": [("snail", 31, -1.8, 1.8), ("owl", 33, -4.2, 3.4)],
         "weather": drift("#FFF3C8CC", "#FFF3C800"),
     }, {
@@ -153,7 +154,7 @@ REGIONS = [
         "plants": [("pine", 90, .5, 1.15), ("fern-blue", 30, .5, .8)],
         "stands": [("choir-pine", -.75, 4.75, .8), ("choir-pine", .1, 4.7, 1), ("choir-pine", .95, 4.8, .72), ("beds", .6, 7.9, .95), ("moon-stage", .6, 10.2, 1)],
         "lives": [],
-        "sleepers": {149: (-.65, 10.72)},
+        "sleepers": {145: (-1.05, 7.8), 149: (-.65, 10.72)},
         "small": [("owl", 140, .2, 2.5), ("owl", 143, 4.3, 5.2), ("owl", 147, -4, 8.3)],
         "weather": drift("#DCD0FFEE", "#DCD0FF00", pictures=["effects/note-violet", "effects/dot", "effects/dot"], direction=[70, 110], startSize=[.12, .22], startTurn=[-12, 12], spin=[-8, 8], rate=4),
     },
