@@ -19,6 +19,8 @@ FIELDS(UI_WinUpdate, txt_Title, AlertText, UpdateName, UpdateSize, txt_message1,
        DownloadBtn, RetryBtn, StartDownloadBtn, OkBtn, CloseBtn, DownloadProgress, FeaturesView, FeaturesContainer,
        FeatureBase)
 
+static int languageOfPlayer() { return GameManager::data ? GameManager::data->langue() : 0; }
+
 void UI_WinUpdate::onCreated() {
   Instance = this;
   object().active(false);
@@ -91,7 +93,7 @@ void UI_WinUpdate::showFeature(const UpdateFeatures& feature) {
   Object& row = FeatureBase.copy(*FeaturesContainer);
   auto* shown = row.get<UI_Comp_Update>();
   if (!shown) return row.destroy();
-  int language = GameManager::data ? GameManager::data->langue() : 0;
+  int language = languageOfPlayer();
   bool told = feature.namesByLocale != nullptr && feature.namesByLocale.has(language);
   setText(shown->description_txt, told ? feature.namesByLocale[language] : "");
   if (feature.icon) setPicture(shown->illustration_img, feature.icon);
@@ -132,7 +134,9 @@ void UI_WinUpdate::OnProgress(int downloaded, float percent_version) {
   if (DownloadProgress) DownloadProgress->value(percent_version);
   std::string text = replaced(vocab("UI_WinUpdate_10"), "#X", std::to_string(downloaded + 1));
   text = replaced(text, "#Y", std::to_string(totalVersionsCount));
-  setText(DownloadText, replaced(text, "#Z", textOf(std::nearbyint(percent_version * 10000.0) / 100)));
+  std::string percent = textOf(std::nearbyint(percent_version * 10000.0) / 100);
+  if (languageOfPlayer() == +QData_Enum::Langue::Francais) std::replace(percent.begin(), percent.end(), '.', ',');
+  setText(DownloadText, replaced(text, "#Z", percent));
 }
 
 void UI_WinUpdate::OpenInfoURL() { openLink(InfosURL); }

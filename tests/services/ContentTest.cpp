@@ -6,6 +6,7 @@
 #include "account/Phone.h"
 #include "core/DiveZiz_Assets.h"
 #include "core/QData_Enum_Game.h"
+#include "core/QTrad_Manager.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "engine/object/Template.h"
@@ -156,6 +157,12 @@ TEST_F(ContentTest, IsOfferedBeforeTheGameStarts) {
   EXPECT_EQ(window->UpdateName->text, "Winter");
   EXPECT_EQ(window->FeaturesContainer->children().size(), 1);
   EXPECT_FALSE(window->DownloadAvailableInfosButton->interactable) << "no page, no button";
+  for (auto [language, text] : {std::pair(QData_Enum::Langue::Francais, "1 sur 1 : 45,67 %"),
+                                std::pair(QData_Enum::Langue::Anglais, "1 of 1: 45.67%")}) {
+    QTrad_Manager::ChangeLanguage(+language);
+    window->OnProgress(0, 0.45674f);
+    EXPECT_EQ(window->DownloadText->text, text);
+  }
   window->DownloadBtn->click();
   ASSERT_TRUE(phone::until([&] { return window->DownloadDonePanel->active(); }));
   window->OkBtn->click();
