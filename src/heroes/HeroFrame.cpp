@@ -68,9 +68,10 @@ Ref<Object> place(const Data_Heros& hero, Object& holder, Vec3& scale) {
   return made;
 }
 
-void seePower(const std::string& film) {
-  if (film.empty()) QCore_UIManager::OpenWindow("UI_WinWiki", {}, {"QCurrencies_WalletMain_Hud"});
-  else openLink(film);
+void seePower(const Ptr<Data_Heros>& hero, const std::string& film) {
+  if (!film.empty()) return void(openLink(film));
+  QCore_UIManager::OpenWindow("UI_WinWiki", {}, {"QCurrencies_WalletMain_Hud"});
+  if (hero) QCore_UIManager::OpenWindow("UI_WinWikiHeros", {hero}, {"QCurrencies_WalletMain_Hud"});
 }
 
 void levelUp(const Ref<Object>& figure) {

@@ -24,8 +24,8 @@ Picture gemPicture(const std::string& kind, int gemColor);
 
 // Puts the hero's figure into its frame, in place of who was there: he leaves, the new one comes in. None without one.
 Ref<Object> place(const Data_Heros& hero, Object& holder, Vec3& scale);
-// The film that shows what he can do; the encyclopaedia where there is none.
-void seePower(const std::string& film);
+// The film that shows what he can do; where there is none, his page in the encyclopaedia.
+void seePower(const Ptr<Data_Heros>& hero, const std::string& film);
 // The hero cheers.
 void levelUp(const Ref<Object>& figure);
 

@@ -36,7 +36,7 @@ bool UI_WinHeroBloquer::OpenModal(const Args& parameters) {
 
 void UI_WinHeroBloquer::VoirPouvoir() {
   DiveZiz::Log("Click sur le bouton voir pouvoir.");
-  HeroFrame::seePower(hero ? hero->linkYoutube : "");
+  HeroFrame::seePower(hero, hero ? hero->linkYoutube : "");
   QCore_UIManager::CloseModal(this);
 }
 

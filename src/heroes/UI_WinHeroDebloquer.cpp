@@ -43,6 +43,7 @@ void UI_WinHeroDebloquer::VoirPouvoir() {
   if (!GameManager::data) return;
   int language = GameManager::data->langue();
   if (language <= +QData_Enum::Langue::Anglais)
-    HeroFrame::seePower(language == +QData_Enum::Langue::Anglais ? dataHero->linkYoutube_En : dataHero->linkYoutube);
+    HeroFrame::seePower(dataHero,
+                        language == +QData_Enum::Langue::Anglais ? dataHero->linkYoutube_En : dataHero->linkYoutube);
   QCore_UIManager::CloseModal(this);
 }

@@ -21,7 +21,6 @@ bool QExploration_WinExploration::OpenWindow(const Args&) {
   auto land = DiveZiz::GetContinent(data->continentActu, true).result();
   setText(txt_titleWin, Data_GameVocab::GetTexte("MenuPerso_0"));
   setText(txt_nomContinent, land ? land->textData->nameTitle : "");
-  setText(txt_nothingMoreToDiscover, Data_GameVocab::GetTexte("UI_WinNotifExplorationAnnuler_1"));
   onClick(closeBtn, [] { QCore_UIManager::NavigationBack(); });
   if (trs_listView)
     for (auto& hero : data->heroesData)
@@ -41,6 +40,9 @@ void QExploration_WinExploration::count() {
   tell(txt_Glyphe, glyphs, finds.glyphs, finds.allGlyphs);
   tell(txt_BatailEpic, stages, finds.stages, finds.allStages);
   bool away = data->heroesData.find([](auto& hero) { return hero && QExploration_Manager::IsHeroExploring(hero->id); });
+  bool all = finds.glyphs == finds.allGlyphs && finds.stages == finds.allStages;
+  setText(txt_nothingMoreToDiscover,
+          Data_GameVocab::GetTexte(all ? "Exploration_complete" : "UI_WinNotifExplorationAnnuler_1"));
   show(trs_listView, finds.left() || away);
   show(txt_nothingMoreToDiscover, !finds.left() && !away);
 }

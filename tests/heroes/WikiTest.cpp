@@ -105,4 +105,14 @@ TEST_F(Wiki, ANewHeroIsGreetedOnce) {
   EXPECT_EQ(opened, hero->linkYoutube);
   EXPECT_FALSE(UI::IsModalOpened());
   setLinkOpener(nullptr);
+
+  // Without a film her own page tells what she can do.
+  hero->linkYoutube = "";
+  UI::OpenModal<UI_WinMessageSystem>({QData_Enum::TypePopUpPersonaliser::PopUp_HeroDebloquer, hero});
+  pass(0.5);
+  UI::GetOpenedModalOfType<UI_WinHeroDebloquer>()->btn_voirpouvoir->click();
+  pass(0.5);
+  auto page = UI::GetOpenedWindowOfType<UI_WinWikiHeros>();
+  ASSERT_TRUE(page);
+  EXPECT_EQ(page->Title->text, "Ngarba");
 }
