@@ -121,6 +121,7 @@ TEST_F(Gateway, AsksOnUntilItNamesAnEndThatWeKnow) {
 
 TEST_F(Gateway, AsksAgainWhenThePlayerHasMovedMeanwhile) {
   settleIn();
+  replies["country"] = {500, ""};
   auto packs = GetPacks(true);
   save().groupe_tarifaires = {GetGroupeTarifaire("eur")};
   EXPECT_TRUE(ended(packs));
