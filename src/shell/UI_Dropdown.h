@@ -30,6 +30,12 @@ class UI_Dropdown final : public Component {
 
   void OpenPanel();
   void ClosePanel() { show(Panel, false); }
+  // For the back key: whether there was a list to close.
+  bool closeList() const {
+    bool open = Panel && Panel->active();
+    show(Panel, false);
+    return open;
+  }
   void Filter(const std::string& text);
   void Clear();
 

@@ -101,7 +101,12 @@ bool isAwake() { return !shopServer().empty() && !serverPaiementRoot().empty(); 
 
 Ptr<QData_SaveZorariVoroz> account() {
   auto& game = GameManager::data;
-  return game && game->GameSavedEvo ? game->GameSavedEvo->zorariVoroz : nullptr;
+  auto save = game && game->GameSavedEvo ? game->GameSavedEvo->zorariVoroz : nullptr;
+  if (!save) return nullptr;
+  auto fill = [](auto&... lists) { ((lists == nullptr ? void(lists = {}) : void()), ...); };
+  fill(save->ongoingPayments, save->groupe_tarifaires, save->packs, save->packs_promo_vus, save->packs_promo_expires,
+       save->packs_promo_buy, save->packs_promo_paused);
+  return save;
 }
 
 // --- Markets ---
@@ -154,10 +159,16 @@ bool CanConvertGroupeTarifaire(const std::string& country_devise) {
 
 // --- Packs ---
 
+static ordered_json marketsOf(const QData_SaveZorariVoroz& save) {
+  ordered_json markets = ordered_json::array();
+  for (auto& market : save.groupe_tarifaires)
+    if (market) markets.push_back(market->tag);
+  return markets;
+}
+
 static Task<bool> downloadPacks(bool saveLastTimestamp) {
   auto save = account();
-  ordered_json markets = ordered_json::array();
-  for (auto& market : save->groupe_tarifaires) markets.push_back(market->tag);
+  auto markets = marketsOf(*save);
   ordered_json version = ordered_json::parse(device().version, nullptr, false);  // The servers want a number.
   if (!version.is_number()) version = device().version;
   ordered_json question = {{"device", Zorarivoroz_AccountManager::userAccount->ghost},
@@ -173,6 +184,10 @@ static Task<bool> downloadPacks(bool saveLastTimestamp) {
   auto asking = QWebManager::WebPOST(address, question.dump(), QWebManager::json);
   auto answer = co_await asking;
   Log("[Paiement Manager] This is the after request LOG. ended wit code {0}", answer.code);
+  if (account() == save && marketsOf(*save) != markets) {
+    auto again = downloadPacks(saveLastTimestamp);  // The player has moved: these are sold elsewhere.
+    co_return co_await again;
+  }
   PacksReply reply;
   reply.packs_lastsync_time = save->packs_lastsync_time;
   bool news = answer.code == 200 && !answer.body.empty();

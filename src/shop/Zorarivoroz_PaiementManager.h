@@ -76,7 +76,7 @@ Task<> HandleHandedPacks();
 
 std::string shopServer();
 std::string serverPaiementRoot();
-// The account's part of the save; none without a game.
+// The account's part of the save, with all its lists: older ones may lack some. None without a game.
 Ptr<QData_SaveZorariVoroz> account();
 // How its numbers begin there: they must not be taken for those of the shop.
 inline constexpr char ordersOfGateway[] = "gateway ";

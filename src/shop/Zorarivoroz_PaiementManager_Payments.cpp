@@ -44,6 +44,13 @@ PaymentReply paymentReply(const std::string& text) {
   }
 }
 
+// A word that we don't know is no end: it will be asked about again.
+TransactionStatus statusNamed(const std::string& word) {
+  if (word == "paid") return TransactionStatus::Paid;
+  if (word == "refused") return TransactionStatus::Refused;
+  return word == "failed" ? TransactionStatus::Failed : TransactionStatus::Pending;
+}
+
 // Those that are being created or asked for, each until that has come to its end.
 std::set<const PaymentData*> underWay;
 AT_START = Features::reset([] { underWay.clear(); });
@@ -235,15 +242,10 @@ Task<> CheckPayment(Ptr<PaymentData> payment, bool turnCheck) {
   }
   Log("[Paiement Manager] transaction status ({0}) = {1}", number, reply.status);
   if (!reply.phone.empty()) payment->phone_number = reply.phone;
-  if (reply.status == "pending") {
-    payment->status = TransactionStatus::Pending;
-    co_return;
-  }
+  payment->status = statusNamed(reply.status);
+  if (payment->status == TransactionStatus::Pending) co_return;
   payment->transaction_step = TransactionStep::None;
-  if (reply.status == "failed") payment->status = TransactionStatus::Failed;
-  if (reply.status == "refused") payment->status = TransactionStatus::Refused;
-  if (reply.status != "paid") co_return;
-  payment->status = TransactionStatus::Paid;
+  if (payment->status != TransactionStatus::Paid) co_return;
   QAnalytic_Manager::SendAnalyticRepeatEvent(
       QData_Enum::AnalyticEvent::Shop_Buy_PackBoutique_X,
       filled("User: {0} Pay by : {1}", Zorarivoroz_AccountManager::userAccount->id, payment->paysystem_tag),

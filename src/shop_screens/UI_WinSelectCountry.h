@@ -25,6 +25,7 @@ class UI_WinSelectCountry final : public Component, public ICoreBaseUIWindow {
   // Who hears of the choice, a message, its picture, the countries as far as they are known, the present one.
   bool OpenWindow(const Args& parameters) override;
   bool CloseWindow(const Args&) override { return true; }
+  bool AllowSystemNavigationBack() const override { return !countryDropdown->closeList(); }
   bool RefreshWindow(const Args&) override { return true; }
 
   // None: they could not be read.

@@ -79,11 +79,16 @@ void UI_WinContinent::countSession() {
 
 // --- Payments at the older gateway that were left open ---
 
+// Who wants it no more is asked nothing, and neither is he whose window would have no price to show, since it isn't sold
+// where he lives now: it ends in silence, or brings its packs.
+static bool isQuiet(const PaymentData& payment) {
+  return Zorarivoroz_PaiementManager::IsGivenUp(payment) || !GatewayScreens::marketOf(payment);
+}
+
 static Task<> settle(Ptr<PaymentData> payment) {
   auto asking = Zorarivoroz_PaiementManager::HandlePendingPayment(payment, false);
   auto status = co_await asking;
-  // Who wants it no more is asked nothing: it ends in silence, or brings its packs.
-  bool quiet = Zorarivoroz_PaiementManager::IsGivenUp(*payment);
+  bool quiet = isQuiet(*payment);
   if (status == TransactionStatus::Paid || status == TransactionStatus::NotEnough || quiet) {
     bool given = Zorarivoroz_PaiementManager::HandleNotPendingPayment(payment);
     if (given) GatewayScreens::congratulate(payment);
@@ -105,7 +110,7 @@ void UI_WinContinent::CheckPendingpayments() {
   for (int i = save->ongoingPayments.size(); i-- > 0;) {
     auto payment = save->ongoingPayments[i];
     if (!payment) continue;
-    any = any || !Zorarivoroz_PaiementManager::IsGivenUp(*payment);
+    any = any || !isQuiet(*payment);
     payment->TryFillPaysystemIfNotExist();
     later->ExecuteCoroutine(
         "HandlePendingPayment_" + payment->transaction_id, [payment] { return settle(payment); }, 0);

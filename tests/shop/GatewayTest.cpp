@@ -106,6 +106,28 @@ TEST_F(Gateway, PaymentsBecomeWhatItSays) {
   EXPECT_EQ(timesGiven(), given);
 }
 
+// Nobody answers, then comes a word of next year's gateway, then the truth.
+TEST_F(Gateway, AsksOnUntilItNamesAnEndThatWeKnow) {
+  settleIn();
+  auto payment = newPayment();
+  ended(InitPaymentV2(payment));
+  ended(RequestPaymentV2(payment));
+  for (auto& reply : {Reply{500, ""}, Reply{200, R"({"status": "asleep"})"}, Reply{200, R"({"status": "paid"})"}}) {
+    replies["check"] = reply;
+    ended(HandlePendingPayment(payment, false));
+  }
+  EXPECT_TRUE(HandleNotPendingPayment(payment));
+}
+
+TEST_F(Gateway, AsksAgainWhenThePlayerHasMovedMeanwhile) {
+  settleIn();
+  replies["country"] = {500, ""};
+  auto packs = GetPacks(true);
+  save().groupe_tarifaires = {GetGroupeTarifaire("eur")};
+  EXPECT_TRUE(ended(packs));
+  EXPECT_NE(askedFor("packs").back().find(R"("markets":["eur"])"), std::string::npos) << askedFor("packs").back();
+}
+
 TEST_F(Gateway, FailsWithoutNumberMarketOrCountry) {
   settleIn();
   for (auto* reply : {"", "<html>", "{}", R"({"transaction_id": 0})"}) {

@@ -83,6 +83,7 @@ TEST_F(GatewayWindows, ShowTheirDataAndCloseInBothLanguages) {
       {"UI_WinPaymentPending", {payment}, "+237699000000"},
       {"UI_WinPaymentNotif", {payment}, "Ten bolts"},
       {"UI_WinPaymentWaiting", {payment}, "Ten bolts"},
+      {"UI_WinPaymentRetrieveNumber", {payment}, "Ten bolts"},
       {"UI_WinProductCrossMedia", {comic}, "9000 FCFA"},
       {"UI_WinSelectCurrency", {"FCFA"}, "FCFA"},
       {"UI_WinBravo", {UI_WinBravo::View::Payment, "Paid", "Thank you", "10 bolts"}, "10 bolts"},
@@ -193,6 +194,36 @@ TEST_F(GatewayWindows, WhatThePlayerSaysEndsNoPayment) {
   EXPECT_TRUE(save().ongoingPayments.empty());
 }
 
+TEST_F(GatewayWindows, NeverCallAPaidPurchaseLost) {
+  auto payment = begun("5");
+  ASSERT_TRUE(Screens::OpenWindow<UI_WinPaymentPending>({payment}));
+  pass(0.7);
+  tap(*opened<UI_WinPaymentPending>().PayDoneBtn);
+  // The map has asked about it, too, and is told first.
+  payment->status = Status::Paid;
+  EXPECT_TRUE(HandleNotPendingPayment(payment));
+  pass(20);
+  EXPECT_FALSE(Screens::GetOpenedWindowOfType<UI_WinPaymentPending>());
+  EXPECT_EQ(GameManager::data->paiementArchiveEchec.size(), 0);
+  EXPECT_FALSE(Screens::OpenWindow<UI_WinPaymentPending>({payment})) << "there is nothing left to ask";
+  EXPECT_EQ(timesGiven(), 1);
+}
+
+// He has moved: what he may still pay for has no price where he lives now.
+TEST_F(GatewayWindows, AskNothingAboutPacksOfAnotherCountry) {
+  begun("9");
+  save().groupe_tarifaires = nullptr;
+  UI_WinContinent::CheckPendingpayments();
+  pass(3);
+  EXPECT_FALSE(Screens::UIOpenned());
+  EXPECT_EQ(save().ongoingPayments.size(), 1);
+  replies["check"] = {200, R"({"status": "paid"})"};
+  pass(15);
+  UI_WinContinent::CheckPendingpayments();
+  pass(15);
+  EXPECT_EQ(timesGiven(), 1);
+}
+
 TEST_F(GatewayWindows, LetHimGoWhenNoCountryComes) {
   UI_WinSelectCountry::Chosen chosen = [](auto) { ADD_FAILURE() << "he has chosen nothing"; };
   ASSERT_TRUE(Screens::OpenWindow<UI_WinSelectCountry>({chosen, "Where?"}));
@@ -203,6 +234,19 @@ TEST_F(GatewayWindows, LetHimGoWhenNoCountryComes) {
   auto box = Screens::GetOpenedModalOfType<UI_WinMessageSystem>();
   ASSERT_TRUE(box);
   tap(*box->btnOK);
+  pass(0.7);
+  EXPECT_FALSE(Screens::UIOpenned());
+}
+
+TEST_F(GatewayWindows, LeaveTheListOfCountriesBeforeTheWindow) {
+  UI_WinSelectCountry::Chosen chosen = [](auto) { ADD_FAILURE() << "he has chosen nothing"; };
+  ASSERT_TRUE(Screens::OpenWindow<UI_WinSelectCountry>({chosen, "Where?", Picture(), List{save().country}}));
+  pass(0.7);
+  opened<UI_WinSelectCountry>().countryDropdown->OpenPanel();
+  theInput().press(Key::Back);
+  pass(0.7);
+  EXPECT_FALSE(opened<UI_WinSelectCountry>().countryDropdown->closeList()) << "the key has closed it";
+  theInput().press(Key::Back);
   pass(0.7);
   EXPECT_FALSE(Screens::UIOpenned());
 }

@@ -109,6 +109,13 @@ TEST_F(OffersTest, HelpWhoLacksApplauseInAFight) {
   EXPECT_FALSE(QCore_UIManager::GetOpenedModalOfType<QCurrencies_NoAp_ModalWin>()->widgetPromo->object().active());
 }
 
+TEST_F(OffersTest, GoOnInASaveWithoutTheirLists) {
+  for (auto* offers : {&save().packs_promo_vus, &save().packs_promo_expires, &save().packs_promo_buy}) *offers = nullptr;
+  pass(1);
+  EXPECT_TRUE(Offers::SeePackPromo(Offers::GetPackPromoDatas("long")));
+  EXPECT_EQ(standing(), "seen long, over, bought");
+}
+
 TEST_F(OffersTest, AskSeldomWhenNobodyAnswers) {
   replies["country"] = {500, ""};
   GameManager::RequireStoreReload(false);

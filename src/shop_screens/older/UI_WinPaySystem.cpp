@@ -28,7 +28,10 @@ bool UI_WinPaySystem::OpenWindow(const Args& parameters) {
     return GatewayScreens::sayOops("UI_WinPaySystem_2", "UI_WinPaySystem_4"), false;
   auto first = market->paysystems[0]->_Type();
   if (first == PayType::USSD) SendEvent(AnalyticEvent::Shop_Seen_GroupeTarifaire_X, true);
-  if (first == PayType::Mobile) SendEvent(AnalyticEvent::Shop_Openned_GooglePay, true);
+  if (first == PayType::Mobile)
+    SendEvent(device().platform == Platform::IPhone ? AnalyticEvent::Shop_Openned_ApplePay
+                                                    : AnalyticEvent::Shop_Openned_GooglePay,
+              true);
 
   if (!pack->SetData(transaction->packs[0])) return false;
   for (auto& system : market->paysystems)

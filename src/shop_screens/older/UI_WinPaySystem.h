@@ -26,6 +26,7 @@ class UI_WinPaySystem final : public Component, public ICoreBaseUIWindow {
   // The payment, its market, nothing, where the purchase comes from.
   bool OpenWindow(const Args& parameters) override;
   bool CloseWindow(const Args&) override;
+  bool AllowSystemNavigationBack() const override { return !operators->closeList(); }
   bool RefreshWindow(const Args&) override { return true; }
 
  private:

@@ -16,7 +16,7 @@
 #include "shop_screens/older/UI_WinPaySystem.h"
 #include "shop_screens/older/UI_WinPaymentVerify.h"
 
-FIELDS(UI_WinPaymentPending, PackView, PhoneView, WaitTimeView, IntroPage, CheckPage, ReportPage, CloseBtn, PayDoneBtn,
+FIELDS(UI_WinPaymentPending, title, PackView, PhoneView, WaitTimeView, IntroPage, CheckPage, ReportPage, CloseBtn, PayDoneBtn,
        PayCanceledBtn, NoSMSBtn, PhoneErrorBtn, BackBtn, EmailBtn, FacebookBtn, TwitterBtn)
 
 using namespace Zorarivoroz_PaiementManager;
@@ -37,7 +37,8 @@ void openPage(std::string Community::*french, std::string Community::*english) {
 
 bool UI_WinPaymentPending::OpenWindow(const Args& parameters) {
   auto payment = arg<Payment>(parameters, 0);
-  if (!payment || payment->packs.empty()) return false;
+  // It may have been paid while the window waited for its turn.
+  if (!payment || payment->packs.empty() || payment->status == TransactionStatus::Paid) return false;
   if (payment->transaction_id.empty())
     return QCore_UIManager::OpenModal<QNotification_ModalWin>({QData_Enum::TypeNotif::Info_ConnectionKO}), false;
   if (!PackView->SetData(payment->packs[0]))
@@ -73,6 +74,10 @@ bool UI_WinPaymentPending::OpenWindow(const Args& parameters) {
 
 void UI_WinPaymentPending::SwitchView(StepPage page) {
   CurrentStep = page;
+  static constexpr const char* titles[] = {"", "UI_WinPaymentWaiting_Pending_Intro_0",
+                                           "UI_WinPaymentWaiting_Pending_Check_0",
+                                           "UI_WinPaymentWaiting_Pending_Report_0"};
+  setText(title, vocab(titles[static_cast<int>(page)]));
   show(IntroPage, page == StepPage::Intro);
   show(CheckPage, page == StepPage::Check);
   show(ReportPage, page == StepPage::Report);
@@ -110,6 +115,8 @@ Task<> UI_WinPaymentPending::check(Payment payment) {
     if (paid) GameManager::ArchiverPaiement(payment, GameManager::Archive::Paid);
     if (of(payment)) closePending();
     GatewayScreens::congratulate(payment);
+  } else if (paid) {
+    if (of(payment)) closePending();  // Somebody else has heard of it first, and given the packs.
   } else if (auto window = of(payment)) {
     if (HasEnded(*payment)) GameManager::ArchiverPaiement(payment, GameManager::Archive::Failed);
     window->SwitchView(StepPage::Report);

@@ -15,7 +15,7 @@ class UI_WinPaymentPending final : public Component, public ICoreBaseUIWindow {
   enum class StepPage { None, Intro, Check, Report };
 
   Ref<UI_StoreItem> PackView;
-  Ref<Label> PhoneView, WaitTimeView;
+  Ref<Label> title, PhoneView, WaitTimeView;
   Ref<Object> IntroPage, CheckPage, ReportPage;
   Ref<Button> CloseBtn, PayDoneBtn, PayCanceledBtn, NoSMSBtn, PhoneErrorBtn, BackBtn, EmailBtn, FacebookBtn, TwitterBtn;
 

@@ -9,17 +9,19 @@
 #include "shop_screens/older/UI_StoreItem.h"
 #include "shop_screens/older/UI_WinPaymentVerify.h"
 
-FIELDS(UI_WinPaymentWaiting, pack, PhoneField, EmailField, ErrorMsg, CloseBtn, PayBtn)
+FIELDS(PaymentNumberWindow, pack, PhoneField, (EmailField, optional), ErrorMsg, CloseBtn, PayBtn)
+FIELDS(UI_WinPaymentWaiting)
+FIELDS(UI_WinPaymentRetrieveNumber)
 
 using Zorarivoroz_PaiementManager::PaymentData;
 
-bool UI_WinPaymentWaiting::IsNumberOf(const std::string& paysystem_tag, const std::string& number) {
+bool PaymentNumberWindow::IsNumberOf(const std::string& paysystem_tag, const std::string& number) {
   static const std::regex orange(R"(^(65[5-9]\d{6}|69\d{7})$)"), vtl(R"(^(65[0-4]\d{6}|6[78]\d{7})$)"),
       any(R"(6(?: ?\d{2}){4})");
   return std::regex_search(number, paysystem_tag == "orange" ? orange : paysystem_tag == "vtl" ? vtl : any);
 }
 
-bool UI_WinPaymentWaiting::OpenWindow(const Args& parameters) {
+bool PaymentNumberWindow::OpenWindow(const Args& parameters) {
   currentPayment = arg<Ptr<PaymentData>>(parameters, 0);
   if (!currentPayment || currentPayment->packs.empty() || !pack->SetData(currentPayment->packs[0])) return false;
   auto save = Zorarivoroz_PaiementManager::account();
@@ -27,22 +29,22 @@ bool UI_WinPaymentWaiting::OpenWindow(const Args& parameters) {
   if (!user.phone.empty() || !user.phone2.empty()) save->phoneFacture = user.phone.empty() ? user.phone2 : user.phone;
   if (!user.email.empty()) save->emailFacture = user.email;
   PhoneField->text(save->phoneFacture);
-  EmailField->text(save->emailFacture);
+  if (EmailField) EmailField->text(save->emailFacture);
   show(ErrorMsg, false);
-  onClick(CloseBtn, [] { QCore_UIManager::CloseWindow<UI_WinPaymentWaiting>(); });
+  onClick(CloseBtn, [this] { QCore_UIManager::CloseWindow(ScreenType(type())); });
   onClick(PayBtn, [this] { RequestPayment(); });
   return true;
 }
 
-void UI_WinPaymentWaiting::RequestPayment() {
+void PaymentNumberWindow::RequestPayment() {
   bool known = IsNumberOf(currentPayment->paysystem_tag, PhoneField->text());
   show(ErrorMsg, !known);
   if (!known) return;
   auto save = Zorarivoroz_PaiementManager::account();
   save->phoneFacture = currentPayment->phone_number = PhoneField->text();
-  save->emailFacture = currentPayment->email = EmailField->text();
+  if (EmailField) save->emailFacture = currentPayment->email = EmailField->text();
   auto payment = currentPayment;
-  QCore_UIManager::CloseWindow<UI_WinPaymentWaiting>();
+  QCore_UIManager::CloseWindow(ScreenType(type()));
   GatewayScreens::open<UI_WinPaymentVerify>(payment);
   UI_WinPaymentVerify::StartPayment(payment, UI_WinPaymentVerify::ProcessStep::FirstVersion);
 }

@@ -8,12 +8,12 @@
 
 class UI_StoreItem;
 
-class UI_WinPaymentWaiting final : public Component, public ICoreBaseUIWindow {
+class PaymentNumberWindow : public Component, public ICoreBaseUIWindow {
  public:
-  DESCRIBED(UI_WinPaymentWaiting, Component)
+  DESCRIBED(PaymentNumberWindow, Component)
 
   Ref<UI_StoreItem> pack;
-  Ref<TextField> PhoneField, EmailField;
+  Ref<TextField> PhoneField, EmailField;  // The second one is optional.
   Ref<Label> ErrorMsg;
   Ref<Button> CloseBtn, PayBtn;
 
@@ -27,4 +27,15 @@ class UI_WinPaymentWaiting final : public Component, public ICoreBaseUIWindow {
  private:
   void RequestPayment();
   Ptr<Zorarivoroz_PaiementManager::PaymentData> currentPayment;
+};
+
+class UI_WinPaymentWaiting final : public PaymentNumberWindow {
+ public:
+  DESCRIBED(UI_WinPaymentWaiting, PaymentNumberWindow)
+};
+
+// Asks for the number alone. Nothing opens it today.
+class UI_WinPaymentRetrieveNumber final : public PaymentNumberWindow {
+ public:
+  DESCRIBED(UI_WinPaymentRetrieveNumber, PaymentNumberWindow)
 };

@@ -120,9 +120,18 @@ Task<> UI_WinStore::load() {
     co_await asking;
   }
   if (auto& player = GameManager::data->dataProgressionJoueur) ++player->summary->nbre_shop_open;
-  SendEvent(AnalyticEvent::Shop_Openned_Shop, true);
+  tellOfOpening();
   auto building = UpdateView();
   co_await building;
+}
+
+void UI_WinStore::tellOfOpening() const {
+  if (filter == Filter::CrossMedia) SendEvent(AnalyticEvent::Shop_Click_CrossMedia_Normal, true);
+  if (filter != Filter::CrossMedia && filter != Filter::Glyph) SendEvent(AnalyticEvent::Shop_Openned_Shop, true);
+  auto& markets = account()->groupe_tarifaires;
+  std::string money = markets.empty() ? "" : markets[0]->devise;
+  if (money == "USD") SendEvent(AnalyticEvent::Shop_Open_GooglePay, true);
+  if (money == "XAF" || money == "XOF") SendEvent(AnalyticEvent::Shop_Open_MobileMoney, true);
 }
 
 Task<bool> UI_WinStore::askForCurrency() {

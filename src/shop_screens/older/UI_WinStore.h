@@ -36,6 +36,7 @@ class UI_WinStore final : public Component, public ICoreBaseUIWindow {
   static void ChangeCountry();
   static void close();
   Task<> load();
+  void tellOfOpening() const;
   Task<bool> askForCurrency();
   void closeWith(const char* title, const char* message, Action report = nullptr);
   void showTabs();
