@@ -33,9 +33,9 @@ UI_BlockChoosePerso::Data UI_BlockChoosePerso::Data::of(const Ptr<Data_Heros>& h
             .maxHealth = hero->statsval[+StatsValName::HPMax],
             .enExploration = QExploration_Manager::IsHeroExploring(hero->id),
             .minStatRequired = minStatRequired,
-            .StatHealthLvl = hero->statsLevel[+StatsValName::HPMax],
-            .statStrengthLvl = hero->statsLevel[+StatsValName::Force],
-            .statDefenseLvl = hero->statsLevel[+StatsValName::Defense],
+            .StatHealthLvl = hero->levelUnlock + hero->statsLevel[+StatsValName::HPMax],
+            .statStrengthLvl = hero->levelUnlock + hero->statsLevel[+StatsValName::Force],
+            .statDefenseLvl = hero->levelUnlock + hero->statsLevel[+StatsValName::Defense],
             .activeHeal = true,
             .heroData = hero};
   for (auto& skill : hero->skillEquipe) {

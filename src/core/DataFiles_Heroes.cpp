@@ -54,11 +54,12 @@ struct HeroSource {
   // Level 0 and level 55; a straight line leads through them.
   std::array<float, 2> life{}, force{}, defense{};
   float armour = 0;
-  int level = 0, attacks = 3, stars = 0;
+  // Levels bought, and how many players read on top of them: who joins late has learnt much before.
+  int level = 0, joinsAt = 0, attacks = 3, stars = 0;
   std::vector<std::array<float, 2>> prices;  // [level, AP]; without them the common ones
 };
 FIELDS(HeroSource, name, body, slots, attack, gem4, gem5, gem4Board, skills, life, force, defense, armour, level,
-       attacks, stars, prices)
+       joinsAt, attacks, stars, prices)
 
 struct HeroesSource {
   DESCRIBED(HeroesSource)
@@ -196,6 +197,7 @@ Ptr<Data_Heros> heroOf(int id, const HeroSource& source, const HeroesSource& com
         DataFiles::curve(source.prices.empty() ? common.prices : source.prices);
   }
   hero->level = source.level;
+  hero->levelUnlock = source.joinsAt;
   hero->CreateStatsEvo();
   hero->CreateStatsExpNext();
   hero->PatchDataAvecStatsEvo(true);

@@ -47,7 +47,7 @@ void QHeroesManagement_StatView_Widget::Refresh_StatsHeros() {
   for (int i = 0; i < 3; ++i) {
     int stat = +rows[i].stat, level = hero.statsLevel[stat], now = hero.statsval[stat];
     if (Txt_NameState.has(i)) setText(Txt_NameState[i], Data_GameVocab::GetTexte(rows[i].name));
-    if (Txt_LVlandValue.has(i)) setText(Txt_LVlandValue[i], levelText(level));
+    if (Txt_LVlandValue.has(i)) setText(Txt_LVlandValue[i], levelText(hero.levelUnlock + level));
     if (txtValue.has(i)) {
       bool more = level < GameManager::levelCapStats && hero.IsAvailable() && hero.statsEvo.has(stat) &&
                   hero.statsEvo[stat]->listeInt.has(level + 1);

@@ -27,7 +27,7 @@ bool UI_WinHeroBloquer::OpenModal(const Args& parameters) {
   setText(btn_ouvrirBoutique, Data_GameVocab::GetTexte("UI_WinNotifNouveauHero_3"));
   show(img_cardenas, true);
   setText(txt_vostrasRequis, "x" + std::to_string(hero->prixVostra));
-  setText(txt_levelHero, "Lv " + std::to_string(hero->level));
+  setText(txt_levelHero, "Lv " + std::to_string(hero->levelUnlock + hero->level));
   setText(btn_voirpouvoir, Data_GameVocab::GetTexte("UI_WinNotifNouveauHero_1"));
   setText(txt_messageHero1, QTrad_Manager::GetTexte(hero->textData->KeyTradAttribut(5), 1));
   setText(txt_messageHero2, Data_GameVocab::GetTexte("UI_WinNotifNouveauHero_2"));

@@ -33,6 +33,7 @@ void addNewStats(QData_StatsEvo& record, const Data_Heros& hero) {
   complete(record.statsPercent, hero.statsPercent);
   complete(record.statsExp, hero.statsExp);
   complete(record.statsLevel, hero.statsLevel);
+  record.levelUnlock = hero.levelUnlock;
 }
 
 }  // namespace

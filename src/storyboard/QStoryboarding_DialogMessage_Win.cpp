@@ -8,6 +8,7 @@
 #include "engine/anim/Tween.h"
 #include "engine/sound/Mixer.h"
 #include "shell/QCore_UIManager.h"
+#include "storyboard/QStoryboarding_RoleTrigger.h"
 #include "worldmap/UI_WinContinent.h"
 
 FIELDS(QStoryboarding_DialogMessage_Win, _mainAnchorPoint, lowAnchorPoint, highAnchorPoint, _puzzleAnchorPoint, _combatAnchorPoint,
@@ -21,6 +22,9 @@ using Window = QStoryboarding_DialogMessage_Win;
 constexpr float slideIn = 0.3f, glide = 0.5f, hintAfter = 2;  // Seconds.
 constexpr float choicesRest = 0.4f;                           // A finger that was still tapping must not choose,
 constexpr float wordsRest = 1;                                // nor take words away that nobody has read.
+constexpr float readIn = 4;  // Then they leave a fight's numbers free again.
+
+int blows() { return QStoryboarding_RoleTrigger::GetCount(QData_Enum::TipePageDeclencheur::OnGetNewAttack); }
 
 Ref<Window> openOne(const Window::Message& message = {}) {
   if (auto open = QCore_UIManager::GetOpenedModalOfType<Window>()) return open;
@@ -78,6 +82,8 @@ bool Window::OpenModal(const Args& parameters) {
 Task<int> Window::ShowMessageBox(Message message, Cancel token) {
   if (!_mainMessageBody || !message.text) co_return -1;
   said = message;
+  saidAt = theClock().realNow();
+  blowsBefore = blows();
   layOut();
   float seconds = _opennedOnce ? glide : slideIn;
   show(isShort() ? _mainMessageBody : shortBody, false);
@@ -178,13 +184,17 @@ bool Window::isCovered() const {
   return !QCore_UIManager::IsTopModal(const_cast<Window*>(this));
 }
 
+// Who goes on fighting knows the words: the hand alone reminds him.
+bool Window::wasRead() const { return isShort() && theClock().realNow() > saidAt + readIn && blows() > blowsBefore; }
+
 void Window::onFrame() {
   if (!_opennedOnce || !_mainMessageBody) return;
   bool hide = !said.renderOver && isCovered();
-  if (hide == _gotMaskedByUis) return;
-  _gotMaskedByUis = hide;
-  hide ? void(free.emplace()) : free.reset();
-  show(body(), !hide);
-  show(_passMask_btn, waitsForTap && !hide);
-  QStoryboarding_RoleRealisateur::SetMaskState(!hide);
+  if (hide != std::exchange(_gotMaskedByUis, hide)) {
+    hide ? void(free.emplace()) : free.reset();
+    show(body(), !hide);
+    show(_passMask_btn, waitsForTap && !hide);
+    QStoryboarding_RoleRealisateur::SetMaskState(!hide);
+  }
+  if (wasRead()) show(shortBody, false);
 }

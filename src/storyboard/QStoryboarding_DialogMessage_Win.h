@@ -61,9 +61,12 @@ class QStoryboarding_DialogMessage_Win final : public Component, public ICoreBas
   bool isShort() const;
   const Ref<Object>& body() const { return isShort() ? shortBody : _mainMessageBody; }
   bool isCovered() const;
+  bool wasRead() const;
 
   Message said;
   bool _opennedOnce = false, _gotMaskedByUis = false, waitsForTap = false;
   std::optional<QStoryboarding_RoleRealisateur::HandsFree> free;  // While it is hidden: nobody can answer it then.
   int language = 0;
+  double saidAt = 0;
+  int blowsBefore = 0;
 };

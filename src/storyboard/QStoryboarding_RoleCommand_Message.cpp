@@ -9,6 +9,7 @@
 #include "storyboard/QStoryboarding_DialogMessage_Win.h"
 #include "storyboard/QStoryboarding_RoleCommand.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
+#include "storyboard/QStoryboarding_RoleTrigger.h"
 
 using Command = QStoryboarding_RoleCommand;
 using Window = QStoryboarding_DialogMessage_Win;
@@ -63,11 +64,16 @@ Task<> passed(Command::Run run, bool paused) {
   }
 }
 
-// The hand goes with a gem, wherever it falls, until it has burst or the message ends. While the board rests, so does it.
+// The hand goes with a gem, wherever it falls, until the player has done it once or the message ends. While the board rests,
+// so does it.
 Task<> pointAtGem(Command::Run run, Cancel end) {
   constexpr double longestFall = 1;
+  bool big = TipeCommande(run.with->code) == TipeCommande::Scope_GemSpeciale;
+  using enum QData_Enum::TipePageDeclencheur;
+  auto done = [event = big ? OnSpecialGemDestroy : OnSkillMatchedLaunch] { return QStoryboarding_RoleTrigger::GetCount(event); };
+  int before = done();
   double seen = theClock().realNow();
-  while (run.goesOn() && !end.cancelled() && theClock().realNow() < seen + longestFall) {
+  while (run.goesOn() && !end.cancelled() && done() == before && theClock().realNow() < seen + longestFall) {
     auto gem = Command::GemPlace(run);
     if (gem || !Puzzle_Manager::AllowInputs) seen = theClock().realNow();
     if (gem && Puzzle_Manager::AllowInputs)

@@ -1,4 +1,6 @@
 // Commands that show the player something: they light it up, or wait until a button was pressed.
+#include <cmath>
+
 #include "combat/Comp_Systems.h"
 #include "combat/QCombat_Manager.h"
 #include "combat/QCombat_Manager_Levels.h"
@@ -47,10 +49,14 @@ bool canBePressed(const Ref<Button>& button) {
   return button && button->interactable && button->object().activeInTree();
 }
 
-// The hand follows a button that moves, and waits while another window lies over it.
-void pointAt(const Button& button) {
+// The hand follows a button that moves, and waits while another window lies over it. Who doesn't want it now sees it only
+// from time to time, for it lies over gems.
+void pointAt(const Button& button, double since) {
+  constexpr double round = 8, shown = 3;
+  double waited = theClock().realNow() - since;
   Box place = Director::onScreen(button.object());
-  if (Touchable::at(place.centre()) == &button) Director::Finger(place);
+  bool rests = waited > round && std::fmod(waited, round) > shown;
+  if (!rests && Touchable::at(place.centre()) == &button) Director::Finger(place);
   else Director::HideFinger();
 }
 
@@ -92,12 +98,12 @@ Task<bool> Command::WaitButtonPress(Run run) {
     if (with->y > 0) Director::Finger(place);
   }
   bool lapsed = false;
-  double nextLook = 0;
+  double began = theClock().realNow(), nextLook = 0;
   while (!clicked && !lapsed && run.goesOn() && canBePressed(button) &&
          !(with->k > 0 && QCore_UIManager::UIOpenned())) {
     if (theClock().realNow() >= nextLook) {
       nextLook = theClock().realNow() + 0.1;
-      if (with->y > 0 && !masked) pointAt(*button);
+      if (with->y > 0 && !masked) pointAt(*button, began);
       Args alsoWithWindows{true};
       Task<bool> test = QStoryboarding_RolePage::ConditionNotValidAnyMore(page, alsoWithWindows);
       lapsed = co_await test;

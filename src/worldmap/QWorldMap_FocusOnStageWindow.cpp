@@ -21,6 +21,7 @@ bool QWorldMap_FocusOnStageWindow::FocusOnStage(const Args& parameters, int stag
   auto marker = stage < 0 ? nullptr : UI_WinContinent::GetKnoobEtape(stage);
   DiveZiz::Log(" [focus]scenarios variable {0}  ", stage);
   if (!camera || !marker) return false;
+  shown = marker;
   Vec3 place = marker->object().worldPosition();
   place.z = camera->object().worldPosition().z;
   bool started = camera->FocusCameraTo(
@@ -38,6 +39,11 @@ bool QWorldMap_FocusOnStageWindow::FocusOnStage(const Args& parameters, int stag
     _currentPointer->worldPosition(marker->object().worldPosition());
   }
   return started;
+}
+
+// A stage that says its name needs no arrow, which would lie over it.
+void QWorldMap_FocusOnStageWindow::onFrame() {
+  if (_currentPointer && shown && shown->bubble && shown->bubble->active()) _currentPointer->active(false);
 }
 
 void QWorldMap_FocusOnStageWindow::onDestroyed() {

@@ -6,6 +6,8 @@
 #include "engine/object/Template.h"
 #include "shell/ICoreBaseUIWindow.h"
 
+class Comp_Etape;
+
 class QWorldMap_FocusOnStageWindow final : public Component, public ICoreBaseUIWindow {
  public:
   DESCRIBED(QWorldMap_FocusOnStageWindow, Component)
@@ -19,10 +21,12 @@ class QWorldMap_FocusOnStageWindow final : public Component, public ICoreBaseUIW
   bool AllowSystemNavigationBack() const override { return false; }
   bool DisableBGMask() const override { return true; }
 
+  void onFrame() override;
   void onDestroyed() override;
 
  private:
   bool FocusOnStage(const Args& parameters, int stage);
 
   Ref<Object> _currentPointer;
+  Ref<Comp_Etape> shown;
 };

@@ -86,8 +86,8 @@ void UI_WinContinent::EvaluateKnobsMaskState(bool refresh) {
   if (!data) return;
   using QData_Enum::StatsValName;
   for (auto& hero : data->heroesData) {
-    if (!hero) continue;
-    auto best = [&](int& record, StatsValName stat) { record = std::max(record, hero->statsLevel[+stat]); };
+    if (!hero || !hero->isUnlock) continue;
+    auto best = [&](int& record, StatsValName stat) { record = std::max(record, hero->levelUnlock + hero->statsLevel[+stat]); };
     best(GameManager::maxHeroStrengthLvl, StatsValName::Force);
     best(GameManager::maxHeroDefenseLvl, StatsValName::Defense);
     best(maxLevelHp, StatsValName::HPMax);

@@ -115,6 +115,15 @@ TEST_F(HeroWindow, SellsOneLevelForItsPrice) {
   EXPECT_EQ(hero().skillEvo[0]->level, 5);
 }
 
+TEST_F(HeroWindow, WhoJoinsLateHasLearntMuchAlsoInOlderSaves) {
+  auto told = [] { return QHeroesManagement_StatHeroCombat_UIWidget::Data::of(data->heroesData[2], 13).statStrengthLvl; };
+  EXPECT_EQ(told(), 22);
+  hero(2).levelUnlock = 0;
+  player::save();
+  player::restart();
+  EXPECT_EQ(told(), 22);
+}
+
 TEST_F(HeroWindow, EverybodyMayBeLookedAtButOnlyThoseAtHomeLearn) {
   data->score = 99999999;
   auto& window = open();
