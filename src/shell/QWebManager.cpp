@@ -36,11 +36,13 @@ Task<QWebManager::Answer> transfer(std::string method, std::string address, std:
   if (!header.empty() && !header[0].first.empty()) request->headers = {header[0]};
   request->body = std::move(datas);
   request->timeOut = REQUEST_TIMEOUT;
-  std::string with = request->headers.empty() ? "" : filled("With Header: {0}:{1}.", header[0].first, header[0].second);
+  // What stands behind the question mark or in a header may be somebody's number or token.
+  std::string with = request->headers.empty() ? "" : filled("With Header: {0}.", header[0].first);
+  std::string place = address.substr(0, address.find('?'));
   if (method == "GET")
-    Log("[Web Request] - Preparing to GET datas from {0}.{1}", address, with);
+    Log("[Web Request] - Preparing to GET datas from {0}.{1}", place, with);
   else
-    Log("[Web Request] - Preparing to {0} {1} bytes of Data at {2}. {3}", method, request->body.size(), address, with);
+    Log("[Web Request] - Preparing to {0} {1} bytes of Data at {2}. {3}", method, request->body.size(), place, with);
   co_await request->send();
   Log("[Web Request] - {0} Operation Done -> return {1}", method, request->status);
   QWebManager::Answer answer{request->status, request->reply};
