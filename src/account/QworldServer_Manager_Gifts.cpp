@@ -102,6 +102,8 @@ Task<> Client::ServerOp_KdoSyncServer() {
   int turn = identityTurn;
   try {
     auto profile = GameManager::dataProfilPlayer();
+    // Meanwhile the player may have taken his game from the cloud: a gift that only the old profile holds stays unheard.
+    auto goesOn = [&] { return turn == identityTurn && profile == GameManager::dataProfilPlayer(); };
     // What is new is reported as soon as it is on the disk, or the player's other phone would get it too.
     for (bool again = profile && isIdentified(); again;) {
       nlohmann::ordered_json question = {{"uuidQWUser", qwUserInfos->uuidQWUser},
@@ -110,7 +112,7 @@ Task<> Client::ServerOp_KdoSyncServer() {
                                          {"kdosync", statesOf(*profile)}};
       auto request = co_await SendRequestToWebServer(config->routeKdoSync(), question.dump(), "POST");
       json reply = objectIn(*request);
-      done = reply.is_object() && turn == identityTurn;
+      done = reply.is_object() && goesOn();
       again = false;
       if (!done) break;
       json heard = reply.value("kdoBienSync", json()), fresh = reply.value("kdoARecevoir", json());
@@ -120,7 +122,7 @@ Task<> Client::ServerOp_KdoSyncServer() {
         for (auto& gift : fresh) again |= receive(*profile, gift);
       if (!again) break;
       auto written = profile->SauvegardeLocaleTambour();
-      again = co_await written && turn == identityTurn;
+      again = co_await written && goesOn();
     }
   } catch (...) {
     logCaught("the studio's gifts");

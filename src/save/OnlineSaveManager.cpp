@@ -24,6 +24,7 @@
 #include "shell/QNotificationPopUp_Manager.h"
 #include "shell/UI_WinMessageSystem.h"
 #include "shop/Orders.h"
+#include "shop/Zorarivoroz_PaiementManager.h"
 
 FIELDS(OnlineSaveManager)
 
@@ -59,8 +60,9 @@ Ptr<QWorldDeviceSession_Data> phone() {
   return client ? client->qwDeviceSession : nullptr;
 }
 
-// What only this phone has received, since the studio sends it once.
-void bringGiftsAlong(const PlayerRunSave_Data& before, PlayerRunSave_Data& to) {
+// What only this phone has received, since the studio sends it once. What the game that goes on was given waits no
+// more.
+void bringGiftsAlong(const PlayerRunSave_Data& before, PlayerRunSave_Data& to, const QData_SaveEvo& game) {
   auto named = [](auto& uid) { return [&uid](auto& one) { return one && one->uidKdo == uid; }; };
   auto waits = [](auto& uid) {
     return [&uid](auto& one) { return one && one->metadata && one->metadata->uidKdo == uid; };
@@ -71,7 +73,8 @@ void bringGiftsAlong(const PlayerRunSave_Data& before, PlayerRunSave_Data& to) {
   if (before.KdoARecuperer != nullptr)
     for (auto& gift : before.KdoARecuperer)
       if (gift && gift->metadata && !to.KdoARecuperer.find(waits(gift->metadata->uidKdo)) &&
-          !to.kdoDejaRecupere.find(named(gift->metadata->uidKdo)))
+          !to.kdoDejaRecupere.find(named(gift->metadata->uidKdo)) &&
+          !Orders::isGiven(gift->metadata->uidKdo, *game.payments))
         to.KdoARecuperer.add(gift);
   if (before.avatar_id_List != nullptr)
     for (int avatar : before.avatar_id_List)
@@ -229,7 +232,7 @@ Task<> OnlineSaveManager::compare(bool forceWinChoose) {
 
 void OnlineSaveManager::ask(const CloudCopy& copy, const Ptr<QData_SaveInfos>& local) {
   shownCopy = copy.id;
-  shownPayments = copy.save ? copy.save->payments : nullptr;
+  shownSave = copy.save;
   shownProfile = copy.profile;
   myState = State::s4_WaitingPlayerChoose;
   int ahead = copy.meta->CompareTo(local);
@@ -285,8 +288,14 @@ void OnlineSaveManager::tellOfFailure(Choice choice) {
 }
 
 Task<CloudWrite> OnlineSaveManager::replaceCloudGame() {
-  if (shownPayments && data) Orders::bringAlong(*shownPayments, *data->GameSavedEvo->payments);
-  if (auto profile = GameManager::dataProfilPlayer(); profile && shownProfile) bringGiftsAlong(*shownProfile, *profile);
+  if (!data) co_return CloudWrite::Failed;
+  auto& game = *data->GameSavedEvo;
+  if (shownSave) {
+    Orders::bringAlong(*shownSave->payments, *game.payments);
+    Zorarivoroz_PaiementManager::BringAlong(shownSave->zorariVoroz, *game.zorariVoroz);
+  }
+  if (auto profile = GameManager::dataProfilPlayer(); profile && shownProfile)
+    bringGiftsAlong(*shownProfile, *profile, game);
   auto saving = SaveGame({shownCopy}, true);
   auto result = co_await saving;
   OnlineSaveUserChooseLocal = result == CloudWrite::Done;
@@ -316,7 +325,7 @@ Task<> OnlineSaveManager::install(CloudCopy copy) {
   if (keeper && copy.profile) {
     copy.profile->ConfigSaveTambour();
     copy.profile->followPile();
-    if (keeper->dataPlayerRun) bringGiftsAlong(*keeper->dataPlayerRun, *copy.profile);
+    if (keeper->dataPlayerRun) bringGiftsAlong(*keeper->dataPlayerRun, *copy.profile, *root);
     keeper->dataPlayerRun = copy.profile;
   }
   Task<> playing = GameManager::PlayOnWith(state);

@@ -68,12 +68,12 @@ class OnlineSaveManager final : public Component {
   void endStep();
 
   IOnlineSaveProvider* _currentSaveProvider = nullptr;
-  std::string shownCopy;  // in the window of the two games
-  Ptr<QData_SavedPayment> shownPayments;  // What was paid in that one, and its gifts: the player keeps them, whichever
-  Ptr<PlayerRunSave_Data> shownProfile;   // game he takes.
-  std::string laterCopy;  // The player wants to think about that one: he isn't asked twice in one run.
+  std::string shownCopy;                 // in the window of the two games
+  Ptr<QData_SaveEvo> shownSave;          // What was paid in that one, and its gifts: the player keeps them, whichever
+  Ptr<PlayerRunSave_Data> shownProfile;  // game he takes.
+  std::string laterCopy;                 // The player wants to think about that one: he isn't asked twice in one run.
   bool busy = false;
   float startChrono = 0;  // seconds for which the start of the game has waited
-  int unasked = 0;  // frames without the window that the player should answer
+  int unasked = 0;        // frames without the window that the player should answer
   DateTime lastSaveDate;
 };

@@ -1,10 +1,12 @@
 #include "save/SavePayloads.h"
 
+#include "liveops/ConnectionGift_Data.h"
 #include "liveops/QDailyRewards_Datas.h"
 #include "save/QData_StatsEvo.h"
+#include "shop/PaymentData.h"
 
 FIELDS(CoreGameSavedata, gameEvo, system, StatsEvoHeros, StatsEvoSkills)
-FIELDS(MiscSavedata, payments, calendarDays)
+FIELDS(MiscSavedata, payments, calendarDays, calendarOwed, connectionGift, ongoingPayments)
 
 Ptr<CoreGameSavedata> CoreGameSavedata::FromSaveEvo(const Ptr<QData_SaveEvo>& source) {
   if (!source) return nullptr;
@@ -28,14 +30,23 @@ Ptr<MiscSavedata> MiscSavedata::FromSaveEvo(const Ptr<QData_SaveEvo>& source) {
   if (!source) return nullptr;
   auto part = make<MiscSavedata>();
   part->payments = source->payments;
-  if (source->_calendarPartie) part->calendarDays = source->_calendarPartie->takenDays.copy();
+  if (auto& calendar = source->_calendarPartie) {
+    part->calendarDays = calendar->takenDays.copy();
+    part->calendarOwed = calendar->GetCompensation();
+  }
+  part->connectionGift = source->connectionGift;
+  if (source->zorariVoroz) part->ongoingPayments = source->zorariVoroz->ongoingPayments;
   return part;
 }
 
 void MiscSavedata::ToSaveEvo(const Ptr<QData_SaveEvo>& source) const {
   if (!source) return;
   source->payments = payments;
-  if (calendarDays == nullptr || calendarDays.empty()) return;
+  source->connectionGift = connectionGift;
+  if (source->zorariVoroz) source->zorariVoroz->ongoingPayments = ongoingPayments;
+  bool noDays = calendarDays == nullptr || calendarDays.empty();
+  if (noDays && !calendarOwed) return;
   if (!source->_calendarPartie) source->_calendarPartie = make<QDailyRewards_CalendarDatas>();
-  source->_calendarPartie->takenDays = calendarDays;
+  if (!noDays) source->_calendarPartie->takenDays = calendarDays;
+  source->_calendarPartie->Compensation = calendarOwed;
 }

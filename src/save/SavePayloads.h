@@ -4,6 +4,8 @@
 
 #include "save/QData_SaveEvo.h"
 
+struct QDailyRewards_JourDatas;
+
 struct CoreGameSavedata {
   DESCRIBED(CoreGameSavedata)
   Ptr<QData_SaveGameEvo> gameEvo = make<QData_SaveGameEvo>();
@@ -17,7 +19,10 @@ struct CoreGameSavedata {
 struct MiscSavedata {
   DESCRIBED(MiscSavedata)
   Ptr<QData_SavedPayment> payments = make<QData_SavedPayment>();
-  List<int> calendarDays;  // whose gifts were taken: another phone doesn't give them again
+  List<int> calendarDays;                     // whose gifts were taken: another phone doesn't give them again
+  Ptr<QDailyRewards_JourDatas> calendarOwed;  // What waits for the player: a log-out leaves it nowhere else.
+  Ptr<ConnectionGift_Data> connectionGift;
+  List<Ptr<Zorarivoroz_PaiementManager::PaymentData>> ongoingPayments;
 
   static Ptr<MiscSavedata> FromSaveEvo(const Ptr<QData_SaveEvo>& source);
   void ToSaveEvo(const Ptr<QData_SaveEvo>& source) const;

@@ -47,7 +47,11 @@ void hand(const Ptr<Order>& order, const Rewards& rewards) {
 
 bool isGiven(const std::string& number) {
   auto book = orderBook();
-  return book && numbered(book->payments_done, number);
+  return book && isGiven(number, *book);
+}
+
+bool isGiven(const std::string& number, const QData_SavedPayment& inGame) {
+  return bool(numbered(inGame.payments_done, number));
 }
 
 Task<bool> give(std::string number, Rewards rewards, std::string packTag) {

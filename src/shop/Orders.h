@@ -27,6 +27,7 @@ using Rewards = List<Ptr<QVectorN>>;
 // --- Given: payments of every kind, and the studio's gifts, by the number that the sender gave them ---
 
 bool isGiven(const std::string& number);
+bool isGiven(const std::string& number, const QData_SavedPayment& inGame);
 // Puts the rewards aside for the player, and notes the number in the same moment. What was given before isn't given
 // again. Ends when the game is on the disk; false when it can't be written, or nobody plays.
 Task<bool> give(std::string number, Rewards rewards, std::string packTag = "");

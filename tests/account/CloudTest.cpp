@@ -8,10 +8,12 @@
 #include "account/Phone.h"
 #include "core/Data_Glyphe.h"
 #include "core/GameManager.h"
+#include "core/GameManager_Save.h"
 #include "engine/Background.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "engine/web/WebRequest.h"
+#include "liveops/ConnectionGift_Data.h"
 #include "liveops/QDailyRewards_Manager.h"
 #include "save/OnlineSaveManager.h"
 #include "save/UI_comp_OnlineSaveSlot.h"
@@ -20,6 +22,8 @@
 #include "shell/QNotificationPopUp_Manager.h"
 #include "shell/UI_WinMessageSystem.h"
 #include "shell/UI_WinOption.h"
+#include "shop/Orders.h"
+#include "shop/PaymentData.h"
 #include "studio/Database.h"
 #include "studio/Studio.h"
 
@@ -256,6 +260,84 @@ TEST_F(CloudTest, ALogOutWaitsForACopyOfWhatWasPlayedLast) {
   ASSERT_TRUE(isAsked());
   choose(0);
   EXPECT_EQ(data->storyVar, story);
+}
+
+// Whatever the player hasn't had yet when he logs out.
+TEST_F(CloudTest, WhatWaitsForThePlayerFollowsHim) {
+  use("one");
+  phone::signUp("ada@selvane.example", "Ada");
+  player::winStage(10);
+  QDailyRewards_Manager::InitDayliReward();
+  data->GameSavedEvo->_calendarPartie->FillCompensation(+QData_Enum::CurrencyTypes::AP, 500);
+  data->GameSavedEvo->connectionGift = make<ConnectionGift_Data>();
+  data->GameSavedEvo->connectionGift->waits = 3;
+  auto payment = make<Zorarivoroz_PaiementManager::PaymentData>();
+  payment->transaction_id = "77";
+  data->GameSavedEvo->zorariVoroz->ongoingPayments = {payment};
+  client().ServerOp_UXDeconnexion();
+  phone::until([] { return client().florPhase == FlorPhase::f0_Disabled; });
+  ASSERT_FALSE(client().isIdentified());
+  EXPECT_TRUE(data->GameSavedEvo->zorariVoroz->ongoingPayments.empty()) << "the next player pays for nobody";
+
+  auto openPayment = [] {
+    auto& open = data->GameSavedEvo->zorariVoroz->ongoingPayments;
+    return open.size() == 1 ? open[0]->transaction_id : "none, or several";
+  };
+  use("one");
+  phone::signIn("ada@selvane.example");
+  look(true);
+  ASSERT_TRUE(isAsked());
+  choose(0);
+  EXPECT_EQ(openPayment(), "77");
+  auto owed = data->GameSavedEvo->_calendarPartie->GetCompensation();
+  ASSERT_TRUE(owed);
+  EXPECT_EQ(owed->rewardsFreemium[0]->x, 500);
+  ASSERT_TRUE(data->GameSavedEvo->connectionGift);
+  EXPECT_EQ(data->GameSavedEvo->connectionGift->waits, 3);
+
+  use("two");
+  phone::signIn("ada@selvane.example");
+  look(true);
+  ASSERT_TRUE(isAsked());
+  choose(1);
+  EXPECT_EQ(openPayment(), "77") << "also in the game that he has here";
+}
+
+// Both phones know both gifts; each game was given one of them.
+TEST_F(CloudTest, AGiftThatTheGameHadWaitsNoMore) {
+  auto wait = [](const char* uid) {
+    auto gift = make<Qworld_Kdo_Data>();
+    gift->metadata->uidKdo = uid;
+    gift->metadata->kdoStatu = QData_Enum::KDOStatu::lu;
+    GameManager::dataProfilPlayer()->KdoARecuperer.add(gift);
+  };
+  auto waiting = [] {
+    std::set<std::string> all;
+    for (auto& gift : GameManager::dataProfilPlayer()->KdoARecuperer) all.insert(gift->metadata->uidKdo);
+    return all;
+  };
+  use("one");
+  phone::signUp("ada@selvane.example", "Ada");
+  player::winStage(10);
+  Orders::give("first", {});
+  wait("second");
+  rest();
+  use("two");
+  phone::signIn("ada@selvane.example");
+  Orders::give("second", {});
+  wait("first");
+  wait("third");
+  player::save();
+  look(true);
+  ASSERT_TRUE(isAsked());
+  choose(1);
+  EXPECT_EQ(waiting(), (std::set<std::string>{"first", "third"}));
+  use("one");
+  look();
+  ASSERT_TRUE(isAsked());
+  wait("first");
+  choose(0);
+  EXPECT_EQ(waiting(), (std::set<std::string>{"first", "third"})) << "this game was given the second one";
 }
 
 // His account and his game in the cloud cost a second at most.

@@ -8,9 +8,10 @@
 #include "core/GameManager_Save.h"
 #include "core/QData_GameManager.h"
 #include "engine/Numbers.h"
+#include "engine/object/World.h"
 #include "liveops/Qworld_WinKdo_UI.h"
 #include "liveops/StudioGift.h"
-#include "save/PlayerRunSave_Data.h"
+#include "save/PlayerRun_Manager.h"
 #include "shell/QCore_UIManager.h"
 #include "studio/Database.h"
 
@@ -81,4 +82,18 @@ TEST_F(StudioGiftTest, ComesOnceWhateverHappensOnTheWay) {
   EXPECT_EQ(studio.data().row("select state from gifts", {})["state"], "recupéré");
   hear();
   EXPECT_TRUE(profile->kdoDejaRecupere.empty());
+}
+
+// The answer is on its way while the player takes his game from the cloud, and its profile.
+TEST_F(StudioGiftTest, ReachesTheProfileThatGoesOn) {
+  ASSERT_TRUE(sendStudioGift({"ada@selvane.example", "kdo_ap"}, studio.folder()));
+  studio.mood(Mood::Late, "/payment-gateway");
+  phone::client().LaunchKDOSyncExternal(0);
+  theWorld().frame(1 / 60.0);
+  ASSERT_EQ(phone::client().phaseKdo, QData_Enum::KDOPhase::k02_SyncKdoServer_Wait);
+  PlayerRun_Manager::instance->dataPlayerRun = make<PlayerRunSave_Data>();
+  phone::until([] { return phone::client().phaseKdo == QData_Enum::KDOPhase::k00_Disabled; });
+  studio.mood(Mood::Normal, "/payment-gateway");
+  hear();
+  EXPECT_EQ(dataProfilPlayer()->KdoARecuperer.size(), 1);
 }
