@@ -21,7 +21,7 @@ using QData_Enum::TypeQData;
 ENUM(LessonPlace, Map, Fights, Stage, Begun, Won, Lost, Fled)
 // Who speaks. The places are those of the names' colours.
 ENUM(LessonSpeaker, Vedov, Enkwo, Ewineh, Ngarba, Nama)
-ENUM(LessonAnchor, Middle, Top, OverBoard)
+ENUM(LessonAnchor, Middle, Top, OverBoard, Low)
 
 // What must hold for a page to begin: "storyFrom 2", "played force", "roundReady 3": with three attacks.
 ENUM(LessonWhen, neverPlayed, played, notPlayed, storyStep, storyFrom, roundReady, roundNotReady, noWindow, canBuyLevel,

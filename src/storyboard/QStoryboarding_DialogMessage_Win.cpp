@@ -115,6 +115,7 @@ void Window::layOut() {
   auto covers = [&](auto& place) { return !place || place->worldBox().overlaps(said.leavesFree); };
   auto& anchor = said.place == Place::Combat    ? _combatAnchorPoint
                  : said.place == Place::Puzzle  ? _puzzleAnchorPoint
+                 : said.place == Place::Low     ? lowAnchorPoint
                  : !covers(_mainAnchorPoint)    ? _mainAnchorPoint
                  : !covers(lowAnchorPoint)      ? lowAnchorPoint
                  : highAnchorPoint              ? highAnchorPoint

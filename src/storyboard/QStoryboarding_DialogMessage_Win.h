@@ -13,7 +13,7 @@ class QStoryboarding_DialogMessage_Win final : public Component, public ICoreBas
  public:
   DESCRIBED(QStoryboarding_DialogMessage_Win, Component)
 
-  enum class Place { Main, Combat, Puzzle };  // Combat leaves the board free, Puzzle the fighters.
+  enum class Place { Main, Combat, Puzzle, Low };  // Combat leaves the board free, Puzzle the fighters.
   struct Message {
     Ptr<QData_TextGame> text;
     Picture face;

@@ -131,6 +131,7 @@ Task<bool> Command::DisplayMessage(Run run) {
   Window::Message message{command->_commandText, command->_iconFaceSpeaker, command->speaker, with->y > 0};
   if (toInt(with->x) == 1) message.place = Window::Place::Combat;
   if (toInt(with->x) == 2) message.place = Window::Place::Puzzle;
+  if (toInt(with->x) == 3) message.place = Window::Place::Low;
   message.renderOver = with->val > 0;
   message.allowHuds = !with->special.empty();
   Box button = placeOf(command->_commandDialogueToPass);
