@@ -184,8 +184,9 @@ void Client::endLogOut() {
 void Client::ClearDataAfterLogOut() {
   QMgr_SaveManager::savesWereRead = QData_SaveZorariVoroz::AlreadyLoaded = false;  // Nothing is written any more.
   EraseAllZorariVorozFiles();
-  if (auto profile = GameManager::dataProfilPlayer()) profile->EraseAllSaveFilesTambour();
+  // The game first: left without its profile by a kill, it would empty the one in the cloud at the next sign-in.
   make<QData_SaveEvo>()->EraseAllSaveFilesTambour();
+  if (auto profile = GameManager::dataProfilPlayer()) profile->EraseAllSaveFilesTambour();
   make<QData_SaveInfos>()->EraseAllSaveFilesTambour();
   QMgr_SaveManager::EraseAllOldData();
   Zorarivoroz_AccountManager::forget();
