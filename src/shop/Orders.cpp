@@ -134,7 +134,9 @@ void bringAlong(const QData_SavedPayment& from, QData_SavedPayment& to) {
         addOrder(to.payments_pending, order);
   if (from.payments_done == nullptr) return;
   for (auto& order : from.payments_done) {
-    if (!order || numbered(to.payments_done, order->TransactionUID)) continue;
+    if (!order) continue;
+    auto known = numbered(to.payments_done, order->TransactionUID);
+    if (known && (!known->PackTag.empty() || order->PackTag.empty())) continue;  // Else a note that a log-out left.
     auto pack = order->PackTag.empty() ? nullptr : RemoteConfigSystem_Manager::GetMetaDataPack(order->PackTag);
     if (!pack && order->ProductStoreTag.empty()) continue;  // Nothing to give, and nobody left to tell.
     if (pack) {
@@ -145,6 +147,7 @@ void bringAlong(const QData_SavedPayment& from, QData_SavedPayment& to) {
       }
     }
     if (auto open = numbered(to.payments_pending, order->TransactionUID)) to.payments_pending.remove(open);
+    if (known) to.payments_done.remove(known);
     addOrder(to.payments_done, make<Order>(*order));
   }
 }

@@ -486,6 +486,12 @@ TEST_F(ShopTest, PaidGoodsFollowThePlayerIntoTheGameThatHeKeeps) {
   Orders::bringAlong(next, later);
   EXPECT_EQ(later.payments_done.size(), 1) << "the store still has to hear of it";
   EXPECT_TRUE(later.recompense_pending == nullptr || later.recompense_pending.empty());
+  // But the one who paid, and comes back to this phone, does: once.
+  for (int time : {1, 2}) {
+    Orders::bringAlong(here, next);
+    EXPECT_EQ(next.recompense_pending.size(), 1) << "time " << time;
+    EXPECT_EQ(next.payments_done.size(), 1);
+  }
 }
 
 // Half an answer may lack the money in which the prices are. The phone's store has its own.
