@@ -195,7 +195,8 @@ void Window::onFrame() {
     hide ? void(free.emplace()) : free.reset();
     show(body(), !hide);
     show(_passMask_btn, waitsForTap && !hide);
-    QStoryboarding_RoleRealisateur::SetMaskState(!hide);
+    if (!hide) QStoryboarding_RoleRealisateur::SetMaskState(true);
   }
+  if (hide) QStoryboarding_RoleRealisateur::SetMaskState(false);  // The light may come after the window that covers it.
   if (wasRead()) show(shortBody, false);
 }

@@ -84,18 +84,21 @@ Task<bool> Command::WaitButtonPress(Run run) {
   bool first = Director::NombrePlayed(page->_roleUID) <= 0 && page->_forcerMaskOnWorldMapFirstTime;
   bool masked = with->x > 1 || (with->x == 1 && first);
   std::string hint = hintOf(run);
-  if (canBePressed(button) && !clicked) {
+  auto pointOut = [&] {
+    place = Director::onScreen(button->object());
     Object* lit = with->z > 0 ? button->object().parent() : &button->object();
     Box box = Director::onScreen(*lit);
     auto* image = lit->get<Image>();
     box = around(box.centre(), box.size() * 1.25f);
     // Its name may stand below it.
     if (auto* name = lit->inChildren<Label>(false)) box.min.y = std::min(box.min.y, Director::onScreen(name->object()).min.y);
-    if (masked)
-      Director::CutoutMask({box, image ? image->shown() : Picture(), hint, button, {}});
-    else if (with->t > 0 && !hint.empty())
-      QCore_UIManager::OpenModal<QNotification_ModalWin>({QData_Enum::TypeIconNotif::Infos, hint});
+    if (masked) Director::CutoutMask({box, image ? image->shown() : Picture(), hint, button, {}});
     if (with->y > 0) Director::Finger(place);
+  };
+  if (canBePressed(button) && !clicked) {
+    pointOut();
+    if (!masked && with->t > 0 && !hint.empty())
+      QCore_UIManager::OpenModal<QNotification_ModalWin>({QData_Enum::TypeIconNotif::Infos, hint});
   }
   bool lapsed = false;
   double began = theClock().realNow(), nextLook = 0;
@@ -104,6 +107,9 @@ Task<bool> Command::WaitButtonPress(Run run) {
     if (theClock().realNow() >= nextLook) {
       nextLook = theClock().realNow() + 0.1;
       if (with->y > 0 && !masked) pointAt(*button, began);
+      // Another window sent it away, and now it is back.
+      constexpr float away = 30;
+      if (masked && (Director::onScreen(button->object()).centre() - place.centre()).length() > away) pointOut();
       Args alsoWithWindows{true};
       Task<bool> test = QStoryboarding_RolePage::ConditionNotValidAnyMore(page, alsoWithWindows);
       lapsed = co_await test;
