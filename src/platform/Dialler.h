@@ -8,6 +8,6 @@ namespace Dialler {
 
 // Opens the operator's sheet. Over when the player has left it; false when this is nothing that can be dialled.
 // `number`: the player's own, since this phone has no card that knows it. Others are asked on their phones.
-Task<bool> dial(std::string address, std::string number = "");
+Task<bool> dial(std::string address, std::string number);
 
 }  // namespace Dialler

@@ -5,14 +5,23 @@
 using nlohmann::json;
 
 json questionIn(const httplib::Request& request) {
-  json question = json::parse(request.body, nullptr, false);
-  if (!question.is_object()) throw Refused{422, {{"message", "this is no question"}}};
+  Refused nonsense{422, {{"message", "this is no question"}}};
+  // To copy a value takes as much stack as it is deep: a hundred thousand brackets would end all servers.
+  auto shallow = [&](int depth, json::parse_event_t, json&) {
+    if (depth > 32) throw nonsense;
+    return true;
+  };
+  json question = json::parse(request.body, shallow, false);
+  if (!question.is_object()) throw nonsense;
   return question;
 }
 
 std::string textIn(const json& object, const std::string& key) {
   auto found = object.find(key);
-  return found != object.end() && found->is_string() ? found->get<std::string>() : "";
+  if (found == object.end() || !found->is_string()) return "";
+  // Others load and draw some of them: a name of some megabytes would stop their games.
+  if (found->get_ref<const std::string&>().size() > 255) throw Refused{422, {{"message", key + " is too long"}}};
+  return *found;
 }
 
 void answer(httplib::Response& reply, const json& body, int status) {

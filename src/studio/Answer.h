@@ -17,7 +17,7 @@ struct Refused {
 // The request's JSON object. The game takes some codes and words literally, so what makes no sense gets a 422 with
 // neither of them.
 nlohmann::json questionIn(const httplib::Request& request);
-// A text of it; empty when it is missing, null or something else.
+// A text of it, as long as a form takes; empty when it is missing, null or something else.
 std::string textIn(const nlohmann::json& object, const std::string& key);
 
 void answer(httplib::Response& reply, const nlohmann::json& body, int status = 200);

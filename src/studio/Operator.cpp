@@ -22,8 +22,7 @@ void askPlayer(Studio& studio, const Request& request, Response& reply) {
   std::string dialled = textIn(question, "code"), phone = Invoices::phoneIn(question);
   Invoices::closeOld(studio);
   json newest = studio.data().row(
-      "select * from invoices where state = 'asked' and dial = ? and ? in (phone, '') order by asked desc, rowid desc"
-      " limit 1",
+      "select * from invoices where state = 'asked' and dial = ? and phone = ? order by asked desc, rowid desc limit 1",
       {dialled, phone});
   if (newest.is_null()) throw Refused{404, {{"operator", dialled}}};
   answer(reply, {{"question", newest["question"]},

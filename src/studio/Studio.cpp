@@ -77,6 +77,11 @@ Studio::Studio(int port, std::string folder)
   server->new_task_queue = [] { return new Visitors; };
   server->set_idle_interval(0, 10000);
   server->set_pre_routing_handler([this](const Request& request, Response& reply) {
+    // The library's limit counts neither what comes in pieces nor what is packed.
+    if (request.has_header("Transfer-Encoding") || request.has_header("Content-Encoding")) {
+      reply.status = 411;
+      return Handled::Handled;
+    }
     std::unique_lock lock(guard);
     Mood mood = moodFor(request.path);
     if (mood == Mood::Normal || mood >= Mood::Cut) return Handled::Unhandled;

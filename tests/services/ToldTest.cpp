@@ -199,7 +199,7 @@ struct ToldOfPurchases : testing::Test {
     window->OnConfirmeCommand();
     ASSERT_TRUE(phone::until(
         [] { return payments().paiementState == QWorld_Enum::paiementPhase::kp10_Ussd_WaitRecheckPaiement; }));
-    auto dialled = Dialler::dial("tel:" + payments().transactionEnCours->MoyenPaiement()->codeDialUssd);
+    auto dialled = Dialler::dial("tel:" + payments().transactionEnCours->MoyenPaiement()->codeDialUssd, "0102030405");
     ASSERT_TRUE(phone::until([&] { return dialled.over(); }));
     phone::until([] { return !payments()._Win_General; });
   }

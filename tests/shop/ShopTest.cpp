@@ -110,7 +110,7 @@ struct MobileMoneyTest : ShopTest {
   }
   void dial(int answer) {
     choice = answer;
-    auto dialled = Dialler::dial("tel:" + payments().transactionEnCours->MoyenPaiement()->codeDialUssd);
+    auto dialled = Dialler::dial("tel:" + payments().transactionEnCours->MoyenPaiement()->codeDialUssd, "0102030405");
     ASSERT_TRUE(phone::until([&] { return dialled.over(); }));
   }
 };

@@ -58,7 +58,7 @@ struct ShopServerTest : testing::Test {
     return status == 200 ? reply["status"].get<std::string>() : std::to_string(status);
   }
   // The player dials, and makes this choice on the operator's sheet. Gives what it showed.
-  PhoneSheet dial(int choice, std::string address = "tel:*144*82%23", std::string number = "") {
+  PhoneSheet dial(int choice, std::string address = "tel:*144*82%23", std::string number = "0102030405") {
     PhoneSheet first;
     PhoneSheet::setShower([&](const PhoneSheet& sheet, auto answered) {
       if (first.title.empty()) first = sheet;
@@ -147,6 +147,7 @@ TEST_F(ShopServerTest, EachPhoneIsAskedForItsOwnPurchase) {
   shop("CI");
   std::string mine = invoice(), another = invoice();
   EXPECT_EQ(launch(mine, "01 02") + launch(another, "03 04"), 400);
+  EXPECT_EQ(dial(0, "tel:*144*82%23", "").message, "PhoneSheet_nothing");
   EXPECT_EQ(dial(0, "tel:*144*82%23", "01 02").details[1], "0102");
   EXPECT_EQ(stands(mine) + " " + stands(another), "paid pending");
   EXPECT_EQ(dial(0, "tel:*144*82%23", "01 02").message, "PhoneSheet_nothing");
@@ -191,14 +192,14 @@ TEST_F(ShopServerTest, AnAnswerThatComesTooLateIsTold) {
     if (messages.size() == 1) stands(code, "cancel");
     return answered(0), true;
   });
-  auto dialled = Dialler::dial("tel:*144*82%23");
+  auto dialled = Dialler::dial("tel:*144*82%23", "0102030405");
   frames(20);
   EXPECT_EQ(messages, (std::vector<std::string>{"PhoneSheet_secret", "PhoneSheet_tooLate"}));
   EXPECT_EQ(charges(), 0);
   studio.mood(Mood::Errors, "/operator");
   EXPECT_EQ(dial(0).message, "PhoneSheet_offline");
   for (auto address : {"*144#", "tel:+33 1", "tel:"}) {
-    auto nothing = Dialler::dial(address);
+    auto nothing = Dialler::dial(address, "0102030405");
     EXPECT_TRUE(nothing.over() && !nothing.result()) << address;
   }
 }
@@ -208,7 +209,7 @@ TEST_F(ShopServerTest, AnAggregatorNeedsOneOfItsOperators) {
   std::string code = invoice("xaf-fr-1", "XAF");
   EXPECT_EQ(launch(code, "1", "relais"), 422);
   EXPECT_EQ(launch(code, "1", "relais", "lune"), 200);
-  EXPECT_EQ(dial(0, "tel:*133*4%23").title, "Lune Mobile");
+  EXPECT_EQ(dial(0, "tel:*133*4%23", "1").title, "Lune Mobile");
   EXPECT_EQ(stands(code), "paid");
 }
 

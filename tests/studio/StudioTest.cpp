@@ -141,6 +141,19 @@ TEST_F(StudioTest, TroubledServersAreNoticedInTime) {
   EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));
 }
 
+TEST_F(StudioTest, NoRequestEndsTheServers) {
+  auto login = [&](std::string body, std::pair<std::string, std::string> header) {
+    auto request = ask("POST", "/api-zorarivoroz/public/v3/login");
+    request->headers = {header};
+    request->body = body;
+    return sent(request)->status;
+  };
+  std::string deep = std::string(100000, '[') + std::string(100000, ']');
+  EXPECT_EQ(login(R"({"mode":"rsnetwork","network":)" + deep + "}", {"Content-Type", "application/json"}), 422);
+  EXPECT_EQ(login("{}", {"Content-Encoding", "gzip"}), 411);
+  EXPECT_EQ(login("{}", {"Transfer-Encoding", "chunked"}), 411);
+}
+
 TEST_F(StudioTest, SilentVisitorsHoldUpNobody) {
   sockaddr_in door{};
   door.sin_family = AF_INET;
