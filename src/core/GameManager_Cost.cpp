@@ -88,7 +88,11 @@ void RegenReprise(int mode, int) {
   if (EX_sessionDateLastEnd)
     away = std::min(away, static_cast<double>(theClock().unixSeconds() - EX_sessionDateLastEnd));
   DiveZiz::Log("[Idle] - Absence de {0} secs", away);
-  if (mode != 2 || !data) return;
+  if (mode == 2) RegenFor(away);
+}
+
+void RegenFor(double away) {
+  if (!data) return;
   for (auto& hero : data->heroesData) {
     if (!hero) continue;
     int most = statOf(*hero, StatsValName::HPMax),

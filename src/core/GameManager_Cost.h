@@ -25,6 +25,8 @@ int GetMinLvRequired(int regionMin, int stageMin, int toleranceRegion, int toler
 
 // Heals all heroes for the time that the player was away. Only mode 2 does.
 void RegenReprise(int mode, int idHero = -1);
+// What so many seconds of rest give back to them.
+void RegenFor(double seconds);
 bool NeedRegen(int idHero);
 
 // --- Adverts a day ---

@@ -2,6 +2,7 @@
 
 #include "core/DiveZiz_Thread.h"
 #include "core/GameManager.h"
+#include "core/GameManager_Cost.h"
 #include "core/QData_GameManager.h"
 #include "engine/Background.h"
 #include "liveops/QDailyRewards_Manager.h"
@@ -119,9 +120,17 @@ Task<> PlayOnWith(Ptr<QData_GameManager> game) {
     game->langue(data->langue());
   }
   data = game;
+  auto lastSave = game->GameSavedEvo->gameEvo->lastSave;  // The patches may save it.
   QStoryboarding_RoleRealisateur::LoadTutoPlayed();
   Task<> patches = DiveZiz::ApplySavePatches(true, false);
   co_await patches;
+  // Nobody has played it since: bolts and heroes have rested as if it had waited on this phone.
+  if (lastSave) {
+    auto since = theClock().utc().ticks - DateTime::ofPacked(lastSave).toUtc().ticks;
+    double away = std::max(0.0, static_cast<double>(since) / 1e7);
+    data->data_Energie->chronoIdle.UpdateTime(static_cast<float>(away));
+    RegenFor(away);
+  }
   QDailyRewards_Manager::InitDayliReward();
   auto saving = QMgr_SaveManager::SaveGame();
   co_await saving;

@@ -35,9 +35,11 @@ void QData_Energie::OnRefillCycleCompletes(QCore_TimeChronoIdle& chrono) {
 
 void QData_Energie::UpgradeElairType(int type, int value) {
   if (value == 0) return;
+  const int before = vodavazNormaux;
   switch (type) {
     case 0:
       vodavazNormaux = std::clamp(vodavazNormaux + value, 0, std::max(0, vodavazMaxTotal()));
+      if (vodavazNormaux == before) return;  // After weeks away a thousand come, and find no room.
       break;
     case 1:
       vodavazBonusJournalier = GameManager::energy_VodavazBJToGive;

@@ -47,9 +47,16 @@ void QCore_TimeManager::AutoCreation() {
 
 void QCore_TimeManager::onFrame() {
   if (theWorld().paused()) return;
+  // A laptop whose lid is closed tells the game nothing: no frame came, and the calendar went on.
+  constexpr std::int64_t minute = 600'000'000;
+  DateTime now = theClock().utc(), before = std::exchange(_lastFrame, now);
+  if (before.ticks && now.ticks - before.ticks > minute) ComputeIdleTime(before.packed());
   for (owed += theClock().realDelta(); owed >= RTCUpdateInterval; owed -= RTCUpdateInterval) advance(RTCUpdateInterval);
 }
 
 void QCore_TimeManager::onPaused() { _lastBGDate = theClock().utc().packed(); }
 
-void QCore_TimeManager::onResumed() { ComputeIdleTime(std::exchange(_lastBGDate, 0)); }
+void QCore_TimeManager::onResumed() {
+  ComputeIdleTime(std::exchange(_lastBGDate, 0));
+  _lastFrame = theClock().utc();
+}

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/object/World.h"
+#include "engine/type/DateTime.h"
 
 class QCore_TimeChronoIdle;
 
@@ -28,4 +29,5 @@ class QCore_TimeManager final : public Component {
 
   double owed = 0;               // Real time that no step has taken yet.
   std::int64_t _lastBGDate = 0;  // When the application went to the background.
+  DateTime _lastFrame;           // None at first.
 };

@@ -13,6 +13,7 @@
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "engine/web/WebRequest.h"
+#include "heroes/Data_Heros.h"
 #include "liveops/ConnectionGift_Data.h"
 #include "liveops/QDailyRewards_Manager.h"
 #include "save/OnlineSaveManager.h"
@@ -301,6 +302,25 @@ TEST_F(CloudTest, WhatWaitsForThePlayerFollowsHim) {
   ASSERT_TRUE(isAsked());
   choose(1);
   EXPECT_EQ(openPayment(), "77") << "also in the game that he has here";
+}
+
+TEST_F(CloudTest, BoltsAndHeroesRestWhereverTheGameWaits) {
+  use("one");
+  phone::signUp("ada@selvane.example", "Ada");
+  player::winStage(10);
+  auto& energy = *data->data_Energie;
+  energy.vodavazNormaux = energy.vodavazBonusJournalier = energy.vodavazBonusKdo = 0;
+  data->heroesData[0]->statsval[+QData_Enum::StatsValName::HP] = 1;
+  player::save();
+  rest();
+  theClock().set(DateTime::ofUnix(theClock().unixSeconds() + 10 * 3600));
+  use("two");
+  phone::signIn("ada@selvane.example");
+  look(true);
+  ASSERT_TRUE(isAsked());
+  choose(0);
+  EXPECT_EQ(data->data_Energie->vodavazTotale(), data->data_Energie->vodavazMaxTotal());
+  EXPECT_GT(data->heroesData[0]->statsval[+QData_Enum::StatsValName::HP], 1);
 }
 
 // Both phones know both gifts; each game was given one of them.

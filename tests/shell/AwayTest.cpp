@@ -10,6 +10,7 @@
 #include "heroes/Data_Heros.h"
 #include "platform/Device.h"
 #include "platform/Notifications.h"
+#include "save/Player.h"
 #include "shell/LoadingManager.h"
 #include "studio/Studio.h"
 
@@ -59,6 +60,29 @@ TEST(Away, AClockSetBackAndRightAgainFillsNoBolts) {
     EXPECT_EQ(data->data_Energie->vodavazNormaux, 1);
     save();
   }
+}
+
+TEST(Away, WeeksOnTheMapFillTheJarWithoutAThousandSaves) {
+  player::start();
+  theWorld().scene().name = GameManager::nameSceneContinent;
+  data->data_Energie->vodavazNormaux = 4;
+  player::save();
+  auto newest = [] {
+    std::string name = player::files("DataSelvaneZVXSaves_").back();
+    return std::stoi(name.substr(name.rfind('_') + 1));
+  };
+  int before = newest();
+  theWorld().pause();
+  letPass(21 * 24 * 60 * minute);
+  theWorld().resume();
+  frames(5);
+  EXPECT_EQ(data->data_Energie->vodavazTotale(), 5);
+  EXPECT_LE(newest() - before, 5);
+
+  data->data_Energie->vodavazNormaux = 1;
+  letPass(8 * 60 * minute);
+  frames(5);
+  EXPECT_EQ(data->data_Energie->vodavazTotale(), 5) << "a laptop slept, and told the game nothing";
 }
 
 TEST(Away, TimeCountsOnce) {
