@@ -27,7 +27,10 @@ void Comp_ThreadCarrier::onFrame() {
 void Comp_ThreadCarrier::countTime() {
   auto& game = GameManager::data;
   if (!game) return;
-  game->dureePartie += theClock().delta();
+  // In whole seconds: after 145 hours of play a frame is too short to change a number of this kind.
+  float whole = std::floor(playedSince += theClock().delta());
+  game->dureePartie += whole;
+  playedSince -= whole;
   game->dureeSession += theClock().delta();
   // Saves from elsewhere may lack parts.
   auto& save = game->GameSavedEvo;

@@ -26,4 +26,5 @@ class Comp_ThreadCarrier final : public QMonoSingleton<Comp_ThreadCarrier> {
   void countTime();
 
   std::vector<Prediction> predictionPoolCache, predictionPool;  // those to ask next; those being asked
+  float playedSince = 0;                                        // the last whole second
 };
