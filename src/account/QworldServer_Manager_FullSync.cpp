@@ -202,13 +202,12 @@ void Client::ClearDataAfterLogOut() {
   qwProfileInfos = nullptr;
   qwUserInfos = nullptr;
   if (PlayerRun_Manager::instance) PlayerRun_Manager::instance->dataPlayerRun = make<PlayerRunSave_Data>();
-  int language = GameManager::data ? GameManager::data->langue() : 0;
   auto place = GameManager::CurrentScene();
-  auto before = GameManager::data;
-  GameManager::data = make<QData_GameManager>();
-  if (before && before->GameSavedEvo)
+  auto before = std::exchange(GameManager::data, make<QData_GameManager>());
+  if (before && before->GameSavedEvo) {
     Orders::leaveBehind(*before->GameSavedEvo->payments, *GameManager::data->GameSavedEvo->payments);
-  GameManager::data->langue(language);
+    GameManager::data->keepSettingsOf(*before);
+  }
   GameManager::data->GameSavedEvo->ConfigSaveTambour();
   Features::resetAll();
 

@@ -12,6 +12,7 @@
 #include "core/GameManager_Save.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
+#include "engine/file/Preferences.h"
 #include "heroes/Data_Heros.h"
 #include "heroes/Data_Skill.h"
 #include "platform/Device.h"
@@ -49,11 +50,10 @@ Task<> readGameData() {
   co_await sounds;
 }
 
-// Until a save says otherwise the game speaks the language that it has begun in.
+// Until a save says otherwise the game speaks and sounds as it has begun.
 void beginAnew() {
-  int language = data ? data->langue() : +Langue::Francais;
-  data = make<QData_GameManager>();
-  data->langue(language);
+  auto before = std::exchange(data, make<QData_GameManager>());
+  before ? data->keepSettingsOf(*before) : data->langue(+Langue::Francais);
 }
 
 Task<> readSave() {
@@ -136,6 +136,7 @@ Task<> CreateNewPartie() {
 Task<> InitGame() {
   if (device().language == Language::French) data->langue(+Langue::Francais);
   if (device().language == Language::English) data->langue(+Langue::Anglais);
+  data->langue(Preferences::read("Language", data->langue()));
   data->shopData = co_await GetShopData(false);
 }
 

@@ -117,7 +117,7 @@ Task<> PlayOnWith(Ptr<QData_GameManager> game) {
     auto before = std::exchange(game->GameSavedEvo->zorariVoroz, data->GameSavedEvo->zorariVoroz);
     Zorarivoroz_PaiementManager::BringAlong(before, *game->GameSavedEvo->zorariVoroz);
     Orders::bringAlong(*data->GameSavedEvo->payments, *game->GameSavedEvo->payments);
-    game->langue(data->langue());
+    game->keepSettingsOf(*data);
   }
   data = game;
   auto lastSave = game->GameSavedEvo->gameEvo->lastSave;  // The patches may save it.

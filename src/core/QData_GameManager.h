@@ -117,6 +117,12 @@ struct QData_GameManager {
   // QData_Enum::Langue, as the save root keeps it.
   int langue() const { return GameSavedEvo->system->langue; }
   void langue(int langue) { GameSavedEvo->system->langue = langue; }
+  // Language and volumes belong to the phone, whichever game is played on it.
+  void keepSettingsOf(const QData_GameManager& before) {
+    langue(before.langue());
+    SFXVolume = before.SFXVolume;
+    MusicVolume = before.MusicVolume;
+  }
 
   // Days in a row with a gift, as the account's part keeps them.
   int& consecutiveGiftDays() { return GameSavedEvo->zorariVoroz->consecutiveGiftDays; }

@@ -157,7 +157,7 @@ void SoundManager::InitBGM() {
 
 void SoundManager::UpdateSoundVol() {
   if (!GameManager::data) return;
-  theMixer().set("SFXVolume", GameManager::data->SFXVolume);
+  for (auto group : {"SFXVolume", "NonConvSFXVolume"}) theMixer().set(group, GameManager::data->SFXVolume);
   theMixer().set("MusicVolume", GameManager::data->MusicVolume);
 }
 

@@ -14,6 +14,7 @@
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Loop.h"
+#include "engine/file/Preferences.h"
 #include "engine/file/Settings.h"
 #include "platform/Adverts.h"
 #include "platform/Links.h"
@@ -173,6 +174,7 @@ void UI_WinOption::bindVolume(const Ref<Slider>& slider, float QData_GameManager
 void UI_WinOption::ChangeLanguage(int _language) {
   if (_language == GameManager::data->langue()) return;
   QTrad_Manager::ChangeLanguage(_language);
+  Preferences::write("Language", _language);  // New games on this phone begin in it.
   showLanguage();
   RefreshHud();
 }

@@ -123,7 +123,9 @@ TEST_F(CloudTest, AGameFollowsItsPlayerToANewPhone) {
   ASSERT_EQ(cards.size(), 2u);
   for (auto* card : cards)
     for (auto& told : {card->aps_txt, card->vostras_txt, card->playTime_txt}) EXPECT_NE(told->text, "");
+  data->MusicVolume = -50;
   choose(0);
+  EXPECT_EQ(data->MusicVolume, -50) << "this phone stays silent";
   EXPECT_EQ(data->storyVar, story);
   EXPECT_EQ(data->etoiles, stars);
   EXPECT_FALSE(QDailyRewards_Manager::HasRewardAvailable()) << "today's gift was taken on the other phone";

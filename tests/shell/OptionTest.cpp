@@ -1,5 +1,6 @@
 #include "Testing.h"
 #include "account/QworldServer_Manager.h"
+#include "core/DiveZiz_Start.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Save.h"
 #include "core/JoinCommunityConfig_Data.h"
@@ -7,6 +8,7 @@
 #include "core/QTrad_Manager.h"
 #include "engine/sound/Mixer.h"
 #include "platform/Adverts.h"
+#include "platform/Device.h"
 #include "platform/Links.h"
 #include "save/PlayerRunSave_Data.h"
 #include "save/PlayerRun_Manager.h"
@@ -73,6 +75,10 @@ TEST_F(Options, Language) {
   EXPECT_EQ(game().langue(), +Langue::Anglais);
   EXPECT_EQ(labelled("quit"), "Quit the Game");
   EXPECT_TRUE(part("french").get<Button>()->interactable && !part("english").get<Button>()->interactable);
+  device().language = Language::French;
+  DiveZiz::InitGame();
+  EXPECT_EQ(game().langue(), +Langue::Anglais) << "the next game on this phone speaks it too";
+  device() = {};
 }
 
 TEST_F(Options, EachSceneHasItsOwn) {
