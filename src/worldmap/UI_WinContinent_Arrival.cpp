@@ -121,7 +121,7 @@ void UI_WinContinent::CheckPendingpayments() {
 // On some days of play, once a day; never on the very first visit.
 void UI_WinContinent::tellOfAdverts() {
   if (!GameManager::PubRebootCompteur() || std::exchange(data->firstTimeInSceneContinent, false)) return;
-  if (data->nbJoursJouer % GameManager::intervalleJoursPopUpPub) return;
+  if (data->nbJoursJouer++ % GameManager::intervalleJoursPopUpPub) return;
   QCore_UIManager::OpenModal<QNotification_ModalWin>({QData_Enum::TypeIconNotif::Infos,
                                                       Data_GameVocab::GetTexte("UI_hudNotification_15"),
                                                       Data_GameVocab::GetTexte("UI_hudNotification_15_titre")});
