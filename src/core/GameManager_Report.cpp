@@ -113,10 +113,10 @@ void GameManager::CopieSaveToLocation() {
   if (Files::list(folder).empty()) return;
   Files::remove(exportFolder());
   Files::makeFolder(exportFolder());
-  for (QWorldLiveOps_Base_Data* record :
-       std::initializer_list<QWorldLiveOps_Base_Data*>{data->GameSavedEvo.get(), profile->dataPlayerRun.get(),
-                                                       client->qwDeviceSession.get(), client->qwUserInfos.get()})
-    if (auto names = record->GetAllNamesFichiersSaves(); !names.empty()) {
+  for (QWorldLiveOps_Base_Data* record : std::initializer_list<QWorldLiveOps_Base_Data*>{
+           data->GameSavedEvo.get(), profile->dataPlayerRun.get(), client->qwDeviceSession.get(),
+           client->qwProfileInfos.get(), client->qwUserInfos.get()})
+    if (auto names = record ? record->GetAllNamesFichiersSaves() : std::vector<std::string>(); !names.empty()) {
       std::string from = folder + "/" + names[0], to = exportFolder() + "/" + names[0];
       record == client->qwUserInfos.get() ? copyWithoutKeys(from, to) : void(Files::copy(from, to));
     }
