@@ -60,6 +60,12 @@ Ptr<QWorldDeviceSession_Data> phone() {
   return client ? client->qwDeviceSession : nullptr;
 }
 
+// A fight isn't broken off for a question: the other game's answer would load everything anew.
+bool asksHere() {
+  auto scene = GameManager::CurrentScene();
+  return scene != QData_Enum::SceneLoad::PuzzleCombat && scene != QData_Enum::SceneLoad::Diapositive;
+}
+
 // What only this phone has received, since the studio sends it once. What the game that goes on was given waits no
 // more.
 void bringGiftsAlong(const PlayerRunSave_Data& before, PlayerRunSave_Data& to, const QData_SaveEvo& game) {
@@ -211,6 +217,11 @@ Task<> OnlineSaveManager::compare(bool forceWinChoose) {
       auto saving = SaveGame({copy.id}, true);
       co_await saving;
     }
+    myState = State::s6_Ending;
+    co_return;
+  }
+  // A slow answer may come in the middle of a fight. The next arrival on the map finds the same copy, and asks.
+  if (!comesFrom(copy.id) && !asksHere()) {
     myState = State::s6_Ending;
     co_return;
   }
@@ -377,12 +388,6 @@ Task<CloudWrite> OnlineSaveManager::SaveGame(std::vector<std::string> replaces, 
   if (result == CloudWrite::Done) root->cloudCopies = {texts.id};
   logOnlineSave("the copy: " + nameOf(result));
   co_return result;
-}
-
-// A fight isn't broken off for a question: the other game's answer would load everything anew.
-static bool asksHere() {
-  auto scene = GameManager::CurrentScene();
-  return scene != QData_Enum::SceneLoad::PuzzleCombat && scene != QData_Enum::SceneLoad::Diapositive;
 }
 
 // Quiet: the player is on the map and has asked for nothing. Only another game in the cloud is worth a question.

@@ -318,6 +318,10 @@ TEST_F(CloudTest, BoltsAndHeroesRestWhereverTheGameWaits) {
   theClock().set(DateTime::ofUnix(theClock().unixSeconds() + 10 * 3600));
   use("two");
   phone::signIn("ada@selvane.example");
+  theWorld().scene().name = GameManager::nameScenePuzzle;
+  look();
+  EXPECT_FALSE(isAsked()) << "a fight isn't broken off for the question";
+  theWorld().scene().name = GameManager::nameSceneContinent;
   look(true);
   ASSERT_TRUE(isAsked());
   choose(0);
