@@ -40,12 +40,13 @@ void QWorld_UIWin_CreationCompte::onFrame() {
 
 void QWorld_UIWin_CreationCompte::create() {
   std::string email = trimmed(emailVal->text());
-  if (!DiveZiz::IsEmail(email)) return alert(emailAlertObject, "qw_FormError_email");
+  // Without a dot no letter about a password ever arrives there.
+  bool reachable = email.find('.', email.rfind('@') + 1) != email.npos;
+  if (!DiveZiz::IsEmail(email) || !reachable) return alert(emailAlertObject, "qw_FormError_email");
   if (unitsOf(mdpVal->text()) < 6) return alert(mdpAlertObject, "qw_FormError_pswCourt");
   if (mdpConfirmVal->text() != mdpVal->text()) return alert(mdpConfirmAlertObject, "qw_FormError_pswCorrespondance");
-  int letters = unitsOf(PseudoVal->text());
-  if (letters < 3) return alert(pseudoAlertObject, "qw_FormError_pseudoCourt");
-  if (letters >= 20) return alert(pseudoAlertObject, "qw_FormError_pseudoLong");
+  if (isTooShort(PseudoVal->text())) return alert(pseudoAlertObject, "qw_FormError_pseudoCourt");
+  if (unitsOf(PseudoVal->text()) >= 20) return alert(pseudoAlertObject, "qw_FormError_pseudoLong");
   AccountForms::tell(Event::QW_03_WinCreation_01_WithEmail_Click);
   playerInformations = make<QworldRequest_UXCompteUserCreationConnexion>();
   playerInformations->email = email;
@@ -56,7 +57,7 @@ void QWorld_UIWin_CreationCompte::create() {
 }
 
 void QWorld_UIWin_CreationCompte::createWith(Method network) {
-  if (unitsOf(PseudoVal->text()) < 3) return alert(pseudoAlertObject, "qw_FormError_pseudoCourt");
+  if (isTooShort(PseudoVal->text())) return alert(pseudoAlertObject, "qw_FormError_pseudoCourt");
   if (network == Method::Google) AccountForms::tell(Event::QW_03_WinCreation_02_WithGoogle_Click);
   if (network == Method::Apple) AccountForms::tell(Event::QW_03_WinCreation_03_WithApple_Click);
   Client::playerPseudoForCreationWithRs = PseudoVal->text();

@@ -3,6 +3,7 @@
 #include "account/QworldServer_Manager.h"
 #include "account_screens/AccountForm.h"
 #include "account_screens/QAvatar_Manager.h"
+#include "account_screens/SignForm.h"
 #include "core/DiveZiz_Log.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
@@ -217,9 +218,8 @@ void QWorld_UIWin_Profil::RequestTimeOut() {
 
 void QWorld_UIWin_Profil::UpdateInfos() {
   std::string pseudo = txt_pseudoVal->text();
-  int letters = unitsOf(pseudo);
-  if (letters == 1 || letters == 2) return alert(pseudoAlertObject, "qw_FormError_pseudoCourt");
-  if (letters >= 20) return alert(pseudoAlertObject, "qw_FormError_pseudoLong");
+  if (!pseudo.empty() && isTooShort(pseudo)) return alert(pseudoAlertObject, "qw_FormError_pseudoCourt");
+  if (unitsOf(pseudo) >= 20) return alert(pseudoAlertObject, "qw_FormError_pseudoLong");
   playerInfos->phone = localNumber(phoneVal->text(), country->phonecode);
   playerInfos->phoneCode = country->phonecode;
   playerInfos->profile->pseudo = pseudo;

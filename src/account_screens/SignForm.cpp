@@ -1,6 +1,8 @@
 #include "account_screens/SignForm.h"
 
 #include "account/QworldServer_Manager.h"
+#include "engine/draw/Font.h"
+#include "engine/type/Letters.h"
 
 FIELDS(SignForm, listRs)
 
@@ -60,4 +62,13 @@ std::string trimmed(std::string text) {
   while (!text.empty() && blank(text.back())) text.pop_back();
   text.erase(text.begin(), std::find_if_not(text.begin(), text.end(), blank));
   return text;
+}
+
+bool isTooShort(std::string_view name) {
+  if (unitsOf(name) < 3) return true;
+  while (!name.empty()) {
+    char32_t shown = Font::of(Face::Text).shown(nextLetter(name));
+    if (shown && shown != U' ' && shown != 0xA0) return false;
+  }
+  return true;
 }

@@ -45,3 +45,5 @@ class SignForm : public AccountForm {
 
 // Without the blanks that a phone's keyboard leaves behind.
 std::string trimmed(std::string text);
+// Fewer than three letters, or none that others can see: the fonts have no pictures.
+bool isTooShort(std::string_view name);

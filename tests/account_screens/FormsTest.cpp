@@ -126,9 +126,11 @@ TEST_F(Forms, WhatIsWrongIsSaidBesideItsFieldAndNothingIsLost) {
     Ref<QWorld_AlertObject_Comp> beside;
   };
   const Case cases[] = {{"Tam", "tam@", "secret1", "secret1", form.emailAlertObject},
+                        {"Tam", "tam@exemple", "secret1", "secret1", form.emailAlertObject},
                         {"Tam", "tam@exemple.fr", "12345", "12345", form.mdpAlertObject},
                         {"Tam", "tam@exemple.fr", "secret1", "secret2", form.mdpConfirmAlertObject},
                         {"Ta", "tam@exemple.fr", "secret1", "secret1", form.pseudoAlertObject},
+                        {"😀 😀", "tam@exemple.fr", "secret1", "secret1", form.pseudoAlertObject},
                         {"12345678901234567890", "tam@exemple.fr", "secret1", "secret1", form.pseudoAlertObject}};
   for (auto& one : cases) {
     write(*form.PseudoVal, one.pseudo);
