@@ -78,7 +78,8 @@ void AccountForm::leave() { QCore_UIManager::CloseWindow(type().name().c_str());
 
 bool AccountForms::isCovered() {
   auto& boxes = QNotificationPopUp_Manager::instance;
-  return boxes && boxes->CurrentNotif();
+  return (boxes && boxes->CurrentNotif()) || QCore_UIManager::GetOpenedModalOfType("NetworkChooser") ||
+         QCore_UIManager::GetOpenedModalOfType("UI_WinMessageSystem");
 }
 void AccountForms::tell(QData_Enum::AnalyticEvent event) { QAnalytic_Manager::SendEvent(event, true); }
 void AccountForms::banner(QData_Enum::TypeNotif kind) { QCore_UIManager::OpenModal("QNotification_ModalWin", {kind}); }

@@ -19,6 +19,8 @@ class QWorld_UIWin_Bravo final : public Component, public ICoreBaseUIWindow {
   bool OpenWindow(const Args& parameters) override;
   bool CloseWindow(const Args&) override { return true; }
   bool RefreshWindow(const Args&) override { return false; }
+  // The phone's back key is one more way to take the gift.
+  bool AllowSystemNavigationBack() const override { return btnClose->click(), false; }
 
  private:
   void InitReward(const QVectorN& bonus);

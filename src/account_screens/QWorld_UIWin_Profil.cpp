@@ -276,13 +276,12 @@ void QWorld_UIWin_Profil::readNetwork() {
   using Status = QWorld_Enum::statutUxUserRSUpdate;
   Status status = Client::statut_UXUserRSUpdate;
   if (status < Status::d2_Success_InfosUpdted) return;
-  if (status == Status::d3_Error_Connexion) return go(State::s4_Waiting);
   Client::statut_UXUserRSUpdate = {};
   go(State::s3_NoOperation);
   if (status == Status::d2_Success_InfosUpdted) {
     listRs->UpdateButtonStates();
     banner(TypeNotif::QwSyncRs);
-  } else if (status == Status::d4_Error_Auth) {
+  } else if (status != Status::d5_Error_RSDejaPris) {
     banner(TypeNotif::Qw_UpdateError);
   } else {
     Popup::ShowNotif(notificationName::erreurRsDejaPris, weak(this, [this] { go(State::s12_Ending); }), nullptr, true);

@@ -72,8 +72,11 @@ TEST_F(SessionTest, AGuestBecomesKnownAndChangesWhatIsKnown) {
   EXPECT_EQ(QworldServer_Manager::statut_UXUserInfosUpdate,
             QWorld_Enum::statutUxUserInfosUpdate::s2_Success_InfosUpdted);
   QworldServer_Manager::statut_UXUserInfosUpdate = {};
+  studio.data().rows("update users set phone = null, firstname = 'Countess'");
+  client().qwUserInfos->last_sync_at = {};
   ASSERT_TRUE(phone::syncSession());
   EXPECT_EQ(client().qwUserInfos->name, form->name);
+  EXPECT_EQ(client().qwUserInfos->firstname, "Countess") << "what isn't known of him hides nothing else";
   EXPECT_EQ(client().qwProfileInfos->avatar_id, 3) << "the servers have heard of it";
 }
 
