@@ -3,6 +3,7 @@
 #include "account/QWorld_AccountWindow.h"
 #include "account/QworldServer_Manager.h"
 #include "core/DiveZiz_Log.h"
+#include "core/GameManager.h"
 #include "engine/Clock.h"
 #include "engine/web/WebRequest.h"
 #include "shell/QLaunchingScreen_Manager.h"
@@ -38,6 +39,15 @@ void goBack(const Ref<Component>& window, std::initializer_list<Step> steps) {
 
 void endRepair(const Ref<Component>& window, int state) {
   if (auto* open = QWorld_AccountWindow::in(window)) open->myState = state;
+}
+
+// The form opens where he can use it: the game may just be starting.
+Task<> signInAgain(std::string address) {
+  co_await until([] {
+    auto place = GameManager::CurrentScene();
+    return place == QData_Enum::SceneLoad::Titre || place == QData_Enum::SceneLoad::Continent;
+  });
+  Client::OpenWinCompteReconnu(address, false);
 }
 
 constexpr auto signSteps = {Step{7, 6}, {4, 5}, {5, 5}, {6, 5}};
@@ -171,13 +181,21 @@ void Client::tellAboutRefusal() {
   auto kind = tipeErreurAuth.value_or(Refusal::erreurInconnue);
   Action goOn = continueWithout(), again = weak(this, [this] { retry(true); });
   bool toldBefore = qwServerIsDown;
+  std::string address = isIdentified() ? qwUserInfos->email : "";
   tmpLogErrorRequete += LogErreurAvantAuthFix();
   erreurConnexionPhase = Offline::f0_NoErrorConnexion;
   ErreurAuth_Deconexion();
   // Who has asked for nothing is only disturbed when it costs him his account.
+  bool signedOut = !address.empty() && !qwUserInfos;
   bool named = kind <= Refusal::uidDeviceSessionInconnu;
   bool quiet = kloadingScrenSyncServerQW || (florPhase > FlorPhase::f2_Paused && !florLaunchByLogOut);
-  if (quiet && (toldBefore || !named)) return goOn();
+  if (quiet && !signedOut && (toldBefore || !named)) return goOn();
+  // Trying again would only make him a new guest: his password helps.
+  if (signedOut)
+    again = [goOn, address] {
+      goOn();
+      signInAgain(address);
+    };
   auto name = kind == Refusal::uuiDInconnu                ? notificationName::erreurAuth_uuIDQwUserInconnu
               : kind == Refusal::authTokenInconnu         ? notificationName::erreurAuth_authTokenPB
               : kind == Refusal::uidProfileServiceInconnu ? notificationName::erreurAuth_uidProfileServicePB
@@ -200,6 +218,8 @@ void Client::ErreurAuth_Deconexion() {
     qwDeviceSession = nullptr;
   } else if (!working && kind == Refusal::uidProfileServiceInconnu) {
     qwProfileInfos = nullptr;
+  } else if (!working && kind == Refusal::uidDeviceSessionInconnu) {
+    qwDeviceSession = nullptr;
   }
   ++sessionTurn;
   syncSessionPhase = SessionPhase::f14_ServerDown;

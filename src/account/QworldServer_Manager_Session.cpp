@@ -271,6 +271,8 @@ void Client::ServerOps_InterBlocageDeviceLaunch(const std::string& otherDeviceIn
   bool wanted = synchManuelLaunchedByWinProfil || synchManuelLaunchedByWinTavrinPresentation || florLaunchByLogOut;
   Action goOn = continueWithout();
   stopSession();
+  // Behind another box this one would be dropped: the next arrival on the map tells him.
+  if (QNotificationPopUp_Manager::instance && QNotificationPopUp_Manager::instance->CurrentNotif()) return goOn();
   if (std::exchange(conflictTold, true) && !wanted) return goOn();
   bool french = GameManager::data && GameManager::data->langue() == +QData_Enum::Langue::Francais;
   QNotificationPopUp_Manager::ShowCustomNotif(

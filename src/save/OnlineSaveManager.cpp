@@ -231,7 +231,7 @@ Task<> OnlineSaveManager::compare(bool forceWinChoose) {
     ask(copy, local);
     co_return;
   }
-  if (local->CompareTo(copy.meta) > 0 && !forceWinChoose) {
+  if (local->CompareTo(copy.meta) > 0) {
     myState = State::s5_runSave;
     auto saving = SaveGame({copy.id}, true);
     co_await saving;

@@ -3,12 +3,15 @@
 #include "account/Phone.h"
 #include "account_screens/Fingers.h"
 #include "account_screens/QWorld_UIWin_Bravo.h"
+#include "account_screens/QWorld_UIWin_Connexion.h"
 #include "account_screens/QWorld_UIWin_CreationCompte.h"
 #include "account_screens/QWorld_UIWin_Presentationqw.h"
 #include "account_screens/QWorld_UIWin_Profil.h"
+#include "core/GameManager.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "shell/QCore_UIManager.h"
+#include "shell/QNotificationPopUp_Manager.h"
 #include "studio/Database.h"
 #include "studio/Studio.h"
 
@@ -72,6 +75,22 @@ TEST_F(Standstill, AWindowThatWasClosedHoldsUpNothing) {
   outage(Mood::Errors);
   goesOn("the profile, while it was saved");
   outage(Mood::Normal);
+}
+
+// He has chosen a new password on another phone. This one was started in a tunnel.
+TEST_F(Standstill, WhoLosesHisSignInIsToldAndLedBack) {
+  phone::signUp("ada@selvane.example", "Ada");
+  ASSERT_TRUE(phone::syncSession());
+  studio.data().rows("delete from tokens");
+  client().qwServerIsDown = true;
+  client().FLOR_Launch(true);
+  ASSERT_TRUE(until([] { return bool(QNotificationPopUp_Manager::instance->CurrentNotif()); }));
+  EXPECT_FALSE(client().isIdentified());
+  theWorld().scene().name = GameManager::nameSceneContinent;
+  phone::answerPopUp(true);
+  ASSERT_TRUE(until([] { return bool(QCore_UIManager::GetOpenedWindowOfType<QWorld_UIWin_Connexion>()); }));
+  EXPECT_EQ(QCore_UIManager::GetOpenedWindowOfType<QWorld_UIWin_Connexion>()->txt_PlayerEmail_Val->text,
+            "ada@selvane.example");
 }
 
 TEST_F(Standstill, WhomTheServersHaveForgottenMakesAnAccountAtOnce) {
