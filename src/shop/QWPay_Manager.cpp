@@ -55,8 +55,10 @@ void QWPay_Manager::onFrame() {
   if (chrono_paiementVerification > 0) chrono_paiementVerification -= step;
   if (silence > 0 && (silence -= step) <= 0) askAboutOpenOrders();
   if (!undelivered.empty() && (rest -= step) <= 0) receiveAgain();
-  if (goodsWait && isCalm()) {
+  bool inShop = ShopIsOpen() && !_Win_General;  // Else he might buy again what he has.
+  if (goodsWait && (isCalm() || inShop)) {
     goodsWait = false;
+    if (inShop) CloseWinBoutiqueOrPromo();
     showGoods();
   }
 }
@@ -153,7 +155,11 @@ bool QWPay_Manager::paiementPromoEnCours() const {
 // Who looks at the payment sees them fly at once, all others at the next calm moment.
 void QWPay_Manager::goodsOf(const Ptr<QWPayTransaction_Data>& transaction, bool shown) {
   justPaid.push_back(transaction);
-  if (shown) {
+  // He is about to buy again what has come meanwhile: he sees it before he pays twice.
+  bool again =
+      transactionEnCours && transactionEnCours->tagPack == transaction->tagPack &&
+      (paiementState == Phase::kp00_NoPaimentRunning || paiementState == Phase::kp05_Ussd_waitCompleteCommande);
+  if (shown || again) {
     errorPaiementState = Errors::erp00_No_Error;
     paiementState = Phase::kp20_PaimentSuccess;
   } else {

@@ -278,6 +278,7 @@ void QWPay_Manager::UpdateErrorTransaction() {
     errorPaiementState = Errors::erp00_No_Error;
     nbreErrorsINITPaiement = nbreErrorVERIFYPaiemet = 0;
     paiementState = Phase::kp05_Ussd_waitCompleteCommande;
+    listenAgain();
     auto close = weak(this, [this] {
       if (_Win_General) _Win_General->CloseWinWithUIManager();
     });

@@ -133,7 +133,8 @@ void QWPay_Manager::UPayProcessPurchaseError() {
   // What is paid already comes by itself. To try again would be to pay twice.
   bool open = reason == PurchaseRefusal::EarlierPending || reason == PurchaseRefusal::Duplicate;
   Action again = open ? Action() : weak(this, &QWPay_Manager::UPaytryProcessPurchase);
-  QNotificationPopUp_Manager::ShowNotif(words[std::clamp(+reason, 0, 7)], again, nullptr, open || ++timeTryBuy > 1);
+  QNotificationPopUp_Manager::ShowNotif(words[std::clamp(+reason, 0, 7)], again, weak(this, &QWPay_Manager::endPayment),
+                                        open || ++timeTryBuy > 1);
 }
 
 // --- What the store says ---

@@ -7,6 +7,7 @@
 #include "core/QTrad_Manager.h"
 #include "engine/Background.h"
 #include "engine/Text.h"
+#include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "engine/file/JsonFile.h"
 #include "engine/web/WebRequest.h"
@@ -14,6 +15,7 @@
 #include "platform/Dialler.h"
 #include "platform/PhoneSheet.h"
 #include "save/OnlineSaveManager.h"
+#include "save/QMgr_SaveManager.h"
 #include "services/RemoteConfigSystem_Manager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotificationPopUp_Manager.h"
@@ -194,6 +196,48 @@ TEST_F(ShopTest, WhateverTheStoreDoesAPurchaseIsGivenOnce) {
     EXPECT_EQ(unconfirmed(), 0);
     EXPECT_TRUE(Orders::open().empty());
   }
+}
+
+// While the disk takes nothing the goods aren't safe: the store has to bring them again.
+TEST_F(ShopTest, TheStoreHearsOnlyOfGoodsThatAreSafe) {
+  allowErrors("");
+  std::string saves = QMgr_SaveManager::DataSaveDirectory();
+  PhoneSheet::setShower([=](const PhoneSheet&, auto answered) {
+    Files::move(saves, saves + "-away");
+    Files::write(saves, "no folder");
+    return answered(0), true;
+  });
+  choose(vivace);
+  pass(3);
+  EXPECT_EQ(unconfirmed(), 1);
+  Files::remove(saves);
+  Files::move(saves + "-away", saves);
+  pass(8);
+  EXPECT_EQ(unconfirmed(), 0);
+  kill();
+  EXPECT_EQ(timesGiven(), 1);
+}
+
+// A store may say that a purchase failed, and bring it all the same.
+TEST_F(ShopTest, WhoTriesAgainDoesntPayForWhatHasCome) {
+  Billing::mood = StoreMood::AfterFailed;
+  choose(vivace);
+  pass(6);
+  phone::answerPopUp(true);
+  pass(6);
+  EXPECT_EQ(Billing::book().size(), 1);
+  EXPECT_EQ(timesGiven(), 1);
+}
+
+TEST_F(MobileMoneyTest, WhoHasPaidIsntAskedToPayAnotherWay) {
+  order();
+  ASSERT_TRUE(reach(Phase::kp10_Ussd_WaitRecheckPaiement));
+  payments().chronoCheckPaiementUSSD = 1000;
+  dial(0);
+  payments().RecommencerPaiement();
+  ASSERT_TRUE(phone::until([] { return timesGiven() == 1; }));
+  pass(1);
+  EXPECT_FALSE(payments()._Win_General);
 }
 
 TEST_F(ShopTest, ANoCostsNothingAndLeavesNothingOpen) {
