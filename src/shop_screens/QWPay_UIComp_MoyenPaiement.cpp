@@ -12,6 +12,7 @@ void QWPay_UIComp_MoyenPaiement::SetupComp(const Ptr<QWPayMoyenPaiement_Data>& d
   if (myButton) myButton->enabled(canClick);
   if (!canClick) setPicture(frame, Picture("pay/step-now"));
   onClick(myButton, [this] { SelectMoyenPaiement(); });
+  if (!data->logoSprite) QWPayMoyenPaiement_Data::GetSprite(data);  // The studio may have new ones.
   onFrame();
 }
 

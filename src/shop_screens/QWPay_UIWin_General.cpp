@@ -57,6 +57,8 @@ bool QWPay_UIWin_General::CloseWindow(const Args&) {
   return true;
 }
 
+bool QWPay_UIWin_General::AllowSystemNavigationBack() const { return !_qWPay_UIWin_CommandeUSSD->country->closeList(); }
+
 void QWPay_UIWin_General::CloseWinWithUIManager() {
   if (isActive) QCore_UIManager::CloseWindow<QWPay_UIWin_General>();
 }

@@ -38,6 +38,8 @@ class QWPay_UIWin_General final : public Component, public ICoreBaseUIWindow {
   bool OpenWindow(const Args& parameters) override;  // whether to begin with the ways to pay
   bool CloseWindow(const Args&) override;
   bool RefreshWindow(const Args&) override { return true; }
+  // An open list of countries closes alone.
+  bool AllowSystemNavigationBack() const override;
 
   void OpenHud(bool normalOpen);
   void OpenPaiementMethodWin(List<Means> means = nullptr);  // all of them; the phone's store goes before all others
