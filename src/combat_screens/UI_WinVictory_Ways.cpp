@@ -176,7 +176,10 @@ void UI_WinVictory::OnReplay() {
 
 void UI_WinVictory::openStage(const Ptr<Data_ScenarioCombat>& stage) {
   StopVostraAnimation();
-  QCore_UIManager::OpenWindow<StageWindow>({stage, data->heroActuelID, data->continentActu},
+  // The story that closes the stage before is told on the way to the next one.
+  auto& fought = GameManager::scenCombatActuel;
+  int before = fought && fought->id != stage->id ? fought->id : -1;
+  QCore_UIManager::OpenWindow<StageWindow>({stage, data->heroActuelID, data->continentActu, before},
                                            {"QCurrencies_WalletMain_Hud"});
 }
 

@@ -80,6 +80,13 @@ bool queueUnseen(const List<int>& slideshows) {
   return found;
 }
 
+// In the land where the player is.
+bool wasWon(int stage) {
+  if (!data || !DiveZiz::IsInRange(data->evoMission, data->continentActu)) return false;
+  auto& progress = data->evoMission[data->continentActu]->listeDataEvoMission;
+  return DiveZiz::IsInRange(progress, stage) && progress[stage]->isLevelPass;
+}
+
 Task<> chooseStage(int id) {
   auto stage = co_await DiveZiz::GetScenarioCombat(id, 1, false);
   if (!stage) throw std::runtime_error("there is no stage " + std::to_string(id));
@@ -104,18 +111,22 @@ Task<SceneLoad> fromTitle() {
     GameManager::SwapHeros(heroOfTheStory);
     co_return goToFight();
   }
+  // Who closed the game over a won fight hears the end of its story now, and comes to the map then.
+  if (wasWon(data->LastUnlockVar)) {
+    auto last = co_await DiveZiz::GetScenarioCombat(data->LastUnlockVar, data->continentActu, true);
+    if (last && hasSlideshows(last->diapoFin) && queueUnseen(last->diapoFin)) {
+      UI_WinDiapo::exModeGameplay = +ModeGameplay::Combat;
+      playMusic(TransitionType::AcceuilIntro);
+      co_return goToSlideshows();
+    }
+  }
   playMusic(TransitionType::CombatContinent);
   co_return goToMap();
 }
 
 SceneLoad fromFight() {
-  auto wasWon = [] {
-    if (!data || !scenCombatActuel || !DiveZiz::IsInRange(data->evoMission, data->continentActu)) return false;
-    auto& progress = data->evoMission[data->continentActu]->listeDataEvoMission;
-    int stage = scenCombatActuel->id;
-    return DiveZiz::IsInRange(progress, stage) && progress[stage]->isLevelPass;
-  };
-  if (wasWon() && hasSlideshows(scenCombatActuel->diapoFin) && queueUnseen(scenCombatActuel->diapoFin)) {
+  if (scenCombatActuel && wasWon(scenCombatActuel->id) && hasSlideshows(scenCombatActuel->diapoFin) &&
+      queueUnseen(scenCombatActuel->diapoFin)) {
     playMusic(TransitionType::AcceuilIntro);
     return goToSlideshows();
   }

@@ -96,6 +96,15 @@ TEST_F(LoadingTest, UnseenSlideshowsComeBeforeAndAfterFights) {
   play(11, {0}, {0});
   EXPECT_EQ(go(ModeGameplay::Continent), "PuzzleCombat") << "0 stands for no slideshow";
   EXPECT_EQ(go(ModeGameplay::Combat), "Continent");
+
+  // The game was closed over the victory over a boss.
+  data->dejaplay = true;
+  data->GameSavedEvo->gameEvo->storyVar = 10;
+  data->LastUnlockVar = 19;
+  EXPECT_EQ(go(ModeGameplay::TitreLogo), "Continent");
+  GameManager::GetEvoMission(1, 19)->isLevelPass = true;
+  EXPECT_EQ(go(ModeGameplay::TitreLogo), "Diapositive 15");
+  EXPECT_EQ(go(ModeGameplay::Diapositive), "Continent");
 }
 
 TEST_F(LoadingTest, TheIntroductionCanBeSeenAgain) {
