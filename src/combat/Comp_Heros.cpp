@@ -206,8 +206,9 @@ void Comp_Heros::ApplySkill(const Ptr<Data_Skill>& skill) {
 }
 
 void Comp_Heros::UpdateSkillList() {
-  if (QCombat_Manager::combatEnd) return ResetSkillList();
-  if (skillsQueue.empty() || isSkillFinish || isSkillWaiting || IsSuperArmorBroken) return;
+  if (QCombat_Manager::outcome == QCombat_Manager::Outcome::Won) return ResetSkillList();
+  if (QCombat_Manager::combatEnd || skillsQueue.empty() || isSkillFinish || isSkillWaiting || IsSuperArmorBroken)
+    return;
   currentClipInfo = PlayingAnimation();
   // It may cut into plain attacks, not into the Round.
   bool free = !IsGreatAttack && (currentClipInfo.is("Stance") || GetCurrentAttackIndex() >= 1);

@@ -62,6 +62,7 @@ void HealPerso(bool resurrect) {
   if (!compHero) return;
   // A script may have lent another hero for the fight.
   if (compHero->prefabAnimChar.name != hero->playerCombat.name) SpawnHero(hero);
+  if (!hero->mort) compHero->MendSuperArmor();
   bool wakes = std::exchange(compHero->IsPersoDead, hero->mort) && !hero->mort;
   compHero->PlayAnimation(wakes ? "Wake" : "Stance");
 }

@@ -123,6 +123,7 @@ class QComp_Character : public Component {
   float GetSuperArmorBar() const { return _superArmorDamageTakenInARow / _superArmorMaxDamages; }
   // True when this broke it.
   virtual bool DamageSuperArmor(float value);
+  void MendSuperArmor();
   // -1 and 0 when it has none.
   static std::pair<int, int> strongestElement(const Data_Skill& skill);
   void PlayHurt(int element);

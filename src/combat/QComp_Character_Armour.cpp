@@ -16,6 +16,11 @@ bool QComp_Character::DamageSuperArmor(float value) {
   return true;
 }
 
+void QComp_Character::MendSuperArmor() {
+  _superArmorDamageTakenInARow = _superArmorRecoveryChrono = 0;
+  IsSuperArmorBroken = false;
+}
+
 void QComp_Character::OnSuperArmorBroken() { _superArmorRecoveryChrono = 5; }
 
 void QComp_Character::UpdateSuperArmor(float seconds) {

@@ -75,7 +75,7 @@ void QComp_Character::UpdateCombo() {
   const int longest = std::max(hero.comboLv, 1);
   bool over = QCombat_Manager::combatEnd;
   if (over || QCombat_Manager::CheckStatisEffect(TypeEtatStaticCombat::Player_No_Attack)) {
-    ClearComboQueue(over);
+    ClearComboQueue(QCombat_Manager::outcome == QCombat_Manager::Outcome::Won);  // Who is woken up has his Round still.
     if (over) MustLaunchGreatAttack = 0;
     return;
   }

@@ -162,11 +162,13 @@ TEST_F(AroundFight, BoltsWakeTheHeroUp) {
   story(5);
   ASSERT_TRUE(Fight::begin(12));
   game().data_Energie->vodavazNormaux = 3;
+  game().heroActuelData->comboDispo = 1;
   end(false);
   auto window = open<QCombatSystem_Defaite_UIWin>();
   ASSERT_TRUE(window);
   Fight::pass(1);
   tap(window->btnRePlay);
+  EXPECT_EQ(game().heroActuelData->comboDispo, 1) << "his drum is as full as before";
   EXPECT_EQ(bolts(), 1);
   EXPECT_FALSE(UI::UIOpenned() || QCombat_Manager::combatEnd || game().heroActuelData->mort);
   Fight::pass(1);
