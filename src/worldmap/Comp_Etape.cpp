@@ -41,8 +41,12 @@ Task<> Comp_Etape::PreloadStageDatas() {
   stage = found;
   tellName();
   RefreshMaskState();
-  if (found->leaderBoard_AssociatedID.empty()) co_return;
-  int rank = co_await QLeaderBoardManager::GetRank(found->leaderBoard_AssociatedID);
+  if (!found->leaderBoard_AssociatedID.empty()) showCrown(found->leaderBoard_AssociatedID);
+}
+
+// The servers may take their time; the map doesn't wait for them.
+Task<> Comp_Etape::showCrown(std::string ranking) {
+  int rank = co_await QLeaderBoardManager::GetRank(ranking);
   show(obj_couronne, rank == 0);
 }
 

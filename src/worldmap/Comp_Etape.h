@@ -53,6 +53,7 @@ class Comp_Etape final : public Component {
   void showStars(const Data_EvoMission& progress);
   void showNeeds(bool on);
   void tellName();
+  Task<> showCrown(std::string ranking);
   void tap();
 
   Ptr<Data_ScenarioCombat> stage;
