@@ -42,7 +42,8 @@ AT_START = Features::service([] {
 constexpr float patience = 3;    // Seconds on the map before heroes come home.
 constexpr float quiet = 1.5f;    // Seconds of calm before a bag is opened.
 constexpr float glyphChance = 60;
-constexpr int starsAhead = 10;   // Explorers find no stage that is still too far for the player.
+constexpr int starsAhead = 10;  // Explorers find no stage that is still too far for the player,
+constexpr int stepsAhead = 3;   // nor one where he has yet to come.
 
 QData_SaveGameEvo* save() {
   return data && data->GameSavedEvo ? data->GameSavedEvo->gameEvo.get() : nullptr;
@@ -68,7 +69,8 @@ bool isKnownStage(int land, const Data_ScenarioCombat& stage) {
   return data->storyBoolContinent.contains(Int4(land, stage.id));
 }
 bool canFind(int land, const Data_ScenarioCombat& stage) {
-  return stage.tipe == TipeCombat::Hardcore && stage.vostraUnlock <= data->etoiles + starsAhead && !isKnownStage(land, stage);
+  return stage.tipe == TipeCombat::Hardcore && stage.vostraUnlock <= data->etoiles + starsAhead &&
+         stage.storyVar <= data->storyVar + stepsAhead && !isKnownStage(land, stage);
 }
 
 Ptr<Data_Heros> heroOf(int id) {

@@ -163,6 +163,7 @@ TEST_F(JourneyTest, CallingAHeroHomeCostsOnlyWhatHeBrings) {
 
 TEST_F(JourneyTest, ExplorersFindNoStageThatIsFarTooHard) {
   data->etoiles = 9;
+  data->storyVar = 10;
   for (auto& glyph : DiveZiz::GetGlyphes(true).result()) data->glyphesDecouvert.add(glyph->id);
   auto left = [] { return QExploration_Manager::CheckExplorationPossible(1).left(); };
   auto found = [&] {
@@ -177,6 +178,8 @@ TEST_F(JourneyTest, ExplorersFindNoStageThatIsFarTooHard) {
   EXPECT_EQ(found(), 1);
   EXPECT_EQ(data->storyBoolContinent[0], Int4(1, 40));
   EXPECT_FALSE(left());
+  data->etoiles = 126;
+  EXPECT_FALSE(QExploration_Manager::CheckExplorationPossible(2).left()) << "he has just come to that land's ferry";
 }
 
 TEST_F(JourneyTest, OtherLandsSleepAndNoFerryLeaves) {
