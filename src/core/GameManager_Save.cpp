@@ -5,6 +5,7 @@
 #include "core/GameManager_Cost.h"
 #include "core/QData_GameManager.h"
 #include "engine/Background.h"
+#include "liveops/GiftManager.h"
 #include "liveops/QDailyRewards_Manager.h"
 #include "save/DiveZiz_SavePatches.h"
 #include "save/PileReader.h"
@@ -132,6 +133,7 @@ Task<> PlayOnWith(Ptr<QData_GameManager> game) {
     RegenFor(away);
   }
   QDailyRewards_Manager::InitDayliReward();
+  GiftManager::comeBack();
   auto saving = QMgr_SaveManager::SaveGame();
   co_await saving;
 }

@@ -9,7 +9,7 @@
 #include "engine/task/Task.h"
 #include "liveops/ConnectionGift_Data.h"
 
-FIELDS(ConnectionGift_Data, waits, days)
+FIELDS(ConnectionGift_Data, lastVisit, chain, waits, days)
 
 namespace GiftManager {
 
@@ -29,33 +29,23 @@ Ptr<ConnectionGift_Data> keptGift() {
   return gift;
 }
 
-std::int64_t dayOf(DateTime moment) { return moment.ticks / ticksOfDay; }
+int dayOf(DateTime moment) { return static_cast<int>(moment.ticks / ticksOfDay); }
 
 void PushDayGift() {
   auto gift = keptGift();
   if (!gift) return DiveZiz::LogWarning("Could'nt Push day gift; Null Game manager's datas");
-  int today = static_cast<int>(dayOf(theClock().local()));
+  int today = dayOf(theClock().local());
   if (gift->days.contains(today)) return;
   gift->days.add(today);
   while (gift->days.size() > 40) gift->days.removeAt(0);
-  gift->waits = ++GameManager::data->consecutiveGiftDays();
-}
-
-// Another date is another day, however few hours lie between: who plays each morning comes each day.
-void comeBack(std::int64_t before) {
-  std::int64_t days = dayOf(theClock().local()) - before;
-  if (days == 1) PushDayGift();
-  if (days > 1 && GameManager::data) GameManager::data->consecutiveGiftDays() = 0;
+  gift->waits = GameManager::data->consecutiveGiftDays() = ++gift->chain;
 }
 
 // Who plays past midnight has come back too.
 Task<> watchTheClock() {
-  std::int64_t today = dayOf(theClock().local());
   while (true) {
     co_await realSeconds(50);
-    std::int64_t now = dayOf(theClock().local());
-    if (now == today + 1) PushDayGift();
-    today = now;
+    comeBack();
   }
 }
 
@@ -70,9 +60,22 @@ bool CheckUser(const std::string& msgComplement) {
 
 void Inits() {
   if (std::exchange(activated, true) || !CheckUser("for the connection gift") || !GameManager::data) return;
-  if (GameManager::EX_sessionDateLastEnd > 0)
-    comeBack(dayOf(DateTime::ofUnix(GameManager::EX_sessionDateLastEnd).toLocal()));
+  comeBack();
   watchTheClock();
+}
+
+// Another date is another day, however few hours lie between: who plays each morning comes each day.
+void comeBack() {
+  auto gift = activated ? keptGift() : nullptr;
+  if (!gift) return;
+  int& chain = GameManager::data->consecutiveGiftDays();
+  if (!gift->lastVisit && GameManager::EX_sessionDateLastEnd > 0) {  // A game from before this was noted.
+    gift->lastVisit = dayOf(DateTime::ofUnix(GameManager::EX_sessionDateLastEnd).toLocal());
+    gift->chain = chain;
+  }
+  int today = dayOf(theClock().local()), days = today - std::exchange(gift->lastVisit, today);
+  if (days > 1) chain = gift->chain = 0;
+  if (days == 1) PushDayGift();
 }
 
 std::pair<int, int> CheckDailyGift() {

@@ -16,6 +16,8 @@ bool CheckUser(const std::string& msgComplement);
 
 // Once a run, before the game is left for the map.
 void Inits();
+// The player is here today: also when another game of his takes the place of this one.
+void comeBack();
 // The gift that waits, and takes it: the day in a row, and its AP. Zeros when there is none.
 std::pair<int, int> CheckDailyGift();
 bool giftWaits();

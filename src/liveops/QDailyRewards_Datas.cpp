@@ -104,6 +104,11 @@ void Calendar::bringAlong(QDailyRewards_MoisDatas& month) {
   }
 }
 
+void Calendar::settle() {
+  for (auto& month : mois)
+    if (month) bringAlong(*month);
+}
+
 void Calendar::take(const QDailyRewards_MoisDatas& month, QDailyRewards_JourDatas& day) {
   day.stateReward = State::JourPrisOK;
   takenDays.add(numberOfDay(month, day.Id));

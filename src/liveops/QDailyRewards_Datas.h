@@ -64,6 +64,8 @@ struct QDailyRewards_CalendarDatas {
   // All that waits, one entry for each currency. It counts as taken from now on.
   List<Ptr<QVectorN>> GetAllRewardDispo();
   void FillCompensation(int code, float amount);
+  // What has woken and waits is owed from now on: for a copy that travels without its months.
+  void settle();
 
  private:
   void begin(const DateTime& today, const Ptr<QDailyRewards_MoisDatas>& published);

@@ -1,5 +1,6 @@
 #include "save/SavePayloads.h"
 
+#include "core/DiveZiz_Json.h"
 #include "liveops/ConnectionGift_Data.h"
 #include "liveops/QDailyRewards_Datas.h"
 #include "save/QData_StatsEvo.h"
@@ -30,8 +31,9 @@ Ptr<MiscSavedata> MiscSavedata::FromSaveEvo(const Ptr<QData_SaveEvo>& source) {
   if (!source) return nullptr;
   auto part = make<MiscSavedata>();
   part->payments = source->payments;
-  if (auto& calendar = source->_calendarPartie) {
-    part->calendarDays = calendar->takenDays.copy();
+  if (auto calendar = DiveZiz::Clone(source->_calendarPartie)) {
+    calendar->settle();
+    part->calendarDays = calendar->takenDays;
     part->calendarOwed = calendar->GetCompensation();
   }
   part->connectionGift = source->connectionGift;
