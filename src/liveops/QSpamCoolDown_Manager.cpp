@@ -104,7 +104,8 @@ void followScenes(SceneLoad scene) {
   // A fight is over when another scene follows it, also when that is the next fight.
   bool begins = scene == SceneLoad::PuzzleCombat && lastPlace != SceneLoad::PuzzleCombat;
   if (lastPlace == SceneLoad::PuzzleCombat) {
-    ++fightsSinceOffer;
+    // One that nobody has seen yet still waits for a calm moment: the next ones are counted from there.
+    if (!QCore_UIManager::AutoShowWaits()) ++fightsSinceOffer;
     for (auto& offer : config->allData) offer->countFight();
   }
   lastPlace = scene;

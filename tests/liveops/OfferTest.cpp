@@ -93,6 +93,20 @@ TEST_F(OfferTest, OffersKeepThreeFightsApart) {
   EXPECT_GT(offers, 1);
 }
 
+TEST_F(OfferTest, AfterManyFightsWithoutARestThereIsOne) {
+  data->storyVar = 12;
+  for (int fights = 0; fights < 9; ++fights) fight();
+  Task<> calm = Screens::RunAutoShowSequence();
+  for (int wait = 0; wait < 400 && !calm.over(); ++wait) {
+    if (wait % 20 == 19) Screens::CloseAll();
+    frames(5);
+  }
+  int offers = 0;
+  for (auto window : {"QAdsSystem_RewardedDreams_UIWin", "QWPay_UIWin_PromoShop", "QPromo_SelvaneVerse_UIWin"})
+    offers += Screens::GetWindowOpenCount(window);
+  EXPECT_EQ(offers, 1);
+}
+
 TEST_F(OfferTest, ThreeDreamsFillTheJarOnce) {
   ASSERT_GT(left(), 0) << "the first one begins with the first arrival";
   auto pack = QAdsSystem_Manager::bigRewardPack();
