@@ -50,6 +50,10 @@ Task<bool> QSuggestion_Manager::ShowSuggestionNotif() {
   if (record->nbreCombatJoue < std::max(record->nbreCombatToShow, firstSuggestionAfter)) co_return false;
   if (!QCore_UIManager::OpenModal<QUI_Suggestion_Win>()) co_return false;
   co_await nextFrame();
-  co_await until([] { return !QCore_UIManager::GetOpenedModalOfType<QUI_Suggestion_Win>(); });
+  // The next scene would take the phone's own question along, before anybody could answer.
+  co_await until([] {
+    return !QCore_UIManager::GetOpenedModalOfType<QUI_Suggestion_Win>() &&
+           !QCore_UIManager::GetOpenedModalOfType("PhoneSheetModal");
+  });
   co_return true;
 }

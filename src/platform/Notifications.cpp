@@ -14,6 +14,7 @@
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "engine/type/Json.h"
+#include "platform/Permissions.h"
 
 FIELDS(Notification, id, title, text, smallIcon, largeIcon, channel, time)
 FIELDS(NotificationChannel, id, name, description, importance)
@@ -125,6 +126,7 @@ void Notifications::showDue() {
   auto all = keptIn<Notification>(noticesFile()), later = scheduled();
   if (all.size() == later.size()) return;
   keep(noticesFile(), later);
+  if (!Permissions::granted("android.permission.POST_NOTIFICATIONS")) return;
   for (auto& one : all)
     if (!later.find([&](auto& other) { return other.id == one.id; })) noticeShower(one);
 }

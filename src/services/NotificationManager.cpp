@@ -82,3 +82,13 @@ void NotificationManager::AlertXDayWithoutPlay() {
   game.idNotifXDayWithoutPlay =
       SendNotification(vocab("Notif_Out_Game_2"), static_cast<float>(GameManager::notif_nbreJourSansJouer * 86400));
 }
+
+void NotificationManager::AlertFullBolts() {
+  auto& game = *GameManager::data;
+  game.idNotifEclairFull = CancelNotification(game.idNotifEclairFull);
+  auto& bolts = *game.data_Energie;
+  int missing = bolts.vodavazMaxTotal() - bolts.vodavazTotale();
+  if (missing < 1) return;
+  game.idNotifEclairFull =
+      SendNotification(vocab("Notif_Out_Game_bolts"), bolts.chronoIdle.GetRemainingTimeToReachValue(missing));
+}

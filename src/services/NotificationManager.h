@@ -22,5 +22,7 @@ void ClearAllNotifications();
 
 // Some days from now: the drum misses you.
 void AlertXDayWithoutPlay();
+// When the last missing bolt has come.
+void AlertFullBolts();
 
 }  // namespace NotificationManager

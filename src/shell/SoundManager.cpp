@@ -171,6 +171,7 @@ void SoundManager::onPaused() {
   DiveZiz::Log("Partir en Pause");
   if (GameManager::data) {
     NotificationManager::AlertXDayWithoutPlay();
+    NotificationManager::AlertFullBolts();
     QExploration_Manager::RemindOfReturn();  // A fight has silenced it.
   }
   Zorarivoroz_AccountManager::compteSynchroniser = Zorarivoroz_AccountManager::progressionSynchroniser = false;

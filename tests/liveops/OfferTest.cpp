@@ -13,7 +13,6 @@
 #include "liveops/UI_WinGift.h"
 #include "platform/Adverts.h"
 #include "platform/Device.h"
-#include "platform/PhoneSheet.h"
 #include "save/Player.h"
 #include "services/AdvertClip.h"
 #include "services/QAdsSystem_Manager.h"
@@ -21,6 +20,7 @@
 #include "services/SpecialOffer.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
+#include "shop_screens/PhoneSheetModal.h"
 #include "studio/Studio.h"
 
 using GameManager::data;
@@ -244,8 +244,12 @@ TEST_F(OfferTest, NotificationsAreSuggestedAfterTenFightsAndSeldom) {
   EXPECT_EQ(asked, 3);
   Task<bool> suggestion = QSuggestion_Manager::ShowSuggestionNotif();
   frames(3);
-  PhoneSheet::setShower([](auto&, auto answered) { return answered(0), true; });
   Screens::GetOpenedModalOfType<QUI_Suggestion_Win>()->btnActivate->click();
   pass(0.5);
-  EXPECT_TRUE(QSuggestion_Manager::CheckNotifActivate());
+  auto sheet = Screens::GetOpenedModalOfType<PhoneSheetModal>();
+  ASSERT_TRUE(sheet);
+  EXPECT_FALSE(suggestion.over()) << "the next scene would take the phone's question along";
+  sheet->choices[0]->click();
+  pass(0.5);
+  EXPECT_TRUE(suggestion.over() && QSuggestion_Manager::CheckNotifActivate());
 }

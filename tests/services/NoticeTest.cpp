@@ -4,6 +4,8 @@
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "platform/Device.h"
+#include "platform/Permissions.h"
+#include "platform/PhoneSheet.h"
 #include "save/Player.h"
 #include "services/NotificationManager.h"
 #include "services/QPush_Notification_Manager.h"
@@ -15,6 +17,8 @@ struct NoticeTest : testing::Test {
 
   NoticeTest() {
     device().platform = Platform::Android;
+    PhoneSheet::setShower([](auto&, auto answered) { return answered(0), true; });
+    Permissions::ask("android.permission.POST_NOTIFICATIONS");
     Notifications::setShower([this](auto& one) { shown.push_back(one.title + ": " + one.text); });
     player::start();
     NotificationManager::Initialize("main", "SELVANE ZVX", "The main channel", 0);
@@ -49,6 +53,14 @@ TEST_F(NoticeTest, ShowsEachOnceAlsoAfterTheGameWasClosed) {
   EXPECT_TRUE(later != first && later != second && later != never) << "a save may still hold the old ids";
   device().platform = Platform::IPhone;
   EXPECT_EQ(SendNotification("nobody", 60), -1);
+}
+
+TEST_F(NoticeTest, TellsNobodyWhoHasntAllowedIt) {
+  Files::remove(Folders::home() + "/phone/permissions.json");
+  NotificationManager::SendNotification("one", 60);
+  letPass(60);
+  pass(1.1);
+  EXPECT_TRUE(shown.empty());
 }
 
 TEST_F(NoticeTest, HasOneOfEachKind) {

@@ -113,7 +113,7 @@ TEST(Away, TimeCountsOnce) {
   EXPECT_NEAR(energy.chronoIdle.ElapsedTime, 10 * minute, 2) << "towards the next bolt";
   EXPECT_NEAR(data->dureeSession, played + 0.1, 0.05) << "nobody played meanwhile";
   EXPECT_NEAR(tune.time(), heard + 0.1, 0.02) << "the music goes on where it was";
-  EXPECT_EQ(Notifications::scheduled().size(), 1) << "each message to come takes the place of the one before";
+  EXPECT_EQ(Notifications::scheduled().size(), 2) << "each message to come takes the place of the one before";
   device() = {};
 
   // The phone ends the game in the background.
