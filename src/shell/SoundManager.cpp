@@ -33,13 +33,17 @@ void SoundManager::onCreated() {
 // --- Music ---
 
 void SoundManager::FadeInFadeOut(int transitionType, const Clip& overrideSound, bool force) {
-  if (fadeDelay > 0) return;
-  fadeDelay = 1;
   const Clip* tunes[] = {&BGMIntro,      &BGMCombat,      &BGMAcceuil, &BGMAcceuil, &BGMCombat,
                          &BGMCombatBoss, &BGMCombatBonus, &BGMAcceuil, &BGMTitle};
   static_assert(std::size(tunes) == +QData_Enum::TransitionType::logoTitle + 1);
   if (transitionType < 0 || transitionType >= static_cast<int>(std::size(tunes))) return;
   const Clip& clip = overrideSound ? overrideSound : *tunes[transitionType];
+  later = nullptr;
+  if (fadeDelay > 0) {  // A story may be tapped away sooner than that.
+    if (clip != transitionningSong) later = [=, this] { FadeInFadeOut(transitionType, overrideSound, force); };
+    return;
+  }
+  fadeDelay = 1;
   bool toFight = transitionType >= +QData_Enum::TransitionType::ContinentCombat &&
                  transitionType <= +QData_Enum::TransitionType::ContinentCombatBonus;
   if (!clip || (clip == transitionningSong && !force && !overrideSound && !toFight)) return;
@@ -56,6 +60,7 @@ void SoundManager::FadeInFadeOut(int transitionType, const Clip& overrideSound, 
 void SoundManager::onFrame() {
   float delta = theClock().realDelta();
   if (fadeDelay > 0) fadeDelay -= delta;
+  if (later && fadeDelay <= 0 && !isSceneTransition) std::exchange(later, nullptr)();
   if (delayPitch > 0 && (delayPitch -= delta) <= 0) currentPitch = 1;
   if (!isSceneTransition) return;
   Voice &heard = voices[top], &next = voices[1 - top];

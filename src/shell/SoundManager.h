@@ -16,9 +16,10 @@ class SoundManager final : public Component {
   // --- Music ---
 
   // Fades over to the tune of a change of scene (QData_Enum::TransitionType), or to a clip of its own. For a second
-  // after each request no other one counts. A tune that already plays goes on, unless it is a fight's or `force` is
-  // set.
+  // after each request the last other one waits. A tune that already plays goes on, unless it is a fight's or `force`
+  // is set.
   void FadeInFadeOut(int transitionType, const Clip& overrideSound = {}, bool force = false);
+  const Clip& tune() const { return transitionningSong; }
   void ReduceVolume(float volume) { voices[top].volume = volume; }
   // Decibels as they are, or a level from 0 to 1.
   void SetMusicVolume(float volume, bool bruteValues);
@@ -69,6 +70,7 @@ class SoundManager final : public Component {
   bool isSceneTransition = false;
   Clip transitionningSong;
   float fadeDelay = 0, delayTransition = 0, progressVolStep = 0;
+  Action later;  // What was asked for during the second.
 };
 
 // Gives a place its ambience while it is shown.

@@ -98,8 +98,10 @@ TEST(Music, FadesOverOnceASecond) {
   GameManager::scenCombatActuel->diapoDebut = nullptr;  // Such a stage has its music, too.
   sound.FadeInFadeOut(2);
   pass(0.5);
-  sound.FadeInFadeOut(4);  // too soon: not heard
+  sound.FadeInFadeOut(4);
+  EXPECT_EQ(sound.tune(), sound.BGMAcceuil) << "too soon: it waits";
   pass(1.5);
+  EXPECT_EQ(sound.tune(), sound.BGMCombat);
   sound.FadeInFadeOut(9);
   pass(0.5);
   theWorld().pause();
