@@ -61,14 +61,14 @@ float Comp_Warrior::topOfBody() const {
   return top + 0.25f;
 }
 
-// Never in front of the player's own. What is ready shows above them. Those of a boss lie before his belly: his
-// crown and face are to be seen.
+// Never in front of the player's own. What is ready shows above them. Where a boss is too tall for that they lie at his
+// feet: his crown and face are to be seen.
 void Comp_Warrior::placeGauges() {
   if (!hudStat || !ptHudStat) return;
   Vec2 place = ptHudStat->worldPosition();
+  bool tooTall = place.y > highest() && compIA && compIA->dataIA && compIA->dataIA->isBossIA;
   place.y = std::min(place.y, highest());
-  bool boss = compIA && compIA->dataIA && compIA->dataIA->isBossIA;
-  hudStat->object().worldPosition(boss ? Vec2(object().worldPosition()) + Vec2(0, 0.55f) : place);
+  hudStat->object().worldPosition(tooTall ? Vec2(object().worldPosition()) + Vec2(0, 0.2f) : place);
   for (auto& bubble : {ptBulleNormale, ptBulleUltra})
     if (bubble) bubble->worldPosition(place + Vec2{-0.44f, 0.42f});
 }

@@ -18,6 +18,6 @@ void QCombatSystem_EnnemisItem::Show(const Picture& asleep, bool awake) {
   if (capAt <= 0) return;
   // Who wears no cap has his forehead at three quarters of his height.
   std::string cap = asleep.name() + "/cap";
-  float forehead = Picture::exists(cap) ? Picture(cap).joint().y : picture.size().y * 0.75f;
-  body.at({0, capAt - forehead * scale});
+  Vec2 forehead = Picture::exists(cap) ? Picture(cap).joint() : Vec2{0, picture.size().y * 0.75f};
+  body.at(Vec2{0, capAt} - forehead * scale);
 }

@@ -1,6 +1,8 @@
 #include "heroes/SkillFacts.h"
 
 #include "core/DiveZiz_Data.h"
+#include "core/GameManager.h"
+#include "core/QData_GameManager.h"
 
 SkillFacts SkillFacts::of(const Data_Skill& skill, int level) {
   using QData_Enum::StatsValName;
@@ -18,7 +20,8 @@ SkillFacts SkillFacts::of(const Data_Skill& skill, int level) {
 }
 
 std::string SkillFacts::text() const {
-  std::string percent = "\u00a0%";
+  auto& game = GameManager::data;
+  std::string percent = game && game->langue() == +QData_Enum::Langue::Anglais ? "%" : "\u00a0%";
   if (guard) return "<icon=icons/defense>\u00a0" + std::to_string(guard);
   if (more) return "+" + std::to_string(more) + percent;
   return (hits > 1 ? std::to_string(hits) + "\u00a0×\u00a0" : "") + std::to_string(force) + percent;
