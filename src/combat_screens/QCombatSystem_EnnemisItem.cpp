@@ -7,7 +7,7 @@ void QCombatSystem_EnnemisItem::Show(const Picture& asleep, bool awake) {
   show(tick, awake);
   show(snore, !awake);
   if (!ennemisIcone) return;
-  std::string open = asleep.name() + "-open";
+  std::string name = asleep.name(), open = name.ends_with("-shut") ? name.substr(0, name.rfind('-')) : name + "-open";
   Picture picture = awake && Picture::exists(open) ? Picture(open) : asleep;
   ennemisIcone->picture = picture;
   if (!picture || size <= 0) return;

@@ -28,6 +28,11 @@ std::string notice(const Data_Heros& hero) {
   }
 }
 
+Picture walking(const Data_Heros& hero) {
+  std::string asleep = hero.image.name() + "-shut";
+  return hero.isUnlock || !Picture::exists(asleep) ? hero.image : Picture(asleep);
+}
+
 std::string who(const Data_Heros& hero) {
   float rest = hero.GetHealDuration();
   if (!hero.isUnlock || rest < 60) return Data_GameVocab::GetTexte("Heroes_who_" + std::to_string(hero.id));

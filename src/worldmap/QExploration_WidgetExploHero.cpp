@@ -23,8 +23,7 @@ void QExploration_WidgetExploHero::InitWidget(const Ptr<Data_Heros>& hero) {
   _currentHero = hero;
   etat.reset();
   setText(txt_heroName, HeroFrame::name(*hero));
-  // Who isn't awake yet walks in his sleep.
-  setPicture(img_heroIcon, hero->isUnlock ? hero->image : Picture(hero->image.name() + "-shut"));
+  setPicture(img_heroIcon, HeroFrame::walking(*hero));
   setText(btn_envoyer, Data_GameVocab::GetTexte("UI_WinSignalerProbleme_8"));
   setText(btn_details, Data_GameVocab::GetTexte("UI_WinNotifExplorationPerso_7"));
   onClick(btn_envoyer, [this] { ask(); });

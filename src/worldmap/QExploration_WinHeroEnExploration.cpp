@@ -27,7 +27,7 @@ using QData_Enum::StatsValName;
 bool QExploration_WinHeroEnExploration::OpenModal(const Args& parameters) {
   hero = arg<Ptr<Data_Heros>>(parameters, 0);
   if (!hero || !data) return false;
-  setPicture(img_HeroExplo, hero->imageExploration);
+  setPicture(img_HeroExplo, HeroFrame::walking(*hero));
   setText(txt_heroName, HeroFrame::name(*hero));
   setText(txt_heroLevel, Data_GameVocab::GetTexte("generalcontent_4") + std::to_string(hero->levelUnlock + hero->level));
   setText(txt_hpHero, std::to_string(hero->statsval[+StatsValName::HP]) + " / " +

@@ -5,6 +5,7 @@
 #include "core/Data_ScenarioCombat.h"
 #include "core/DiveZiz_Data.h"
 #include "core/DiveZiz_Log.h"
+#include "core/Extensions.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Save.h"
 #include "core/QData_GameManager.h"
@@ -27,12 +28,12 @@ bool QExploration_WinPopUpMissionReussi::OpenModal(const Args& parameters) {
   UI_WinChoosePerso::OnRefreshGOEnExplo();  // Who is home again can be chosen.
   data->GameSavedEvo->gameEvo->bagagesVoyage.removeIf([&](auto& bag) { return bag && *bag == *sacDeVoyage; });
 
-  auto hero = DiveZiz::GetHeros(sacDeVoyage->IdHero, true).result();
+  auto hero = Extensions::Find(data->heroesData, [&](auto& one) { return one.id == sacDeVoyage->IdHero; });
   std::string name = hero ? HeroFrame::name(*hero) : "";
   auto text = [&](const char* key) { return replaced(Data_GameVocab::GetTexte(key), "#X", name); };
   setText(txt_title, text("UI_WinNotifExplorationFin_0"));
   setText(ok_button, text("UI_WinNotifExplorationFin_thanks"));
-  if (hero) setPicture(img_heroExplo, hero->img_finExploration);
+  if (hero) setPicture(img_heroExplo, HeroFrame::walking(*hero));
 
   bool stageFound = !sacDeVoyage->etapesTrouvees.empty(), glyphFound = !sacDeVoyage->glyphesTrouvees.empty();
   setText(txt_message, text(stageFound || glyphFound ? "UI_WinNotifExplorationFin_1" : "UI_WinNotifExplorationFin_empty"));
