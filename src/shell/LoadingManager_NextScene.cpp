@@ -164,13 +164,14 @@ SceneLoad fromSlideshows() {
   return goToFight();
 }
 
-// The player wants to see the introduction, or all lessons, again. Afterwards the game is back where it was.
+// The player wants to see the introduction, or all his lessons, again. Afterwards the game is back where it was.
 Task<SceneLoad> toReview(ModeGameplay from) {
   List<int> again;
   if (UI_WinOption::isReview == 1) again.add(GameManager::DiapoIntroID);
   if (UI_WinOption::isReview == 2)
     for (auto& diapo : co_await DiveZiz::GetDiapositives(true))
-      if (diapo && diapo->tipeDiapo == QData_Enum::TipeDiapo::Tutoriel) again.add(diapo->id);
+      if (diapo && diapo->tipeDiapo == QData_Enum::TipeDiapo::Tutoriel && data->diaposVues.contains(diapo->id))
+        again.add(diapo->id);  // Those to come keep their place.
   if (again.empty()) {
     UI_WinOption::isReview = 0;
     co_return goBackTo(from);

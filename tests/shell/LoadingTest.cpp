@@ -115,6 +115,9 @@ TEST_F(LoadingTest, TheIntroductionCanBeSeenAgain) {
     EXPECT_EQ(go(ModeGameplay::Diapositive), back);
   }
   EXPECT_EQ(go(ModeGameplay::Continent), "PuzzleCombat") << "the wish is over";
+  data->diaposVues = {2, 14};
+  UI_WinOption::isReview = 2;
+  EXPECT_EQ(go(ModeGameplay::Continent), "Diapositive 2") << "lessons to come are no part of it";
 }
 
 TEST_F(LoadingTest, TheScreenStaysUntilTheSceneIsReady) {
