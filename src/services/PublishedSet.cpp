@@ -39,9 +39,11 @@ PublishedSet::PublishedSet(const std::string& text, const PublishedSet* before) 
     if (key != versionKey) entries[key] = DiveZiz::Decrypt(value.get<std::string>(), DiveZiz::SavePassPhrase());
   for (auto& entry : PublishedEntry::all())
     if (auto found = entries.find(keyOf(entry.type)); found != entries.end()) entry.examine(found->second);
+  // Other servers are only published in need, and taken back afterwards.
   if (before)
     for (auto& [key, value] : before->entries)
-      if (!entries.count(key)) throw std::runtime_error(key + " is missing");
+      if (!entries.count(key) && key != keyOf(TypeRemote::qwServerConfig))
+        throw std::runtime_error(key + " is missing");
 }
 
 std::string PublishedSet::text(const std::string& key) const {

@@ -102,6 +102,17 @@ TEST_F(ConfigurationTest, NothingBadTakesTheLastGoodOnesPlace) {
   EXPECT_EQ(minutesForABolt(), 25);
 }
 
+TEST_F(ConfigurationTest, OtherServersArePublishedInNeedAndTakenBack) {
+  json need = json::parse(published(20));
+  need["/settings/body/configs/settings/qwServerConfig_key_0"_json_pointer] =
+      DiveZiz::Encrypt("{}", DiveZiz::SavePassPhrase());
+  publish(need.dump());
+  start();
+  publish(published(10));
+  start();
+  EXPECT_EQ(minutesForABolt(), 10);
+}
+
 TEST_F(ConfigurationTest, NobodyWaitsLongerThanASecond) {
   publish(published(20));
   studio->mood(Mood::Silence);
