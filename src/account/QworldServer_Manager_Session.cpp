@@ -280,7 +280,7 @@ void Client::ServerOps_InterBlocageDeviceLaunch(const std::string& otherDeviceIn
       french ? "Vous avez lancé le jeu sur un autre appareil " + otherDeviceInfos +
                    ".\n« Réessayer » reprend votre compte ici. « Pas maintenant » : vous jouez ici sans lui."
              : "You have launched the game on another device " + otherDeviceInfos +
-                   ".\n\"Retry\" brings your account back here. \"Not now\": you play here without it.",
+                   ".\n\"Try again\" brings your account back here. \"Not now\": you play here without it.",
       QData_Enum::notifTipeButtons::Reessayer, QData_Enum::notifTipeButtons::Pas_maintenant,
       weak(this,
            [this] {

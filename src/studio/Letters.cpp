@@ -32,6 +32,11 @@ void page(Response& reply, const std::string& content) {
       "text/html; charset=utf-8");
 }
 
+// The pages speak the language of the letter.
+const char* inFrench(const Request& request, const char* french, const char* english) {
+  return request.get_param_value("locale") == "fr" ? french : english;
+}
+
 void writeLetter(Studio& studio, const json& question) {
   json user = studio.data().row("select uuid, email from users where email = ?", {textIn(question, "email")});
   if (user.is_null()) return;
@@ -41,24 +46,28 @@ void writeLetter(Studio& studio, const json& question) {
                      {Cipher::sha256(key), user["uuid"], std::time(nullptr) + 3600});
   studio.data().rows("insert into letters (date, recipient, subject, link) values (?, ?, ?, ?)",
                      {std::time(nullptr), user["email"], french ? "Ton nouveau mot de passe" : "Your new password",
-                      studio.address() + "/letters/password?key=" + key});
+                      studio.address() + "/letters/password?locale=" + (french ? "fr" : "en") + "&key=" + key});
 }
 
 void setPassword(Studio& studio, const Request& request, Response& reply) {
   std::string password = request.get_param_value("password");
-  if (password.size() < 6) return page(reply, "Six letters at least. <a href='javascript:history.back()'>Back</a>");
+  if (password.size() < 6)
+    return page(reply,
+                inFrench(request, "Il faut au moins 6 caractères. <a href='javascript:history.back()'>Retour</a>",
+                         "At least 6 characters. <a href='javascript:history.back()'>Back</a>"));
   std::string hash = Players::hashed(password), key = Cipher::sha256(request.get_param_value("key"));
   studio.inOneGo([&] {
     auto& data = studio.data();
     json reset = data.row("select * from resets where hash = ? and until > ?", {key, std::time(nullptr)});
     if (reset.is_null()) {
       reply.status = 410;
-      return page(reply, "This link has been used, or is too old.");
+      return page(reply, inFrench(request, "Ce lien a déjà servi, ou il est trop vieux.",
+                                  "This link has been used, or is too old."));
     }
     data.rows("delete from resets where user = ?", {reset["user"]});
     data.rows("update users set password = ? where uuid = ?", {hash, reset["user"]});
     data.rows("delete from tokens where user = ?", {reset["user"]});  // Whoever else is signed in has to prove it again.
-    page(reply, "Done. Back to the game!");
+    page(reply, inFrench(request, "C'est fait. Retour au jeu !", "Done. Back to the game!"));
   });
 }
 
@@ -76,8 +85,13 @@ AT_START = Studio::add([](Studio& studio) {
     page(reply, all);
   });
   studio.on("GET", "/letters/password", [](const Request& request, Response& reply) {
-    page(reply, "<form method=post><input type=hidden name=key value=\"" + escaped(request.get_param_value("key")) +
-                    "\"><input type=password name=password autofocus> <button>OK</button></form>");
+    std::string hidden;
+    for (auto name : {"key", "locale"})
+      hidden +=
+          std::string("<input type=hidden name=") + name + " value=\"" + escaped(request.get_param_value(name)) + "\">";
+    page(reply, std::string("<h1>") + inFrench(request, "Ton nouveau mot de passe", "Your new password") +
+                    "</h1><form method=post>" + hidden +
+                    "<input type=password name=password autofocus> <button>OK</button></form>");
   });
   studio.onSlowly("POST", "/letters/password",
                   [&](const Request& request, Response& reply) { setPassword(studio, request, reply); });

@@ -161,7 +161,7 @@ TEST_F(AccountServerTest, ALetterOpensAnAccountOnce) {
   std::string link = letters[0]["link"];
   for (int expected : {200, 410}) {
     auto request = make<WebRequest>("POST", studio.address() + "/letters/password");
-    request->form = {{"key", link.substr(link.find('=') + 1), ""}, {"password", "another", ""}};
+    request->form = {{"key", link.substr(link.rfind('=') + 1), ""}, {"password", "another", ""}};
     request->send();
     Background::wait();
     EXPECT_EQ(request->status, expected);
