@@ -33,15 +33,17 @@ bool QAdsSystem_RewardedDreams_UIWin::OpenWindow(const Args&) {
   show(heap, !bolts);
   setText(gen_txtTitle, vocab("UI_RewardedDreams_2"));
   setText(gen_txtReward, HeroFrame::number(toInt(pack->x)) + " " + vocab(pack->Libelle));
-  onClick(btn_Close, [] {
-    QAdsSystem_Manager::CancelAdsLoading();
-    QCore_UIManager::CloseWindow<QAdsSystem_RewardedDreams_UIWin>();
-  });
+  onClick(btn_Close, [] { QCore_UIManager::CloseWindow<QAdsSystem_RewardedDreams_UIWin>(); });
   onClick(btn_Action, [this] {
     OnClickAction();
     QAnalytic_Manager::SendEvent(QData_Enum::AnalyticEvent::Game_RewardeADS_Click, true);
   });
   Refresh();
+  return true;
+}
+
+bool QAdsSystem_RewardedDreams_UIWin::CloseWindow(const Args&) {
+  QAdsSystem_Manager::CancelAdsLoading();
   return true;
 }
 

@@ -20,7 +20,7 @@ class QAdsSystem_RewardedDreams_UIWin final : public Component, public ICoreBase
 
   // False when there is no offer.
   bool OpenWindow(const Args& parameters) override;
-  bool CloseWindow(const Args&) override { return true; }
+  bool CloseWindow(const Args&) override;  // Nothing is searched for any more.
   bool RefreshWindow(const Args& parameters) override { return OpenWindow(parameters); }
 
   void onStart() override { SetDefaultPositionNow(); }
