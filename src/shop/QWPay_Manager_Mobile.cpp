@@ -151,7 +151,7 @@ Task<> QWPay_Manager::ServerOps_LaunchPaiementMobileMoneyQW() {
     ServerOps_ManageErrorPaiement();
 }
 
-// Half a reply is none.
+// Half a reply is none, and neither is one about another invoice.
 Task<QWPay_Manager::Standing> QWPay_Manager::ask(Ptr<QWPayTransaction_Data> transaction, bool cancel) {
   auto& config = payConfig();
   DiveZiz::Log("[qwPayLog] Verifier Paiement QW");
@@ -160,8 +160,9 @@ Task<QWPay_Manager::Standing> QWPay_Manager::ask(Ptr<QWPayTransaction_Data> tran
   auto request = co_await sending;
   if (transaction == transactionEnCours) tempRequest = request;
   if (request->status == 417) co_return Status::soldeInsuffisant;
-  std::string word = webText(objectIn(*request), "status");
-  if (word.empty()) co_return std::nullopt;
+  auto said = objectIn(*request);
+  std::string word = webText(said, "status"), about = webText(said, "facture_code");
+  if (word.empty() || (!about.empty() && about != transaction->facture_code)) co_return std::nullopt;
   transaction->status = word;
   co_return valueOf<Status>(word).value_or(Status::error);
 }

@@ -97,7 +97,7 @@ void verify(Studio& studio, const Request& request, Response& reply) {
   json invoice = invoiceOf(studio, questionIn(request));
   if (invoice["state"] == "poor") throw Refused{417, {{"message", "too little money"}}};
   if (invoice["state"] == "open") setState(studio, invoice, "failed");
-  answer(reply, {{"status", wordFor(invoice["state"])}});
+  answer(reply, {{"facture_code", invoice["code"]}, {"status", wordFor(invoice["state"])}});
 }
 
 // Withdraws the operator's question, then tells how it stands: it may have been paid a moment ago.
@@ -105,7 +105,7 @@ void cancel(Studio& studio, const Request& request, Response& reply) {
   json invoice = invoiceOf(studio, questionIn(request));
   bool ends = invoice["state"] == "open" || invoice["state"] == "asked";
   if (ends) setState(studio, invoice, "cancelled");
-  answer(reply, {{"status", ends ? "failed" : wordFor(invoice["state"])}});
+  answer(reply, {{"facture_code", invoice["code"]}, {"status", ends ? "failed" : wordFor(invoice["state"])}});
 }
 
 // What a phone's store says it sold. For the books: it comes twice or never, and brings nobody anything.

@@ -55,7 +55,9 @@ struct ShopServerTest : testing::Test {
   // The word for how it stands, or the code of a refusal.
   std::string stands(std::string code, std::string route = "verify") {
     json reply = ask(payments + route, as(player, {{"facture_code", code}}));
-    return status == 200 ? reply["status"].get<std::string>() : std::to_string(status);
+    if (status != 200) return std::to_string(status);
+    EXPECT_EQ(reply["facture_code"], code) << "answers may change places on their way";
+    return reply["status"];
   }
   // The player dials, and makes this choice on the operator's sheet. Gives what it showed.
   PhoneSheet dial(int choice, std::string address = "tel:*144*82%23", std::string number = "0102030405") {
