@@ -164,6 +164,7 @@ Task<> UI_WinVictory::ShowVostra() {
     }
     co_await realSeconds(delayToShowVostra);
   }
+  PlayCongratulationSfx(4);  // Three stars have a cheer of their own.
   if (tabWidget) tabWidget->SelectTab(1);
 }
 
