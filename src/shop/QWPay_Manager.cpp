@@ -144,7 +144,8 @@ void QWPay_Manager::SetMoyenPaiementTransactionEnCours(const Ptr<QWPayMoyenPaiem
 }
 
 void QWPay_Manager::OpenWinPaiementGeneral(bool normalOpen) {
-  QCore_UIManager::OpenWindow<QWPay_UIWin_General>({normalOpen});
+  // What waits for the player comes before the windows that open by themselves.
+  QCore_UIManager::OpenWindowAuthoring<QWPay_UIWin_General>({normalOpen}, !normalOpen);
 }
 
 bool QWPay_Manager::paiementPromoEnCours() const {

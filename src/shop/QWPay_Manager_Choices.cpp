@@ -97,7 +97,7 @@ void QWPay_Manager::OpenWinPaiementPending() {
   paiementState = Phase::kp16_UssdCRMWin_Wait;
   listenAgain();
   OpenWinPaiementGeneral(false);
-  if (_Win_General) _Win_General->OpenWinCommandPending();
+  _Win_General ? _Win_General->OpenWinCommandPending() : leaveToItself();
 }
 
 void QWPay_Manager::OpenPaiementNotFound() {

@@ -291,8 +291,11 @@ TEST_F(MobileMoneyTest, AnOrderIsOnTheDiskBeforeAnybodyIsAsked) {
   EXPECT_TRUE(payments().HavePaiementInCache());
   phone::use(Folders::home());
   ASSERT_TRUE(payments().HavePaiementInCache());
-  // The shop leads back to it; whoever cancels pays nothing any more.
-  payments().OpenBoutique();
+  // The shop leads back to it, also where it opens by itself; whoever cancels pays nothing any more.
+  expectError("QWPay_UIWin_BaseShops");
+  QCore_UIManager::RegisterWinForAutoShowSequence<Shelf>(QData_Enum::UIAutoShowSequenceType::Opportunities,
+                                                         {Shelf::Filter::All});
+  QCore_UIManager::RunAutoShowSequence();
   pass(0.5);
   ASSERT_TRUE(payments()._Win_General);
   EXPECT_EQ(payments()._Win_General->statut, QWPay_UIWin_General::Phase::wPay13_paiementPending_running);
