@@ -32,8 +32,10 @@ void eachFile(const std::string& folder, const std::string& ending,
 
 void keysInTemplate(const nlohmann::json& part, Keys& keys) {
   if (!part.is_structured()) return;
-  if (part.is_object() && part.contains("Translated")) keys.insert(part["Translated"].value("key", ""));
-  for (auto& inner : part) keysInTemplate(inner, keys);
+  for (auto& [name, inner] : part.items()) {
+    if (name.ends_with("Translated")) keys.insert(inner.value("key", ""));  // Also "label.Translated".
+    keysInTemplate(inner, keys);
+  }
 }
 
 }  // namespace
