@@ -33,9 +33,16 @@ void addOrder(OrderList& orders, const Ptr<Order>& order) {
   orders.add(order);
 }
 
+Rewards copyOf(const Rewards& rewards) {
+  Rewards copy;
+  for (auto& one : rewards) copy.add(make<QVectorN>(*one));
+  return copy;
+}
+
 // Goods and note, with no wait between them.
 void hand(const Ptr<Order>& order, const Rewards& rewards) {
   auto book = orderBook();
+  order->goods = copyOf(rewards);
   for (auto& reward : rewards) QLootingSystem_RewardManager::AddReward(reward);
   order->transaction = nullptr;  // Who paid, and from which phone, is no longer needed.
   addOrder(book->payments_done, order);
@@ -126,6 +133,14 @@ void drop(const Ptr<Order>& order) {
 
 // --- Another game ---
 
+// What was paid for, also when its pack is sold no more.
+static Rewards goodsOf(const Order& order) {
+  if (order.PackTag.empty()) return {};
+  if (order.goods != nullptr && !order.goods.empty()) return copyOf(order.goods);
+  auto pack = RemoteConfigSystem_Manager::GetMetaDataPack(order.PackTag);
+  return pack ? rewardsOf(*pack, static_cast<QData_Enum::RewardSource>(order.PaymentSource)) : Rewards();
+}
+
 void bringAlong(const QData_SavedPayment& from, QData_SavedPayment& to) {
   if (from.payments_pending != nullptr)
     for (auto& order : from.payments_pending)
@@ -137,14 +152,12 @@ void bringAlong(const QData_SavedPayment& from, QData_SavedPayment& to) {
     if (!order) continue;
     auto known = numbered(to.payments_done, order->TransactionUID);
     if (known && (!known->PackTag.empty() || order->PackTag.empty())) continue;  // Else a note that a log-out left.
-    auto pack = order->PackTag.empty() ? nullptr : RemoteConfigSystem_Manager::GetMetaDataPack(order->PackTag);
-    if (!pack && order->ProductStoreTag.empty()) continue;  // Nothing to give, and nobody left to tell.
-    if (pack) {
-      if (to.recompense_pending == nullptr) to.recompense_pending = {};
-      for (auto& reward : rewardsOf(*pack, static_cast<QData_Enum::RewardSource>(order->PaymentSource))) {
-        reward->val = theClock().local().packed();
-        to.recompense_pending.add(reward);
-      }
+    auto goods = goodsOf(*order);
+    if (goods.empty() && order->ProductStoreTag.empty()) continue;  // Nothing to give, and nobody left to tell.
+    if (to.recompense_pending == nullptr) to.recompense_pending = {};
+    for (auto& reward : goods) {
+      reward->val = theClock().local().packed();
+      to.recompense_pending.add(reward);
     }
     if (auto open = numbered(to.payments_pending, order->TransactionUID)) to.payments_pending.remove(open);
     if (known) to.payments_done.remove(known);
@@ -158,6 +171,7 @@ void leaveBehind(const QData_SavedPayment& from, QData_SavedPayment& to) {
     if (!order || order->ProductStoreTag.empty()) continue;
     auto note = make<Order>(*order);
     note->PackTag = "";  // The goods are another player's.
+    note->goods = nullptr;
     addOrder(to.payments_done, note);
   }
 }

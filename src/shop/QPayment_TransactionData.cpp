@@ -1,6 +1,7 @@
 #include "shop/QPayment_TransactionData.h"
 
+#include "core/QVectorN.h"
 #include "shop/QWPayTransaction_Data.h"
 
 FIELDS(QPayment_TransactionData, PaymentHashID, TransactionUID, PackTag, ProductStoreTag, StoreCountryISO,
-       CreationTimestamp, IsUserCancelled, PaymentSource, transaction)
+       CreationTimestamp, IsUserCancelled, PaymentSource, goods, transaction)

@@ -3,6 +3,7 @@
 
 #include "engine/type/Record.h"
 
+struct QVectorN;
 struct QWPayTransaction_Data;
 
 struct QPayment_TransactionData {
@@ -15,5 +16,6 @@ struct QPayment_TransactionData {
   std::int64_t CreationTimestamp = 0;
   bool IsUserCancelled = false;              // The player wants it no more; it may be paid all the same.
   int PaymentSource = -1;                    // QData_Enum::RewardSource
+  List<Ptr<QVectorN>> goods;                 // what it brought; older notes don't know
   Ptr<QWPayTransaction_Data> transaction;    // what is being paid, until it is
 };

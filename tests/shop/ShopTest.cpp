@@ -520,6 +520,7 @@ TEST_F(ShopTest, PaidGoodsFollowThePlayerIntoTheGameThatHeKeeps) {
   choose(vivace);
   ASSERT_TRUE(phone::until([] { return timesGiven() == 1 && unconfirmed() == 0; }));
   auto& here = *GameManager::data->GameSavedEvo->payments;
+  here.payments_done[0]->PackTag = "sold no more";
   QData_SavedPayment other;
   auto bolts = [&] { return other.recompense_pending == nullptr ? 0 : other.recompense_pending.size(); };
   for (int time : {1, 2}) {
