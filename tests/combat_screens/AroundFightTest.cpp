@@ -141,7 +141,7 @@ TEST_F(AroundFight, WishesComeTrueOverTwoFights) {
     float seconds;
     int stars;
   };
-  for (auto& [gems5, seconds, stars] : {Try{0, 100, 1}, {2, 100, 2}, {3, 50, 3}, {3, 50, 3}}) {
+  for (auto& [gems5, seconds, stars] : {Try{0, 100, 1}, {3, 100, 2}, {4, 30, 3}, {4, 30, 3}}) {
     ASSERT_TRUE(Fight::begin(17));
     QCombat_Manager::statsCombat->totalGem5 = gems5;
     QCombat_Manager::timeSession = seconds;
@@ -212,7 +212,7 @@ TEST_F(AroundFight, BreakfastIsPackedPaidAndEaten) {
   tap(galette(bread));
   tap(galette(chili));
   EXPECT_EQ(price, 1100);
-  EXPECT_FALSE(slots[3]->btnSlot->interactable) << "from 60 stars on";
+  EXPECT_FALSE(slots[3]->btnSlot->interactable) << "from 40 stars on";
   // Who has spent his AP meanwhile isn't kept from the fight by what he packed.
   GameManager::RetirerScore(4600);
   breakfast->OpenWindow({0, 17, 0, 1});

@@ -76,13 +76,13 @@ TEST_F(FightHud, Numbers) {
     bool red;
   };
   for (auto& [seconds, text, red] :
-       {Case{0, "1 min 15", false}, {55.9f, "20 s", false}, {56, "19 s", true}, {90, "0 s", true}}) {
+       {Case{0, "30 s", false}, {10.9f, "20 s", false}, {11, "19 s", true}, {45, "0 s", true}}) {
     QCombat_Manager::timeSession = seconds;
     frames(1);
     EXPECT_EQ(hud->txt_timeSpend->text, text);
     EXPECT_EQ(hud->txt_timeSpend->color.b < 0.5f, red) << seconds;
   }
-  GameManager::scenCombatActuel = DiveZiz::GetScenarioCombat(13, 1, false).result();
+  GameManager::scenCombatActuel = DiveZiz::GetScenarioCombat(14, 1, false).result();
   show();
   EXPECT_FALSE(hud->hudTemps->active()) << "this one has no hurry";
 }

@@ -202,7 +202,7 @@ TEST_F(HeroWindow, EveryStateShowsEverywhere) {
 }
 
 TEST_F(HeroWindow, OneTapEquipsAndSaysWhichGemsCarryIt) {
-  data->etoiles = 12;
+  data->etoiles = 9;
   auto& window = open(1);
   auto& skills = *window.SkillSelect_Widget;
   ASSERT_TRUE(skills.object().active());
@@ -220,7 +220,7 @@ TEST_F(HeroWindow, OneTapEquipsAndSaysWhichGemsCarryIt) {
 
   auto& yellow = skills.listDualSimpleSkill[1]->equipable;
   EXPECT_TRUE(yellow[1]->go_Cardenas->active());
-  EXPECT_EQ(yellow[1]->txt_EtoileVostraRequis->text, "24");
+  EXPECT_EQ(yellow[1]->txt_EtoileVostraRequis->text, "16");
   EXPECT_FALSE(yellow[1]->btnEquiper->object().active());
 
   tap(*skills.list_CompSlotSkill[0]->btnDesequiper);
@@ -231,7 +231,7 @@ TEST_F(HeroWindow, OneTapEquipsAndSaysWhichGemsCarryIt) {
   pass(0.5);
   auto& detail = *skills._detailWidget;
   EXPECT_EQ(detail.textTitle->text, "Contretemps");
-  EXPECT_EQ(detail.txt_prixVostra->text, "12/24");
+  EXPECT_EQ(detail.txt_prixVostra->text, "9/16");
   EXPECT_FALSE(detail.Btn_Upgrade->object().active());
   tap(*detail.btnClose);
   EXPECT_FALSE(detail.object().active());

@@ -4,7 +4,7 @@
 #include "Testing.h"
 #include "core/DiveZiz_Json.h"
 #include "core/GameManager.h"
-#include "core/GameManager_Score.h"
+#include "core/QData_Energie.h"
 #include "core/QData_GameManager.h"
 #include "engine/Numbers.h"
 #include "engine/input/Input.h"
@@ -70,7 +70,7 @@ TEST_F(CalendarTest, WhoComesEveryDayGetsEveryDaysGift) {
 TEST_F(CalendarTest, MissedDaysSleepAndNothingElseIsLost) {
   come("2027-03-02");
   EXPECT_EQ(stateOf(1), State::JOURRate);
-  EXPECT_EQ(take().ap, 1500);
+  EXPECT_EQ(take().bolts, 1);
   come("2027-03-05");  // Woken, but not taken.
   come("2027-03-07");
   EXPECT_EQ(stateOf(2), State::JourPrisOK);
@@ -78,19 +78,19 @@ TEST_F(CalendarTest, MissedDaysSleepAndNothingElseIsLost) {
   EXPECT_EQ(stateOf(5), State::JourRewardDispo);
   EXPECT_EQ(stateOf(7), State::JourRewardDispo);
   EXPECT_EQ(stateOf(8), State::JourLambda);
-  EXPECT_EQ(take(), (Purse{3000, 3}));
+  EXPECT_EQ(take(), (Purse{5000, 4}));
   // What waits when the month ends comes along.
   come("2027-03-31");
   come("2027-04-01");
   EXPECT_EQ(player.GetAvailableRewardCount(), 2);
-  EXPECT_EQ(take().ap, 5000 + 1500);
+  EXPECT_EQ(take().bolts, 2);
   come("2027-03-31");
   EXPECT_EQ(take(), Purse());
 }
 
 TEST_F(CalendarTest, WrongClocksTakeNothingAndGiveNothingTwice) {
   come("2027-05-10");
-  EXPECT_EQ(take().ap, 2500);
+  EXPECT_EQ(take().bolts, 1);
   for (const char* wrong : {"2027-05-25", "2027-06-03", "2027-07-20", "2028-05-10", "2026-11-10", "2027-05-09"}) {
     come(wrong);
     come("2027-05-10");
@@ -99,9 +99,9 @@ TEST_F(CalendarTest, WrongClocksTakeNothingAndGiveNothingTwice) {
   }
   Purse owed = take();  // The wrong days that woke went along with their months.
   come("2027-05-11");
-  EXPECT_EQ(take().ap, 2500);
+  EXPECT_EQ(take().bolts, 1);
   come("2027-05-12");
-  EXPECT_EQ(take().ap, 2500) << owed.ap;
+  EXPECT_EQ(take().bolts, 1) << owed.bolts;
 }
 
 // A clock that jumps about over a year and a half: each date gives its gift once, in whatever order they come.
@@ -129,26 +129,26 @@ TEST_F(CalendarTest, AChangedMonthOwesTheDifference) {
   take();
   auto changed = DiveZiz::Clone(studio);
   auto month = changed->GetMonthBySlot(QData_Enum::SlotMois::B);
-  month->Version = 2;
-  month->day(3)->rewardsFreemium[0]->x = 2000;
-  month->day(3)->rewardsFreemium.add(make<QVectorN>(ofBolts, 2, 0));
-  month->day(4)->rewardsFreemium[0]->x = 700;
+  ++month->Version;
+  month->day(3)->rewardsFreemium[0]->x = 3;
+  month->day(3)->rewardsFreemium.add(make<QVectorN>(ofAp, 500, 0));
+  month->day(4)->rewardsFreemium[0]->x = 7;
   studio = changed;
   come("2027-02-03");
   EXPECT_EQ(take(), (Purse{500, 2}));
   come("2027-02-04");
-  EXPECT_EQ(take(), (Purse{700, 0}));
+  EXPECT_EQ(take(), (Purse{0, 7}));
   // Less than before is owed by nobody, and without a published calendar days go on.
   studio = DiveZiz::Clone(studio);
-  studio->GetMonthBySlot(QData_Enum::SlotMois::B)->Version = 3;
-  studio->GetMonthBySlot(QData_Enum::SlotMois::B)->day(4)->rewardsFreemium[0]->x = 1;
+  ++studio->GetMonthBySlot(QData_Enum::SlotMois::B)->Version;
+  studio->GetMonthBySlot(QData_Enum::SlotMois::B)->day(4)->rewardsFreemium[0]->x = 2;
   come("2027-02-04");
   EXPECT_EQ(take(), Purse());
   studio = nullptr;
   come("2027-02-05");
-  EXPECT_EQ(take().ap, 1500);
+  EXPECT_EQ(take().bolts, 1);
   come("2027-04-01");
-  EXPECT_EQ(take().ap, 1500);
+  EXPECT_EQ(take().bolts, 1);
   EXPECT_EQ(stateOf(3), State::JourLambda) << "another month begins anew";
 }
 
@@ -166,13 +166,13 @@ struct CalendarPlay : testing::Test {
     theInput().release();
     frames(3);
   }
-  static int ap() { return GameManager::GetFullAp(); }
+  static int bolts() { return data->data_Energie->vodavazTotale(); }
 };
 
 }  // namespace
 
 TEST_F(CalendarPlay, TwoTapsAndOnTheMap) {
-  int had = ap();
+  int had = bolts();
   theWorld().load("Scene_Continent");
   frames(5);
   ASSERT_TRUE(QDailyRewards_Manager::HasRewardAvailable());
@@ -189,7 +189,7 @@ TEST_F(CalendarPlay, TwoTapsAndOnTheMap) {
   tap(gifts->GetUIComponent<Button>("btn_collect")[0]);
   pass(4);
   EXPECT_FALSE(QCore_UIManager::UIOpenned());
-  EXPECT_EQ(ap(), had + 1500);
+  EXPECT_EQ(bolts(), had + 1);
   EXPECT_FALSE(QDailyRewards_Manager::HasRewardAvailable());
 }
 

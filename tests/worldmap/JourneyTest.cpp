@@ -252,7 +252,7 @@ TEST_F(JourneyTest, StarsOpenEpicStagesGlyphsAndSkillsOnce) {
   arrive();
   EXPECT_TRUE(data->storyBoolContinent.contains(Int4(1, 40)));
   EXPECT_TRUE(data->storyBoolContinent.contains(Int4(1, 41)));
-  EXPECT_FALSE(data->storyBoolContinent.contains(Int4(1, 42))) << "32 stars";
+  EXPECT_FALSE(data->storyBoolContinent.contains(Int4(1, 42))) << "its step of the story is still to come";
   auto& rewards = data->GameSavedEvo->payments->recompense_pending;
   auto count = [&](QData_Enum::RewardType kind) {
     int all = 0;
@@ -260,7 +260,7 @@ TEST_F(JourneyTest, StarsOpenEpicStagesGlyphsAndSkillsOnce) {
     return all;
   };
   EXPECT_EQ(count(QData_Enum::RewardType::Stage), 2);
-  EXPECT_GE(count(QData_Enum::RewardType::Legacy), 2) << "at 12, 15 and 24 stars";
+  EXPECT_GE(count(QData_Enum::RewardType::Legacy), 2) << "at 9, 11, 16, 19 and 25 stars";
   EXPECT_GE(count(QData_Enum::RewardType::Consumable), 5);
 
   // They are told of, one after the other, at the next calm moment.
