@@ -64,6 +64,7 @@ void pass(double seconds) { frames(static_cast<int>(std::ceil(seconds * 60 - 1e-
 extern "C" const char* __asan_default_options() { return "intercept_tls_get_addr=0"; }
 
 int main(int count, char** arguments) {
+  setenv("TZ", "IST-5:30", 1);  // The player's clock isn't the world's.
   Screen::hide();
   findsWhereThrown = !std::getenv("GTEST_TOTAL_SHARDS");  // Run a failing test alone to see the place.
   testing::InitGoogleTest(&count, arguments);

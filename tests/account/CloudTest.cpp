@@ -139,6 +139,10 @@ TEST_F(CloudTest, NothingIsWrittenOverAGameThatNobodyLookedAt) {
   phone::syncSession();
   player::winStage(10);
   player::winStage(11);
+  std::string place = std::exchange(theWorld().scene().name, "Scene_Puzzle");
+  rest();
+  EXPECT_FALSE(isAsked()) << "a fight isn't broken off for it";
+  theWorld().scene().name = place;
   rest();
   EXPECT_EQ(copy(), first) << "this phone is further, but has never seen that game";
   ASSERT_TRUE(isAsked());
@@ -196,6 +200,9 @@ TEST_F(CloudTest, WhoChoseHearsThatItCantBeDone) {
     EXPECT_EQ(cloud().myState, State::s0_desable);
     look();
   }
+  studio.data().rows("update cloud set copy = 'another phone was faster'", {});
+  choose(0);
+  ASSERT_TRUE(isAsked()) << "he hasn't seen that game";
   choose(0);
   EXPECT_EQ(data->storyVar, 1);
 }
@@ -203,7 +210,8 @@ TEST_F(CloudTest, WhoChoseHearsThatItCantBeDone) {
 TEST_F(CloudTest, ALogOutLeavesNothingAndLosesNothing) {
   use("one");
   phone::signUp("ada@selvane.example", "Ada");
-  player::winStage(10);
+  rest();
+  player::winStage(10);  // The copy of a moment ago doesn't hold it.
   studio.mood(Mood::Errors, "/cloud");
   allowErrors("the studio's answer");
   client().ServerOp_UXDeconnexion();
@@ -219,10 +227,13 @@ TEST_F(CloudTest, ALogOutLeavesNothingAndLosesNothing) {
   Files::write(Folders::data() + "/damaged/SelvaneZVXSaves_0", "for the support of this player alone");
   GameManager::listGlypheEquiper.add({make<Data_Glyphe>(), 1});
   UI_WinOption::isReview = 1;
+  GameManager::dataProfilPlayer()->avatar_id_List.add(7);
   client().ServerOp_UXDeconnexion();
   phone::until([] { return client().florPhase == FlorPhase::f0_Disabled; });
   EXPECT_FALSE(client().isIdentified());
   EXPECT_EQ(data->storyVar, 0);
+  EXPECT_FALSE(GameManager::dataProfilPlayer()->avatar_id_List.contains(7));
+  GameManager::SavePartie();  // Until the next player's saves were read nothing is written.
   frames(5);
   EXPECT_EQ(player::files("DataSelvaneZVXSaves_").size() + player::files("selvaneZVXQworldUser").size(), 0u);
   for (auto file : {"save_zorarivoroz", "session_zorarivoroz", "damaged"})
@@ -278,21 +289,29 @@ TEST_F(CloudTest, WhatWaitsForThePlayerFollowsHim) {
   auto payment = make<Zorarivoroz_PaiementManager::PaymentData>();
   payment->transaction_id = "77";
   data->GameSavedEvo->zorariVoroz->ongoingPayments = {payment};
+  auto asked = make<Orders::Order>();
+  asked->TransactionUID = "asked";
+  Orders::begin(asked);
+  Orders::give("paid", {}, "kdo_ap");
+  data->GameSavedEvo->payments->payments_done.back()->ProductStoreTag = "kdo_ap";  // The store hasn't heard yet.
   client().ServerOp_UXDeconnexion();
   phone::until([] { return client().florPhase == FlorPhase::f0_Disabled; });
   ASSERT_FALSE(client().isIdentified());
   EXPECT_TRUE(data->GameSavedEvo->zorariVoroz->ongoingPayments.empty()) << "the next player pays for nobody";
+  EXPECT_TRUE(Orders::isGiven("paid")) << "nor gets what the store delivers once more";
 
   auto openPayment = [] {
     auto& open = data->GameSavedEvo->zorariVoroz->ongoingPayments;
     return open.size() == 1 ? open[0]->transaction_id : "none, or several";
   };
   use("one");
+  Orders::give("paid as a guest", {}, "kdo_ap");
   phone::signIn("ada@selvane.example");
   look(true);
   ASSERT_TRUE(isAsked());
   choose(0);
   EXPECT_EQ(openPayment(), "77");
+  EXPECT_TRUE(Orders::isGiven("paid as a guest"));
   auto owed = data->GameSavedEvo->_calendarPartie->GetCompensation();
   ASSERT_TRUE(owed);
   EXPECT_TRUE(owed->rewardsFreemium[0]->x > 500 || owed->rewardsFreemium.size() > 1) << "and the gift of that day";
@@ -305,6 +324,8 @@ TEST_F(CloudTest, WhatWaitsForThePlayerFollowsHim) {
   ASSERT_TRUE(isAsked());
   choose(1);
   EXPECT_EQ(openPayment(), "77") << "also in the game that he has here";
+  EXPECT_TRUE(Orders::isGiven("paid"));
+  EXPECT_TRUE(Orders::openOne("asked"));
 }
 
 TEST_F(CloudTest, ADayAwayCountsWhereverTheGameWaits) {
@@ -367,8 +388,9 @@ TEST_F(CloudTest, AGiftThatTheGameHadWaitsNoMore) {
   look();
   ASSERT_TRUE(isAsked());
   wait("first");
+  wait("fourth");
   choose(0);
-  EXPECT_EQ(waiting(), (std::set<std::string>{"first", "third"})) << "this game was given the second one";
+  EXPECT_EQ(waiting(), (std::set<std::string>{"first", "third", "fourth"})) << "this game was given the second one";
 }
 
 // His account and his game in the cloud cost a second at most.
@@ -389,6 +411,22 @@ TEST_F(CloudTest, AKnownPlayerIsSoonAtTheTitle) {
   EXPECT_LT(theClock().realNow() - start, 2.9 + 1);
   EXPECT_TRUE(client().isIdentified() && client().qwDeviceSession->active);
   EXPECT_EQ(OnlineSaveManager::OnlineSaveSystemState, OnlineSaveSystemState::active);
+
+  // Servers that say nothing hold him up for a few seconds. These frames don't wait for them.
+  for (const char* silent : {"/cloud", "/payment-gateway"}) {
+    studio.mood(Mood::Silence, silent);
+    theWorld().clear();
+    boot();
+    theWorld().load("Scene_Logo");
+    start = theClock().realNow();
+    while (LoadingManager::CurrentScene != QData_Enum::SceneLoad::Titre && theClock().realNow() - start < 15) {
+      theWorld().frame(1 / 60.0);
+      std::this_thread::sleep_for(std::chrono::milliseconds(2));
+    }
+    EXPECT_LT(theClock().realNow() - start, 14) << silent;
+    studio.mood(Mood::Normal, silent);
+    Background::wait();
+  }
 }
 
 // Each play leaves a mark in its save. Each mark stays on a phone or in the cloud, unless the player let it go when he

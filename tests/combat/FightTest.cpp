@@ -77,6 +77,10 @@ TEST_F(FightTest, IsWonAndPaid) {
   auto& told = *data->dataProgressionJoueur->of(*data->heroActuelData)->data;
   EXPECT_EQ(told.nbre_play, 1);
   EXPECT_EQ(told.nbre_win, 1);
+  Fight::leave();
+  ASSERT_TRUE(Fight::begin(10));
+  EXPECT_EQ(static_cast<int>(Fight::play({Player::Careful})), static_cast<int>(Outcome::Won));
+  EXPECT_EQ(data->storyVar, story + 1) << "won once more, a stage opens nothing";
   Fight::newGame();
   EXPECT_EQ(data->etoiles + data->storyVar + data->score, 0) << "a new game is new";
 }
@@ -145,6 +149,10 @@ TEST_F(FightTest, SkillsAndSolosWaitForTheRound) {
   auto& used = *QCombat_Manager::statsCombat;
   EXPECT_TRUE(until([&] { return used.totalSkillUsed == 2 && used.totalUltraUsed == 2; }, 40))
       << used.totalSkillUsed << " skills, " << used.totalUltraUsed << " solos";
+  auto& solo = *data->heroActuelData->skillEquipe[3];
+  breakGems(solo.chargedGemPallier[0]);
+  Fight::pass(0.1);
+  EXPECT_EQ(solo.chargedGem, 0) << "each solo is charged anew";
 }
 
 // The last foe and the hero fall together: that is a loss, also for the window.
@@ -359,8 +367,10 @@ TEST_F(FightTest, BeginsAgainOnTheSameScene) {
   auto lands = scene.decorRoot->children().size(), foes = scene.ennemiRoot->children().size();
   Ref<Comp_Warrior> before = QCombat_Manager::compWarrios.front();
   QCombat_Manager::timeSession = 50;
+  data->heroActuelData->AddAptitude(1);
   scene.Relaunch();
   EXPECT_FALSE(before);
+  EXPECT_TRUE(data->heroActuelData->aptitudes.empty()) << "what he ate in one fight does nothing in the next";
   ASSERT_TRUE(until(allArrived));
   EXPECT_LT(QCombat_Manager::timeSession, 50);
   EXPECT_EQ(scene.decorRoot->children().size(), lands);

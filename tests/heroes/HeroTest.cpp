@@ -199,6 +199,13 @@ TEST_F(HeroTest, BlowsAreSoftenedWoundAndStun) {
   EXPECT_NEAR(damage, 500, 40);
   EXPECT_EQ(told, damage);
   EXPECT_EQ(enemy->skillEnCours->atbValue, 0);
+
+  auto cure = blow(100);
+  cure->skillHeal = true;
+  cure->statsval[+StatsValName::Defense] = 100;
+  enemy->statsval[health] = 1;
+  enemy->SubitSkill(cure, 1, false, {}, {}, false);
+  EXPECT_EQ(enemy->statsval[health], 501) << "no defence against what heals";
 }
 
 TEST_F(HeroTest, EffectsAddUpAndEnd) {

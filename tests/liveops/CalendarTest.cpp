@@ -142,10 +142,10 @@ TEST_F(CalendarTest, AChangedMonthOwesTheDifference) {
   studio = DiveZiz::Clone(studio);
   ++studio->GetMonthBySlot(QData_Enum::SlotMois::B)->Version;
   studio->GetMonthBySlot(QData_Enum::SlotMois::B)->day(4)->rewardsFreemium[0]->x = 2;
-  come("2027-02-04");
-  EXPECT_EQ(take(), Purse());
-  studio = nullptr;
   come("2027-02-05");
+  EXPECT_EQ(take().bolts, 1);
+  studio = nullptr;
+  come("2027-02-06");
   EXPECT_EQ(take().bolts, 1);
   come("2027-04-01");
   EXPECT_EQ(take().bolts, 1);

@@ -1,6 +1,7 @@
 // The player's progress: nothing that can happen to the program, the disk or a file may lose it.
 #include <filesystem>
 #include <nlohmann/json.hpp>
+#include <thread>
 
 #include "Testing.h"
 #include "account/QworldServer_Manager.h"
@@ -163,10 +164,15 @@ TEST(Save, NothingIsWrittenBeforeTheSavesWereRead) {
   player::save();
   data = make<QData_GameManager>();
   GameManager::SavePartie();
+  inBackground([] { std::this_thread::sleep_for(std::chrono::milliseconds(100)); });  // The disk is slow.
   Task<> loading = DiveZiz::LoadLocalSave();
+  theWorld().frame(1 / 60.0);
   while (!loading.over()) frames(1);
   EXPECT_EQ(data->storyVar, 1);
   EXPECT_EQ(data->GameSavedEvo->zorariVoroz->emailFacture, "player@selvane.example");
+  frames(1);
+  for (auto& file : player::files(saves))
+    EXPECT_EQ(json::parse(player::textIn(file))["gameEvo"]["storyVar"], 1) << file;
 }
 
 // --- Damage ---

@@ -303,7 +303,8 @@ TEST_F(AdvertAtAFight, RaisesTheApplauseOnceOrNotAtAll) {
   // A bolt can't boost as well while the advert runs.
   int bolts = data->data_Energie->vodavazTotale();
   tap(window->btnBoostPubScore);
-  window->btnBoostWithEnergy->click();
+  for (int taps = 0; taps < 2; ++taps) window->btnBoostWithEnergy->click();
+  EXPECT_EQ(data->score, 1000);
   watchToItsEnd();
   EXPECT_EQ(data->score, 1250);
   window->btnBoostWithEnergy->click();

@@ -115,7 +115,7 @@ TEST_F(ConfigurationTest, OtherServersArePublishedInNeedAndTakenBack) {
 
 TEST_F(ConfigurationTest, NobodyWaitsLongerThanASecond) {
   publish(published(20));
-  studio->mood(Mood::Silence);
+  studio->mood(Mood::Late, "/configuration/version");
   theWorld().clear();
   boot();
   Remote::Init();
@@ -124,8 +124,8 @@ TEST_F(ConfigurationTest, NobodyWaitsLongerThanASecond) {
   EXPECT_TRUE(Remote::isRemoteConfigReady());
   Economy_Manager::Initialisation();
   EXPECT_EQ(minutesForABolt(), 25);
-  studio->mood(Mood::Normal);
-  pass(1);
+  pass(1);  // Now the answer has come.
+  Economy_Manager::LoadRemoteData();
   EXPECT_EQ(minutesForABolt(), 25) << "nothing changes in the middle of a game";
 }
 

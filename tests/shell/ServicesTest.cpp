@@ -103,9 +103,10 @@ TEST(Music, FadesOverOnceASecond) {
   pass(1.5);
   EXPECT_EQ(sound.tune(), sound.BGMCombat);
   sound.FadeInFadeOut(9);
-  pass(0.5);
+  pass(1.5);
   theWorld().pause();
   theWorld().resume();
+  EXPECT_EQ(sound.tune(), sound.BGMCombat) << "there is no such way";
   GameManager::data->MusicVolume = -80;
   sound.InitBGM();
   EXPECT_EQ(GameManager::data->MusicVolume, -50);

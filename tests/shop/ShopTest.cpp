@@ -1,4 +1,5 @@
 // Purchases as a player makes them: the shop, the phone's store and the operators, with all that can die in between.
+#include <filesystem>
 #include <nlohmann/json.hpp>
 
 #include "Testing.h"
@@ -283,6 +284,8 @@ TEST_F(MobileMoneyTest, WhoConfirmsGetsHisGoodsWhereverTheGameWasKilled) {
     EXPECT_EQ(timesGiven(), ++bought);
     EXPECT_TRUE(Orders::open().empty());
   }
+  for (auto& given : GameManager::data->GameSavedEvo->payments->payments_done)
+    EXPECT_TRUE(!given->transaction || given->transaction->phonePaiement.empty()) << "his number is needed no more";
 }
 
 TEST_F(MobileMoneyTest, AnOrderIsOnTheDiskBeforeAnybodyIsAsked) {
@@ -312,6 +315,11 @@ TEST_F(MobileMoneyTest, ALogOutTakesTheOrderToTheAccount) {
   ASSERT_TRUE(reach(Phase::kp10_Ussd_WaitRecheckPaiement));
   payments().chronoCheckPaiementUSSD = 1000;
   dial(0);
+  phone::client().florLaunchByLogOut = true;  // The copy for the cloud is made already: what came now would be lost.
+  payments().chronoCheckPaiementUSSD = 0;
+  pass(1);
+  EXPECT_EQ(timesGiven(), 0);
+  payments().chronoCheckPaiementUSSD = 1000;
   QCore_UIManager::CloseAll();
   phone::client().ServerOp_UXDeconnexion();
   ASSERT_TRUE(phone::until([] { return !phone::client().isIdentified(); }));
@@ -511,7 +519,15 @@ TEST_F(ShopTest, NothingIsGivenWhileThePlayerLogsOut) {
   pass(6);
   EXPECT_EQ(timesGiven(), 0);
   EXPECT_EQ(unconfirmed(), 1);
-  phone::client().florLaunchByLogOut = false;  // He stays after all.
+  phone::client().florLaunchByLogOut = false;  // He stays after all, and his disk is full.
+  std::string saves = QMgr_SaveManager::DataSaveDirectory();
+  std::filesystem::rename(saves, saves + "-away");
+  Files::write(saves, "no folder at all");
+  for (auto error : {"can't list", "can't make the folder", "Error saving object"}) allowErrors(error);
+  pass(10);
+  EXPECT_EQ(unconfirmed(), 1) << "the store keeps what isn't on the disk";
+  Files::remove(saves);
+  std::filesystem::rename(saves + "-away", saves);
   ASSERT_TRUE(phone::until([] { return timesGiven() == 1 && unconfirmed() == 0; }, 10));
 }
 

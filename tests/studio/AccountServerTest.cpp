@@ -1,6 +1,7 @@
 // The account, game-data and cloud servers, asked as the game asks them.
 #include <httplib.h>
 
+#include <chrono>
 #include <nlohmann/json.hpp>
 
 #include "Testing.h"
@@ -69,8 +70,14 @@ TEST_F(AccountServerTest, AGuestBecomesKnownAndSignsInElsewhere) {
   json login = {{"mode", "email"}, {"email", "ada@selvane.example"}, {"password", "secret1"}, {"uuidQWUser", "gone"}};
   EXPECT_EQ(account("POST", "/v3/login", login)["premierLoginService"], false);
   login["password"] = "wrong";
-  account("POST", "/v3/login", login);
-  EXPECT_EQ(status, 400);
+  double waited = 0;
+  for (int guess = 0; guess < 6; ++guess) {
+    auto start = std::chrono::steady_clock::now();
+    account("POST", "/v3/login", login);
+    EXPECT_EQ(status, 400);
+    waited = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+  }
+  EXPECT_GT(waited, 0.4) << "whoever guesses waits longer each time";
   login["email"] = "eve@selvane.example";
   EXPECT_TRUE(account("POST", "/v3/login", login).dump().find("email") != std::string::npos);
   EXPECT_EQ(status, 422);
@@ -106,16 +113,19 @@ TEST_F(AccountServerTest, WhoNeverHeardTheAnswerMayGiveAnotherAddress) {
 }
 
 TEST_F(AccountServerTest, RefusalsNameWhatIsWrong) {
-  json player = guest();
+  json player = guest(), other = guest();
   auto refused = [&](std::string server, std::string path, json question) {
     json reply = ask("PATCH", server + path, question);
     return status == 401 ? reply["errors"].begin().key() : "status " + std::to_string(status);
   };
   std::string game = "/api-drell/public", users = "/v3/users/sync", phones = "/v3/devices-sessions/sync";
   EXPECT_EQ(refused("/api-zorarivoroz/public", users, {{"uuidQWUser", "x"}}), "uuidQWUser");
-  EXPECT_EQ(refused("/api-zorarivoroz/public", users, by(player, {{"authTokenQW", "x"}})), "authTokenQW");
+  for (json token : {json("x"), other["authTokenQW"]})
+    EXPECT_EQ(refused("/api-zorarivoroz/public", users, by(player, {{"authTokenQW", token}})), "authTokenQW");
   EXPECT_EQ(refused(game, users, by(player, {{"uidProfileService", "x"}})), "uidProfileService");
-  EXPECT_EQ(refused(game, phones, by(player, {{"uidDeviceSession", "x"}})), "uidDeviceSession");
+  json others = ask("POST", game + "/v3/devices-sessions", by(other, json::object()));
+  for (json phone : {json("x"), others["uidDeviceSession"]})
+    EXPECT_EQ(refused(game, phones, by(player, {{"uidDeviceSession", phone}, {"active", false}})), "uidDeviceSession");
 
   json one = ask("POST", game + "/v3/devices-sessions", by(player, {{"deviceModel", "Old"}, {"deviceOS", "android"}}));
   json two = ask("POST", game + "/v3/devices-sessions", by(player, {{"deviceModel", "New"}, {"deviceOS", "ios"}}));
@@ -200,4 +210,16 @@ TEST_F(AccountServerTest, NobodyWritesOverACopyThatHeHasNotSeen) {
   EXPECT_EQ(cloud("read", ada, json::object()), (json{{"copy", "1"}, {"data", {{"a", "1"}, {"b", "1"}}}}));
   write("3", {"1"}, {{"a", "3"}});
   EXPECT_EQ(cloud("read", ada, json::object()), (json{{"copy", "3"}, {"data", {{"a", "3"}}}}));
+}
+
+TEST_F(AccountServerTest, AGiftIsItsPlayersAlone) {
+  json ada = known("ada@selvane.example", "Ada")["user"], eve = known("eve@selvane.example", "Eve")["user"];
+  studio.data().rows("insert into gifts (uid, user, rewards) values ('1', ?, '[]')", {ada["uuidQWUser"]});
+  auto waiting = [&](json player, json told) {
+    return ask("POST", "/payment-gateway/public/v3/kdosync", by(player, {{"kdosync", told}}))["kdoARecevoir"].size();
+  };
+  json taken = {{{"uidPaymentKdo", "1"}, {"statutPaymentKdo", "recupéré"}}};
+  EXPECT_EQ(waiting(eve, taken), 0u);
+  EXPECT_EQ(waiting(ada, json::array()), 1u) << "nobody else can say that she has it";
+  EXPECT_EQ(waiting(ada, taken), 0u);
 }

@@ -104,6 +104,12 @@ TEST_F(JourneyTest, HeroesComeHomeOnceWithWhatTheyFound) {
   EXPECT_TRUE(QExploration_Manager::IsHeroExploring(1));
   later(static_cast<int>(whole) + 60);
   arrive();
+  while (QExploration_Manager::IsHeroExploring(1)) pass(0.1);
+  frames(3);
+  ASSERT_TRUE(player::restart());
+  begin();
+  EXPECT_EQ(finds(), before + 1) << "it is on the disk before anybody looks into the bag";
+  arrive();
   EXPECT_EQ(welcome(30), 1);
   EXPECT_FALSE(QExploration_Manager::IsHeroExploring(1));
   EXPECT_EQ(finds(), before + 1);
