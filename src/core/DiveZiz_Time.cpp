@@ -47,7 +47,7 @@ float DateTimeDifference(const DateTime& date1, const DateTime& date2, int timef
 
 std::string ConvertSecToTime(float _second, bool canDisplayZero) {
   std::int64_t all = std::llround(static_cast<double>(_second) * 1000) / 1000;
-  std::int64_t hours = all / 3600, minutes = all / 60 % 60, seconds = all % 60;
+  std::int64_t hours = all / 3600 % 24, minutes = all / 60 % 60, seconds = all % 60;
   if (hours >= 1) return two(hours) + "h : " + two(minutes) + "m : " + two(seconds) + "s";
   if (minutes >= 1) return two(minutes) + "m : " + two(seconds) + "s";
   return seconds < 1 && !canDisplayZero ? "" : two(seconds) + "s";

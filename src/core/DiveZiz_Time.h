@@ -18,7 +18,7 @@ int EcartDate(std::int64_t date1, std::int64_t date2, int optionSortie);
 // From the first date to the second, in seconds (0), minutes, hours, days, weeks, months or years (6).
 float DateTimeDifference(const DateTime& date1, const DateTime& date2, int timeformat, bool resultatAbsolu);
 
-// "25h : 02m : 05s", "01m : 05s", "05s". Under a second: nothing, or "00s".
+// "01h : 02m : 05s", "01m : 05s", "05s". Whole days are left out. Under a second: nothing, or "00s".
 std::string ConvertSecToTime(float _second, bool canDisplayZero = false);
 // "1h 2m 5s ", up to days.
 std::string DelayToString(std::int64_t delay);

@@ -60,6 +60,11 @@ bool CheckUser(const std::string& msgComplement) {
 
 void Inits() {
   if (std::exchange(activated, true) || !CheckUser("for the connection gift") || !GameManager::data) return;
+  auto gift = keptGift();
+  if (gift && !gift->lastVisit && GameManager::EX_sessionDateLastEnd > 0) {  // A game from before this was noted.
+    gift->lastVisit = dayOf(DateTime::ofUnix(GameManager::EX_sessionDateLastEnd).toLocal());
+    gift->chain = GameManager::data->consecutiveGiftDays();
+  }
   comeBack();
   watchTheClock();
 }
@@ -68,13 +73,8 @@ void Inits() {
 void comeBack() {
   auto gift = activated ? keptGift() : nullptr;
   if (!gift) return;
-  int& chain = GameManager::data->consecutiveGiftDays();
-  if (!gift->lastVisit && GameManager::EX_sessionDateLastEnd > 0) {  // A game from before this was noted.
-    gift->lastVisit = dayOf(DateTime::ofUnix(GameManager::EX_sessionDateLastEnd).toLocal());
-    gift->chain = chain;
-  }
   int today = dayOf(theClock().local()), days = today - std::exchange(gift->lastVisit, today);
-  if (days > 1) chain = gift->chain = 0;
+  if (days > 1) GameManager::data->consecutiveGiftDays() = gift->chain = 0;
   if (days == 1) PushDayGift();
 }
 

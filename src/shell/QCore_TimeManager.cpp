@@ -1,5 +1,7 @@
 #include "shell/QCore_TimeManager.h"
 
+#include "core/GameManager.h"
+#include "core/GameManager_Cost.h"
 #include "engine/Clock.h"
 #include "shell/QCore_TimeChronoIdle.h"
 
@@ -38,7 +40,10 @@ void QCore_TimeManager::ComputeIdleTime(std::int64_t fromDate) {
   if (!fromDate || !_timeManager) return;
   // Counted on the world's clock: a change of the device's own, or a journey, adds no hour.
   double seconds = static_cast<double>(theClock().utc().ticks - DateTime::ofPacked(fromDate).toUtc().ticks) / 10000000;
-  if (seconds > 0) advance(static_cast<float>(seconds));
+  if (seconds <= 0) return;
+  advance(static_cast<float>(seconds));
+  // On the map heroes rest as well. At the game's start they have, before this.
+  if (GameManager::CurrentScene() == QData_Enum::SceneLoad::Continent) GameManager::RegenFor(seconds);
 }
 
 void QCore_TimeManager::AutoCreation() {

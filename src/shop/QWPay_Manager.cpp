@@ -55,7 +55,8 @@ void QWPay_Manager::onFrame() {
   if (chrono_paiementVerification > 0) chrono_paiementVerification -= step;
   if (silence > 0 && (silence -= step) <= 0) askAboutOpenOrders();
   if (!undelivered.empty() && (rest -= step) <= 0) receiveAgain();
-  bool inShop = ShopIsOpen() && !_Win_General;  // Else he might buy again what he has.
+  // Else he might buy again what he has. While he pays for something else he isn't disturbed.
+  bool inShop = ShopIsOpen() && !_Win_General && paiementState == Phase::kp00_NoPaimentRunning;
   if (goodsWait && (isCalm() || inShop)) {
     goodsWait = false;
     if (inShop) CloseWinBoutiqueOrPromo();
@@ -157,8 +158,10 @@ bool QWPay_Manager::paiementPromoEnCours() const {
 void QWPay_Manager::goodsOf(const Ptr<QWPayTransaction_Data>& transaction, bool shown) {
   justPaid.push_back(transaction);
   // He is about to buy again what has come meanwhile: he sees it before he pays twice.
+  auto& boxes = QNotificationPopUp_Manager::instance;
   bool again =
-      transactionEnCours && transactionEnCours->tagPack == transaction->tagPack &&
+      (_Win_General || (boxes && boxes->CurrentNotif())) && transactionEnCours &&
+      transactionEnCours->tagPack == transaction->tagPack &&
       (paiementState == Phase::kp00_NoPaimentRunning || paiementState == Phase::kp05_Ussd_waitCompleteCommande);
   if (shown || again) {
     errorPaiementState = Errors::erp00_No_Error;

@@ -77,8 +77,10 @@ Studio::Studio(int port, std::string folder)
   server->new_task_queue = [] { return new Visitors; };
   server->set_idle_interval(0, 10000);
   server->set_pre_routing_handler([this](const Request& request, Response& reply) {
-    // The library's limit counts neither what comes in pieces nor what is packed.
-    if (request.has_header("Transfer-Encoding") || request.has_header("Content-Encoding")) {
+    // The library's limit counts neither what comes in pieces or packed, nor what doesn't say how long it is.
+    bool brings = request.method != "GET" && request.method != "HEAD";
+    if (request.has_header("Transfer-Encoding") || request.has_header("Content-Encoding") ||
+        (brings && !request.has_header("Content-Length"))) {
       reply.status = 411;
       return Handled::Handled;
     }

@@ -107,6 +107,7 @@ TEST_F(CloudTest, AGameFollowsItsPlayerToANewPhone) {
   EXPECT_FALSE(isAsked()) << "the cloud is empty";
   EXPECT_NE(copy(), "") << "a new account keeps the game at once";
   for (int stage = 10; stage < 14; ++stage) player::winStage(stage);
+  data->dureePartie = 30 * 3600 + 300;
   QDailyRewards_Manager::InitDayliReward();
   EXPECT_TRUE(QDailyRewards_Manager::HasRewardAvailable());
   QDailyRewards_Manager::GetAllReward();
@@ -124,6 +125,8 @@ TEST_F(CloudTest, AGameFollowsItsPlayerToANewPhone) {
   ASSERT_EQ(cards.size(), 2u);
   for (auto* card : cards)
     for (auto& told : {card->aps_txt, card->vostras_txt, card->playTime_txt}) EXPECT_NE(told->text, "");
+  EXPECT_TRUE(
+      std::any_of(cards.begin(), cards.end(), [](auto* card) { return card->playTime_txt->text == "30h : 05m"; }));
   data->MusicVolume = -50;
   choose(0);
   EXPECT_EQ(data->MusicVolume, -50) << "this phone stays silent";

@@ -21,7 +21,7 @@ TEST(Time, Texts) {
                 {59.4f, false, "59s"},
                 {65, false, "01m : 05s"},
                 {3725, false, "01h : 02m : 05s"},
-                {90000, false, "25h : 00m : 00s"}};
+                {90000, false, "01h : 00m : 00s"}};
   for (auto& one : timers) EXPECT_EQ(ConvertSecToTime(one.seconds, one.zero), one.text) << one.seconds;
 
   std::pair<std::int64_t, const char*> delays[] = {

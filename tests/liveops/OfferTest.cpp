@@ -181,6 +181,9 @@ TEST_F(OfferTest, WhoComesEachDayIsThankedForEachOne) {
     EXPECT_EQ(GiftManager::CheckDailyGift(), std::pair(day, ap)) << hours;
     player::save();
   }
+  data = make<QData_GameManager>();
+  GiftManager::comeBack();
+  EXPECT_FALSE(GiftManager::giftWaits()) << "after a log-out nobody has come back yet";
 }
 
 // The phone dies before the gift was seen, and its clock is set back and forth: it still comes, and comes once.

@@ -66,6 +66,7 @@ TEST(Away, WeeksOnTheMapFillTheJarWithoutAThousandSaves) {
   player::start();
   theWorld().scene().name = GameManager::nameSceneContinent;
   data->data_Energie->vodavazNormaux = 4;
+  lifeOfFirstHero() = 1;
   player::save();
   auto newest = [] {
     std::string name = player::files("DataSelvaneZVXSaves_").back();
@@ -78,6 +79,7 @@ TEST(Away, WeeksOnTheMapFillTheJarWithoutAThousandSaves) {
   frames(5);
   EXPECT_EQ(data->data_Energie->vodavazTotale(), 5);
   EXPECT_LE(newest() - before, 5);
+  EXPECT_GT(lifeOfFirstHero(), 1) << "heroes rest in the background, too";
 
   data->data_Energie->vodavazNormaux = 1;
   letPass(8 * 60 * minute);

@@ -230,6 +230,18 @@ TEST_F(ShopTest, WhoTriesAgainDoesntPayForWhatHasCome) {
   EXPECT_EQ(timesGiven(), 1);
 }
 
+TEST_F(ShopTest, WhatComesLateBreaksIntoNoFight) {
+  Billing::mood = StoreMood::Later;
+  choose(vivace);
+  pass(12);
+  EXPECT_TRUE(phone::answerPopUp(true)) << "it is still on its way";
+  theWorld().scene().name = GameManager::nameScenePuzzle;
+  payments().ProcessPurchase(Billing::book()[0]);
+  pass(1);
+  EXPECT_EQ(timesGiven(), 1);
+  EXPECT_FALSE(QCore_UIManager::UIOpenned());
+}
+
 TEST_F(MobileMoneyTest, WhoHasPaidIsntAskedToPayAnotherWay) {
   order();
   ASSERT_TRUE(reach(Phase::kp10_Ussd_WaitRecheckPaiement));

@@ -152,6 +152,7 @@ TEST_F(StudioTest, NoRequestEndsTheServers) {
   EXPECT_EQ(login(R"({"mode":"rsnetwork","network":)" + deep + "}", {"Content-Type", "application/json"}), 422);
   EXPECT_EQ(login("{}", {"Content-Encoding", "gzip"}), 411);
   EXPECT_EQ(login("{}", {"Transfer-Encoding", "chunked"}), 411);
+  EXPECT_EQ(login("{}", {"Content-Length", ""}), 411) << "it would take all memory";
 }
 
 TEST_F(StudioTest, SilentVisitorsHoldUpNobody) {
