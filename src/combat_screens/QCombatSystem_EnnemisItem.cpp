@@ -15,6 +15,8 @@ void QCombatSystem_EnnemisItem::Show(const Picture& asleep, bool awake) {
   float scale = highest > 0 ? std::min(size, highest / picture.size().y) : size;
   body.size(picture.size() * scale);
   body.pivot(picture.pivot() * Vec2{1 / picture.size().x, 1 / picture.size().y});
+  // A tall one's snores rise beside his head, not before his face.
+  if (snore && body.size().y > 150) snore->at({46, body.size().y * 0.8f});
   if (capAt <= 0) return;
   // Who wears no cap has his forehead at three quarters of his height.
   std::string cap = asleep.name() + "/cap";

@@ -92,7 +92,7 @@ Task<> UI_WinWikiType::fill(List<Ptr<T>> items, Cancel stop) {
     if constexpr (std::is_same_v<T, QData_Diapo>)
       if (part->img_illustrationWikiType) frameSlide(*part->img_illustrationWikiType);
     if constexpr (std::is_same_v<T, Data_Heros>)  // Faces have room around them for hats.
-      if (part->img_illustrationWikiType) part->img_illustrationWikiType->object().scale({1.55f, 1.55f});
+      if (part->img_illustrationWikiType) part->img_illustrationWikiType->object().scale({1.3f, 1.3f});
     setText(part->txt_nomWikiType, entry.name);
     setText(part->txt_description, entry.description);
     show(part->txt_nomWikiType, !entry.name.empty());

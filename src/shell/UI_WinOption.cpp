@@ -4,6 +4,7 @@
 #include "account_screens/QComp_ProfilButton.h"
 #include "account_screens/QWorld_UIWin_Profil.h"
 #include "core/DiveZiz.h"
+#include "core/DiveZiz_Data.h"
 #include "core/DiveZiz_Device.h"
 #include "core/DiveZiz_Thread.h"
 #include "core/Features.h"
@@ -11,6 +12,7 @@
 #include "core/GameManager_Country.h"
 #include "core/GameManager_Save.h"
 #include "core/JoinCommunityConfig_Data.h"
+#include "core/QData_Diapo.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Loop.h"
@@ -39,6 +41,14 @@ namespace {
 
 AT_START = Features::reset([] { UI_WinOption::isReview = 0; });
 
+// Before the first fight there is none to see again.
+bool hadLessons() {
+  auto& seen = GameManager::data->diaposVues;
+  for (auto& diapo : DiveZiz::GetDiapositives(true).result())
+    if (diapo && diapo->tipeDiapo == QData_Enum::TipeDiapo::Tutoriel && seen.contains(diapo->id)) return true;
+  return false;
+}
+
 }  // namespace
 
 // --- Life ---
@@ -50,7 +60,8 @@ void UI_WinOption::onCreated() {
 
 bool UI_WinOption::OpenWindow(const Args&) {
   bool fight = GameManager::CurrentScene() == SceneLoad::PuzzleCombat;
-  for (auto& button : {btnReport, ProfilTavrinBtn, btn_quitGame, btn_RevoirIntro, btn_RevoirToutLesTutos}) show(button, !fight);
+  for (auto& button : {btnReport, ProfilTavrinBtn, btn_quitGame, btn_RevoirIntro}) show(button, !fight);
+  show(btn_RevoirToutLesTutos, !fight && hadLessons());
   show(btn_lireSelvaneManga, false);
   show(btn_CnangeCountry, QCore_UIManager::IsWindowRegistered("UI_WinSelectCountry"));
   show(btnCredits, Settings::flag("developer.doors"));
