@@ -3,6 +3,7 @@
 #include "combat/Comp_Heros.h"
 #include "combat/Comp_Systems.h"
 #include "combat/QCombat_Manager.h"
+#include "core/Data_EvoMission.h"
 #include "core/Data_Glyphe.h"
 #include "core/Data_ScenarioCombat.h"
 #include "core/GameManager.h"
@@ -79,8 +80,8 @@ void UI_hudHpScorePause::onStart() {
   scenario = GameManager::scenCombatActuel;
   if (!scenario) return;
   for (auto& wish : scenario->objectifs)
-    if (wish && wish->code == +QData_Enum::ObjectifsCombat::Battre_tous_ennemis_avant_X_temps)
-      tempsDecrementer = wish->x;
+    if (wish && std::isfinite(Data_EvoMission::SecondsOf(*wish))) limits.push_back(Data_EvoMission::SecondsOf(*wish));
+  std::sort(limits.begin(), limits.end());
 }
 
 void UI_hudHpScorePause::onFrame() {
@@ -180,9 +181,10 @@ void UI_hudHpScorePause::UpdateEnemies() {
 }
 
 void UI_hudHpScorePause::UpdateTime() {
-  show(hudTemps, tempsDecrementer > 0);
-  if (tempsDecrementer <= 0 || !txt_timeSpend) return;
-  int left = toInt(tempsDecrementer) - toInt(QCombat_Manager::timeSession);
+  show(hudTemps, !limits.empty());
+  if (limits.empty() || !txt_timeSpend) return;
+  while (limits.size() > 1 && limits.front() <= QCombat_Manager::timeSession) limits.erase(limits.begin());
+  int left = toInt(limits.front()) - toInt(QCombat_Manager::timeSession);
   if (!changed(shownTime, std::max(0, left))) return;
   txt_timeSpend->color = GameManager::GetGemColorFromEnum(left < 20 ? GemColor::Red : GemColor::White);
   txt_timeSpend->text = GameManager::SpokenTime(shownTime);

@@ -93,7 +93,7 @@ class UI_hudHpScorePause final : public Component {
   void OnGlypheConsome(const Ptr<Data_Glyphe>& glyph);
 
   Ptr<Data_ScenarioCombat> scenario;
-  float tempsDecrementer = -1;  // The stage's time limit in seconds.
+  std::vector<float> limits;  // The seconds that wishes set; the clock shows the next to run out.
   float oldHpValue = 0;
   QData_Enum::etatHeartHpSFX etatHeart = QData_Enum::etatHeartHpSFX::idle;
   Effects _simpleMacthPool, _skillAppearsPool;

@@ -30,6 +30,8 @@ struct Data_EvoMission {
   bool IsScoreRecord();
   bool IsHitComboMaxRecord();
 
+  // The seconds in which a wish must be done; infinity when it has time.
+  static float SecondsOf(const QVectorN& mission);
   // How far a wish is: "12 / 30 -> 1:10".
   std::string GetTextCompletion(const Ptr<QVectorN>& mission) const;
   // The same as numbers: the share, how many, of how many. With a clock: how many, of how many, seconds, of how many.

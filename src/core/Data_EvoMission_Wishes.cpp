@@ -94,7 +94,13 @@ std::optional<float> countOf(const QVectorN& mission) {
 // With those who were called meanwhile.
 int allFoes() { return QCombat_Manager::listeDataWarrior.size(); }
 
-float secondsOf(const QVectorN& mission) {
+std::string remaining(float seconds) {
+  return GameManager::SpokenTime(toInt(std::clamp(seconds - QCombat_Manager::timeSession, 0.f, std::max(seconds, 0.f))));
+}
+
+}  // namespace
+
+float Data_EvoMission::SecondsOf(const QVectorN& mission) {
   switch (wishOf(mission.code).limit) {
     case Limit::X:
       return mission.x;
@@ -107,17 +113,11 @@ float secondsOf(const QVectorN& mission) {
   }
 }
 
-std::string remaining(float seconds) {
-  return GameManager::SpokenTime(toInt(std::clamp(seconds - QCombat_Manager::timeSession, 0.f, std::max(seconds, 0.f))));
-}
-
-}  // namespace
-
 bool Data_EvoMission::EvalObjectif(const Ptr<QVectorN>& mission, bool finCombat) const {
   if (!mission) return false;
   auto& wish = wishOf(mission->code);
   auto count = countOf(*mission);
-  if (!count || (wish.atEnd && !finCombat) || QCombat_Manager::timeSession >= secondsOf(*mission)) return false;
+  if (!count || (wish.atEnd && !finCombat) || QCombat_Manager::timeSession >= SecondsOf(*mission)) return false;
   switch (wish.test) {
     case Test::AllFoes:
       return allFoes() > 0 && *count >= static_cast<float>(allFoes());
@@ -165,7 +165,7 @@ std::string Data_EvoMission::GetTextCompletion(const Ptr<QVectorN>& mission) con
   if (wish.test == Test::Without) return *count < 1 ? "O" : "X";
   if (wish.test == Test::WithHero) return *count == mission->x ? "O" : "X";
   if (wish.limit == Limit::None) return filled("{0}/{1}", *count, mission->x);
-  return filled("{0}/{1}, {2}", *count, mission->x, remaining(secondsOf(*mission)));
+  return filled("{0}/{1}, {2}", *count, mission->x, remaining(SecondsOf(*mission)));
 }
 
 std::array<float, 4> Data_EvoMission::CheckObjectifCompletion(const Ptr<QVectorN>& mission) const {
@@ -175,7 +175,7 @@ std::array<float, 4> Data_EvoMission::CheckObjectifCompletion(const Ptr<QVectorN
   float time = QCombat_Manager::timeSession, wanted = mission->x;
   if (wish.test == Test::Without || wish.test == Test::WithHero) return {EvalObjectif(mission, true) ? 1.f : 0.f};
   if (wish.limit == Limit::X) return {time / wanted, time, wanted};
-  if (wish.limit != Limit::None) return {*count, wanted, time, secondsOf(*mission)};
+  if (wish.limit != Limit::None) return {*count, wanted, time, SecondsOf(*mission)};
   if (wish.test != Test::AllFoes) return {*count / wanted, *count, wanted};
   auto foes = static_cast<float>(allFoes());
   return {foes > 0 && *count >= foes ? 1.f : 0.f, *count, foes};

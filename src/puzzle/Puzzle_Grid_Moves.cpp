@@ -97,7 +97,7 @@ void Puzzle_Grid::ShuffleCommand() {
 Task<> Puzzle_Grid::ShuffleThegrid() {
   if (isShufflingGrid || !everyGemRests()) co_return;
   isShufflingGrid = true;
-  if (shuffleAnim) shuffleAnim->trigger("shuffle");
+  if (shuffleAnim && GridState == 0) shuffleAnim->trigger("shuffle");  // Who has won needs no move.
   Puzzle_Manager::playSfxOnGrid(shuffleSfx, 2, 1);
   co_await endOfFrame();
   Vec2 middle = grid_bg ? grid_bg->bounds().centre() : Vec2();

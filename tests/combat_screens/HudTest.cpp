@@ -85,6 +85,15 @@ TEST_F(FightHud, Numbers) {
   GameManager::scenCombatActuel = DiveZiz::GetScenarioCombat(14, 1, false).result();
   show();
   EXPECT_FALSE(hud->hudTemps->active()) << "this one has no hurry";
+
+  // 100 gems in 20 s, and everybody in 38: the next to run out is shown.
+  GameManager::scenCombatActuel = DiveZiz::GetScenarioCombat(15, 1, false).result();
+  QCombat_Manager::timeSession = 0;
+  show();
+  EXPECT_EQ(hud->txt_timeSpend->text, "20 s");
+  QCombat_Manager::timeSession = 20;
+  frames(1);
+  EXPECT_EQ(hud->txt_timeSpend->text, "18 s");
 }
 
 TEST_F(FightHud, SkillGaugeFlashesOnceItIsNearlyFull) {
