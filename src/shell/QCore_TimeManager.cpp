@@ -59,7 +59,8 @@ void QCore_TimeManager::onFrame() {
   for (owed += theClock().realDelta(); owed >= RTCUpdateInterval; owed -= RTCUpdateInterval) advance(RTCUpdateInterval);
 }
 
-void QCore_TimeManager::onPaused() { _lastBGDate = theClock().utc().packed(); }
+// Since the last frame: a laptop may tell only when it wakes, at its lock screen.
+void QCore_TimeManager::onPaused() { _lastBGDate = (_lastFrame.ticks ? _lastFrame : theClock().utc()).packed(); }
 
 void QCore_TimeManager::onResumed() {
   ComputeIdleTime(std::exchange(_lastBGDate, 0));

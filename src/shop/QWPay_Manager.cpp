@@ -157,12 +157,14 @@ bool QWPay_Manager::paiementPromoEnCours() const {
 // Who looks at the payment sees them fly at once, all others at the next calm moment.
 void QWPay_Manager::goodsOf(const Ptr<QWPayTransaction_Data>& transaction, bool shown) {
   justPaid.push_back(transaction);
-  // He is about to buy again what has come meanwhile: he sees it before he pays twice.
-  auto& boxes = QNotificationPopUp_Manager::instance;
-  bool again =
-      (_Win_General || (boxes && boxes->CurrentNotif())) && transactionEnCours &&
-      transactionEnCours->tagPack == transaction->tagPack &&
-      (paiementState == Phase::kp00_NoPaimentRunning || paiementState == Phase::kp05_Ussd_waitCompleteCommande);
+  // He is about to buy again what has come meanwhile: he sees it before he pays twice. Who has left is disturbed by
+  // nothing: he may be fighting.
+  bool looks =
+      _Win_General || (QNotificationPopUp_Manager::instance && QNotificationPopUp_Manager::instance->CurrentNotif());
+  bool asksNobody =
+      paiementState == Phase::kp00_NoPaimentRunning || (paiementState >= Phase::kp05_Ussd_waitCompleteCommande &&
+                                                        paiementState <= Phase::kp07_Ussd_GetTransactionID_Wait);
+  bool again = looks && asksNobody && transactionEnCours && transactionEnCours->tagPack == transaction->tagPack;
   if (shown || again) {
     errorPaiementState = Errors::erp00_No_Error;
     paiementState = Phase::kp20_PaimentSuccess;

@@ -98,6 +98,17 @@ void QWPay_Manager::UpdateSyncTransaction() {
 Task<> QWPay_Manager::ServerOps_GetFactureCodeFromQW() {
   int asked = turn;
   auto transaction = transactionEnCours;
+  // What he has given up may be paid all the same: he is told so before anybody asks him for money again.
+  for (auto& order : Orders::open()) {
+    if (!isMobile(order) || !order->IsUserCancelled) continue;
+    auto withdrawing = settle(order, true);
+    co_await withdrawing;
+    if (Orders::openOne(order->TransactionUID)) {  // It can't be withdrawn now; is it paid?
+      auto asking = settle(order, false);
+      co_await asking;
+    }
+    if (asked != turn || paiementState != Phase::kp07_Ussd_GetTransactionID_Wait) co_return;
+  }
   if (transaction) {
     DiveZiz::Log("[qwPay Log] Get Facture code ZorariVoroz ");
     auto sending = post(payConfig().RoutePaiement_Initiate(), transaction->ConvertToRequeteGetFactureCodeQW());
@@ -218,9 +229,9 @@ Task<> QWPay_Manager::settle(Ptr<Order> order, bool cancel) {
     // He might still find the money, and pay what he no longer expects.
     auto ending = settle(order, true);
     co_await ending;
-  } else if (transaction == transactionEnCours) {
+  } else if (transaction == transactionEnCours && paiementState != Phase::kp05_Ussd_waitCompleteCommande) {
     CallWinErreurPaiement(*standing);
-  } else {
+  } else {  // He is told already, or chooses another way to pay.
     Orders::drop(order);
   }
 }

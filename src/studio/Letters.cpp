@@ -51,10 +51,10 @@ void writeLetter(Studio& studio, const json& question) {
 
 void setPassword(Studio& studio, const Request& request, Response& reply) {
   std::string password = request.get_param_value("password");
-  if (password.size() < 6)
+  if (password.size() < 6 || password.size() > 255)  // A sign-in takes no longer one.
     return page(reply,
-                inFrench(request, "Il faut au moins 6 caractères. <a href='javascript:history.back()'>Retour</a>",
-                         "At least 6 characters. <a href='javascript:history.back()'>Back</a>"));
+                inFrench(request, "Il faut de 6 à 255 caractères. <a href='javascript:history.back()'>Retour</a>",
+                         "Between 6 and 255 characters. <a href='javascript:history.back()'>Back</a>"));
   std::string hash = Players::hashed(password), key = Cipher::sha256(request.get_param_value("key"));
   studio.inOneGo([&] {
     auto& data = studio.data();

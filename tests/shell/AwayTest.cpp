@@ -85,6 +85,12 @@ TEST(Away, WeeksOnTheMapFillTheJarWithoutAThousandSaves) {
   letPass(8 * 60 * minute);
   frames(5);
   EXPECT_EQ(data->data_Energie->vodavazTotale(), 5) << "a laptop slept, and told the game nothing";
+  data->data_Energie->vodavazNormaux = 1;
+  letPass(8 * 60 * minute);
+  theWorld().pause();  // It wakes at its lock screen.
+  theWorld().resume();
+  frames(5);
+  EXPECT_EQ(data->data_Energie->vodavazTotale(), 5) << "a laptop slept, and told the game when it woke";
 }
 
 TEST(Away, TimeCountsOnce) {

@@ -29,6 +29,7 @@
 #include "shop_screens/QWPay_UIWin_BaseShops.h"
 #include "shop_screens/QWPay_UIWin_General.h"
 #include "shop_screens/older/QWPay_UIWin_BaseShop.h"
+#include "studio/Database.h"
 
 using Phase = QWorld_Enum::paiementPhase;
 using Shelf = QWPay_UIWin_BaseShops;
@@ -230,16 +231,20 @@ TEST_F(ShopTest, WhoTriesAgainDoesntPayForWhatHasCome) {
   EXPECT_EQ(timesGiven(), 1);
 }
 
-TEST_F(ShopTest, WhatComesLateBreaksIntoNoFight) {
+// Cash and a parent's consent take hours. Nothing opens over the fight that he is in by then.
+TEST_F(ShopTest, LateGoodsWaitForACalmMoment) {
   Billing::mood = StoreMood::Later;
   choose(vivace);
   pass(12);
-  EXPECT_TRUE(phone::answerPopUp(true)) << "it is still on its way";
+  ASSERT_TRUE(phone::answerPopUp(true));
   theWorld().scene().name = GameManager::nameScenePuzzle;
   payments().ProcessPurchase(Billing::book()[0]);
   pass(1);
   EXPECT_EQ(timesGiven(), 1);
   EXPECT_FALSE(QCore_UIManager::UIOpenned());
+  theWorld().scene().name = GameManager::nameSceneContinent;
+  pass(1);
+  EXPECT_TRUE(QCore_UIManager::UIOpenned());
 }
 
 TEST_F(MobileMoneyTest, WhoHasPaidIsntAskedToPayAnotherWay) {
@@ -251,6 +256,40 @@ TEST_F(MobileMoneyTest, WhoHasPaidIsntAskedToPayAnotherWay) {
   ASSERT_TRUE(phone::until([] { return timesGiven() == 1; }));
   pass(1);
   EXPECT_FALSE(payments()._Win_General);
+}
+
+// He has paid, the network is gone, and he begins again.
+TEST_F(MobileMoneyTest, BeforeANewOrderTheLastOneIsSettled) {
+  allowErrors("the studio's answer");
+  order();
+  ASSERT_TRUE(reach(Phase::kp10_Ussd_WaitRecheckPaiement));
+  payments().chronoCheckPaiementUSSD = 1000;
+  dial(0);
+  {
+    phone::Mischief outage(studio, Mood::Errors, "/payment-gateway");
+    payments().RecommencerPaiement();
+    pass(1);
+  }
+  order();
+  ASSERT_TRUE(phone::until([] { return timesGiven() == 1; }, 2));
+  pass(1);
+  EXPECT_EQ(studio.data().rows("select code from invoices").size(), 1);
+  EXPECT_FALSE(payments()._Win_General);
+}
+
+TEST_F(MobileMoneyTest, WhomNobodyWasAskedToPayTriesAgainAtOnce) {
+  allowErrors("the studio's answer");
+  {
+    phone::Mischief trouble(studio, Mood::Errors, "/payment-gateway/public/v3/payments/processing");
+    order();
+    ASSERT_TRUE(phone::until([] { return QNotificationPopUp_Manager::instance->CurrentNotif().has_value(); }));
+  }
+  pass(1);
+  phone::answerPopUp(true);
+  pass(1);
+  EXPECT_FALSE(QNotificationPopUp_Manager::instance->CurrentNotif()) << "he knows already";
+  ASSERT_TRUE(payments()._Win_General);
+  EXPECT_EQ(payments()._Win_General->statut, QWPay_UIWin_General::Phase::wPay02_chooseMoyenPaiement_running);
 }
 
 TEST_F(ShopTest, ANoCostsNothingAndLeavesNothingOpen) {
