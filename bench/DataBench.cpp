@@ -1,10 +1,10 @@
 // How long the game's static data takes to be read: it must stay under 50 ms.
 #include <benchmark/benchmark.h>
 
-#include "core/DiveZiz_Assets.h"
-#include "core/DiveZiz_Data.h"
 #include "core/QTrad_Manager.h"
-#include "heroes/Data_Heros.h"
+#include "core/data/DiveZiz_Assets.h"
+#include "core/data/DiveZiz_Data.h"
+#include "core/records/Data_Heros.h"
 
 static void readAllData(benchmark::State& state) {
   for (auto _ : state) {

@@ -8,9 +8,9 @@
 #include "combat/Comp_Warrior.h"
 #include "combat/QCombat_Manager.h"
 #include "combat/QCombat_Manager_StaticEffects.h"
-#include "core/Data_Warrior.h"
+#include "core/QIdle_Manager.h"
+#include "core/records/Data_Warrior.h"
 #include "engine/object/World.h"
-#include "worldmap/QIdle_Manager.h"
 
 namespace {
 

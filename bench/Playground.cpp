@@ -2,9 +2,9 @@
 
 #include "Boot.h"
 #include "combat/QCombat_Manager.h"
-#include "core/Data_ScenarioCombat.h"
-#include "core/DiveZiz_Data.h"
 #include "core/GameManager.h"
+#include "core/data/DiveZiz_Data.h"
+#include "core/records/Data_ScenarioCombat.h"
 #include "engine/file/Folders.h"
 #include "engine/object/World.h"
 #include "puzzle/Puzzle_Manager.h"

@@ -4,19 +4,19 @@
 #include <unistd.h>
 
 #include "Boot.h"
-#include "core/Data_EvoMission.h"
-#include "core/DiveZiz_Data.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "core/data/DiveZiz_Data.h"
+#include "core/records/Data_EvoMission.h"
+#include "core/records/Data_Heros.h"
+#include "core/records/PackPaiement.h"
 #include "engine/Background.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "engine/object/World.h"
-#include "heroes/Data_Heros.h"
 #include "save/DiveZiz_SavePatches.h"
 #include "save/PlayerRun_Manager.h"
 #include "save/QMgr_SaveManager.h"
-#include "shop/PackPaiement.h"
 
 using GameManager::data;
 

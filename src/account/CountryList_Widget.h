@@ -5,7 +5,7 @@
 //   onClick(btnCountry, [this] { countries->OpenCountryList(); });
 #pragma once
 
-#include "account/Data_Country.h"
+#include "core/records/Data_Country.h"
 #include "engine/Event.h"
 #include "engine/object/Template.h"
 #include "engine/ui/Parts.h"

@@ -1,9 +1,9 @@
 #include "account/QCountry_Manager.h"
 
-#include "core/DiveZiz_Data.h"
 #include "core/DiveZiz_Log.h"
 #include "core/Extensions.h"
 #include "core/Features.h"
+#include "core/data/DiveZiz_Data.h"
 #include "engine/object/World.h"
 
 FIELDS(QCountry_Manager)

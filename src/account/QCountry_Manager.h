@@ -1,7 +1,7 @@
 // The world's countries, for whoever shows one: flag, name, telephone code. Outlives scenes.
 #pragma once
 
-#include "account/Data_Country.h"
+#include "core/records/Data_Country.h"
 #include "engine/object/Component.h"
 
 class QCountry_Manager final : public Component {

@@ -1,7 +1,7 @@
 #include "account/QWorldConfig_Data.h"
 
+#include "core/records/PublishedEntry.h"
 #include "engine/file/Settings.h"
-#include "services/PublishedEntry.h"
 
 // _routeSyncUser can't be changed from afar.
 FIELDS(QWorldConfig_Data, serviceTag, app_type, app_monetization, errorConnexionMax, errorConnexionWaitTimeToRetry,

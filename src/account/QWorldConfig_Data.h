@@ -2,8 +2,8 @@
 // routes, and how long to wait. The studio can replace the whole record from afar; it never stands in a file here.
 #pragma once
 
-#include "core/QVectorN.h"
-#include "save/QWorldLiveOps_Base_Data.h"
+#include "account/QWorldLiveOps_Base_Data.h"
+#include "core/records/QVectorN.h"
 
 struct QWorldConfig_Data : QWorldLiveOps_Base_Data {
   DESCRIBED(QWorldConfig_Data, QWorldLiveOps_Base_Data)

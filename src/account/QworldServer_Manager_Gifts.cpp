@@ -7,7 +7,7 @@
 #include "save/PlayerRunSave_Data.h"
 #include "services/QAnalytic_Manager.h"
 #include "services/RemoteConfigSystem_Manager.h"
-#include "shell/QLaunchingScreen_Manager.h"
+#include "start/QLaunchingScreen_Manager.h"
 
 using Client = QworldServer_Manager;
 using nlohmann::json;

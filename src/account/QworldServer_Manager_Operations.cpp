@@ -1,11 +1,11 @@
 // What the account's windows ask for: each operation is one question, and its end a status.
+#include "account/GameManager_Report.h"
 #include "account/QWorld_AccountWindow.h"
 #include "account/QworldRequest.h"
 #include "account/QworldServer_Manager.h"
 #include "account/WebAnswer.h"
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
-#include "core/GameManager_Report.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Clock.h"

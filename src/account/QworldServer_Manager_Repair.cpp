@@ -6,8 +6,8 @@
 #include "core/GameManager.h"
 #include "engine/Clock.h"
 #include "engine/web/WebRequest.h"
-#include "shell/QLaunchingScreen_Manager.h"
 #include "shell/QNotificationPopUp_Manager.h"
+#include "start/QLaunchingScreen_Manager.h"
 
 using Client = QworldServer_Manager;
 using Offline = QWorld_Enum::errorConnexionPhase;

@@ -7,8 +7,8 @@
 #include "core/QData_Enum_Game.h"
 #include "core/QData_GameManager.h"
 #include "engine/Clock.h"
-#include "shell/QLaunchingScreen_Manager.h"
 #include "shell/QNotificationPopUp_Manager.h"
+#include "start/QLaunchingScreen_Manager.h"
 
 using Client = QworldServer_Manager;
 using Phase = QWorld_Enum::syncSessionPhase;

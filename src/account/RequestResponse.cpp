@@ -1,9 +1,9 @@
 #include "account/RequestResponse.h"
 
+#include "core/records/PackPaiement.h"
+#include "core/records/QData_Annonce.h"
 #include "engine/type/Json.h"
-#include "liveops/QData_Annonce.h"
 #include "platform/Device.h"
-#include "shop/PackPaiement.h"
 
 FIELDS(AppData, type, version)
 FIELDS(ClassRequest_CreationCompte, app_type, device_id, email, data_rs, access_token, service_tag, local, app_data)

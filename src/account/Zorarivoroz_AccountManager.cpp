@@ -2,7 +2,6 @@
 
 #include <nlohmann/json.hpp>
 
-#include "account/PlayerSelvaneZVX.h"
 #include "account/QworldServer_Manager.h"
 #include "account/RequestResponse.h"
 #include "core/DiveZiz.h"
@@ -13,6 +12,8 @@
 #include "core/GameManager_Tuning.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
+#include "core/QWebManager.h"
+#include "core/records/PlayerSelvaneZVX.h"
 #include "engine/Clock.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
@@ -23,7 +24,6 @@
 #include "save/PlayerRunSave_Data.h"
 #include "shell/GlobalExecutionManager.h"
 #include "shell/QCore_UIManager.h"
-#include "shell/QWebManager.h"
 #include "workshop/Test_Lomax.h"
 
 using Account = Zorarivoroz_Account;

@@ -2,17 +2,17 @@
 #include <nlohmann/json.hpp>
 #include <set>
 
-#include "account/PlayerSelvaneZVX.h"
 #include "account/Zorarivoroz_AccountManager.h"
-#include "core/Data_EvoMission.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Tuning.h"
 #include "core/QData_GameManager.h"
+#include "core/QWebManager.h"
+#include "core/records/Data_EvoMission.h"
+#include "core/records/Data_Heros.h"
+#include "core/records/PlayerSelvaneZVX.h"
+#include "core/records/QData_SubList.h"
 #include "engine/Clock.h"
-#include "heroes/Data_Heros.h"
 #include "platform/Device.h"
-#include "save/QData_SubList.h"
-#include "shell/QWebManager.h"
 
 using GameManager::data;
 using QData_Enum::StatsValName;

@@ -5,7 +5,7 @@
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
-#include "core/QVectorN.h"
+#include "core/records/QVectorN.h"
 #include "engine/Clock.h"
 #include "heroes/HeroFrame.h"
 #include "services/QAnalytic_Manager.h"

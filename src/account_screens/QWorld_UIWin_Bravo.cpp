@@ -3,7 +3,7 @@
 #include "account/QworldServer_Manager.h"
 #include "account_screens/AccountForm.h"
 #include "core/QTrad_Manager.h"
-#include "core/QVectorN.h"
+#include "core/records/QVectorN.h"
 #include "liveops/QLootingSystem_RewardManager.h"
 #include "liveops/QLootingSystem_RewardManager_Make.h"
 #include "shell/QCore_UIManager.h"

@@ -9,11 +9,11 @@
 #include "core/GameManager.h"
 #include "core/GameManager_Tuning.h"
 #include "core/QData_GameManager.h"
+#include "core/QStoryboarding_RoleTrigger.h"
+#include "core/records/Data_Heros.h"
 #include "engine/Clock.h"
 #include "engine/ui/Parts.h"
-#include "heroes/Data_Heros.h"
 #include "puzzle/Puzzle_Manager.h"
-#include "storyboard/QStoryboarding_RoleTrigger.h"
 
 FIELDS(Comp_Heros, fxDefenseAnimation, fxAttackAnimation, beyond)
 

@@ -2,10 +2,10 @@
 
 #include "combat/Comp_Heros.h"
 #include "combat/EffectPool.h"
-#include "combat/QAsset_CollisionMatrice.h"
 #include "combat/QCombat_Manager_Feedback.h"
 #include "combat/QCombat_Manager_Hits.h"
 #include "combat/QComp_Collision.h"
+#include "core/records/QAsset_CollisionMatrice.h"
 #include "engine/Clock.h"
 #include "engine/object/World.h"
 

@@ -1,8 +1,8 @@
 #include "combat/Comp_TryFight.h"
 
-#include "core/Data_ScenarioCombat.h"
-#include "core/DiveZiz_Data.h"
 #include "core/GameManager.h"
+#include "core/data/DiveZiz_Data.h"
+#include "core/records/Data_ScenarioCombat.h"
 
 FIELDS(Comp_TryFight, stage)
 

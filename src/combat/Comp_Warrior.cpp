@@ -8,15 +8,15 @@
 #include "combat/QCombat_Manager_Line.h"
 #include "combat/QCombat_Manager_StaticEffects.h"
 #include "combat/QCombat_Manager_Waves.h"
-#include "core/Data_IA.h"
-#include "core/Data_Warrior.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "core/records/Data_Heros.h"
+#include "core/records/Data_IA.h"
+#include "core/records/Data_Warrior.h"
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/ui/Parts.h"
-#include "heroes/Data_Heros.h"
 #include "puzzle/Puzzle_Manager.h"
 
 FIELDS(Comp_Warrior, ptHudStat, ptShadow, ptBulleNormale, ptBulleUltra)

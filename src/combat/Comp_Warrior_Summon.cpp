@@ -5,11 +5,11 @@
 #include "combat/QCombat_Manager_Levels.h"
 #include "combat/QCombat_Manager_Setup.h"
 #include "combat/QCombat_Manager_Waves.h"
-#include "core/Data_IA.h"
-#include "core/Data_ScenarioCombat.h"
-#include "core/Data_Warrior.h"
-#include "core/DiveZiz_Data.h"
 #include "core/GameManager.h"
+#include "core/data/DiveZiz_Data.h"
+#include "core/records/Data_IA.h"
+#include "core/records/Data_ScenarioCombat.h"
+#include "core/records/Data_Warrior.h"
 #include "engine/Numbers.h"
 
 Task<> Comp_Warrior::PrelaunchInvocationWarrior(Vec3 command, std::function<void()> then) {

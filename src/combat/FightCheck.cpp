@@ -1,15 +1,15 @@
 // What the game's data and the fighters' bodies must agree on.
-#include "combat/QAsset_CollisionMatrice.h"
 #include "combat/QComp_Collision.h"
 #include "combat/QComp_ShootMagic.h"
-#include "core/DataCheck.h"
-#include "core/Data_Warrior.h"
-#include "core/DiveZiz_Data.h"
+#include "core/data/DataCheck.h"
+#include "core/data/DiveZiz_Data.h"
+#include "core/records/Data_Heros.h"
+#include "core/records/Data_Warrior.h"
+#include "core/records/QAsset_CollisionMatrice.h"
 #include "engine/Text.h"
 #include "engine/anim/Animator.h"
 #include "engine/file/Assets.h"
 #include "engine/file/Files.h"
-#include "heroes/Data_Heros.h"
 
 using QData_Enum::StatsValName;
 

@@ -6,14 +6,14 @@
 #include "combat/QCombat_Manager.h"
 #include "combat/QCombat_Manager_Line.h"
 #include "combat/QCombat_Manager_StaticEffects.h"
-#include "core/Data_ScenarioCombat.h"
-#include "core/Data_Warrior.h"
-#include "core/DiveZiz_Data.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
 #include "core/QData_GameManager.h"
+#include "core/data/DiveZiz_Data.h"
+#include "core/records/Data_Heros.h"
+#include "core/records/Data_ScenarioCombat.h"
+#include "core/records/Data_Warrior.h"
 #include "engine/object/World.h"
-#include "heroes/Data_Heros.h"
 #include "puzzle/Puzzle_Manager.h"
 
 using QData_Enum::StatsValName;

@@ -1,7 +1,7 @@
 #include "combat/QCombatSystem_HudEnemy.h"
 
 #include "combat/Comp_Warrior.h"
-#include "core/Data_Warrior.h"
+#include "core/records/Data_Warrior.h"
 #include "engine/anim/Tween.h"
 #include "engine/ui/Parts.h"
 

@@ -1,21 +1,21 @@
 #include "combat/QCombat_Manager.h"
 
-#include "account/PlayerSelvaneZVX.h"
 #include "combat/Comp_Heros.h"
 #include "combat/Comp_Systems.h"
-#include "combat/Puzzle_MatchCard.h"
 #include "combat/QCombat_Manager_Charge.h"
 #include "combat/QCombat_Manager_End.h"
 #include "combat/QCombat_Manager_Hits.h"
 #include "combat/QCombat_Manager_Waves.h"
-#include "core/Data_EvoMission.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "core/QStoryboarding_RoleTrigger.h"
+#include "core/records/Data_EvoMission.h"
+#include "core/records/Data_Heros.h"
+#include "core/records/PlayerSelvaneZVX.h"
 #include "engine/anim/Tween.h"
-#include "heroes/Data_Heros.h"
 #include "puzzle/Puzzle_Manager.h"
+#include "puzzle/Puzzle_MatchCard.h"
 #include "services/QAnalytic_Manager.h"
-#include "storyboard/QStoryboarding_RoleTrigger.h"
 
 using QData_Enum::TipePageDeclencheur;
 using QStoryboarding_RoleTrigger::TriggerEvent;

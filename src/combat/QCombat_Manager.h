@@ -7,7 +7,7 @@
 //   StaticEffects     rules that a lesson suspends
 #pragma once
 
-#include "core/Data_StatsCombat.h"
+#include "core/records/Data_StatsCombat.h"
 #include "engine/Event.h"
 #include "engine/Geometry.h"
 #include "engine/object/Component.h"

@@ -4,15 +4,15 @@
 
 #include "combat/Comp_Heros.h"
 #include "combat/Comp_Systems.h"
-#include "combat/Puzzle_MatchCard.h"
 #include "combat/QCombat_Manager_StaticEffects.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "core/QStoryboarding_RoleTrigger.h"
 #include "core/QTrad_Manager.h"
-#include "heroes/Data_Heros.h"
+#include "core/records/Data_Heros.h"
 #include "puzzle/Puzzle_Manager.h"
+#include "puzzle/Puzzle_MatchCard.h"
 #include "services/QAnalytic_Manager.h"
-#include "storyboard/QStoryboarding_RoleTrigger.h"
 
 using QData_Enum::TipePageDeclencheur;
 using QData_Enum::TypeEtatStaticPuzzle;

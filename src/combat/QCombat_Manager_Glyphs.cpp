@@ -3,11 +3,11 @@
 #include "combat/Comp_Heros.h"
 #include "combat/Comp_Warrior.h"
 #include "combat/QCombat_Manager_Feedback.h"
-#include "core/Data_Glyphe.h"
-#include "core/DiveZiz_Data.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
-#include "heroes/Data_Heros.h"
+#include "core/data/DiveZiz_Data.h"
+#include "core/records/Data_Glyphe.h"
+#include "core/records/Data_Heros.h"
 
 namespace QCombat_Manager {
 

@@ -5,10 +5,10 @@
 #include "combat/Comp_Warrior.h"
 #include "combat/QCombat_Manager_StaticEffects.h"
 #include "combat/QComp_Collision.h"
-#include "core/Data_Warrior.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
-#include "heroes/Data_Heros.h"
+#include "core/records/Data_Heros.h"
+#include "core/records/Data_Warrior.h"
 
 using QData_Enum::CollisionSide;
 using QData_Enum::CollisionType;

@@ -1,21 +1,21 @@
 // What one hit does: damage, armour, effects, numbers, counters.
-#include "account/PlayerSelvaneZVX.h"
 #include "combat/Comp_Heros.h"
 #include "combat/Comp_Magic.h"
 #include "combat/Comp_Warrior.h"
 #include "combat/Comp_Waypoint.h"
-#include "combat/QAsset_CollisionMatrice.h"
 #include "combat/QCombat_Manager_Feedback.h"
 #include "combat/QCombat_Manager_Hits.h"
 #include "combat/QCombat_Manager_StaticEffects.h"
 #include "combat/QComp_Collision.h"
-#include "core/Data_Warrior.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Score.h"
 #include "core/QData_GameManager.h"
+#include "core/records/Data_Heros.h"
+#include "core/records/Data_Warrior.h"
+#include "core/records/PlayerSelvaneZVX.h"
+#include "core/records/QAsset_CollisionMatrice.h"
 #include "engine/Numbers.h"
 #include "engine/anim/Tween.h"
-#include "heroes/Data_Heros.h"
 
 using QData_Enum::Elemental;
 using QData_Enum::TypeEtatStaticCombat;

@@ -7,15 +7,15 @@
 #include "combat/QCombatSystem_HudEnemy.h"
 #include "combat/QCombat_Manager_Setup.h"
 #include "combat/QCombat_Manager_Waves.h"
-#include "core/Data_RegionCombat.h"
-#include "core/Data_ScenarioCombat.h"
-#include "core/Data_Warrior.h"
-#include "core/DiveZiz_Data.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "core/data/DiveZiz_Data.h"
+#include "core/records/Data_Heros.h"
+#include "core/records/Data_RegionCombat.h"
+#include "core/records/Data_ScenarioCombat.h"
+#include "core/records/Data_Warrior.h"
 #include "engine/Numbers.h"
 #include "engine/Random.h"
-#include "heroes/Data_Heros.h"
 
 using QData_Enum::StatsValName;
 

@@ -6,8 +6,8 @@
 #include "combat/Comp_Waypoint.h"
 #include "combat/QCombat_Manager.h"
 #include "combat/QCombat_Manager_Line.h"
-#include "core/Data_Warrior.h"
 #include "core/DiveZiz_Log.h"
+#include "core/records/Data_Warrior.h"
 
 namespace QCombat_Manager {
 

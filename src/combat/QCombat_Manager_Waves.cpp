@@ -8,15 +8,15 @@
 #include "combat/QCombat_Manager_Line.h"
 #include "combat/QCombat_Manager_Setup.h"
 #include "combat/QCombat_Manager_StaticEffects.h"
-#include "core/Data_Warrior.h"
+#include "combat/QCore_CameraFullScopeAdjust.h"
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "core/QStoryboarding_RoleTrigger.h"
+#include "core/records/Data_Heros.h"
+#include "core/records/Data_Warrior.h"
 #include "engine/Clock.h"
 #include "engine/anim/Tween.h"
-#include "heroes/Data_Heros.h"
-#include "shell/QCore_CameraFullScopeAdjust.h"
-#include "storyboard/QStoryboarding_RoleTrigger.h"
 
 using QData_Enum::TipePageDeclencheur;
 using QStoryboarding_RoleTrigger::TriggerEvent;

@@ -9,8 +9,8 @@
 #include "core/DiveZiz_Json.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "core/records/Data_Heros.h"
 #include "engine/object/Call.h"
-#include "heroes/Data_Heros.h"
 #include "shell/SoundManager.h"
 
 FIELDS(QComp_AnimationEvent, from, weight, squeak)

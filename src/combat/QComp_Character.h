@@ -6,9 +6,9 @@
 
 #include <deque>
 
+#include "core/records/Data_Skill.h"
 #include "engine/anim/Animator.h"
 #include "engine/draw/Drawable.h"
-#include "heroes/Data_Skill.h"
 
 class Comp_Waypoint;
 class QComp_Collision;

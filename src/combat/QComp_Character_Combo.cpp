@@ -7,10 +7,10 @@
 #include "combat/QCombat_Manager_Waves.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "core/QStoryboarding_RoleTrigger.h"
+#include "core/records/Data_Heros.h"
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
-#include "heroes/Data_Heros.h"
-#include "storyboard/QStoryboarding_RoleTrigger.h"
 
 using QData_Enum::TipePageDeclencheur;
 using QData_Enum::TypeEtatStaticCombat;

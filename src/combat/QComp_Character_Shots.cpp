@@ -6,11 +6,11 @@
 #include "combat/QCombat_Manager_Feedback.h"
 #include "combat/QCombat_Manager_Line.h"
 #include "combat/QComp_ShootMagic.h"
-#include "core/Data_Warrior.h"
 #include "core/DiveZiz_Json.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
-#include "heroes/Data_Heros.h"
+#include "core/records/Data_Heros.h"
+#include "core/records/Data_Warrior.h"
 
 using QData_Enum::ShootMagicTarget;
 

@@ -7,10 +7,10 @@
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
 #include "core/QData_GameManager.h"
+#include "core/records/Data_Heros.h"
 #include "engine/Numbers.h"
 #include "engine/anim/Tween.h"
 #include "engine/object/Call.h"
-#include "heroes/Data_Heros.h"
 
 FIELDS(QComp_DashAndSkill, rules, speedDash, dashAnim)
 ACTIONS(QComp_DashAndSkill, DashAndSkill, StopCombo)

@@ -6,13 +6,13 @@
 #include "combat/Comp_Waypoint.h"
 #include "combat/QCombat_Manager_Line.h"
 #include "combat/QCombat_Manager_Waves.h"
-#include "core/Data_EvoMission.h"
-#include "core/Data_Warrior.h"
 #include "core/GameManager.h"
 #include "core/QData_Enum_Game.h"
 #include "core/QData_GameManager.h"
+#include "core/records/Data_EvoMission.h"
+#include "core/records/Data_Heros.h"
+#include "core/records/Data_Warrior.h"
 #include "engine/Numbers.h"
-#include "heroes/Data_Heros.h"
 #include "puzzle/Puzzle_Manager.h"
 
 FIELDS(QIA_Neurone, conditions, actionNeurone, nbContition, tourForced, OneOnly, dejaExecuter)

@@ -1,7 +1,7 @@
 // The rules in an enemy's brain, for one place in the line. The first rule whose conditions all hold says what to do.
 #pragma once
 
-#include "core/QVectorN.h"
+#include "core/records/QVectorN.h"
 #include "engine/type/Ref.h"
 
 class Comp_IA;

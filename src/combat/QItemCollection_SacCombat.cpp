@@ -1,15 +1,15 @@
 #include "combat/QItemCollection_SacCombat.h"
 
 #include "combat/QItemCollection_BouffeConsomableCombatWidget.h"
-#include "core/Data_Glyphe.h"
-#include "core/Data_RegionCombat.h"
-#include "core/Data_ScenarioCombat.h"
-#include "core/DiveZiz_Data.h"
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "core/data/DiveZiz_Data.h"
+#include "core/records/Data_Glyphe.h"
+#include "core/records/Data_Heros.h"
+#include "core/records/Data_RegionCombat.h"
+#include "core/records/Data_ScenarioCombat.h"
 #include "engine/ui/Parts.h"
-#include "heroes/Data_Heros.h"
 #include "puzzle/Puzzle_Manager.h"
 
 FIELDS(QItemCollection_SacCombat, Slots)

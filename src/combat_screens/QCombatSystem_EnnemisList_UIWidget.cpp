@@ -3,9 +3,9 @@
 #include "combat/QCombat_Manager.h"
 #include "combat/QCombat_Manager_Waves.h"
 #include "combat_screens/QCombatSystem_EnnemisItem.h"
-#include "core/Data_ScenarioCombat.h"
-#include "core/Data_Warrior.h"
-#include "core/DiveZiz_Data.h"
+#include "core/data/DiveZiz_Data.h"
+#include "core/records/Data_ScenarioCombat.h"
+#include "core/records/Data_Warrior.h"
 #include "engine/ui/Stack.h"
 
 FIELDS(QCombatSystem_EnnemisList_UIWidget, ennemisPrefabs, enemiItemParent, shrinks, afterFight, first, most)

@@ -2,10 +2,10 @@
 
 #include "combat_screens/GlyphBag.h"
 #include "combat_screens/QCombatSystem_ChooseGlyphe_UIWin.h"
-#include "core/Data_Glyphe.h"
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/QTrad_Manager.h"
+#include "core/records/Data_Glyphe.h"
 #include "engine/Numbers.h"
 #include "heroes/HeroFrame.h"
 #include "shell/QCore_UIManager.h"

@@ -8,6 +8,7 @@
 #include "core/PayOnce.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
+#include "core/QWebManager.h"
 #include "engine/Numbers.h"
 #include "heroes/HeroFrame.h"
 #include "services/Economy_Manager.h"
@@ -15,7 +16,6 @@
 #include "services/QAnalytic_Manager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotification_ModalWin.h"
-#include "shell/QWebManager.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
 
 FIELDS(QCombatSystem_GlyphePaiement_UiWidget, APToPay, textAPToPay, textVodavazToPay, textBtnBuyWithVodavaz,

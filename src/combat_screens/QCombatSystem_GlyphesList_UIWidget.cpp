@@ -1,11 +1,11 @@
 #include "combat_screens/QCombatSystem_GlyphesList_UIWidget.h"
 
 #include "combat_screens/QCombatSytem_GlypheItem.h"
-#include "core/Data_Glyphe.h"
-#include "core/DiveZiz_Data.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Unlock.h"
 #include "core/QData_GameManager.h"
+#include "core/data/DiveZiz_Data.h"
+#include "core/records/Data_Glyphe.h"
 #include "engine/ui/Parts.h"
 
 FIELDS(QCombatSystem_GlyphesList_UIWidget, glypheItemsPrefabs, glypheItemsParent, hint, hintBelow)

@@ -1,11 +1,11 @@
 #include "combat_screens/QCombatSystem_ObjectifList_UIWidget.h"
 
 #include "combat_screens/QCombatSystem_ObjectifItem.h"
-#include "core/Data_EvoMission.h"
-#include "core/Data_ScenarioCombat.h"
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager_Goals.h"
 #include "core/QTrad_Manager.h"
+#include "core/records/Data_EvoMission.h"
+#include "core/records/Data_ScenarioCombat.h"
 
 FIELDS(QCombatSystem_ObjectifList_UIWidget, Objectifs, textObjectifTitle)
 

@@ -2,11 +2,11 @@
 
 #include "combat/QCombat_Manager.h"
 #include "combat_screens/QCombatSystem_RecordItem.h"
-#include "core/Data_EvoMission.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Goals.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
+#include "core/records/Data_EvoMission.h"
 #include "engine/Numbers.h"
 
 FIELDS(QCombatSystem_Record_UIWidget, recordItemList)

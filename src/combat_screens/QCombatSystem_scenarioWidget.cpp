@@ -1,9 +1,9 @@
 #include "combat_screens/QCombatSystem_scenarioWidget.h"
 
-#include "core/Data_RegionCombat.h"
-#include "core/Data_ScenarioCombat.h"
-#include "core/DiveZiz_Data.h"
 #include "core/QTrad_Manager.h"
+#include "core/data/DiveZiz_Data.h"
+#include "core/records/Data_RegionCombat.h"
+#include "core/records/Data_ScenarioCombat.h"
 #include "engine/Text.h"
 
 FIELDS(QCombatSystem_scenarioWidget, textRegion, textStage, (textName, optional), land)

@@ -2,8 +2,8 @@
 
 #include "core/DiveZiz_Number.h"
 #include "core/QTrad_Manager.h"
+#include "core/records/Data_Heros.h"
 #include "engine/Text.h"
-#include "heroes/Data_Heros.h"
 #include "heroes/HeroFrame.h"
 #include "shell/QCore_UIManager.h"
 #include "worldmap/QExploration_Manager.h"

@@ -4,14 +4,15 @@
 #include "combat_screens/UI_WinChoosePerso.h"
 #include "combat_screens/UI_hudChooseGlyphSlot.h"
 #include "combat_screens/UI_hudChooseGlypheItem.h"
-#include "core/Data_Glyphe.h"
-#include "core/Data_ScenarioCombat.h"
-#include "core/DiveZiz_Data.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Score.h"
 #include "core/GameManager_Unlock.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
+#include "core/QWebManager.h"
+#include "core/data/DiveZiz_Data.h"
+#include "core/records/Data_Glyphe.h"
+#include "core/records/Data_ScenarioCombat.h"
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "engine/object/World.h"
@@ -20,7 +21,6 @@
 #include "shell/LoadingManager.h"
 #include "shell/QComp_PlaySFX.h"
 #include "shell/QCore_UIManager.h"
-#include "shell/QWebManager.h"
 
 FIELDS(UI_WinChooseGlyph, textGlyph, textTitleGlyph, textDescription, textAPToPay, txtRegarderPub, txtPubPossible,
        imgPasAp, imgAssezAp, btnPlay, btnClose, btnRegarderPub, rectContent, listeHudGlypheItem, winChoosePerso)

@@ -1,8 +1,8 @@
 #include "combat_screens/UI_hudChooseGlyphSlot.h"
 
-#include "core/Data_Glyphe.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "core/records/Data_Glyphe.h"
 
 FIELDS(UI_hudChooseGlyphSlot, prixVostra, goLock, goVostra, SlotPrice, glypheImage, glyphIcon, textVostra,
        textCountGlyphes, btnSlot, animator)

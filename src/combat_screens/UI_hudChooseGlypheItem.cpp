@@ -1,13 +1,13 @@
 #include "combat_screens/UI_hudChooseGlypheItem.h"
 
 #include "combat_screens/UI_WinChooseGlyph.h"
-#include "core/Data_Glyphe.h"
 #include "core/Extensions.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Tuning.h"
 #include "core/GameManager_Unlock.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
+#include "core/records/Data_Glyphe.h"
 #include "engine/Numbers.h"
 #include "services/QAdsSystem_Manager.h"
 

@@ -5,12 +5,12 @@
 #include "core/GameManager.h"
 #include "core/GameManager_Colors.h"
 #include "core/QData_GameManager.h"
+#include "core/records/Data_Heros.h"
 #include "engine/anim/Tween.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Particles.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/draw/Trail.h"
-#include "heroes/Data_Heros.h"
 
 using QData_Enum::GemColor;
 

@@ -2,8 +2,8 @@
 
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "core/records/Data_Heros.h"
 #include "engine/Clock.h"
-#include "heroes/Data_Heros.h"
 #include "shell/ScreenType.h"
 
 FIELDS(UI_hudPersoSelect, go_Perso, btn_Perso, img_Perso, txt_Persos, waitTime)

@@ -1,7 +1,7 @@
 #include "core/DiveZiz.h"
 
-#include "core/DiveZiz_Assets.h"
-#include "core/DiveZiz_Data.h"
+#include "core/data/DiveZiz_Assets.h"
+#include "core/data/DiveZiz_Data.h"
 #include "engine/file/Settings.h"
 
 namespace DiveZiz {

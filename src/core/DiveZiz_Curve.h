@@ -1,7 +1,7 @@
 // Curves of straight lines between points, from which the tables by level are read.
 #pragma once
 
-#include "core/QVectorN.h"
+#include "core/records/QVectorN.h"
 
 namespace DiveZiz {
 

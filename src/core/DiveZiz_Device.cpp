@@ -3,6 +3,7 @@
 #include "core/DiveZiz_Log.h"
 #include "core/Extensions.h"
 #include "core/QTrad_Manager.h"
+#include "core/QWebManager.h"
 #include "engine/Clock.h"
 #include "engine/Loop.h"
 #include "engine/file/Files.h"
@@ -12,7 +13,6 @@
 #include "platform/Device.h"
 #include "platform/Links.h"
 #include "shell/QNotificationPopUp_Manager.h"
-#include "shell/QWebManager.h"
 
 namespace DiveZiz {
 

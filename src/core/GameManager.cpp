@@ -4,9 +4,9 @@
 #include "core/GameManager_Tuning.h"
 #include "core/JoinCommunityConfig_Data.h"
 #include "core/QData_GameManager.h"
+#include "core/records/QData_ExplorationEvo.h"
 #include "engine/Clock.h"
 #include "engine/object/World.h"
-#include "save/QData_ExplorationEvo.h"
 
 namespace GameManager {
 

@@ -1,10 +1,10 @@
 #include "core/GameManager_Colors.h"
 
-#include "core/Data_RegionCombat.h"
-#include "core/Data_ScenarioCombat.h"
 #include "core/Extensions.h"
 #include "core/GameManager.h"
-#include "heroes/Data_Heros.h"
+#include "core/records/Data_Heros.h"
+#include "core/records/Data_RegionCombat.h"
+#include "core/records/Data_ScenarioCombat.h"
 
 using QData_Enum::GemColor;
 

@@ -7,10 +7,10 @@
 #include "core/GameManager_Score.h"
 #include "core/GameManager_Tuning.h"
 #include "core/QData_GameManager.h"
+#include "core/QIdle_Manager.h"
+#include "core/records/Data_Heros.h"
+#include "core/records/QData_ExplorationEvo.h"
 #include "engine/Clock.h"
-#include "heroes/Data_Heros.h"
-#include "save/QData_ExplorationEvo.h"
-#include "worldmap/QIdle_Manager.h"
 
 namespace GameManager {
 

@@ -1,11 +1,11 @@
 #include "core/GameManager_Goals.h"
 
-#include "core/Data_EvoMission.h"
-#include "core/Data_ScenarioCombat.h"
 #include "core/DiveZiz_Number.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
+#include "core/records/Data_EvoMission.h"
+#include "core/records/Data_ScenarioCombat.h"
 #include "engine/Text.h"
 
 namespace {

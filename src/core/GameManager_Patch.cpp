@@ -5,7 +5,7 @@
 #include "core/Extensions.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
-#include "heroes/Data_Heros.h"
+#include "core/records/Data_Heros.h"
 
 namespace {
 

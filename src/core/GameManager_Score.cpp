@@ -1,13 +1,13 @@
 #include "core/GameManager_Score.h"
 
-#include "account/PlayerSelvaneZVX.h"
-#include "core/Data_Glyphe.h"
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Tuning.h"
 #include "core/QData_GameManager.h"
+#include "core/records/Data_Glyphe.h"
+#include "core/records/Data_Heros.h"
+#include "core/records/PlayerSelvaneZVX.h"
 #include "engine/Numbers.h"
-#include "heroes/Data_Heros.h"
 #include "services/Economy_Manager.h"
 
 namespace GameManager {

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/GameManager_Levels.h"
-#include "core/QVectorN.h"
+#include "core/records/QVectorN.h"
 
 namespace GameManager {
 

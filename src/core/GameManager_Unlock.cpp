@@ -1,11 +1,11 @@
 #include "core/GameManager_Unlock.h"
 
-#include "core/Data_Glyphe.h"
-#include "core/DiveZiz_Data.h"
 #include "core/Extensions.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
-#include "heroes/Data_Heros.h"
+#include "core/data/DiveZiz_Data.h"
+#include "core/records/Data_Glyphe.h"
+#include "core/records/Data_Heros.h"
 
 namespace GameManager {
 

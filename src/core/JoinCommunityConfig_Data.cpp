@@ -1,8 +1,8 @@
 #include "core/JoinCommunityConfig_Data.h"
 
-#include "engine/file/Settings.h"
+#include "core/records/PublishedEntry.h"
 #include "engine/Text.h"
-#include "services/PublishedEntry.h"
+#include "engine/file/Settings.h"
 #include "services/RemoteConfigSystem_Manager.h"
 
 FIELDS(JoinCommunityConfig_Data, lienWathsapp_en, lienWathsapp_fr, lienDiscord_fr, lienDiscord_en, lienFacebook_en,

@@ -2,9 +2,9 @@
 // its tests do.
 #pragma once
 
+#include "core/records/QData_SubList.h"
 #include "engine/task/Task.h"
 #include "engine/type/Value.h"
-#include "save/QData_SubList.h"
 
 struct QCore_Condition {
   DESCRIBED(QCore_Condition)

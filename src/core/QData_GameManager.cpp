@@ -1,12 +1,12 @@
 #include "core/QData_GameManager.h"
 
-#include "account/PlayerSelvaneZVX.h"
-#include "core/QData_PubMissionTavrin.h"
-#include "heroes/Data_Heros.h"
-#include "liveops/QData_Annonce.h"
-#include "save/QData_ExplorationEvo.h"
-#include "save/QData_GameVar.h"
-#include "shop/PackPaiement.h"
+#include "core/records/Data_Heros.h"
+#include "core/records/PackPaiement.h"
+#include "core/records/PlayerSelvaneZVX.h"
+#include "core/records/QData_Annonce.h"
+#include "core/records/QData_ExplorationEvo.h"
+#include "core/records/QData_GameVar.h"
+#include "core/records/QData_PubMissionTavrin.h"
 #include "shop/PaymentData.h"
 
 FIELDS(Qinventaire, id, nbre)

@@ -4,7 +4,7 @@
 
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
-#include "core/QData_TextGame.h"
+#include "core/records/QData_TextGame.h"
 #include "engine/file/Assets.h"
 #include "engine/file/Files.h"
 #include "engine/type/Json.h"

@@ -6,9 +6,9 @@
 #include "core/GameManager_Score.h"
 #include "core/QData_Enum_Screens.h"
 #include "core/QData_GameManager.h"
+#include "core/records/Data_Heros.h"
 #include "engine/Clock.h"
 #include "engine/sound/Mixer.h"
-#include "heroes/Data_Heros.h"
 #include "heroes/HeroFrame.h"
 #include "shell/QCore_UIManager.h"
 

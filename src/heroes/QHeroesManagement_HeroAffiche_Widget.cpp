@@ -1,6 +1,6 @@
 #include "heroes/QHeroesManagement_HeroAffiche_Widget.h"
 
-#include "heroes/Data_Heros.h"
+#include "core/records/Data_Heros.h"
 #include "heroes/HeroFrame.h"
 
 FIELDS(QHeroesManagement_HeroAffiche_Widget, Txt_NomHero, imgParent, HeroScale)

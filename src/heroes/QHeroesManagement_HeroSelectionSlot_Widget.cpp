@@ -2,7 +2,7 @@
 
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
-#include "heroes/Data_Heros.h"
+#include "core/records/Data_Heros.h"
 
 FIELDS(QHeroesManagement_HeroSelectionSlot_Widget, locked, away, asleep, stars)
 

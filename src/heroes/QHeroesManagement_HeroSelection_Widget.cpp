@@ -1,11 +1,11 @@
 #include "heroes/QHeroesManagement_HeroSelection_Widget.h"
 
-#include "core/DiveZiz_Data.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "core/data/DiveZiz_Data.h"
+#include "core/records/Data_Heros.h"
 #include "engine/Clock.h"
 #include "engine/object/SceneFile.h"
-#include "heroes/Data_Heros.h"
 #include "heroes/HeroFrame.h"
 #include "heroes/QHeroesManagement_HeroSelectionSlot_Widget.h"
 

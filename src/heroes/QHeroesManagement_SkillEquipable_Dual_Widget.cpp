@@ -1,6 +1,6 @@
 #include "heroes/QHeroesManagement_SkillEquipable_Dual_Widget.h"
 
-#include "heroes/Data_Heros.h"
+#include "core/records/Data_Heros.h"
 #include "heroes/QHeroesManagement_SkillEquipable_Widget.h"
 
 FIELDS(QHeroesManagement_SkillEquipable_Dual_Widget, equipable)

@@ -3,7 +3,7 @@
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
-#include "heroes/Data_Heros.h"
+#include "core/records/Data_Heros.h"
 #include "heroes/HeroFrame.h"
 #include "heroes/QHeroesManagement_HeroStatsItem.h"
 #include "shell/QCore_UIManager.h"

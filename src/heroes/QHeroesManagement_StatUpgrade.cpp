@@ -1,8 +1,8 @@
 #include "heroes/QHeroesManagement_StatUpgrade.h"
 
+#include "core/records/Data_Heros.h"
 #include "engine/anim/Animator.h"
 #include "engine/anim/Tween.h"
-#include "heroes/Data_Heros.h"
 #include "heroes/HeroFrame.h"
 
 FIELDS(QHeroesManagement_StatUpgrade, txtstatAdd, txtstatFinal, statIcon, animator, statIcone)

@@ -2,9 +2,9 @@
 
 #include "core/GameManager_Levels.h"
 #include "core/QTrad_Manager.h"
+#include "core/records/Data_Heros.h"
 #include "engine/Clock.h"
 #include "engine/anim/Tween.h"
-#include "heroes/Data_Heros.h"
 #include "heroes/HeroFrame.h"
 #include "heroes/LevelPurchase.h"
 #include "heroes/QHeroesManagement_HeroAffiche_Widget.h"

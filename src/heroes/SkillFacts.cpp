@@ -1,8 +1,8 @@
 #include "heroes/SkillFacts.h"
 
-#include "core/DiveZiz_Data.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "core/data/DiveZiz_Data.h"
 
 SkillFacts SkillFacts::of(const Data_Skill& skill, int level) {
   using QData_Enum::StatsValName;

@@ -1,7 +1,7 @@
 // What a skill does at a level, in numbers: for texts and pictures that promise it.
 #pragma once
 
-#include "heroes/Data_Skill.h"
+#include "core/records/Data_Skill.h"
 
 struct SkillFacts {
   int hits = 1, force = 0;  // percent of the hero's own, for each hit

@@ -1,8 +1,8 @@
 #include "heroes/SkillScene.h"
 
 #include "core/GameManager_Levels.h"
+#include "core/records/Data_Heros.h"
 #include "engine/draw/Particles.h"
-#include "heroes/Data_Heros.h"
 #include "heroes/HeroFrame.h"
 #include "heroes/SkillFacts.h"
 

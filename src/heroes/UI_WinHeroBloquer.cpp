@@ -3,7 +3,7 @@
 #include "core/DiveZiz_Log.h"
 #include "core/Features.h"
 #include "core/QTrad_Manager.h"
-#include "heroes/Data_Heros.h"
+#include "core/records/Data_Heros.h"
 #include "heroes/HeroFrame.h"
 #include "shell/QCore_UIManager.h"
 

@@ -1,10 +1,10 @@
 #include "heroes/UI_WinWikiType.h"
 
-#include "core/Data_Warrior.h"
-#include "core/QData_Diapo.h"
 #include "core/QTrad_Manager.h"
+#include "core/records/Data_Heros.h"
+#include "core/records/Data_Warrior.h"
+#include "core/records/QData_Diapo.h"
 #include "engine/object/SceneFile.h"
-#include "heroes/Data_Heros.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/UI_Comp_WikiType.h"
 

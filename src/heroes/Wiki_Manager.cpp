@@ -1,13 +1,13 @@
 #include "heroes/Wiki_Manager.h"
 
-#include "core/Data_Warrior.h"
-#include "core/DiveZiz_Data.h"
 #include "core/DiveZiz_Json.h"
 #include "core/Features.h"
 #include "core/GameManager.h"
-#include "core/QData_Diapo.h"
 #include "core/QData_GameManager.h"
-#include "heroes/Data_Heros.h"
+#include "core/data/DiveZiz_Data.h"
+#include "core/records/Data_Heros.h"
+#include "core/records/Data_Warrior.h"
+#include "core/records/QData_Diapo.h"
 
 using GameManager::data;
 

@@ -1,9 +1,9 @@
 #include "liveops/QComp_MissionTavrinManager.h"
 
-#include "core/DiveZiz_Data.h"
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "core/data/DiveZiz_Data.h"
 #include "engine/Clock.h"
 #include "liveops/UI_WinPubMissionTavrin.h"
 

@@ -2,8 +2,8 @@
 // day. No scene has the board today, and nobody asks it to do so.
 #pragma once
 
-#include "core/QData_PubMissionTavrin.h"
 #include "core/QMonoSingleton.h"
+#include "core/records/QData_PubMissionTavrin.h"
 #include "engine/ui/Parts.h"
 
 class QComp_MissionTavrinManager final : public QMonoSingleton<QComp_MissionTavrinManager> {

@@ -3,8 +3,8 @@
 #include "core/DiveZiz_Json.h"
 #include "core/Extensions.h"
 #include "core/QData_Enum_Game.h"
+#include "core/records/PublishedEntry.h"
 #include "engine/Numbers.h"
-#include "services/PublishedEntry.h"
 
 using State = QData_Enum::DailyRewardState;
 

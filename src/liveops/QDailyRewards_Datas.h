@@ -3,7 +3,7 @@
 #pragma once
 
 #include "core/QData_Enum_Services.h"
-#include "core/QVectorN.h"
+#include "core/records/QVectorN.h"
 #include "engine/type/DateTime.h"
 
 // A reward's code is its currency, x how much.

@@ -2,7 +2,7 @@
 // a List<Ptr<QVectorN>>; all that wait without one. Whoever closes it otherwise finds them again next time.
 #pragma once
 
-#include "core/QVectorN.h"
+#include "core/records/QVectorN.h"
 #include "engine/anim/Animator.h"
 #include "engine/object/Template.h"
 #include "engine/task/Task.h"

@@ -1,9 +1,9 @@
 #include "liveops/QLootingSystem_RewardItem_Widget.h"
 
-#include "core/Data_Glyphe.h"
-#include "core/DiveZiz_Data.h"
 #include "core/QData_Enum_Services.h"
 #include "core/QTrad_Manager.h"
+#include "core/data/DiveZiz_Data.h"
+#include "core/records/Data_Glyphe.h"
 #include "engine/Numbers.h"
 #include "engine/anim/Tween.h"
 #include "engine/ui/Parts.h"

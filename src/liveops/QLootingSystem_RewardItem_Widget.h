@@ -1,7 +1,7 @@
 // A reward's card: its picture, how much of it, and what it is.
 #pragma once
 
-#include "core/QVectorN.h"
+#include "core/records/QVectorN.h"
 #include "engine/draw/Picture.h"
 #include "engine/type/Ptr.h"
 #include "shell/QCoreBaseUI.h"

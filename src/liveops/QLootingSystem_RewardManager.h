@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/QData_Enum_Game.h"
-#include "core/QVectorN.h"
+#include "core/records/QVectorN.h"
 #include "engine/draw/Picture.h"
 #include "engine/task/Task.h"
 

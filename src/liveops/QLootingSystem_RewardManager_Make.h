@@ -4,7 +4,7 @@
 
 #include "core/QData_Enum_Game.h"
 #include "core/QData_Enum_Services.h"
-#include "core/QVectorN.h"
+#include "core/records/QVectorN.h"
 
 struct QData_SavedPayment;
 

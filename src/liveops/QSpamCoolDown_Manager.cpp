@@ -1,9 +1,9 @@
 #include "liveops/QSpamCoolDown_Manager.h"
 
-#include "core/DataFiles.h"
 #include "core/Features.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "core/data/DataFiles.h"
 #include "services/SpecialOffer.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"

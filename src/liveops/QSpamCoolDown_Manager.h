@@ -2,7 +2,7 @@
 // stand in assets/data/offers.json; what was played counts from each start of the game anew.
 #pragma once
 
-#include "core/QVectorN.h"
+#include "core/records/QVectorN.h"
 #include "engine/type/Enum.h"
 
 ENUM(TypeOfWindows, none, megaOffer, rewardedDreams, promoSelvaneVerse)

@@ -2,8 +2,8 @@
 // do with the one that is shown stands here.
 #pragma once
 
+#include "core/records/QData_Annonce.h"
 #include "engine/ui/Parts.h"
-#include "liveops/QData_Annonce.h"
 #include "shell/ICoreBaseUIWindow.h"
 
 class UI_WinAnnonce final : public Component, public ICoreBaseUIWindow {

@@ -2,8 +2,8 @@
 // today.
 #pragma once
 
-#include "core/QData_Cadeau.h"
 #include "core/QMonoSingleton.h"
+#include "core/records/QData_Cadeau.h"
 #include "engine/ui/Parts.h"
 
 class UI_WinKdoServer final : public QMonoSingleton<UI_WinKdoServer> {

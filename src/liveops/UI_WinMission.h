@@ -2,8 +2,8 @@
 // normal play, since no missions come. Arguments: which one first, whether the window came by itself.
 #pragma once
 
+#include "core/records/QData_Annonce.h"
 #include "engine/ui/Parts.h"
-#include "liveops/QData_Annonce.h"
 #include "shell/ICoreBaseUIWindow.h"
 
 class UI_WinMission final : public Component, public ICoreBaseUIWindow {

@@ -1,6 +1,6 @@
 #include "liveops/UI_WinPubMissionTavrin.h"
 
-#include "core/GameManager_Report.h"
+#include "account/GameManager_Report.h"
 #include "core/QTrad_Manager.h"
 
 FIELDS(UI_WinPubMissionTavrin, txt_hudName, txt_hudSmallName, txt_textrecompence, btn_plustard, btn_partager,

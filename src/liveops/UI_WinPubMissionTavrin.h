@@ -2,8 +2,8 @@
 // picture of the screen.
 #pragma once
 
-#include "core/QData_PubMissionTavrin.h"
 #include "core/QMonoSingleton.h"
+#include "core/records/QData_PubMissionTavrin.h"
 #include "engine/ui/Parts.h"
 
 class UI_WinPubMissionTavrin final : public QMonoSingleton<UI_WinPubMissionTavrin> {

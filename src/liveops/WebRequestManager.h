@@ -2,7 +2,7 @@
 #pragma once
 
 #include "account/Zorarivoroz_Account.h"
-#include "core/QData_Cadeau.h"
+#include "core/records/QData_Cadeau.h"
 #include "engine/draw/Picture.h"
 #include "engine/task/Task.h"
 

@@ -7,11 +7,11 @@
 #include "core/Features.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "core/QWebManager.h"
 #include "engine/Text.h"
 #include "platform/Device.h"
 #include "platform/Notifications.h"
 #include "services/NotificationManager.h"
-#include "shell/QWebManager.h"
 
 namespace Zorarivoroz_AnnonceManager {
 

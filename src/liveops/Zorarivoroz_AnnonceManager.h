@@ -2,9 +2,9 @@
 // Their server is asleep, so nothing comes in normal play.
 #pragma once
 
+#include "core/records/QData_Annonce.h"
 #include "engine/Event.h"
 #include "engine/task/Task.h"
-#include "liveops/QData_Annonce.h"
 
 namespace Zorarivoroz_AnnonceManager {
 

@@ -2,12 +2,12 @@
 // make it busy, and the board leaves a busy gem alone. A gem is made once and used again for the whole fight.
 #pragma once
 
-#include "core/Data_Glyphe.h"
-#include "core/Data_MaladieGem.h"
+#include "core/records/Data_Glyphe.h"
+#include "core/records/Data_MaladieGem.h"
+#include "core/records/Data_Skill.h"
 #include "engine/anim/Animator.h"
 #include "engine/draw/Particles.h"
 #include "engine/draw/SpriteRenderer.h"
-#include "heroes/Data_Skill.h"
 
 // How a colour looks: "red" stands for gems/red-1-layer-0 and so on, five pictures on top of each other, for its shards
 // and for the frame of its emblems.

@@ -1,8 +1,8 @@
 // What a gem does over several frames. Without an animator each of these takes half a second.
+#include "core/QStoryboarding_RoleTrigger.h"
 #include "engine/ui/Parts.h"
 #include "puzzle/Puzzle_Gem.h"
 #include "puzzle/Puzzle_Manager.h"
-#include "storyboard/QStoryboarding_RoleTrigger.h"
 
 using enum QData_Enum::GemStates;
 using QData_Enum::MaladieGemmeGuerisonType;

@@ -1,7 +1,7 @@
 // What gems carry: the hero's skills as emblems, glyphs, and the ailments that enemies lay on them.
-#include "core/DiveZiz_Data.h"
 #include "core/GameManager.h"
 #include "core/SuperRandom.h"
+#include "core/data/DiveZiz_Data.h"
 #include "puzzle/Puzzle_Grid.h"
 #include "puzzle/Puzzle_Manager.h"
 

@@ -1,14 +1,14 @@
 // What a match does: gems break and tell the fight, one rises, combos grow. And the last special gems at the end.
-#include "combat/Puzzle_MatchCard.h"
-#include "core/DiveZiz_Data.h"
+#include "core/QStoryboarding_RoleTrigger.h"
 #include "core/QTrad_Manager.h"
+#include "core/data/DiveZiz_Data.h"
+#include "core/records/Data_Heros.h"
 #include "engine/Numbers.h"
 #include "engine/anim/Tween.h"
 #include "engine/ui/Parts.h"
-#include "heroes/Data_Heros.h"
 #include "puzzle/Puzzle_Grid.h"
 #include "puzzle/Puzzle_Manager.h"
-#include "storyboard/QStoryboarding_RoleTrigger.h"
+#include "puzzle/Puzzle_MatchCard.h"
 
 using enum QData_Enum::TypeEtatStaticPuzzle;
 using QData_Enum::TipePageDeclencheur;

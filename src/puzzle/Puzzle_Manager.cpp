@@ -2,16 +2,16 @@
 
 #include <limits>
 
-#include "combat/Puzzle_MatchCard.h"
-#include "core/Data_RegionCombat.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Colors.h"
 #include "core/GameManager_Score.h"
 #include "core/QData_GameManager.h"
+#include "core/records/Data_Heros.h"
+#include "core/records/Data_RegionCombat.h"
 #include "engine/Clock.h"
 #include "engine/input/Input.h"
-#include "heroes/Data_Heros.h"
 #include "puzzle/Puzzle_Grid.h"
+#include "puzzle/Puzzle_MatchCard.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QInput.h"
 

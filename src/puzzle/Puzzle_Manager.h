@@ -3,12 +3,12 @@
 #pragma once
 
 #include "core/QData_Enum_Puzzle.h"
+#include "core/records/Int4.h"
 #include "engine/Event.h"
 #include "engine/object/Template.h"
 #include "engine/sound/Clip.h"
 #include "engine/task/Task.h"
 #include "engine/type/Plane.h"
-#include "save/Int4.h"
 
 class Camera;
 class Puzzle_Gem;

@@ -1,9 +1,9 @@
 // What changes on the board from outside: glyphs, enemies' attacks, what scripted scenes forbid, looks.
 #include "combat/QCombat_Manager.h"
 #include "combat/QCombat_Manager_Glyphs.h"
-#include "core/DiveZiz_Data.h"
 #include "core/DiveZiz_Log.h"
-#include "heroes/Data_Heros.h"
+#include "core/data/DiveZiz_Data.h"
+#include "core/records/Data_Heros.h"
 #include "puzzle/Puzzle_Grid.h"
 #include "puzzle/Puzzle_Manager.h"
 #include "shell/SoundManager.h"

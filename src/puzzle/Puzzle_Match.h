@@ -1,7 +1,7 @@
 // Gems of one colour in a row or a column, and what grows from runs that cross: an L, a T, a cross.
 #pragma once
 
-#include "save/Int4.h"
+#include "core/records/Int4.h"
 
 struct Puzzle_Match {
   enum MatchType { multiDimensionnal, inLine, inColumn } matchType = multiDimensionnal;

@@ -16,15 +16,15 @@
 #include "save/PlayFabOnlineProvider.h"
 #include "save/PlayerRun_Manager.h"
 #include "save/QMgr_SaveManager.h"
-#include "shell/Comp_SceneTitre.h"
 #include "shell/HudManagement_Comp.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
-#include "shell/QLaunchingScreen_Manager.h"
 #include "shell/QNotificationPopUp_Manager.h"
 #include "shell/UI_WinMessageSystem.h"
 #include "shop/Orders.h"
 #include "shop/Zorarivoroz_PaiementManager.h"
+#include "start/Comp_SceneTitre.h"
+#include "start/QLaunchingScreen_Manager.h"
 
 FIELDS(OnlineSaveManager)
 

@@ -7,7 +7,7 @@
 // that can't be read throws DiveZiz::Unreadable: that says nothing about what is on it.
 #pragma once
 
-#include "save/QWorldLiveOps_Base_Data.h"
+#include "account/QWorldLiveOps_Base_Data.h"
 
 class PileFiles {
  public:

@@ -1,9 +1,9 @@
 // What belongs to the player rather than to one game: avatars, gifts, the payment under way, consent.
 #pragma once
 
+#include "account/QWorldLiveOps_Base_Data.h"
 #include "liveops/QSuggestion_Data.h"
 #include "liveops/Qworld_Kdo_Data.h"
-#include "save/QWorldLiveOps_Base_Data.h"
 #include "shop/QWPayTransaction_Data.h"
 
 struct PlayerRun_SelvaneZVX_Data : QWorldLiveOps_Base_Data {

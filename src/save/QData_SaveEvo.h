@@ -1,13 +1,13 @@
 // A saved game, in parts. The live state holds one too: some of what it keeps stands nowhere else and is read there.
 #pragma once
 
-#include "core/Data_JournalStat.h"
-#include "core/QData_Energie.h"
-#include "save/Int4.h"
+#include "account/QWorldLiveOps_Base_Data.h"
+#include "core/records/Data_JournalStat.h"
+#include "core/records/Int4.h"
+#include "core/records/QData_Energie.h"
+#include "core/records/Zorarivoroz_ShopData.h"
 #include "save/QData_SaveZorariVoroz.h"
-#include "save/QWorldLiveOps_Base_Data.h"
 #include "services/QAdsSystem_ManagerDataSave_Data.h"
-#include "shop/Zorarivoroz_ShopData.h"
 
 struct ConnectionGift_Data;
 struct Data_EvoMission;

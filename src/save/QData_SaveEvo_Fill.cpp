@@ -1,12 +1,12 @@
 // What a save takes over from the live state, and gives back.
-#include "core/Data_Glyphe.h"
-#include "core/DiveZiz_Data.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "core/data/DiveZiz_Data.h"
+#include "core/records/Data_Glyphe.h"
+#include "core/records/QData_SubList.h"
 #include "platform/Device.h"
 #include "save/Progress.h"
 #include "save/QData_SaveEvo.h"
-#include "save/QData_SubList.h"
 
 namespace {
 

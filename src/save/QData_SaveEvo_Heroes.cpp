@@ -1,10 +1,10 @@
 // The progress of heroes and skills. What they are comes from the game's data at each load, so that changes there reach
 // old saves too.
-#include "core/DiveZiz_Data.h"
 #include "core/DiveZiz_Number.h"
 #include "core/Extensions.h"
 #include "core/QData_GameManager.h"
-#include "heroes/Data_Heros.h"
+#include "core/data/DiveZiz_Data.h"
+#include "core/records/Data_Heros.h"
 #include "save/QData_SaveEvo.h"
 
 namespace {

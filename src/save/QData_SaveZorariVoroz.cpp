@@ -4,13 +4,13 @@
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "core/records/PackPaiement.h"
+#include "core/records/QData_Annonce.h"
 #include "engine/Background.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
-#include "liveops/QData_Annonce.h"
-#include "shop/PackPaiement.h"
 #include "shop/PaymentData.h"
-#include "shop_screens/QData_GroupeTarifaire.h"
+#include "shop/QData_GroupeTarifaire.h"
 
 FIELDS(QData_SaveZorariVoroz, ghostSend, confirmedAccount, phoneFacture, emailFacture, accountNumber,
        consecutiveGiftDays, new_annonces, other_annonces, deleted_annonces, new_missions, other_missions,

@@ -2,13 +2,13 @@
 
 #include <nlohmann/json.hpp>
 
-#include "core/DiveZiz_Data.h"
 #include "core/QData_GameManager.h"
+#include "core/data/DiveZiz_Data.h"
+#include "core/records/Data_Heros.h"
+#include "core/records/PackPaiement.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "engine/type/Json.h"
-#include "heroes/Data_Heros.h"
-#include "shop/PackPaiement.h"
 
 using nlohmann::json;
 using QData_Enum::StatsValName;

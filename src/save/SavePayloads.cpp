@@ -1,9 +1,9 @@
 #include "save/SavePayloads.h"
 
 #include "core/DiveZiz_Json.h"
+#include "core/records/QData_StatsEvo.h"
 #include "liveops/ConnectionGift_Data.h"
 #include "liveops/QDailyRewards_Datas.h"
-#include "save/QData_StatsEvo.h"
 #include "shop/PaymentData.h"
 
 FIELDS(CoreGameSavedata, gameEvo, system, StatsEvoHeros, StatsEvoSkills)

@@ -2,9 +2,9 @@
 
 #include "core/QTrad_Manager.h"
 #include "save/OnlineSaveManager.h"
-#include "shell/Comp_SceneTitre.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/UI_WinMessageSystem.h"
+#include "start/Comp_SceneTitre.h"
 
 FIELDS(UI_OnlineSavesManager, txt_hudName, txt_description, txt_warning, btn_close, saveSlots)
 

@@ -1,7 +1,7 @@
 #include "services/Economy_Manager.h"
 
 #include "core/Features.h"
-#include "services/PublishedEntry.h"
+#include "core/records/PublishedEntry.h"
 #include "services/RemoteConfigSystem_Manager.h"
 
 using QData_Enum::TypeRemote;

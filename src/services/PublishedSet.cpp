@@ -5,10 +5,10 @@
 #include <set>
 
 #include "core/DiveZiz_Cipher.h"
+#include "core/records/PublishedEntry.h"
 #include "engine/file/Assets.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
-#include "services/PublishedEntry.h"
 
 using nlohmann::json;
 using QData_Enum::TypeRemote;

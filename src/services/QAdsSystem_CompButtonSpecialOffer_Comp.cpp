@@ -1,11 +1,11 @@
 #include "services/QAdsSystem_CompButtonSpecialOffer_Comp.h"
 
 #include "core/QTrad_Manager.h"
+#include "core/QWebManager.h"
 #include "services/QAdsSystem_RewardedDreams_UIWin.h"
 #include "services/QCloud_Messaging_Manager.h"
 #include "services/SpecialOffer.h"
 #include "shell/QCore_UIManager.h"
-#include "shell/QWebManager.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
 
 FIELDS(QAdsSystem_CompButtonSpecialOffer_Comp, button, txt_buttonName, txtChronoDown)

@@ -1,6 +1,6 @@
 #include "services/QAdsSystem_DataContent_Asset.h"
 
-#include "services/PublishedEntry.h"
+#include "core/records/PublishedEntry.h"
 
 FIELDS(QAdsSystem_ManagerDataRemoteContent_Data, maxGlyphesEventCount, glyphesEventDuration, maxBoostEventCount,
        boostEventDuration, maxBigRewardEventCount, bigRewardEventDuration, bigRewardEventCoolDownDuration,

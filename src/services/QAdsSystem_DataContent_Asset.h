@@ -2,7 +2,7 @@
 // record replaces all numbers at once.
 #pragma once
 
-#include "core/QVectorN.h"
+#include "core/records/QVectorN.h"
 
 // Lengths of time are in minutes. Below 1: until the next day.
 struct QAdsSystem_ManagerDataRemoteContent_Data {

@@ -1,11 +1,12 @@
 #include "services/QAdsSystem_Manager.h"
 
-#include "core/DataFiles.h"
 #include "core/DiveZiz_Log.h"
 #include "core/Features.h"
 #include "core/GameManager.h"
 #include "core/PayOnce.h"
 #include "core/QTrad_Manager.h"
+#include "core/QWebManager.h"
+#include "core/data/DataFiles.h"
 #include "engine/type/Letters.h"
 #include "platform/Adverts.h"
 #include "services/QAdsSystem_LoadingWheel_PopUp.h"
@@ -15,7 +16,6 @@
 #include "shell/Consent.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotification_ModalWin.h"
-#include "shell/QWebManager.h"
 #include "shell/UI_WinMessageSystem.h"
 
 namespace QAdsSystem_Manager {

@@ -2,7 +2,7 @@
 // are ticks, 0 while no window runs.
 #pragma once
 
-#include "core/QVectorN.h"
+#include "core/records/QVectorN.h"
 
 struct QAdsSystem_ManagerDataSave_Data {
   DESCRIBED(QAdsSystem_ManagerDataSave_Data)

@@ -6,13 +6,13 @@
 #include "core/Features.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "core/QWebManager.h"
 #include "engine/Clock.h"
 #include "platform/Analytics.h"
 #include "platform/Device.h"
 #include "services/QAnalyticData.h"
 #include "services/QCloud_Messaging_Manager.h"
 #include "shell/Consent.h"
-#include "shell/QWebManager.h"
 
 using QData_Enum::AnalyticEvent;
 using QWorld_Enum::LoadingScreenPhase;

@@ -1,12 +1,12 @@
 // The way through the lands, as the studio hears of it: epic stages, lands without a star left, lost fights.
-#include "core/Data_EvoMission.h"
-#include "core/Data_ScenarioCombat.h"
-#include "core/DiveZiz_Data.h"
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
-#include "core/QData_Continent.h"
 #include "core/QData_GameManager.h"
+#include "core/data/DiveZiz_Data.h"
+#include "core/records/Data_EvoMission.h"
+#include "core/records/Data_ScenarioCombat.h"
+#include "core/records/QData_Continent.h"
 #include "services/QAnalyticData.h"
 #include "services/QAnalytic_Manager.h"
 

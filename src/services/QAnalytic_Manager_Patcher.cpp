@@ -1,10 +1,10 @@
 // Games that began before there were events for their milestones tell them now, once for each version of the game.
-#include "core/DiveZiz_Data.h"
 #include "core/DiveZiz_Device.h"
-#include "account/PlayerSelvaneZVX.h"
 #include "core/GameManager.h"
-#include "core/QData_Continent.h"
 #include "core/QData_GameManager.h"
+#include "core/data/DiveZiz_Data.h"
+#include "core/records/PlayerSelvaneZVX.h"
+#include "core/records/QData_Continent.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "services/QAnalyticData.h"

@@ -4,9 +4,9 @@
 
 #include "account/QworldServer_Manager.h"
 #include "account/WebAnswer.h"
-#include "core/Data_ScenarioCombat.h"
 #include "core/DiveZiz_Log.h"
 #include "core/QTrad_Manager.h"
+#include "core/records/Data_ScenarioCombat.h"
 #include "save/OnlineSaveManager.h"
 #include "save/PlayFabOnlineProvider.h"
 #include "services/QUI_WinLeaderBoard.h"

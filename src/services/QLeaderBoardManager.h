@@ -2,8 +2,8 @@
 // name that he chose. Nothing is kept here: each question goes to the studio.
 #pragma once
 
+#include "core/records/Int4.h"
 #include "engine/task/Task.h"
-#include "save/Int4.h"
 
 struct Data_ScenarioCombat;
 

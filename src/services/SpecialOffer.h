@@ -2,7 +2,7 @@
 // comes back some hours later. The adverts' manager owns it; the save remembers it.
 #pragma once
 
-#include "core/QVectorN.h"
+#include "core/records/QVectorN.h"
 #include "engine/type/Value.h"
 
 namespace QAdsSystem_Manager {

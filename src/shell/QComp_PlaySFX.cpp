@@ -1,7 +1,7 @@
 #include "shell/QComp_PlaySFX.h"
 
-#include "core/DiveZiz_Data.h"
 #include "core/DiveZiz_Number.h"
+#include "core/data/DiveZiz_Data.h"
 #include "engine/object/Call.h"
 #include "engine/sound/Mixer.h"
 #include "engine/ui/Button.h"

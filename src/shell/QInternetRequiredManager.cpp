@@ -2,11 +2,11 @@
 
 #include "core/DiveZiz_Log.h"
 #include "core/QTrad_Manager.h"
+#include "core/QWebManager.h"
 #include "engine/Clock.h"
 #include "engine/object/World.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
-#include "shell/QWebManager.h"
 
 FIELDS(QInternetRequiredManager, _compatibleScenes, _maxNoConnexionRetries, _autoShowDelay)
 

@@ -1,7 +1,7 @@
 #include "shell/QNotificationPopUp_Manager.h"
 
-#include "core/DiveZiz_Data.h"
 #include "core/DiveZiz_Log.h"
+#include "core/data/DiveZiz_Data.h"
 #include "shell/FadeAway.h"
 #include "shell/QNotificationPopUp_UI.h"
 

@@ -4,10 +4,10 @@
 #pragma once
 
 #include "core/QData_Enum_Screens.h"
+#include "core/records/QNotificationPopUp_Data.h"
 #include "engine/object/Template.h"
 #include "engine/object/World.h"
 #include "engine/type/Value.h"
-#include "shell/QNotificationPopUp_Data.h"
 
 class QNotificationPopUp_Manager final : public Component {
  public:

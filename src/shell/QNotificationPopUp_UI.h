@@ -1,7 +1,7 @@
 // A pop-up on screen.
 #pragma once
 
-#include "shell/QNotificationPopUp_Data.h"
+#include "core/records/QNotificationPopUp_Data.h"
 #include "shell/QNotificationPopUp_Panel.h"
 
 class QNotificationPopUp_UI final : public Component {

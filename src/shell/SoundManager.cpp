@@ -1,20 +1,20 @@
 #include "shell/SoundManager.h"
 
 #include "account/Zorarivoroz_AccountManager.h"
-#include "core/Data_ScenarioCombat.h"
 #include "core/DiveZiz_Log.h"
-#include "core/DiveZiz_Start.h"
 #include "core/Extensions.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Tuning.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
+#include "core/records/Data_ScenarioCombat.h"
 #include "engine/Clock.h"
 #include "engine/object/World.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/sound/Mixer.h"
 #include "platform/Device.h"
 #include "services/NotificationManager.h"
+#include "start/DiveZiz_Start.h"
 #include "worldmap/QExploration_Manager.h"
 
 FIELDS(SoundManager)

@@ -1,8 +1,8 @@
 #include "shell/UI_Comp_WikiType.h"
 
-#include "core/Data_Warrior.h"
-#include "core/QData_Diapo.h"
-#include "heroes/Data_Heros.h"
+#include "core/records/Data_Heros.h"
+#include "core/records/Data_Warrior.h"
+#include "core/records/QData_Diapo.h"
 #include "shell/QCore_UIManager.h"
 #include "storyboard/UI_WinDiapo.h"
 

@@ -5,9 +5,9 @@
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
+#include "core/records/Data_Heros.h"
 #include "engine/anim/Animator.h"
 #include "engine/file/Settings.h"
-#include "heroes/Data_Heros.h"
 #include "platform/Links.h"
 #include "shell/QCore_UIManager.h"
 

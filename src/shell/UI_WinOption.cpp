@@ -4,17 +4,16 @@
 #include "account_screens/QComp_ProfilButton.h"
 #include "account_screens/QWorld_UIWin_Profil.h"
 #include "core/DiveZiz.h"
-#include "core/DiveZiz_Data.h"
 #include "core/DiveZiz_Device.h"
 #include "core/DiveZiz_Thread.h"
 #include "core/Features.h"
 #include "core/GameManager.h"
-#include "core/GameManager_Country.h"
 #include "core/GameManager_Save.h"
 #include "core/JoinCommunityConfig_Data.h"
-#include "core/QData_Diapo.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
+#include "core/data/DiveZiz_Data.h"
+#include "core/records/QData_Diapo.h"
 #include "engine/Loop.h"
 #include "engine/file/Preferences.h"
 #include "engine/file/Settings.h"
@@ -27,6 +26,7 @@
 #include "shell/QCore_UIManager.h"
 #include "shell/SoundManager.h"
 #include "shell/UI_WinMessageSystem.h"
+#include "shop/GameManager_Country.h"
 
 FIELDS(UI_WinOption, (pauseMenu, optional), txt_Option, txt_connectAs, textConnectAs, txt_followUs, sld_SFXCtrl,
        sld_MusicCtrl, btn_Language, (dropdownLanguage, optional), btn_ValMenuOption, btn_Close, btn_ClosePanel,

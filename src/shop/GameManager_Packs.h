@@ -2,8 +2,8 @@
 #pragma once
 
 #include "core/QData_Enum_Services.h"
+#include "core/records/PackPaiement.h"
 #include "engine/task/Task.h"
-#include "shop/PackPaiement.h"
 
 namespace GameManager {
 

@@ -6,8 +6,8 @@
 #include "core/GameManager_Save.h"
 #include "core/GameManager_Tuning.h"
 #include "core/QData_GameManager.h"
+#include "core/records/PackPaiement.h"
 #include "engine/Clock.h"
-#include "shop/PackPaiement.h"
 #include "shop/PaymentData.h"
 
 namespace GameManager {

@@ -12,7 +12,7 @@
 #pragma once
 
 #include "core/QData_Enum_Services.h"
-#include "core/QVectorN.h"
+#include "core/records/QVectorN.h"
 #include "engine/task/Task.h"
 #include "shop/QPayment_TransactionData.h"
 

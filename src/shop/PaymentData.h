@@ -1,9 +1,9 @@
 // One payment through the studio's gateway.
 #pragma once
 
+#include "core/records/PackPaiement.h"
 #include "engine/type/Enum.h"
-#include "shop/PackPaiement.h"
-#include "shop_screens/QData_GroupeTarifaire.h"
+#include "shop/QData_GroupeTarifaire.h"
 
 namespace Zorarivoroz_PaiementManager {
 

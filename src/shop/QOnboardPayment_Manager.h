@@ -3,10 +3,10 @@
 // them.
 #pragma once
 
+#include "core/records/PackPaiement.h"
 #include "engine/Event.h"
 #include "engine/object/Component.h"
 #include "engine/task/Task.h"
-#include "shop/PackPaiement.h"
 #include "shop/QOnboardPayment_PackInfos.h"
 
 class QOnboardPayment_Manager final : public Component {

@@ -1,6 +1,6 @@
 #include "shop/QPayment_TransactionData.h"
 
-#include "core/QVectorN.h"
+#include "core/records/QVectorN.h"
 #include "shop/QWPayTransaction_Data.h"
 
 FIELDS(QPayment_TransactionData, PaymentHashID, TransactionUID, PackTag, ProductStoreTag, StoreCountryISO,

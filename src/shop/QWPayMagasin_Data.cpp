@@ -7,8 +7,8 @@
 #include "engine/Clock.h"
 #include "platform/Billing.h"
 #include "services/QAnalytic_Manager.h"
-#include "shell/QLaunchingScreen_Manager.h"
 #include "shop/QWPay_Manager.h"
+#include "start/QLaunchingScreen_Manager.h"
 
 using QData_Enum::AnalyticEvent;
 

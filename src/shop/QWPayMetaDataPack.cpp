@@ -2,7 +2,7 @@
 
 #include <set>
 
-#include "services/PublishedEntry.h"
+#include "core/records/PublishedEntry.h"
 
 FIELDS(QWPayMetaDataPack, tagPack, tagUX, rewards, condition, maxAchat, VersionRemotePromo, activeLesRemoteDePromo,
        PromoDureer)

@@ -7,13 +7,13 @@
 #include "core/Extensions.h"
 #include "core/Features.h"
 #include "core/GameManager.h"
-#include "core/GameManager_Country.h"
 #include "core/QData_GameManager.h"
+#include "core/QWebManager.h"
 #include "engine/file/Settings.h"
 #include "engine/type/Json.h"
 #include "platform/Device.h"
 #include "shell/ImageDownloadManager.h"
-#include "shell/QWebManager.h"
+#include "shop/GameManager_Country.h"
 
 using DiveZiz::Log;
 using nlohmann::ordered_json;

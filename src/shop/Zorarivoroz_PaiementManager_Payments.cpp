@@ -2,18 +2,18 @@
 #include <nlohmann/json.hpp>
 #include <set>
 
-#include "account/PlayerSelvaneZVX.h"
 #include "account/Zorarivoroz_AccountManager.h"
 #include "core/DiveZiz_Log.h"
 #include "core/Features.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "core/QWebManager.h"
+#include "core/records/PlayerSelvaneZVX.h"
 #include "engine/Background.h"
 #include "engine/Clock.h"
 #include "engine/type/Json.h"
 #include "engine/web/WebRequest.h"
 #include "services/QAnalytic_Manager.h"
-#include "shell/QWebManager.h"
 #include "shop/Orders.h"
 #include "shop/Zorarivoroz_PaiementManager.h"
 

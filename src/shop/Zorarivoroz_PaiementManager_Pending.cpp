@@ -2,13 +2,13 @@
 #include <nlohmann/json.hpp>
 #include <set>
 
-#include "account/PlayerSelvaneZVX.h"
 #include "account/Zorarivoroz_AccountManager.h"
 #include "core/DiveZiz_Log.h"
 #include "core/Features.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
-#include "shell/QWebManager.h"
+#include "core/QWebManager.h"
+#include "core/records/PlayerSelvaneZVX.h"
 #include "shop/GameManager_Packs.h"
 #include "shop/Orders.h"
 #include "shop/Zorarivoroz_PaiementManager.h"

@@ -8,10 +8,11 @@
 #include "core/GameManager_Score.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
+#include "core/QWebManager.h"
+#include "core/records/Data_Heros.h"
 #include "engine/Clock.h"
 #include "engine/anim/Animator.h"
 #include "engine/object/World.h"
-#include "heroes/Data_Heros.h"
 #include "heroes/HeroFrame.h"
 #include "heroes/QHeroesManagement_HeroPrefabsComp.h"
 #include "liveops/QLootingSystem_RewardManager.h"
@@ -21,7 +22,6 @@
 #include "services/QAnalytic_Manager.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
-#include "shell/QWebManager.h"
 #include "shop/QWPay_Manager.h"
 
 FIELDS(QCurrencies_NoEnergy_ModalWin, txt_hudName, txt_hudTitle, txt_RessourceDispo, txt_textrecharger, ApIcone,

@@ -6,8 +6,8 @@
 #include "services/QAnalytic_Manager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/UI_WinMessageSystem.h"
+#include "shop/QData_GroupeTarifaire.h"
 #include "shop/Zorarivoroz_PaiementManager.h"
-#include "shop_screens/QData_GroupeTarifaire.h"
 
 FIELDS(UI_WinSelectCountry, closeBtn, okBtn, message, illustration, LoadPanel, countryDropdown,
        OKButtonCountdownSeconds)

@@ -2,11 +2,11 @@
 // takes the board away in the middle of a fight.
 #include <set>
 
-#include "core/DataCheck.h"
-#include "core/Data_ScenarioCombat.h"
-#include "core/DiveZiz_Assets.h"
-#include "core/DiveZiz_Data.h"
 #include "core/QTrad_Manager.h"
+#include "core/data/DataCheck.h"
+#include "core/data/DiveZiz_Assets.h"
+#include "core/data/DiveZiz_Data.h"
+#include "core/records/Data_ScenarioCombat.h"
 #include "engine/Text.h"
 #include "storyboard/QStoryboarding_RolePage.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"

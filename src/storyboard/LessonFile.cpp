@@ -2,12 +2,12 @@
 
 #include <sstream>
 
-#include "core/DataFiles.h"
-#include "core/Data_Dialogue.h"
-#include "core/Data_ScenarioCombat.h"
 #include "core/Features.h"
 #include "core/QData_Enum_Analytics.h"
-#include "core/QAssets.h"
+#include "core/data/DataFiles.h"
+#include "core/data/QAssets.h"
+#include "core/records/Data_Dialogue.h"
+#include "core/records/Data_ScenarioCombat.h"
 #include "storyboard/QStoryboarding_RolePage.h"
 
 using QData_Enum::ComparaisonOperator;

@@ -1,14 +1,14 @@
 #include "storyboard/QStoryboarding_DialogMessage_Win.h"
 
-#include "core/Data_Dialogue.h"
-#include "core/DiveZiz_Data.h"
 #include "core/GameManager.h"
+#include "core/QStoryboarding_RoleTrigger.h"
 #include "core/QTrad_Manager.h"
+#include "core/data/DiveZiz_Data.h"
+#include "core/records/Data_Dialogue.h"
 #include "engine/Clock.h"
 #include "engine/anim/Tween.h"
 #include "engine/sound/Mixer.h"
 #include "shell/QCore_UIManager.h"
-#include "storyboard/QStoryboarding_RoleTrigger.h"
 #include "worldmap/UI_WinContinent.h"
 
 FIELDS(QStoryboarding_DialogMessage_Win, _mainAnchorPoint, lowAnchorPoint, highAnchorPoint, _puzzleAnchorPoint, _combatAnchorPoint,

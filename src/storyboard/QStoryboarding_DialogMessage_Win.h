@@ -3,7 +3,7 @@
 // below; there is one at a time.
 #pragma once
 
-#include "core/QData_TextGame.h"
+#include "core/records/QData_TextGame.h"
 #include "engine/task/Task.h"
 #include "engine/ui/Parts.h"
 #include "shell/ICoreBaseUIModal.h"

@@ -1,10 +1,10 @@
 #include "storyboard/QStoryboarding_RoleCommand.h"
 
 #include "account/Zorarivoroz_AccountManager.h"
-#include "core/Data_Dialogue.h"
-#include "core/DiveZiz_Data.h"
 #include "core/DiveZiz_Log.h"
 #include "core/QTrad_Manager.h"
+#include "core/data/DiveZiz_Data.h"
+#include "core/records/Data_Dialogue.h"
 #include "engine/Clock.h"
 #include "services/QAnalytic_Manager.h"
 #include "storyboard/QStoryboarding_RolePage.h"

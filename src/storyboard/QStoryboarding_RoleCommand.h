@@ -6,7 +6,7 @@
 #include "core/QCore_Condition.h"
 #include "core/QData_Enum_Analytics.h"
 #include "core/QData_Enum_Story.h"
-#include "core/QData_TextGame.h"
+#include "core/records/QData_TextGame.h"
 #include "engine/draw/Picture.h"
 
 struct QStoryboarding_RolePage;

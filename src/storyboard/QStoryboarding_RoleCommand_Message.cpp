@@ -3,13 +3,13 @@
 #include "combat/QCombat_Manager.h"
 #include "core/GameManager.h"
 #include "core/QData_Enum_Puzzle.h"
+#include "core/QStoryboarding_RoleTrigger.h"
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "puzzle/Puzzle_Manager.h"
 #include "storyboard/QStoryboarding_DialogMessage_Win.h"
 #include "storyboard/QStoryboarding_RoleCommand.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
-#include "storyboard/QStoryboarding_RoleTrigger.h"
 
 using Command = QStoryboarding_RoleCommand;
 using Window = QStoryboarding_DialogMessage_Win;

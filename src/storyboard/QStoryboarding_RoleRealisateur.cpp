@@ -1,19 +1,19 @@
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
 
 #include "combat/QCombat_Manager.h"
-#include "core/Data_ScenarioCombat.h"
 #include "core/DiveZiz.h"
-#include "core/DiveZiz_Assets.h"
 #include "core/Features.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Save.h"
 #include "core/QData_GameManager.h"
+#include "core/QStoryboarding_RoleTrigger.h"
+#include "core/data/DiveZiz_Assets.h"
+#include "core/records/Data_ScenarioCombat.h"
 #include "engine/Clock.h"
 #include "engine/object/World.h"
 #include "shell/LoadingManager.h"
 #include "shell/UI_CutOutComp.h"
 #include "storyboard/QStoryboarding_RolePage.h"
-#include "storyboard/QStoryboarding_RoleTrigger.h"
 
 FIELDS(QStoryboarding_RoleRealisateur, _mainCutoutMask, _finger, _stagePointer, _heroTutosID, _onLoadDelay)
 

@@ -5,9 +5,9 @@
 #include "combat/QCombat_Manager_Hits.h"
 #include "combat/QCombat_Manager_Line.h"
 #include "combat/QCombat_Manager_Setup.h"
-#include "core/Data_IA.h"
-#include "core/Data_Warrior.h"
-#include "core/DiveZiz_Data.h"
+#include "core/data/DiveZiz_Data.h"
+#include "core/records/Data_IA.h"
+#include "core/records/Data_Warrior.h"
 #include "engine/ui/Parts.h"
 #include "workshop/CombatSimulatorManager.h"
 

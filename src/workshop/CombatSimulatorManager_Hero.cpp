@@ -3,13 +3,13 @@
 #include "combat/QCombat_Manager_Hits.h"
 #include "combat/QCombat_Manager_Levels.h"
 #include "combat/QCombat_Manager_Setup.h"
-#include "core/DiveZiz_Data.h"
+#include "combat/QCore_CameraFullScopeAdjust.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "core/data/DiveZiz_Data.h"
+#include "core/records/Data_Heros.h"
 #include "engine/object/World.h"
 #include "engine/ui/Parts.h"
-#include "heroes/Data_Heros.h"
-#include "shell/QCore_CameraFullScopeAdjust.h"
 #include "workshop/CombatSimulatorManager.h"
 
 using QData_Enum::StatsValName;

@@ -17,8 +17,8 @@
 #include "liveops/QLootingSystem_RewardManager_Make.h"
 #include "save/OnlineSaveManager.h"
 #include "shell/QCore_UIManager.h"
-#include "shell/QLaunchingScreen_Manager.h"
 #include "shell/QNotificationPopUp_Manager.h"
+#include "start/QLaunchingScreen_Manager.h"
 #include "workshop/Comp_TestCombat.h"
 #include "workshop/WorkshopButtons.h"
 

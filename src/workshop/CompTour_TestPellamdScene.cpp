@@ -1,14 +1,14 @@
 // Over a real fight: what it counts, and the hero's blows by hand.
 #include "combat/Comp_Heros.h"
-#include "combat/Puzzle_MatchCard.h"
 #include "combat/QCombat_Manager_Hits.h"
 #include "combat/QCombat_Manager_Waves.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "core/records/Data_Heros.h"
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
-#include "heroes/Data_Heros.h"
 #include "puzzle/Puzzle_Manager.h"
+#include "puzzle/Puzzle_MatchCard.h"
 #include "workshop/Bench.h"
 #include "workshop/Workshop.h"
 

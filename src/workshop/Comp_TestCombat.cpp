@@ -2,16 +2,16 @@
 
 #include "combat/Comp_Systems.h"
 #include "combat/QCombat_Manager.h"
-#include "core/Data_ScenarioCombat.h"
 #include "core/DiveZiz.h"
-#include "core/DiveZiz_Data.h"
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
 #include "core/GameManager_Levels.h"
 #include "core/QData_GameManager.h"
+#include "core/data/DiveZiz_Data.h"
+#include "core/records/Data_Heros.h"
+#include "core/records/Data_ScenarioCombat.h"
 #include "engine/web/WebRequest.h"
-#include "heroes/Data_Heros.h"
 
 FIELDS(Comp_TestCombat, heros, idContinent, idScenarioCombat, lvSkillGem4, lvSkillGem5, lvHP, lvForce, lvDefense,
        lvCombo)

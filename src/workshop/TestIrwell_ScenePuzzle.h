@@ -1,7 +1,7 @@
 // Small things to try: a slideshow by its number, the tunes, the language; and where a point lies on a board.
 #pragma once
 
-#include "save/Int4.h"
+#include "core/records/Int4.h"
 #include "workshop/Bench.h"
 
 class TestIrwell_ScenePuzzle final : public Bench {

@@ -3,13 +3,13 @@
 #include "combat/Comp_Waypoint.h"
 #include "combat/QCombat_Manager_Line.h"
 #include "combat/QCombat_Manager_Waves.h"
-#include "core/Data_Warrior.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "core/records/Data_Heros.h"
+#include "core/records/Data_Warrior.h"
 #include "engine/Text.h"
 #include "engine/object/Call.h"
 #include "engine/ui/Parts.h"
-#include "heroes/Data_Heros.h"
 
 FIELDS(DebugRow, txt_Fighter, txt_Skill)
 FIELDS(UI_CompDebugHeroInCombat)

@@ -2,18 +2,18 @@
 
 #include <limits>
 
-#include "core/Data_EvoMission.h"
-#include "core/Data_ScenarioCombat.h"
 #include "core/DiveZiz.h"
-#include "core/DiveZiz_Data.h"
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
 #include "core/GameManager_Save.h"
 #include "core/GameManager_Unlock.h"
-#include "core/QData_Continent.h"
 #include "core/QData_GameManager.h"
-#include "heroes/Data_Heros.h"
+#include "core/data/DiveZiz_Data.h"
+#include "core/records/Data_EvoMission.h"
+#include "core/records/Data_Heros.h"
+#include "core/records/Data_ScenarioCombat.h"
+#include "core/records/QData_Continent.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotification_ModalWin.h"

@@ -1,9 +1,9 @@
 #include "worldmap/Comp_LandPicture.h"
 
-#include "core/DiveZiz_Data.h"
 #include "core/GameManager.h"
-#include "core/QData_Continent.h"
 #include "core/QData_GameManager.h"
+#include "core/data/DiveZiz_Data.h"
+#include "core/records/QData_Continent.h"
 #include "engine/draw/Image.h"
 
 FIELDS(Comp_LandPicture)

@@ -1,7 +1,7 @@
 #include "worldmap/Comp_Sleeper.h"
 
-#include "core/Data_EvoMission.h"
 #include "core/GameManager_Combat.h"
+#include "core/records/Data_EvoMission.h"
 #include "engine/anim/Animator.h"
 
 FIELDS(Comp_Sleeper, IdContinent, stage, asleep, awake)

@@ -1,10 +1,10 @@
 // Looks over the lands: whether the story goes on from each to the next, and whether their maps show their stages.
 #include <set>
 
-#include "core/DataCheck.h"
-#include "core/Data_ScenarioCombat.h"
-#include "core/DiveZiz_Data.h"
-#include "core/QData_Continent.h"
+#include "core/data/DataCheck.h"
+#include "core/data/DiveZiz_Data.h"
+#include "core/records/Data_ScenarioCombat.h"
+#include "core/records/QData_Continent.h"
 #include "engine/Text.h"
 #include "engine/file/Assets.h"
 #include "engine/file/Files.h"

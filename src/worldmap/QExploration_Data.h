@@ -1,7 +1,7 @@
 // Heroes who are out exploring, and the bags they bring home.
 #pragma once
 
-#include "save/Int4.h"
+#include "core/records/Int4.h"
 
 struct QExploration_HeroExplorationData {
   DESCRIBED(QExploration_HeroExplorationData)

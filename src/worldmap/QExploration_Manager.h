@@ -2,11 +2,11 @@
 // until the player is in that land and has a moment to look.
 #pragma once
 
+#include "core/records/Int4.h"
 #include "engine/Event.h"
 #include "engine/object/Component.h"
 #include "engine/type/List.h"
 #include "engine/ui/Button.h"
-#include "save/Int4.h"
 
 struct Data_Heros;
 struct QExploration_HeroExplorationData;

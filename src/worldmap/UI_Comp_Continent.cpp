@@ -2,9 +2,9 @@
 
 #include "core/DiveZiz_Number.h"
 #include "core/GameManager.h"
-#include "core/QData_Continent.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
+#include "core/records/QData_Continent.h"
 #include "heroes/LevelPurchase.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotification_ModalWin.h"

@@ -1,6 +1,6 @@
 #include "worldmap/UI_WinPopUpNewContinent.h"
 
-#include "core/QData_Continent.h"
+#include "core/records/QData_Continent.h"
 #include "shell/QCore_UIManager.h"
 
 FIELDS(UI_WinPopUpNewContinent, txt_continentName, thumbnailNewContinent, btn_Close, ok)

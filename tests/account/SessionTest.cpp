@@ -5,11 +5,11 @@
 
 #include "Testing.h"
 #include "account/CountryList_Widget.h"
+#include "account/GameManager_Report.h"
 #include "account/NetworkChooser.h"
 #include "account/Phone.h"
 #include "account/QCountry_Manager.h"
 #include "core/DiveZiz_Cipher.h"
-#include "core/GameManager_Report.h"
 #include "engine/web/WebRequest.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotificationPopUp_Manager.h"

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "combat/QCombat_Manager.h"
+#include "core/records/Int4.h"
 #include "engine/type/List.h"
-#include "save/Int4.h"
 
 class Puzzle_Grid;
 struct Data_ScenarioCombat;

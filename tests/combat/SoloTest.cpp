@@ -5,11 +5,11 @@
 #include "combat/Comp_Warrior.h"
 #include "combat/Fight.h"
 #include "combat/QCombat_Manager_StaticEffects.h"
-#include "core/Data_Warrior.h"
-#include "core/DiveZiz_Data.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
-#include "heroes/Data_Heros.h"
+#include "core/data/DiveZiz_Data.h"
+#include "core/records/Data_Heros.h"
+#include "core/records/Data_Warrior.h"
 
 struct SoloTest : testing::Test {
   SoloTest() {

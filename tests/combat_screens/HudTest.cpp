@@ -4,14 +4,14 @@
 #include "combat_screens/UI_hudHitCombo.h"
 #include "combat_screens/UI_hudHpScorePause.h"
 #include "combat_screens/UI_hudReadyGo.h"
-#include "core/Data_ScenarioCombat.h"
-#include "core/DiveZiz_Data.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
+#include "core/data/DiveZiz_Data.h"
+#include "core/records/Data_Heros.h"
+#include "core/records/Data_ScenarioCombat.h"
 #include "engine/object/SceneFile.h"
 #include "engine/ui/Canvas.h"
-#include "heroes/Data_Heros.h"
 #include "puzzle/Puzzle_Manager.h"
 
 using QData_Enum::StatsValName;

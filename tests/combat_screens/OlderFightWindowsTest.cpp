@@ -10,14 +10,14 @@
 #include "combat_screens/UI_hudChooseGlyphSlot.h"
 #include "combat_screens/UI_hudChooseGlypheItem.h"
 #include "combat_screens/UI_hudPersoSelect.h"
-#include "core/Data_Glyphe.h"
-#include "core/Data_ScenarioCombat.h"
-#include "core/DiveZiz_Data.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Score.h"
 #include "core/QData_GameManager.h"
+#include "core/data/DiveZiz_Data.h"
+#include "core/records/Data_Glyphe.h"
+#include "core/records/Data_Heros.h"
+#include "core/records/Data_ScenarioCombat.h"
 #include "engine/ui/Canvas.h"
-#include "heroes/Data_Heros.h"
 
 namespace {
 

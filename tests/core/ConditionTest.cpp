@@ -3,7 +3,7 @@
 #include "core/GameManager_Combat.h"
 #include "core/QCore_Condition.h"
 #include "core/QData_GameManager.h"
-#include "heroes/Data_Heros.h"
+#include "core/records/Data_Heros.h"
 #include "platform/Device.h"
 
 using namespace QData_Enum;

@@ -1,16 +1,16 @@
 // The game's static data: how it is found and handed out, whether it goes together, and its texts.
 #include "Testing.h"
-#include "core/DataCheck.h"
-#include "core/Data_Glyphe.h"
-#include "core/DiveZiz_Assets.h"
-#include "core/DiveZiz_Data.h"
 #include "core/GameManager.h"
-#include "core/QAssets.h"
-#include "core/QData_Diapo.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
+#include "core/data/DataCheck.h"
+#include "core/data/DiveZiz_Assets.h"
+#include "core/data/DiveZiz_Data.h"
+#include "core/data/QAssets.h"
+#include "core/records/Data_Glyphe.h"
+#include "core/records/Data_Heros.h"
+#include "core/records/QData_Diapo.h"
 #include "engine/file/Files.h"
-#include "heroes/Data_Heros.h"
 #include "platform/Content.h"
 
 TEST(Data, GoesTogether) {

@@ -1,9 +1,9 @@
 #include "Testing.h"
 #include "core/DiveZiz_Cipher.h"
 #include "core/DiveZiz_Json.h"
+#include "core/records/QData_GameVar.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
-#include "save/QData_GameVar.h"
 
 using namespace DiveZiz;
 

@@ -1,12 +1,12 @@
 // What a stage asks for, and when it counts as done.
 #include "Testing.h"
 #include "combat/QCombat_Manager.h"
-#include "core/Data_EvoMission.h"
-#include "core/Data_ScenarioCombat.h"
-#include "core/DiveZiz_Data.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
-#include "save/QData_SubList.h"
+#include "core/data/DiveZiz_Data.h"
+#include "core/records/Data_EvoMission.h"
+#include "core/records/Data_ScenarioCombat.h"
+#include "core/records/QData_SubList.h"
 
 namespace {
 

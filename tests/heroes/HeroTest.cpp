@@ -1,12 +1,12 @@
 // Levels, prices, slots and fights of heroes.
 #include "Testing.h"
-#include "core/Data_Warrior.h"
-#include "core/DiveZiz_Data.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Cost.h"
 #include "core/GameManager_Score.h"
 #include "core/QData_GameManager.h"
-#include "heroes/Data_Heros.h"
+#include "core/data/DiveZiz_Data.h"
+#include "core/records/Data_Heros.h"
+#include "core/records/Data_Warrior.h"
 #include "heroes/StatNames.h"
 
 using QData_Enum::GemColor;

@@ -1,9 +1,10 @@
+#include "Testing.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Score.h"
 #include "core/QTrad_Manager.h"
+#include "core/records/Data_Heros.h"
 #include "engine/Numbers.h"
 #include "engine/input/Input.h"
-#include "heroes/Data_Heros.h"
 #include "liveops/QLootingSystem_RewardCollect_Win.h"
 #include "liveops/QLootingSystem_RewardItem_Widget.h"
 #include "liveops/QLootingSystem_RewardManager.h"
@@ -16,7 +17,6 @@
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotification_ProcessDeepLinkManager.h"
-#include "Testing.h"
 
 using GameManager::data;
 using namespace QLootingSystem_RewardManager;

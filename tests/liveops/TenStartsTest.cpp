@@ -4,7 +4,7 @@
 #include "combat_screens/UI_WinVictory.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
-#include "heroes/Data_Heros.h"
+#include "core/records/Data_Heros.h"
 #include "platform/PhoneSheet.h"
 #include "services/QAdsSystem_RewardedDreams_UIWin.h"
 #include "shell/LoadingManager.h"

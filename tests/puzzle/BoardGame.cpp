@@ -1,9 +1,9 @@
 #include "BoardGame.h"
 
 #include "combat/Comp_Systems.h"
-#include "combat/Puzzle_MatchCard.h"
 #include "engine/Numbers.h"
 #include "engine/input/Input.h"
+#include "puzzle/Puzzle_MatchCard.h"
 
 using QData_Enum::GemColor;
 

@@ -2,8 +2,8 @@
 #include <chrono>
 
 #include "BoardGame.h"
-#include "core/DiveZiz_Data.h"
 #include "core/SuperRandom.h"
+#include "core/data/DiveZiz_Data.h"
 
 using QData_Enum::GemColor;
 

@@ -1,9 +1,9 @@
 #include "BoardGame.h"
-#include "combat/Puzzle_MatchCard.h"
-#include "core/DiveZiz_Data.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
-#include "heroes/Data_Heros.h"
+#include "core/data/DiveZiz_Data.h"
+#include "core/records/Data_Heros.h"
+#include "puzzle/Puzzle_MatchCard.h"
 
 using QData_Enum::BonusGridType;
 using QData_Enum::GemColor;

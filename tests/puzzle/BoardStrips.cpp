@@ -1,12 +1,12 @@
 // Draws what moves on the board, frame by frame, for whoever changes its feeling: see tools/film-board.
 #include "BoardGame.h"
-#include "core/DiveZiz_Data.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
+#include "core/data/DiveZiz_Data.h"
+#include "core/records/Data_Heros.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
-#include "heroes/Data_Heros.h"
 
 namespace {
 

@@ -3,15 +3,15 @@
 #include <nlohmann/json.hpp>
 
 #include "Testing.h"
-#include "core/Data_EvoMission.h"
 #include "core/DiveZiz_Cipher.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
 #include "core/GameManager_Cost.h"
+#include "core/records/Data_EvoMission.h"
+#include "core/records/Data_Heros.h"
 #include "engine/Background.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
-#include "heroes/Data_Heros.h"
 #include "save/ObjectStream.h"
 #include "save/Player.h"
 #include "save/QData_SaveInfos.h"

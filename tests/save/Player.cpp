@@ -2,23 +2,23 @@
 
 #include "Boot.h"
 #include "Testing.h"
-#include "core/Data_EvoMission.h"
-#include "core/Data_ScenarioCombat.h"
 #include "core/DiveZiz.h"
-#include "core/DiveZiz_Data.h"
 #include "core/DiveZiz_Json.h"
-#include "core/DiveZiz_Start.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
 #include "core/GameManager_Save.h"
 #include "core/GameManager_Score.h"
 #include "core/GameManager_Unlock.h"
+#include "core/data/DiveZiz_Data.h"
+#include "core/records/Data_EvoMission.h"
+#include "core/records/Data_Heros.h"
+#include "core/records/Data_ScenarioCombat.h"
 #include "engine/Background.h"
 #include "engine/file/Files.h"
-#include "heroes/Data_Heros.h"
 #include "save/DiveZiz_SavePatches.h"
 #include "save/PlayerRun_Manager.h"
 #include "save/QMgr_SaveManager.h"
+#include "start/DiveZiz_Start.h"
 
 using GameManager::data;
 

@@ -4,9 +4,9 @@
 #include "Boot.h"
 #include "Testing.h"
 #include "account/Phone.h"
-#include "core/DiveZiz_Assets.h"
 #include "core/QData_Enum_Game.h"
 #include "core/QTrad_Manager.h"
+#include "core/data/DiveZiz_Assets.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "engine/object/Template.h"
@@ -16,7 +16,7 @@
 #include "services/UI_WinMAJAPK.h"
 #include "services/UI_WinUpdate.h"
 #include "services/UpdateWin.h"
-#include "shell/Comp_SceneLogo.h"
+#include "start/Comp_SceneLogo.h"
 #include "studio/Studio.h"
 
 using nlohmann::json;

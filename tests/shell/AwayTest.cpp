@@ -1,17 +1,17 @@
 // The player leaves the game, and comes back.
 #include "Boot.h"
 #include "Testing.h"
-#include "core/DiveZiz_Start.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Save.h"
 #include "core/QData_GameManager.h"
+#include "core/records/Data_Heros.h"
 #include "engine/Background.h"
 #include "engine/sound/Voice.h"
-#include "heroes/Data_Heros.h"
 #include "platform/Device.h"
 #include "platform/Notifications.h"
 #include "save/Player.h"
 #include "shell/LoadingManager.h"
+#include "start/DiveZiz_Start.h"
 #include "studio/Studio.h"
 
 using GameManager::data;

@@ -1,6 +1,5 @@
 #include "Testing.h"
 #include "account/QworldServer_Manager.h"
-#include "core/DiveZiz_Start.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Save.h"
 #include "core/JoinCommunityConfig_Data.h"
@@ -17,6 +16,7 @@
 #include "shell/QNotificationPopUp_UI.h"
 #include "shell/UI_WinMessageSystem.h"
 #include "shell/UI_WinOption.h"
+#include "start/DiveZiz_Start.h"
 
 using UI = QCore_UIManager;
 using namespace QData_Enum;

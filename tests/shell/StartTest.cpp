@@ -3,13 +3,13 @@
 
 #include "Boot.h"
 #include "Testing.h"
-#include "core/Data_ScenarioCombat.h"
 #include "core/DiveZiz.h"
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Save.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
+#include "core/records/Data_ScenarioCombat.h"
 #include "engine/Background.h"
 #include "engine/draw/Label.h"
 #include "engine/file/Assets.h"
@@ -22,11 +22,11 @@
 #include "save/PlayerRunSave_Data.h"
 #include "save/PlayerRun_Manager.h"
 #include "save/QMgr_SaveManager.h"
-#include "shell/Comp_SceneTitre.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
-#include "shell/QLaunchingScreen_Manager.h"
 #include "shell/UI_WinMessageSystem.h"
+#include "start/Comp_SceneTitre.h"
+#include "start/QLaunchingScreen_Manager.h"
 #include "studio/Studio.h"
 
 using GameManager::data;

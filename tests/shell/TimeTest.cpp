@@ -1,7 +1,7 @@
 #include "Testing.h"
+#include "core/QCore_TimeChronoIdle.h"
+#include "core/QCore_TimeManager.h"
 #include "shell/GlobalExecutionManager.h"
-#include "shell/QCore_TimeChronoIdle.h"
-#include "shell/QCore_TimeManager.h"
 
 namespace {
 

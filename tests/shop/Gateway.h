@@ -8,10 +8,10 @@
 #include "Testing.h"
 #include "account/Phone.h"
 #include "core/GameManager.h"
-#include "core/GameManager_Country.h"
 #include "core/QData_GameManager.h"
 #include "engine/file/Folders.h"
 #include "engine/file/Settings.h"
+#include "shop/GameManager_Country.h"
 #include "shop/Orders.h"
 #include "shop/Zorarivoroz_PaiementManager.h"
 

@@ -1,4 +1,5 @@
 #include "combat/QCombat_Manager.h"
+#include "core/QStoryboarding_RoleTrigger.h"
 #include "engine/input/Input.h"
 #include "puzzle/Puzzle_Manager.h"
 #include "save/Player.h"
@@ -7,7 +8,6 @@
 #include "shell/UI_WinOption.h"
 #include "storyboard/Lesson.h"
 #include "storyboard/QStoryboarding_DialogMessage_Win.h"
-#include "storyboard/QStoryboarding_RoleTrigger.h"
 
 using namespace QStoryboarding_RoleTrigger;
 using enum QData_Enum::TipeCommande;

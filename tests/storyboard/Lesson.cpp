@@ -1,6 +1,6 @@
 #include "storyboard/Lesson.h"
 
-#include "core/DiveZiz_Assets.h"
+#include "core/data/DiveZiz_Assets.h"
 #include "save/Player.h"
 #include "shell/LoadingManager.h"
 

@@ -1,11 +1,11 @@
 // A new game, from the logo on, by touches alone.
 #include "combat/Fight.h"
-#include "core/Data_EvoMission.h"
-#include "core/Data_ScenarioCombat.h"
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
 #include "core/QData_GameManager.h"
+#include "core/records/Data_EvoMission.h"
+#include "core/records/Data_ScenarioCombat.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
 #include "storyboard/Newcomer.h"

@@ -1,6 +1,5 @@
 // The end of one land and the beginning of the next, as players meet them: by touches alone.
 #include "combat/Fight.h"
-#include "core/Data_EvoMission.h"
 #include "core/DiveZiz.h"
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
@@ -8,8 +7,9 @@
 #include "core/GameManager_Score.h"
 #include "core/GameManager_Unlock.h"
 #include "core/QData_GameManager.h"
+#include "core/records/Data_EvoMission.h"
+#include "core/records/Data_Heros.h"
 #include "engine/input/Input.h"
-#include "heroes/Data_Heros.h"
 #include "liveops/QNotification_Confirmation_ModalWin.h"
 #include "save/Player.h"
 #include "shell/LoadingManager.h"

@@ -2,12 +2,12 @@
 
 #include <regex>
 
+#include "account/GameManager_Report.h"
 #include "account/Zorarivoroz_AccountManager.h"
 #include "account_screens/AccountForm.h"
 #include "core/DiveZiz_Device.h"
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
-#include "core/GameManager_Report.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/file/Preferences.h"
@@ -18,7 +18,7 @@
 #include "save/QData_SaveZorariVoroz.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/UI_WinMessageSystem.h"
-#include "shop_screens/QData_GroupeTarifaire.h"
+#include "shop/QData_GroupeTarifaire.h"
 
 FIELDS(UI_WinSignalerProbleme, NameField, EmailField, PhoneField, DetailsField, emailAlert, Loadpanel, CloseBtn, SubmitBtn,
        WhatsappBtn)

@@ -13,9 +13,9 @@
 #include "core/DiveZiz.h"
 #include "core/DiveZiz_Device.h"
 #include "core/DiveZiz_Log.h"
+#include "core/QWebManager.h"
 #include "engine/file/Settings.h"
 #include "platform/Links.h"
-#include "shell/QWebManager.h"
 #include "shop/GameManager_Packs.h"
 
 FIELDS(Zorarivoroz_CompAccount)

@@ -2,8 +2,8 @@
 
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "core/records/Data_Heros.h"
 #include "engine/anim/Animator.h"
-#include "heroes/Data_Heros.h"
 #include "heroes/older/UI_WinMenuHeros.h"
 
 FIELDS(UI_Comp_Slot_Skill, img_SkillInSlot, imgColor_SkillInSlot, indexSlot, btn, animatorSlot)

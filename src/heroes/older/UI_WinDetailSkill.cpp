@@ -7,7 +7,7 @@
 #include "core/GameManager_Score.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
-#include "heroes/Data_Heros.h"
+#include "core/records/Data_Heros.h"
 #include "heroes/LevelPurchase.h"
 #include "heroes/older/UI_WinChangeSkillHero.h"
 #include "heroes/older/UI_WinMenuHeros.h"

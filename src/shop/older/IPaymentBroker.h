@@ -1,11 +1,11 @@
 // Somebody who takes money for packs of the older gateway in his own way, such as the phone's store.
 #pragma once
 
+#include "core/records/PackPaiement.h"
 #include "engine/Event.h"
 #include "engine/task/Task.h"
 #include "engine/type/Value.h"
 #include "platform/Device.h"
-#include "shop/PackPaiement.h"
 #include "shop/QPayment_TransactionData.h"
 
 ENUM(PaymentStatus, Invalid, Pending, Success, Cancelled, Failed, Busy)

@@ -1,7 +1,7 @@
 // Records of the older gateway that pass through the game.
 #pragma once
 
-#include "shop/PackPaiement.h"
+#include "core/records/PackPaiement.h"
 
 // A pack at a lower price until a day, for whom the condition holds.
 struct Zorarivoroz_DataPromotion {

@@ -1,6 +1,6 @@
 #include "shop_screens/older/GatewayScreens.h"
 
-#include "core/GameManager_Report.h"
+#include "account/GameManager_Report.h"
 #include "core/QTrad_Manager.h"
 #include "shell/QNotification_ModalWin.h"
 #include "shell/UI_WinMessageSystem.h"

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/ui/Parts.h"
-#include "shop_screens/QData_PaySystem.h"
+#include "shop/QData_PaySystem.h"
 
 class UI_PaySystemItem final : public Component {
  public:

@@ -1,9 +1,9 @@
 // A pack of the older gateway: a tile of its store, and what is bought in the windows of its payments.
 #pragma once
 
+#include "core/records/PackPaiement.h"
 #include "engine/Event.h"
 #include "engine/ui/Parts.h"
-#include "shop/PackPaiement.h"
 
 struct QData_GroupeTarifaire;
 

@@ -1,8 +1,8 @@
 #include "shop_screens/older/UI_WinPaymentPending.h"
 
+#include "account/GameManager_Report.h"
 #include "core/DiveZiz_Device.h"
 #include "core/GameManager.h"
-#include "core/GameManager_Report.h"
 #include "core/JoinCommunityConfig_Data.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"

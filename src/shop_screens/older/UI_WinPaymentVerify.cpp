@@ -1,6 +1,6 @@
 #include "shop_screens/older/UI_WinPaymentVerify.h"
 
-#include "core/GameManager_Report.h"
+#include "account/GameManager_Report.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
 #include "save/QData_SaveZorariVoroz.h"

@@ -1,10 +1,10 @@
 // Something that is sold outside the game: its pictures, and the way to who sells it.
 #pragma once
 
+#include "core/records/PackPaiement.h"
 #include "engine/ui/Parts.h"
 #include "shell/ICoreBaseUIWindow.h"
 #include "shell/UI_Slider.h"
-#include "shop/PackPaiement.h"
 
 class UI_WinProductCrossMedia final : public Component, public ICoreBaseUIWindow {
  public:

@@ -1,3 +1,0 @@
-#include "account/Data_Country.h"
-
-FIELDS(Data_Country, id, iso, name, flagLink, flag, phonecode)

@@ -1,3 +1,0 @@
-#include "core/Data_BonusGrid.h"
-
-FIELDS(Data_BonusGrid, bonusGridType, bonusName, isFinish, multiplicator, bonusGridCondition, delai, chrono)

@@ -1,3 +1,0 @@
-#include "core/Data_Dialogue.h"
-
-FIELDS(Data_Dialogue, id, talkerFace, talkerAlaDroite, messageWinStyle, Libele, textData)

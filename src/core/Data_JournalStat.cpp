@@ -1,3 +1,0 @@
-#include "core/Data_JournalStat.h"
-
-FIELDS(Data_JournalStat, etapeMainWin, etapeVisible, skillsUnlock)

@@ -1,3 +1,0 @@
-#include "core/QData_Cadeau.h"
-
-FIELDS(QData_Cadeau, illustrationUrl, textData, code, recompenses)

@@ -1,4 +1,0 @@
-#include "core/QData_Continent.h"
-
-FIELDS(QData_Continent, id, textData, icon, illustration, coupVoyages, animVoyage, goContinent, idStorySwitchComingSoon,
-       majMin, nbVostra)

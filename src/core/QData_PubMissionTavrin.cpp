@@ -1,5 +1,0 @@
-#include "core/QData_PubMissionTavrin.h"
-
-FIELDS(QData_Reward, reward)
-FIELDS(QData_PubMissionTavrin, id, tipeMission, textData, imagesLang, rewards, condition, coolDownRefus, cooldownPile,
-       missionRepetable, missionReussi, missionActiver)

@@ -1,3 +1,0 @@
-#include "core/QData_VoiceDiapo.h"
-
-FIELDS(QData_VoiceDiapo, id, index, textData, Voix_Audio)

@@ -1,0 +1,51 @@
+// Reads the files of assets/data that are written for people, so that the assets can be made from them. What such a
+// file may say stands as a described type beside the code that reads it; assets/data/README.md tells it to authors.
+#pragma once
+
+#include "core/records/QData_TextGame.h"
+#include "core/records/QVectorN.h"
+#include "engine/type/Json.h"
+
+struct Data_Skill;
+
+namespace DataFiles {
+
+std::string text(const std::string& name);
+bool has(const std::string& name);
+
+// assets/data/NAME.json. Throws one line with file, place and field when something in it is wrong.
+template <class T>
+T read(const std::string& name) {
+  T source;
+  readData(source, text(name), name + ".json");
+  return source;
+}
+
+// The texts of a record: its key, and its name as the file gives it.
+Ptr<QData_TextGame> texts(QData_Enum::TypeQData kind, int id, const std::string& name);
+
+// A list in which place and id are the same: what the file leaves out is an empty record.
+template <class Record, class Source, class Make>
+List<Ptr<Record>> byPlace(const std::map<int, Source>& sources, Make make) {
+  List<Ptr<Record>> records;
+  for (auto& [id, source] : sources) {
+    if (id < records.size()) throw std::runtime_error("ids below 0 have no place in a list");
+    while (records.size() < id) records.add(::make<Record>());
+    records.add(make(id, source));
+  }
+  return records;
+}
+
+// The same from assets/data/NAME.json, where the ids are the keys.
+template <class Record, class Source>
+List<Ptr<Record>> readByPlace(const std::string& name, Ptr<Record> (*make)(int id, const Source& source)) {
+  return byPlace<Record>(read<std::map<int, Source>>(name), make);
+}
+
+// Points of a curve from [x, y] pairs.
+List<Ptr<QVectorN>> curve(const std::vector<std::array<float, 2>>& points);
+
+// Enemies bring their skills along; this puts them in their places among the others.
+void addEnemySkills(const List<Ptr<Data_Skill>>& skills);
+
+}  // namespace DataFiles

@@ -1,0 +1,331 @@
+#include <sstream>
+
+#include "core/QData_Enum_Puzzle.h"
+#include "core/data/DataFiles.h"
+#include "core/data/QAssets.h"
+#include "core/records/Data_Country.h"
+#include "core/records/Data_RegionCombat.h"
+#include "core/records/Data_ScenarioCombat.h"
+#include "core/records/QData_Continent.h"
+#include "core/records/QData_Diapo.h"
+#include "core/records/QNotificationPopUp_Data.h"
+#include "storyboard/LessonFile.h"
+
+using QData_Enum::GemColor;
+using QData_Enum::TipeCombat;
+using QData_Enum::TypeQData;
+
+namespace {
+
+List<int> numbersOf(const std::vector<GemColor>& colors) {
+  List<int> numbers;
+  for (auto color : colors) numbers.add(+color);
+  return numbers;
+}
+
+// --- Regions ---
+
+struct RegionSource {
+  DESCRIBED(RegionSource)
+  std::string name;
+  int continent = 1;
+  std::array<int, 2> levels{};            // of heroes, lowest and highest
+  std::array<float, 3> weak{}, strong{};  // life, Force and Defense of enemies at these levels
+  std::vector<GemColor> colors;
+};
+FIELDS(RegionSource, name, continent, levels, weak, strong, colors)
+
+Ptr<Data_RegionCombat> regionOf(int id, const RegionSource& source) {
+  auto region = make<Data_RegionCombat>();
+  std::string ground = "grounds/" + std::to_string(id);
+  region->id = id;
+  region->idContinent = source.continent;
+  region->textData = DataFiles::texts(TypeQData::regionCombat, id, source.name);
+  region->image = region->regionIllustration = Picture(ground + "-mid");
+  region->illustrationFinCombat[0] = region->image;
+  region->skyMaterial = Picture(ground + "-sky");
+  region->terrainsCombat[0] = Template(ground);
+  region->lvHerosMin = source.levels[0];
+  region->lvHerosMax = source.levels[1];
+  region->coleurRegion = numbersOf(source.colors);
+  auto multipliers = [](const std::array<float, 3>& given) {
+    using QData_Enum::StatsValName;
+    List<float> all(valuesOf<StatsValName>().size(), 1);
+    all[+StatsValName::HPMax] = given[0];
+    all[+StatsValName::Force] = given[1];
+    all[+StatsValName::Defense] = given[2];
+    return all;
+  };
+  region->MultiEnnemiMin = multipliers(source.weak);
+  region->MultiEnnemiMax = multipliers(source.strong);
+  return region;
+}
+
+// --- Stages ---
+
+// What gives a star, as stages.json says it: "gems 60", "gemsOfColor 60 Green".
+ENUM(Wish, win = 1, within = 2, foes = 3, combo = 6, gems = 8, gemsWithin = 9, gemsOfColor = 10, hero = 14, gem4 = 15,
+     gem4Within = 16, gem5 = 17, skills = 21, skillsWithin = 22, noSkill = 23, glyphs = 25, noGlyph = 26, solos = 27,
+     noSolo = 29, movesBelow = 31)
+
+struct StageSource {
+  DESCRIBED(StageSource)
+  std::string name;  // without one it is for developers: players never see it
+  int region = 0;
+  std::vector<std::vector<int>> waves;  // enemies by id
+  std::array<std::string, 3> stars;
+  TipeCombat kind = TipeCombat::Simple;
+  int number = 0, step = -1;  // as players see it, and the story's step that it is
+  int needs = 0;              // stars that open it
+  int level = 0;              // below which players are warned; 0: the region's
+  std::vector<GemColor> colors;
+  List<int> before, after;  // slideshows
+  int lesson = 0;           // the card that its loading screen shows, once
+  List<int> bag;            // glyphs given
+  int opensContinent = 0, opensHero = -1;
+  std::string ranking;  // where players compare their scores here
+};
+FIELDS(StageSource, name, region, waves, stars, kind, number, step, needs, level, colors, before, after, lesson, bag,
+       opensContinent, opensHero, ranking)
+
+Ptr<QVectorN> wishOf(int stage, const std::string& text) {
+  std::istringstream words(text);
+  std::string name;
+  auto wish = make<QVectorN>();
+  words >> name;
+  auto code = valueOf<Wish>(name);
+  if (!code) throw std::runtime_error("stage " + std::to_string(stage) + ": there is no wish \"" + name + "\"");
+  wish->code = +*code;
+  words >> wish->x >> name;
+  if (auto color = valueOf<GemColor>(name))
+    wish->y = static_cast<float>(+*color);
+  else
+    wish->y = std::strtof(name.c_str(), nullptr);
+  return wish;
+}
+
+// Each land counts its stages from 0; their texts stand together, so those of later lands name the land.
+std::string stageTextsOf(int land, int id) {
+  return "ScenCombat" + (land > 1 ? std::to_string(land) + "_" : "") + std::to_string(id);
+}
+
+Ptr<Data_ScenarioCombat> stageOf(int land, int id, const StageSource& source) {
+  auto stage = make<Data_ScenarioCombat>();
+  stage->id = id;
+  stage->textData = DataFiles::texts(TypeQData::scenarioCombat, id, source.name);
+  stage->textData->keyDicoTrad = stageTextsOf(land, id);
+  stage->regionId = source.region;
+  stage->tipe = source.kind;
+  stage->numeroEtape = source.number;
+  stage->storyVar = source.step;
+  stage->storyVarVisible = std::max(0, source.step - 2);
+  stage->vostraUnlock = source.needs;
+  stage->lvHerosMin = source.level;
+  stage->coleurScenario = numbersOf(source.colors);
+  stage->diapoDebut = source.before;
+  stage->diapoFin = source.after;
+  stage->LoadingDiapoID_Debut = source.lesson;
+  stage->glypheCombat = source.bag;
+  stage->continentDebloque = source.opensContinent;
+  stage->persoDebloque = source.opensHero;
+  stage->leaderBoard_AssociatedID = source.ranking;
+  for (int i = 0; i < 3; ++i) stage->objectifs[i] = wishOf(id, source.stars[i]);
+  for (auto& wave : source.waves) {
+    for (int enemy : wave) stage->ennemisData.add(enemy);
+    stage->indexVague.add(stage->ennemisData.size());
+  }
+  stage->ennemisIA = stage->ennemisData.copy();  // a brain has its enemy's id
+  LessonFile::addTo(*stage, land);
+  return stage;
+}
+
+// --- Continents and explorations ---
+
+struct ContinentSource {
+  DESCRIBED(ContinentSource)
+  std::string name;
+  int stars = 0;
+  List<int> fares;  // AP to each continent, by id
+};
+FIELDS(ContinentSource, name, stars, fares)
+
+struct ExplorationSource {
+  DESCRIBED(ExplorationSource)
+  // At level 0, and for each level more.
+  std::array<float, 2> price{}, seconds{};
+};
+FIELDS(ExplorationSource, price, seconds)
+
+struct ContinentsSource {
+  DESCRIBED(ContinentsSource)
+  ExplorationSource exploration;
+  std::map<int, ContinentSource> continents;
+};
+FIELDS(ContinentsSource, exploration, continents)
+
+// --- Slideshows ---
+
+struct SlideshowSource {
+  DESCRIBED(SlideshowSource)
+  std::string name;
+  int slides = 0, continent = -1;
+  // A card that a stage shows while it loads for the first time. Without one it is a part of the story.
+  QData_Enum::DiapoTutoType lesson = QData_Enum::DiapoTutoType::aucun;
+  std::string taughtBy;  // the page of `lessons` in which the player has done what it shows
+};
+FIELDS(SlideshowSource, name, slides, continent, lesson, taughtBy)
+
+Ptr<QData_Diapo> slideshowOf(int id, const SlideshowSource& source) {
+  auto show = make<QData_Diapo>();
+  show->id = id;
+  show->textData = DataFiles::texts(TypeQData::diapo, id, source.name);
+  bool lesson = source.lesson != QData_Enum::DiapoTutoType::aucun;
+  for (int slide = 1; slide <= source.slides; ++slide)
+    show->diapo.add(Picture("slides/" + std::to_string(id) + "-" + std::to_string(slide)));
+  if (source.slides) show->thumbNail = show->diapo[0];
+  show->delaiUniforme = 7;  // for a picture and two sentences; who is faster taps on
+  show->IdContinent = source.continent;
+  if (!lesson) return show;
+  show->tipeDiapo = QData_Enum::TipeDiapo::Tutoriel;
+  show->tutoType = source.lesson;
+  show->taughtBy = source.taughtBy;
+  show->nbreChamp = 1;
+  show->modeLecture = QData_Enum::ModeLecture::manuel;
+  show->IsLoadingDiapo = true;
+  show->loadingTutoPrefab = "storyboard/lesson-card";
+  show->delaiUniforme = 5;  // on the loading screen; a tap goes on
+  return show;
+}
+
+// --- Dialogs ---
+
+struct DialogSource {
+  DESCRIBED(DialogSource)
+  QData_Enum::TypeNotificationDialog kind = QData_Enum::TypeNotificationDialog::Information;
+  QData_Enum::notifTipeButtons ok = QData_Enum::notifTipeButtons::Ok, cancel = QData_Enum::notifTipeButtons::aucun;
+  bool report = false;
+  QData_Enum::notificationName then = QData_Enum::notificationName::aucun;  // when it is asked for again
+};
+FIELDS(DialogSource, kind, ok, cancel, report, then)
+
+struct CountrySource {
+  DESCRIBED(CountrySource)
+  std::string iso, phonecode, currency;
+};
+FIELDS(CountrySource, iso, phonecode, currency)
+
+}  // namespace
+
+Ptr<QAsset_ListRegionCombat> QAsset_ListRegionCombat::read(const std::string& key) {
+  if (key != "bd_regionCombats") return nullptr;
+  auto asset = make<QAsset_ListRegionCombat>();
+  asset->bdRegionCombat = DataFiles::readByPlace("regions", regionOf);
+  return asset;
+}
+
+Ptr<QAsset_ListScenarioCombat> QAsset_ListScenarioCombat::read(const std::string& key) {
+  const std::string prefix = "bd_scenarioCombats_";
+  if (!key.starts_with(prefix)) return nullptr;
+  std::string continent = key.substr(prefix.size());
+  if (!DataFiles::has("stages-" + continent)) return nullptr;
+  auto asset = make<QAsset_ListScenarioCombat>();
+  asset->idContinent = std::stoi(continent);
+  asset->bdScenarioCombat = DataFiles::byPlace<Data_ScenarioCombat>(
+      DataFiles::read<std::map<int, StageSource>>("stages-" + continent),
+      [&](int id, const StageSource& source) { return stageOf(asset->idContinent, id, source); });
+  return asset;
+}
+
+Ptr<QAsset_ListContinent> QAsset_ListContinent::read(const std::string& key) {
+  if (key != "bd_continents") return nullptr;
+  auto asset = make<QAsset_ListContinent>();
+  asset->bdContinent = DataFiles::byPlace<QData_Continent>(
+      DataFiles::read<ContinentsSource>("continents").continents, [](int id, const ContinentSource& source) {
+        auto continent = make<QData_Continent>();
+        continent->id = id;
+        continent->textData->nameTitle = source.name;  // a proper name, the same in all languages
+        continent->nbVostra = source.stars;
+        continent->coupVoyages = source.fares;
+        // A land without stages has no map: it sleeps.
+        std::string number = std::to_string(id), picture = "lands/" + number;
+        bool awake = DataFiles::has("stages-" + number);
+        if (awake) continent->goContinent = Template("maps/" + number);
+        if (!awake && Picture::exists(picture + "-asleep")) picture += "-asleep";
+        continent->icon = continent->illustration = Picture(picture);
+        return continent;
+      });
+  return asset;
+}
+
+Ptr<QAsset_ExplorationEvo> QAsset_ExplorationEvo::read(const std::string& key) {
+  if (key != "data_explorationEvo") return nullptr;
+  auto source = DataFiles::read<ContinentsSource>("continents");
+  auto asset = make<QAsset_ExplorationEvo>();
+  auto& table = asset->dataExplorationEvo->evoExploratioon;
+  table.add(make<QData_SubList>());  // continents are counted from 1
+  for (std::size_t continent = 0; continent < source.continents.size(); ++continent) {
+    auto levels = make<QData_SubList>();
+    for (int level = 0; level < 100; ++level) {
+      auto at = [&](const std::array<float, 2>& line) { return line[0] + line[1] * static_cast<float>(level); };
+      levels->listeVectN.add(make<QVectorN>(at(source.exploration.price), at(source.exploration.seconds)));
+    }
+    table.add(levels);
+  }
+  return asset;
+}
+
+Ptr<QAsset_ListDiapo> QAsset_ListDiapo::read(const std::string& key) {
+  if (key != "bd_diapos") return nullptr;
+  auto asset = make<QAsset_ListDiapo>();
+  asset->bdDiapos = DataFiles::readByPlace("slideshows", slideshowOf);
+  return asset;
+}
+
+Ptr<QNotificationPopUp_Asset> QNotificationPopUp_Asset::read(const std::string& key) {
+  if (key != "bd_notifPopUp/notifsPopUp") return nullptr;
+  auto asset = make<QNotificationPopUp_Asset>();
+  for (auto& [name, source] : DataFiles::read<std::map<QData_Enum::notificationName, DialogSource>>("dialogs")) {
+    auto dialog = make<QNotificationPopUp_Data>();
+    dialog->id = +name;
+    dialog->title->keyDicoTrad = "Notif" + std::to_string(+name);
+    dialog->notifType = source.kind;
+    dialog->textbtnOk = source.ok;
+    dialog->textbtnCancel = source.cancel;
+    dialog->forceSignalerError = source.report;
+    dialog->isNotifDegre = nameOf(name).ends_with("_degre1");
+    if (+source.then) dialog->nextNotifId = +source.then;
+    asset->listNotif.add(dialog);
+  }
+  return asset;
+}
+
+// The countries: one list for the studio's servers and for the game.
+Ptr<QAsset_Country> QAsset_Country::read(const std::string& key) {
+  if (key != "bd_Countries/CountriesDatatabase") return nullptr;
+  auto asset = make<QAsset_Country>();
+  for (auto& source : DataFiles::read<std::vector<CountrySource>>("../studio/countries")) {
+    auto country = make<Data_Country>();
+    country->id = asset->listCountries.size() + 1;
+    country->iso = source.iso;
+    country->name = "Country_" + source.iso;
+    country->phonecode = source.phonecode;
+    std::string flag = source.iso;
+    for (char& letter : flag) letter = static_cast<char>(std::tolower(letter));
+    country->flag = Picture("flags/" + flag);
+    asset->listCountries.add(country);
+  }
+  return asset;
+}
+
+// Sounds of one kind, which features know by their places.
+Ptr<QAsset_SFXList> QAsset_SFXList::read(const std::string& key) {
+  const std::string prefix = "Sons_";
+  if (!key.starts_with(prefix)) return nullptr;
+  auto lists = DataFiles::read<std::map<QData_Enum::SoundTipe, List<Clip>>>("sounds");
+  auto kind = valueOf<QData_Enum::SoundTipe>(key.substr(prefix.size()));
+  if (!kind || !lists.count(*kind)) return nullptr;
+  auto asset = make<QAsset_SFXList>();
+  asset->soundTipe = +*kind;
+  asset->sfxList = lists[*kind];
+  return asset;
+}

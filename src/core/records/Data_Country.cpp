@@ -1,0 +1,3 @@
+#include "core/records/Data_Country.h"
+
+FIELDS(Data_Country, id, iso, name, flagLink, flag, phonecode)

@@ -1,0 +1,3 @@
+#include "core/records/Data_Dialogue.h"
+
+FIELDS(Data_Dialogue, id, talkerFace, talkerAlaDroite, messageWinStyle, Libele, textData)

@@ -1,0 +1,3 @@
+#include "core/records/Data_JournalStat.h"
+
+FIELDS(Data_JournalStat, etapeMainWin, etapeVisible, skillsUnlock)

@@ -1,0 +1,3 @@
+#include "core/records/QData_ExplorationEvo.h"
+
+FIELDS(QData_ExplorationEvo, evoExploratioon)

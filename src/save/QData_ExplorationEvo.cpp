@@ -1,3 +1,0 @@
-#include "save/QData_ExplorationEvo.h"
-
-FIELDS(QData_ExplorationEvo, evoExploratioon)

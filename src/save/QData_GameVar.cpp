@@ -1,3 +1,0 @@
-#include "save/QData_GameVar.h"
-
-FIELDS(QData_GameVar, id, nom, valf, valb)

@@ -1,5 +1,0 @@
-#include "shop/Zorarivoroz_ShopData.h"
-
-#include "core/QCore_Condition.h"
-
-FIELDS(Zorarivoroz_ShopData, conditionsLevelUp, level, packsUnlocks)
