@@ -74,8 +74,7 @@ OfferWindow windowFor(TypeOfWindows id) {
       return {"QWPay_UIWin_PromoShop", Section::Opportunities,
               !save.zorariVoroz->packs_promo_vus.empty() && QWPay_Manager::instance && QWPay_Manager::instance->offerRuns()};
     case TypeOfWindows::rewardedDreams:
-      return {"QAdsSystem_RewardedDreams_UIWin", Section::Opportunities,
-              QAdsSystem_Manager::GetFromDataBigRewardEventDurationLeft() > 0};
+      return {"QAdsSystem_RewardedDreams_UIWin", Section::Opportunities, QAdsSystem_Manager::IsBigRewardEventActive()};
     case TypeOfWindows::promoSelvaneVerse:
       return {"QPromo_SelvaneVerse_UIWin", Section::GameReviewAndAccount,
               save.system->dataPromoSelvaneVerse->nbrVueSelvaneVerseWindows < config->_nombreMaxVueSelvaneVerse};

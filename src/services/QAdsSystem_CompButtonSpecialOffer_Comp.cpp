@@ -20,7 +20,7 @@ void QAdsSystem_CompButtonSpecialOffer_Comp::onStart() {
 }
 
 void QAdsSystem_CompButtonSpecialOffer_Comp::onFrame() {
-  bool offered = !offline && QAdsSystem_Manager::GetFromDataBigRewardEventDurationLeft() > 0;
+  bool offered = !offline && QAdsSystem_Manager::IsBigRewardEventActive();
   show(button, offered);
   if (!offered) return;
   setText(txt_buttonName, vocab("SpecialAnonce_0"));

@@ -13,6 +13,8 @@
 ENUM(eventType, none, glyphesEvent, boostEvent, enrgieChargeEvent, bigRewardEvent, exploEvent, launchEvent,
      finCombatSuivRecEvent, defaiteResurectEvent, defaiteSwitchHeroEvent, soinEvent, finCombatSuivantInterstitial)
 
+struct QAdsSystem_ManagerDataSave_Data;
+
 namespace QAdsSystem_Manager {
 
 // --- Start ---
@@ -40,6 +42,8 @@ inline bool boostActivation_;    // This fight's AP have been raised.
 
 // --- How many were watched ---
 
+// What the save counts; none without a game. It may be another one at any time: each use asks anew.
+Ptr<QAdsSystem_ManagerDataSave_Data> GetSaveData();
 // Adverts come back when their time is over: to be asked before they are counted.
 void EvaluateThisEvent(eventType type, int id = -1);
 // All give -1 while there are no adverts.

@@ -18,4 +18,9 @@ struct QAdsSystem_ManagerDataSave_Data {
   List<Ptr<QVectorN>> listDataHeroPub, listDataHeroSoinPub;  // code: the hero, x: adverts, val: the window's start
   int energieEventCount = 0;
   std::int64_t energieEventStartDate = 0;
+
+  // A window is over; the next advert begins another.
+  void EndGlyphesEvent() { glyphesEventCount = 0, glyphesEventStartDate = 0; }
+  void EndBoostEvent(int minPercent) { boostEventCount = 0, boostEventStartDate = 0, boostEventPercent = minPercent; }
+  void EndEnergieEvent() { energieEventCount = 0, energieEventStartDate = 0; }
 };

@@ -21,13 +21,6 @@ using QData_Enum::AnalyticEvent;
 using QData_Enum::SceneLoad;
 using Heroes = List<Ptr<QVectorN>>;
 
-// The save may be another one at any time: each use asks anew.
-QAdsSystem_ManagerDataSave_Data* saved() {
-  auto& game = GameManager::data;
-  auto system = game && game->GameSavedEvo ? game->GameSavedEvo->system : nullptr;
-  return system ? system->dataAds_.get() : nullptr;
-}
-
 EconomyConfig_Data economy() {
   auto& config = Economy_Manager::EconomyConfig;
   return config ? *config : EconomyConfig_Data();
@@ -98,32 +91,38 @@ AT_START = Features::service([] {
 
 // --- Windows of time ---
 
+Ptr<QAdsSystem_ManagerDataSave_Data> GetSaveData() {
+  auto& game = GameManager::data;
+  auto system = game && game->GameSavedEvo ? game->GameSavedEvo->system : nullptr;
+  return system ? system->dataAds_ : nullptr;
+}
+
 void EvaluateThisEvent(eventType type, int) {
   auto content = GetDataContent();
-  auto* ads = saved();
+  auto ads = GetSaveData();
   if (!content || !ads) return;
   if (type == eventType::glyphesEvent && isOver(ads->glyphesEventStartDate, content->glyphesEventDuration_()))
-    ads->glyphesEventCount = 0, ads->glyphesEventStartDate = 0;
+    ads->EndGlyphesEvent();
   if (type == eventType::enrgieChargeEvent && isOver(ads->energieEventStartDate, content->energieEventDuration_()))
-    ads->energieEventCount = 0, ads->energieEventStartDate = 0;
+    ads->EndEnergieEvent();
   if (type == eventType::boostEvent && isOver(ads->boostEventStartDate, content->boostEventDuration_()))
-    ads->boostEventCount = 0, ads->boostEventStartDate = 0, ads->boostEventPercent = economy().minBoostPercent;
+    ads->EndBoostEvent(economy().minBoostPercent);
 }
 
 int GetFromDataGlyphesEventCount(std::int64_t& startDate) {
-  auto* ads = GetDataContent() ? saved() : nullptr;
+  auto ads = GetDataContent() ? GetSaveData() : nullptr;
   startDate = ads ? ads->glyphesEventStartDate : -1;
   return ads ? ads->glyphesEventCount : -1;
 }
 
 int GetFromDataEnergieEventCount(std::int64_t& startDate) {
-  auto* ads = GetDataContent() ? saved() : nullptr;
+  auto ads = GetDataContent() ? GetSaveData() : nullptr;
   startDate = ads ? ads->energieEventStartDate : -1;
   return ads ? ads->energieEventCount : -1;
 }
 
 int GetFromDataBootEventCount(int& count, std::int64_t& startDate, int minBoost) {
-  auto* ads = GetDataContent() ? saved() : nullptr;
+  auto ads = GetDataContent() ? GetSaveData() : nullptr;
   if (!ads) return count = -1, startDate = -1, -1;
   count = ads->boostEventCount, startDate = ads->boostEventStartDate;
   return minBoost > 0 && ads->boostEventPercent < 1 ? minBoost : ads->boostEventPercent;
@@ -131,7 +130,7 @@ int GetFromDataBootEventCount(int& count, std::int64_t& startDate, int minBoost)
 
 int HeroPubLeft(eventType type, int heroId) {
   auto content = GetDataContent();
-  auto* ads = saved();
+  auto ads = GetSaveData();
   if (!content || !ads || heroId < 0) return 0;
   bool healing = type == eventType::soinEvent;
   QVectorN& hero = ofHero(healing ? ads->listDataHeroSoinPub : ads->listDataHeroPub, heroId);
@@ -144,7 +143,7 @@ int HeroPubLeft(eventType type, int heroId) {
 
 void OnRewardedCloseAds(eventType type, int heroId, const Action& eventEnd) {
   auto content = GetDataContent();
-  auto* ads = saved();
+  auto ads = GetSaveData();
   if (!content || !ads) return;
   auto countUpTo = [](int& count, std::int64_t& start, int most) {
     if (count < most) countOne(count, start);

@@ -15,7 +15,7 @@ FIELDS(QAdsSystem_RewardedDreams_UIWin, gen_txtTitle, gen_txtTimer, gen_txtRewar
        intro_txtNbrPub, btn_Action, btn_Close, jar, heap, cloud, clouds, bgImages, deviationX, deviationY, moveSpeed)
 
 using QAdsSystem_Manager::GetFromDataBigRewardEventDurationLeft, QAdsSystem_Manager::GetDataContent;
-using QAdsSystem_Manager::isDreaming;
+using QAdsSystem_Manager::IsBigRewardEventActive, QAdsSystem_Manager::isDreaming;
 
 std::string offerTimeLeft() {
   std::int64_t seconds = std::max<std::int64_t>(0, GetFromDataBigRewardEventDurationLeft()) / 10000000;
@@ -27,7 +27,7 @@ std::string offerTimeLeft() {
 
 bool QAdsSystem_RewardedDreams_UIWin::OpenWindow(const Args&) {
   auto pack = QAdsSystem_Manager::bigRewardPack();
-  if (!pack || GetFromDataBigRewardEventDurationLeft() < 1) return false;
+  if (!pack || !IsBigRewardEventActive()) return false;
   bool bolts = pack->code == 1;
   show(jar, bolts);
   show(heap, !bolts);
@@ -48,10 +48,10 @@ bool QAdsSystem_RewardedDreams_UIWin::CloseWindow(const Args&) {
 }
 
 void QAdsSystem_RewardedDreams_UIWin::onFrame() {
-  if (GetFromDataBigRewardEventDurationLeft() < 1)
-    QCore_UIManager::CloseWindow<QAdsSystem_RewardedDreams_UIWin>();
-  else
+  if (IsBigRewardEventActive())
     Refresh();
+  else
+    QCore_UIManager::CloseWindow<QAdsSystem_RewardedDreams_UIWin>();
 }
 
 void QAdsSystem_RewardedDreams_UIWin::Refresh() {

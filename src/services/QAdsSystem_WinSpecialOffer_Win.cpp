@@ -61,8 +61,7 @@ void QAdsSystem_WinSpecialOffer_Win::RefreshWindows() {
 void QAdsSystem_WinSpecialOffer_Win::watch() {
   Action begun = weak(this, [this] { ActivePanel(panelSpecialOffer::panelWaiting); });
   Action seen = weak(this, [this] {
-    bool over = QAdsSystem_Manager::GetFromDataBigRewardEventDurationLeft() < 1;
-    over ? ActivePanel(panelSpecialOffer::panelIntro) : RefreshWindows();
+    QAdsSystem_Manager::IsBigRewardEventActive() ? RefreshWindows() : ActivePanel(panelSpecialOffer::panelIntro);
   });
   Action none = weak(this, [this] {
     ActivePanel(QAdsSystem_Manager::WasLeft() ? panelSpecialOffer::panelIntro : panelSpecialOffer::panelNoPub);

@@ -61,7 +61,7 @@ const PublishedSet& current() {
 }
 
 // The new set once it is kept; none when the studio has nothing new, or nothing good.
-Task<std::optional<PublishedSet>> fetch() {
+Task<std::optional<PublishedSet>> FetchRemoteConfig() {
   std::string studio = Settings::text("servers.configuration");
   auto number = make<WebRequest>("GET", studio + "/version");
   number->timeOut = 10;
@@ -84,8 +84,8 @@ Task<std::optional<PublishedSet>> fetch() {
   co_return std::nullopt;
 }
 
-Task<> check(int start) {
-  Task<std::optional<PublishedSet>> fetching = fetch();
+Task<> CheckRemoteConfig(int start) {
+  Task<std::optional<PublishedSet>> fetching = FetchRemoteConfig();
   auto fresh = co_await fetching;
   if (start != starts || isReady) co_return;  // Readers have begun with what was there.
   if (fresh) config = fresh;
@@ -104,7 +104,7 @@ void Init() {
   isRunning = true;
   if (isReady) return;
   ++starts;
-  check(starts);
+  CheckRemoteConfig(starts);
   waitNoLonger(starts);
 }
 bool isRemoteConfigReady() { return isReady; }

@@ -1,9 +1,7 @@
 #include "services/SpecialOffer.h"
 
 #include "core/Features.h"
-#include "core/GameManager.h"
 #include "core/GameManager_Save.h"
-#include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
@@ -11,6 +9,7 @@
 #include "liveops/QLootingSystem_RewardManager.h"
 #include "liveops/QLootingSystem_RewardManager_Make.h"
 #include "services/QAdsSystem_Manager.h"
+#include "services/QAdsSystem_ManagerDataSave_Data.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotification_ModalWin.h"
@@ -27,22 +26,18 @@ bool dreaming;
 // Both or nothing: the numbers of the offer, and what the save knows of it.
 struct Offer {
   Ptr<QAdsSystem_DataContent_Asset> content = GetDataContent();
-  Ptr<QAdsSystem_ManagerDataSave_Data> saved;
+  Ptr<QAdsSystem_ManagerDataSave_Data> saved = content ? GetSaveData() : nullptr;
 
-  Offer() {
-    auto& game = GameManager::data;
-    if (content && game && game->GameSavedEvo && game->GameSavedEvo->system) saved = game->GameSavedEvo->system->dataAds_;
-  }
   explicit operator bool() const { return saved != nullptr; }
 
-  void begin() const {
+  void InitBigRewardEvent() const {
     saved->bigRewardEventStartDate = theClock().local().ticks;
     saved->bigRewardEventCoolDownStartDate = 0;
     saved->bigRewardEventCount = 0;
     saved->bigRewardEventDurationLeft = content->bigRewardEventDuration_() * minuteOfTicks;
     GameManager::SavePartie();
   }
-  void end() const {
+  void EndBigRewardEvent() const {
     saved->bigRewardEventCount = content->maxBigRewardEventCount_();
     saved->bigRewardEventStartDate = saved->bigRewardEventDurationLeft = 0;
     saved->bigRewardEventCoolDownStartDate = theClock().local().ticks;
@@ -70,7 +65,7 @@ Task<> watchInARow(Action onFailed, Action onClose) {
   const int mine = ++dream;
   dreaming = true;
   bool goesOn = true;
-  while (goesOn && mine == dream && GetFromDataBigRewardEventDurationLeft() > 0) {
+  while (goesOn && mine == dream && IsBigRewardEventActive()) {
     // The advert may outlive this task.
     auto watched = std::make_shared<std::optional<bool>>();
     LookAds(eventType::bigRewardEvent, -1, [watched] { *watched = true; }, 0, [watched] { *watched = false; });
@@ -89,6 +84,7 @@ Task<> watchInARow(Action onFailed, Action onClose) {
 
 }  // namespace
 
+bool IsBigRewardEventActive() { return GetFromDataBigRewardEventDurationLeft() > 0; }
 std::int64_t GetFromDataBigRewardEventDurationLeft() {
   Offer offer;
   return offer ? offer.saved->bigRewardEventDurationLeft : -1;
@@ -107,7 +103,7 @@ void AddTimeToSpecialOffer(std::int64_t ticks) {
 }
 
 void LoadSondageOrMultiPleAds(Action actionAfter, Action onFailed, Action onClose) {
-  if (GetFromDataBigRewardEventDurationLeft() < 1) {
+  if (!IsBigRewardEventActive()) {
     QCore_UIManager::OpenModal<QNotification_ModalWin>(
         {QData_Enum::TypeIconNotif::Infos, vocab("pub_msgtxt_2"), vocab("UI_hudNotification_15_titre"), {}, {}, 3.f}, true);
     return;
@@ -127,11 +123,12 @@ void evaluateSpecialOffer() {
   auto& saved = *offer.saved;
   std::int64_t now = theClock().local().ticks;
   if (saved.bigRewardEventDurationLeft > 0) return;
-  if (saved.bigRewardEventStartDate > 0) return offer.end();
+  if (saved.bigRewardEventStartDate > 0) return offer.EndBigRewardEvent();
   // Where the clock was set back since, nobody waits for a day that was once set by mistake.
   std::int64_t& rest = saved.bigRewardEventCoolDownStartDate;
   rest = std::min(rest, now);
-  if (rest <= 0 || now - rest >= offer.content->bigRewardEventCoolDownDuration_() * minuteOfTicks) offer.begin();
+  if (rest <= 0 || now - rest >= offer.content->bigRewardEventCoolDownDuration_() * minuteOfTicks)
+    offer.InitBigRewardEvent();
 }
 
 void countSpecialOffer() {
@@ -139,7 +136,7 @@ void countSpecialOffer() {
   if (!offer || offer.saved->bigRewardEventDurationLeft < 1) return;
   if (++offer.saved->bigRewardEventCount < offer.content->maxBigRewardEventCount_()) return;
   offer.givePack();
-  offer.end();
+  offer.EndBigRewardEvent();
   QLootingSystem_RewardManager::ShowRewards();
 }
 
@@ -149,7 +146,7 @@ static void letTimePass(float seconds) {
   std::int64_t& left = offer.saved->bigRewardEventDurationLeft;
   left = std::max<std::int64_t>(0, left - static_cast<std::int64_t>(seconds * 1e7));
   if (left > 0) return;
-  offer.end();
+  offer.EndBigRewardEvent();
   GameManager::SavePartie();
 }
 

@@ -7,6 +7,8 @@
 
 namespace QAdsSystem_Manager {
 
+// There is one just now.
+bool IsBigRewardEventActive();
 // What is left of it, in ticks; 0 or less while there is none.
 std::int64_t GetFromDataBigRewardEventDurationLeft();
 // Adverts watched in it; -1 while there are no adverts.
