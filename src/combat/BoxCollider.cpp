@@ -35,7 +35,7 @@ bool apart(const Corners& one, const Corners& other) {
 
 }  // namespace
 
-bool BoxCollider::touches(const BoxCollider& other) const {
+bool BoxCollider::IsColliding(const BoxCollider& other) const {
   if (!bounds().overlaps(other.bounds())) return false;
   Corners mine = cornersOf(*this), theirs = cornersOf(other);
   return !apart(mine, theirs) && !apart(theirs, mine);

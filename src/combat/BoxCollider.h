@@ -10,7 +10,7 @@ class BoxCollider final : public Component {
 
   Vec2 offset, size{1, 1};
 
-  bool touches(const BoxCollider& other) const;
+  bool IsColliding(const BoxCollider& other) const;
   // The upright box around it in the world.
   Box bounds() const { return object().matrix().around({offset - size * 0.5f, offset + size * 0.5f}); }
 };

@@ -93,7 +93,7 @@ Task<> Comp_Systems::start() {
   QInput::secondCamera = combatCamera;
   if (combatCamera) cam_combatAduster = combatCamera->object().get<QCore_CameraFullScopeAdjust>();
   if (TextComboDispo) animatorAttack = TextComboDispo->object().inParents<Animator>();
-  QCombat_Manager::_collisionMatrice = co_await DiveZiz::GetCombatCollisionMatrice();
+  QCombat_Manager::SetCollisionMatrice(co_await DiveZiz::GetCombatCollisionMatrice());
 
   Puzzle_Manager::Initialize(region, puzzleCamera);
   QCombat_Manager::NewGame(stage, region, combatCamera);
@@ -201,11 +201,11 @@ void Comp_Systems::countDown(float delta) {
 // --- Turns ---
 
 void Comp_Systems::onEnabled() {
-  turnListener = Puzzle_Manager::OnGemSwap.add([this](int) { countTurn(); });
+  turnListener = Puzzle_Manager::OnGemSwap.add([this](int) { OnPlayerTourUpdate(); });
 }
 void Comp_Systems::onDisabled() { Puzzle_Manager::OnGemSwap.remove(turnListener); }
 
-void Comp_Systems::countTurn() {
+void Comp_Systems::OnPlayerTourUpdate() {
   if (!DiveZiz::loadingDataOK || !QCombat_Manager::compHero || _ultraVFX_displayed) return;
   if (!Tours_AbsoluteMode || NombreTours < MaxNombreTours) ++NombreTours;
 }

@@ -77,7 +77,7 @@ class Comp_Systems final : public Component {
 
  private:
   Task<> start();
-  void countTurn();
+  void OnPlayerTourUpdate();
   void gateBoard();
   void pauseOnBack();
   void frameCamera();

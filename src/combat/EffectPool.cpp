@@ -22,7 +22,7 @@ Object& EffectPool::take(const Template& effect, Object& parent) {
   if (free.empty()) {
     made = &effect.copy(parent);
     made->add<Comp_MagicHolder>().name = effect.name;
-    QCombat_Manager::AddAnimators(*made);
+    QCombat_Manager::AddAnimator(*made);
   } else {
     made = free.back().get();
     free.pop_back();

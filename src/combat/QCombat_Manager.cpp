@@ -43,13 +43,16 @@ void moveOn() {
   }
 }
 
-void updateClocks(float delta) {
+void UpdateChrono(float delta) {
   if (!combatEnd && !greatMoment() && Puzzle_Manager::AllowInputs && (timeSessionChrono += delta) >= 1) {
     timeSessionChrono = 0;
     ++timeSession;
     ++timeSinceStartSession;
   }
   QAnalytic_Manager::EventDureeCombat(timeSession);
+}
+
+void UpdateDelaiComboMax(float delta) {
   if (chronoHitCombo > 0 && (chronoHitCombo -= delta) <= 0) hitComboNumber = 0;
 }
 
@@ -86,7 +89,8 @@ void Update(float delta) {
   if (auto card = Puzzle_Manager::PuzzleMatchCard) TraiterPuzzleCard(*card);
   moveOn();
   UpdateCollisions();
-  updateClocks(delta);
+  UpdateChrono(delta);
+  UpdateDelaiComboMax(delta);
   if (GameManager::missionActuelle) GameManager::missionActuelle->EvalAllObjectives(false);
   judge();
   std::erase(_combatAnimators, nullptr);
@@ -104,7 +108,7 @@ void SetAnimatorTimeScale(const Ref<Animator>& one, float timeScale) {
   if (one) one->set("Speed", timeScale);
 }
 
-void AddAnimators(const Object& body) {
+void AddAnimator(const Object& body) {
   body.eachInChildren<Animator>([](Animator& one) {
     _combatAnimators.push_back(&one);
     SetAnimatorTimeScale(&one, CombatTimeScale);

@@ -65,6 +65,6 @@ inline float CombatTimeScale = 1;
 void SetCombatTimeScale(float timeScale);
 void SetAnimatorTimeScale(const Ref<Animator>& one, float timeScale);
 // From now on these go by the fight's time: all that are below.
-void AddAnimators(const Object& body);
+void AddAnimator(const Object& body);
 
 }  // namespace QCombat_Manager

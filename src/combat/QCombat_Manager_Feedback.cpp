@@ -20,6 +20,8 @@ namespace QCombat_Manager {
 
 namespace {
 
+Ref<Object> _hitStopTweenHolder;
+
 // From a colour back to what the fighter looks like.
 void flash(QComp_Character& one, Color color, float seconds) {
   tween(one, 0, 1, seconds, [&one, color](float share) { one.OnTimeTint = lerp(color, one.ConstantTint(), share); })
@@ -33,6 +35,8 @@ void shake(QComp_Character& one, float force, float seconds) {
 }
 
 }  // namespace
+
+void SetHitStopTweener(const Ref<Object>& go) { _hitStopTweenHolder = go; }
 
 void HitStop(const Ref<QComp_Character>& attacker, const Ref<QComp_Character>& receiver, float seconds, float force,
              bool superArmor, bool parade) {
@@ -136,6 +140,8 @@ void SpawnHealFX(Vec2 place, int amount) {
 
 namespace {
 
+Ptr<QAsset_CollisionMatrice> _collisionMatrice;
+
 const QCombatCollisionImpactParams* lookUp(const Ptr<QCombatCollisionMatrice>& table, int striking, int struck,
                                            Impact how) {
   auto entry = table ? table->GetItem({striking, struck}) : nullptr;
@@ -149,6 +155,8 @@ const QCombatCollisionImpactParams* lookUp(const Ptr<QCombatCollisionMatrice>& t
 }
 
 }  // namespace
+
+void SetCollisionMatrice(const Ptr<QAsset_CollisionMatrice>& matrice) { _collisionMatrice = matrice; }
 
 const QCombatCollisionImpactParams* GetCollisionVfx(int striking, int struck, Impact how) {
   return _collisionMatrice ? lookUp(_collisionMatrice->CollisionMatrice, striking, struck, how) : nullptr;

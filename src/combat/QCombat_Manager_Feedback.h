@@ -15,8 +15,9 @@ namespace QCombat_Manager {
 
 // --- Time and camera ---
 
-inline Ref<Object> _hitStopTweenHolder;
 inline Ref<QCore_CameraShake> camShaker;
+// The object whose tweens end a standstill: one that lives as long as the fight.
+void SetHitStopTweener(const Ref<Object>& go);
 
 // `superArmor`: the struck one held its armour, or lost it by this hit. `parade`: it was guarded.
 void HitStop(const Ref<QComp_Character>& attacker, const Ref<QComp_Character>& receiver, float seconds, float force,
@@ -43,7 +44,7 @@ void SpawnHealFX(Vec2 place, int amount);
 
 // --- How a hit looks: assets/data/impacts.json ---
 
-inline Ptr<QAsset_CollisionMatrice> _collisionMatrice;
+void SetCollisionMatrice(const Ptr<QAsset_CollisionMatrice>& matrice);
 
 struct Impact {
   bool isDefense = false, isSuperArmor = false, superArmorBreak = false;

@@ -45,7 +45,7 @@ bool concerns(const QComp_Collision& source, const QComp_Collision& target, cons
   return !target.compWarrior->IsPersoDead && (!own || heals(skill));
 }
 
-void check(QComp_Collision& source, const QComp_Collision& target) {
+void CheckForCollision(QComp_Collision& source, const QComp_Collision& target) {
   Ptr<Data_Skill> skill = skillOf(source);
   if ((!skill && !source.compMagic) || !concerns(source, target, skill)) return;
   auto point = source.newContact(target);
@@ -69,6 +69,14 @@ void keepNearest(std::size_t from) {
   collisionsCards.erase(collisionsCards.begin() + from + 1, collisionsCards.end());
 }
 
+void UpdateCollisionCards() {
+  for (std::size_t i = 0; i < collisionsCards.size(); ++i) {
+    QCombat_CollisionCard card = collisionsCards[i];
+    guarded("a hit", [&] { TraiterCollisionCard(card); });
+  }
+  collisionsCards.clear();
+}
+
 }  // namespace
 
 void AddCollisions(const Object& body, Collisions& to) {
@@ -80,7 +88,7 @@ void UpdateCheckCollision(const Collisions& sources, const Collisions& targets) 
     if (!source || !source->live() || !strikes(*source)) continue;
     std::size_t first = collisionsCards.size();
     for (auto& target : targets)
-      if (target && target->live() && !strikes(*target)) check(*source, *target);
+      if (target && target->live() && !strikes(*target)) CheckForCollision(*source, *target);
     keepNearest(first);
   }
 }
@@ -107,12 +115,7 @@ void UpdateCollisions() {
   };
   for (auto& pass : passes)
     if (!pass.unless || !CheckStatisEffect(*pass.unless)) UpdateCheckCollision(pass.sources, pass.targets);
-
-  for (std::size_t i = 0; i < collisionsCards.size(); ++i) {
-    QCombat_CollisionCard card = collisionsCards[i];
-    guarded("a hit", [&] { TraiterCollisionCard(card); });
-  }
-  collisionsCards.clear();
+  UpdateCollisionCards();
 }
 
 }  // namespace QCombat_Manager

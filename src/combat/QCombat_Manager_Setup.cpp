@@ -123,7 +123,7 @@ void Clear() { begin(); }
 
 Task<> NewGame(Ptr<Data_ScenarioCombat> stage, Ptr<Data_RegionCombat> region, Ref<Camera> camera) {
   begin();
-  _hitStopTweenHolder = compSystem->object();
+  SetHitStopTweener(compSystem->object());
   if (camera) {
     camShaker = camera->object().get<QCore_CameraShake>();
     if (!camShaker) camShaker = &camera->object().add<QCore_CameraShake>();
@@ -194,7 +194,7 @@ void SpawnHero(const Ptr<Data_Heros>& hero) {
 Ref<Object> SpawnTerrain(const Template& land, const Ref<Camera>& camera, int sections, Object& parent) {
   if (!land) return nullptr;
   Object& made = land.copy(parent);
-  AddAnimators(made);
+  AddAnimator(made);
   made.eachInChildren<SpriteRenderer>([](SpriteRenderer& one) { _decorRenderers.emplace_back(&one, one.color.a); });
   if (sections > 1 && camera) moveUnit = 2 * camera->orthographicSize * camera->aspect();
   return made;

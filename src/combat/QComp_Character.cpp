@@ -20,7 +20,7 @@ void QComp_Character::takeBody(const Template& body) {
   animChar = &body.copy(object());
   animator = animChar->get<Animator>();
   animChar->eachInChildren<QComp_ShootMagic>([&](QComp_ShootMagic& one) { allShootMagic.push_back(&one); });
-  QCombat_Manager::AddAnimators(*animChar);
+  QCombat_Manager::AddAnimator(*animChar);
   currentAnimation = "Stance";
   currentClipInfo = PlayingAnimation();
   isPersoLoad = true;
@@ -37,7 +37,7 @@ QComp_Character::Playing QComp_Character::PlayingAnimation() const {
 }
 
 std::optional<float> QComp_Character::GetAnimation(std::string_view stateName) const {
-  if (!animator || !animator->hasState(stateName)) return std::nullopt;
+  if (!HasAnimation(stateName)) return std::nullopt;
   auto& file = *animator->animation;
   auto& state = file.states[file.state(stateName)];
   return file.clips[state.clip].length / state.speed;

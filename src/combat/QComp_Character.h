@@ -37,6 +37,7 @@ class QComp_Character : public Component {
   // False when the body doesn't know the movement, and while the land travels.
   bool PlayAnimation(std::string_view stateName, float beginAtNormalizedTime = 0);
   Playing PlayingAnimation() const;
+  bool HasAnimation(std::string_view stateName) const { return animator && animator->hasState(stateName); }
   // Seconds; none when the body doesn't know it.
   std::optional<float> GetAnimation(std::string_view stateName) const;
   bool IsAnimationFinish(std::string_view stateName) const;

@@ -54,5 +54,5 @@ void QComp_Character::PlayHurt(int element) {
                                    "Hurt_Lightning", "Hurt_Light", "Hurt_Dark",  "Hurt_Mystic", "Hurt_Spirit"};
   static_assert(std::size(hurts) == +QData_Enum::Elemental::Spiritisme + 1);
   const char* hurt = element > 0 && element < static_cast<int>(std::size(hurts)) ? hurts[element] : hurts[0];
-  PlayAnimation(animator && animator->hasState(hurt) ? hurt : hurts[0]);
+  PlayAnimation(HasAnimation(hurt) ? hurt : hurts[0]);
 }

@@ -38,7 +38,7 @@ std::optional<Vec2> QComp_Collision::contact(const QComp_Collision& other) const
   for (auto& mine : boxColliders) {
     if (!mine || !strikesWith(*mine)) continue;
     for (auto& theirs : other.boxColliders) {
-      if (!theirs || !theirs->live() || !mine->touches(*theirs)) continue;
+      if (!theirs || !theirs->live() || !mine->IsColliding(*theirs)) continue;
       auto nearest = [](const Box& box, Vec2 to) {
         return Vec2{std::clamp(to.x, box.min.x, box.max.x), std::clamp(to.y, box.min.y, box.max.y)};
       };

@@ -52,8 +52,12 @@ void QComp_DashAndSkill::LooQDestination(Vec3 to) {
   object().scale({to.x >= object().worldPosition().x ? 1.f : -1.f, 1});
 }
 
+void QComp_DashAndSkill::PlayAnim(std::string_view state) {
+  if (animator) animator->play(state, 0);
+}
+
 void QComp_DashAndSkill::go(Vec3 to, std::function<void()> then) {
-  if (animator) animator->play(dashAnim, 0);
+  PlayAnim(dashAnim);
   LooQDestination(to);
   moveToPoint(object(), to, speedDash).then(std::move(then));
 }
@@ -69,14 +73,12 @@ void QComp_DashAndSkill::DashAndSkill() {
   if (place) currentDest = place->object().worldPosition();
   go(currentDest + rule->offset, [this, plays = rule->plays] {
     LooQDestination(currentDest);
-    if (animator) animator->play(plays, 0);
+    PlayAnim(plays);
   });
 }
 
 void QComp_DashAndSkill::StopCombo() {
   if (QCombat_Manager::compHero) QCombat_Manager::compHero->etatCombo = 0;
   if ((object().worldPosition() - startPos).length() <= 0.001f) return;
-  go(startPos, [this] {
-    if (animator) animator->play("Stance", 0);
-  });
+  go(startPos, [this] { PlayAnim("Stance"); });
 }

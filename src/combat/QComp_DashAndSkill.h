@@ -27,6 +27,7 @@ class QComp_DashAndSkill final : public Component {
 
  private:
   const DashRule* ChooseCondition() const;
+  void PlayAnim(std::string_view state);
   void go(Vec3 to, std::function<void()> then);
   void LooQDestination(Vec3 to);
 

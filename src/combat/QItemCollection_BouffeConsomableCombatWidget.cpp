@@ -51,15 +51,23 @@ void QItemCollection_BouffeConsomableCombatWidget::Refresh() {
   img_iconBouffe->color = {light, light, light, 1};
 }
 
-Object* QItemCollection_BouffeConsomableCombatWidget::play(const Template& effect) {
-  return effect ? &EffectPool::take(effect, object()) : nullptr;
+void QItemCollection_BouffeConsomableCombatWidget::PlayGlyphSon(const Data_Glyphe& glyphe) {
+  if (SoundManager::instance) SoundManager::instance->PlayCombatSFX(glyphe.consumeSfx, glyphe.volumeSon, glyphe.pitch);
+}
+
+void QItemCollection_BouffeConsomableCombatWidget::InstantiatePrefabOnObject(const Template& effect) {
+  if (effect) EffectPool::take(effect, object());
+}
+
+void QItemCollection_BouffeConsomableCombatWidget::StartCoolDown(const Data_Glyphe& glyphe) {
+  if (glyphe.glypheUsageCooldownTime > 0) _countDownDelay = _countDownChrono = glyphe.glypheUsageCooldownTime;
 }
 
 void QItemCollection_BouffeConsomableCombatWidget::ConsommerGlypheCosmetic(const Ptr<Data_Glyphe>& glyphe) {
   if (!glyphe) return;
-  if (SoundManager::instance) SoundManager::instance->PlayCombatSFX(glyphe->consumeSfx, glyphe->volumeSon, glyphe->pitch);
-  play(glyphe->prefabFxClick);
-  if (glyphe->glypheUsageCooldownTime > 0) _countDownDelay = _countDownChrono = glyphe->glypheUsageCooldownTime;
+  PlayGlyphSon(*glyphe);
+  InstantiatePrefabOnObject(glyphe->prefabFxClick);
+  StartCoolDown(*glyphe);
   Puzzle_Manager::PlayGridVFx(glyphe->prefabFxGrille, 0);
   Refresh();
 }
@@ -94,6 +102,6 @@ void QItemCollection_BouffeConsomableCombatWidget::coolDown(float delta, const D
   if (int seconds = toInt(std::ceil(_countDownChrono)); seconds != std::exchange(secondsShown, seconds))
     setText(txt_cooldownValue, DiveZiz::ConvertSecToTime(static_cast<float>(seconds), false));
   if (waits) return;
-  play(glyphe.prefabFxOnReady);
+  InstantiatePrefabOnObject(glyphe.prefabFxOnReady);
   Refresh();
 }

@@ -24,7 +24,9 @@ class QItemCollection_BouffeConsomableCombatWidget final : public Component {
   void onFrame() override;
 
  private:
-  Object* play(const Template& effect);
+  void PlayGlyphSon(const Data_Glyphe& glyphe);
+  void InstantiatePrefabOnObject(const Template& effect);
+  void StartCoolDown(const Data_Glyphe& glyphe);
   void coolDown(float delta, const Data_Glyphe& glyphe);
 
   Ref<Label> txt_quantite, txt_cooldownValue;

@@ -79,7 +79,8 @@ Task<> QCombatSystem_ChooseGlyphe_UIWin::OpenWin(int heroID, int ScenarioID, int
   if (!hero) co_return;
   herosActuel = *hero;
   combatActuel = co_await DiveZiz::GetScenarioCombat(ScenarioID, data->continentActu, false);
-  if (herosIllustrationParent) illustrationHero = HeroFrame::place(*herosActuel, *herosIllustrationParent, HeroScale);
+  if (herosIllustrationParent)
+    illustrationHero = HeroFrame::InstantiateHeros(*herosActuel, *herosIllustrationParent, HeroScale);
   if (scenarioWidget) scenarioWidget->InitWidget(combatActuel);
   setText(txtEquiperGlyphe, Data_GameVocab::GetTexte("UI_WinChooseGlyph_7"));
   setText(txtBtnPlay, Data_GameVocab::GetTexte("UI_WinChooseGlyph_8"));

@@ -54,7 +54,8 @@ void QCombatSystem_Defaite_UIWin::OpenWin(const Ptr<Data_Heros>& herosActuel) {
   if (!herosActuel) return;
   DiveZiz::Log(" [defaite]je suis morte avec {0} glyphe qui sont :", GameManager::listGlypheEquiper.size());
   HerosActuel = herosActuel;
-  if (heroIllustrationParent) illustrationHero = HeroFrame::place(*herosActuel, *heroIllustrationParent, HeroScale);
+  if (heroIllustrationParent)
+    illustrationHero = HeroFrame::InstantiateHeros(*herosActuel, *heroIllustrationParent, HeroScale);
   if (reviveEclaireCost == 0) reviveEclaireCost = 2;
   auto text = Data_GameVocab::GetTexte;
   setText(txtbtnReplay, text("UI_WinDefeat_15"));

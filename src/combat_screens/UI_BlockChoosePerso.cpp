@@ -59,7 +59,7 @@ void UI_BlockChoosePerso::onStart() {
 
 void UI_BlockChoosePerso::SetData(const Data& payload, Action onUpgradeBtnClicked) {
   setPicture(Avatar, payload.hero);
-  if (frame && payload.heroData) HeroFrame::place(*payload.heroData, *frame, HeroScale);
+  if (frame && payload.heroData) HeroFrame::InstantiateHeros(*payload.heroData, *frame, HeroScale);
   show(EnExploText, payload.enExploration);
   show(KOText, payload.health == 0);
   setText(Name, payload.name);

@@ -103,7 +103,7 @@ void UI_WinDefaiteContinuer::OpenWin(bool countDown) {
   setText(txt_HeroName, HeroFrame::name(*hero));
   setText(txt_HeroLvl, vocab("generalcontent_0") + " : " + std::to_string(hero->levelUnlock + hero->level));
   setPicture(img_HeroSprite, hero->imageDefaite);
-  if (frame) HeroFrame::place(*hero, *frame, HeroScale);
+  if (frame) HeroFrame::InstantiateHeros(*hero, *frame, HeroScale);
   setText(txt_RegarderPub, vocab("UI_WinDefeat_4"));
   setText(txt_RegarderPubSubtitle, replaced(vocab("UI_WinDefeat_11"), "#X", "1"));
   SetRevivePrice();

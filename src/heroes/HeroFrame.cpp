@@ -54,7 +54,7 @@ Picture gemPicture(const std::string& kind, int gemColor) {
   return Picture("ui/" + kind + "-" + names[coloured ? gemColor : 0]);
 }
 
-Ref<Object> place(const Data_Heros& hero, Object& holder, Vec3& scale) {
+Ref<Object> InstantiateHeros(const Data_Heros& hero, Object& holder, Vec3& scale) {
   auto& figure = hero.Poster_Anime_prefab;
   if (!figure) return nullptr;
   for (Object* before : std::vector(holder.children())) {

@@ -25,7 +25,7 @@ std::string number(int value);
 Picture gemPicture(const std::string& kind, int gemColor);
 
 // Puts the hero's figure into its frame, in place of who was there: he leaves, the new one comes in. None without one.
-Ref<Object> place(const Data_Heros& hero, Object& holder, Vec3& scale);
+Ref<Object> InstantiateHeros(const Data_Heros& hero, Object& holder, Vec3& scale);
 // The film that shows what he can do; where there is none, his page in the encyclopaedia.
 void seePower(const Ptr<Data_Heros>& hero, const std::string& film);
 // The hero cheers.

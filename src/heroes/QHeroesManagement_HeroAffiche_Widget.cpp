@@ -10,5 +10,5 @@ void QHeroesManagement_HeroAffiche_Widget::AfficheHeroSelect(const List<Ptr<Data
   if (!hero || !Txt_NomHero) return;
   setText(Txt_NomHero, HeroFrame::name(**hero));
   show(Txt_NomHero, true);
-  if (imgParent) illustration = HeroFrame::place(**hero, *imgParent, HeroScale);
+  if (imgParent) illustration = HeroFrame::InstantiateHeros(**hero, *imgParent, HeroScale);
 }

@@ -33,7 +33,7 @@ QHeroesManagement_StatHeroCombat_UIWidget::Data QHeroesManagement_StatHeroCombat
 void QHeroesManagement_StatHeroCombat_UIWidget::InitWidget(const Data& with) {
   auto text = Data_GameVocab::GetTexte;
   if (illustrationParent && with.heroData)
-    illustrationHero = HeroFrame::place(*with.heroData, *illustrationParent, HeroScale);
+    illustrationHero = HeroFrame::InstantiateHeros(*with.heroData, *illustrationParent, HeroScale);
   setText(herosName, with.name);
   auto row = [&](int place, int level, int maxHealth = 0, int health = 0) {
     if (listStats.has(place) && listStats[place])

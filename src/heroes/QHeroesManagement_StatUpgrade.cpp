@@ -7,17 +7,23 @@
 
 FIELDS(QHeroesManagement_StatUpgrade, txtstatAdd, txtstatFinal, statIcon, animator, statIcone)
 
-void QHeroesManagement_StatUpgrade::InitComposant(QData_Enum::SlotStats slot, int prevVal,
-                                                  const Ptr<Data_Heros>& heroSelect, bool isCombo) {
-  using QData_Enum::SlotStats;
-  using QData_Enum::StatsValName;
+using QData_Enum::SlotStats;
+using QData_Enum::StatsValName;
+
+Picture QHeroesManagement_StatUpgrade::TakeSpriteIcone(SlotStats stat, bool isCombo) const {
+  int place = +(isCombo ? SlotStats::ComboLv : stat) - +SlotStats::HP;
+  return statIcone.has(place) ? statIcone[place] : Picture();
+}
+
+void QHeroesManagement_StatUpgrade::InitComposant(SlotStats slot, int prevVal, const Ptr<Data_Heros>& heroSelect,
+                                                  bool isCombo) {
   object().active(false);
-  int now = 0, icon = isCombo ? 3 : -1;
+  int now = 0;
   if (isCombo) now = heroSelect->comboLv;
-  else if (slot == SlotStats::HP) now = heroSelect->statsval[+StatsValName::HP], icon = 0;
-  else if (slot == SlotStats::Force) now = heroSelect->statsval[+StatsValName::Force], icon = 1;
-  else if (slot == SlotStats::Defense) now = heroSelect->statsval[+StatsValName::Defense], icon = 2;
-  if (statIcone.has(icon)) setPicture(statIcon, statIcone[icon]);
+  else if (slot == SlotStats::HP) now = heroSelect->statsval[+StatsValName::HP];
+  else if (slot == SlotStats::Force) now = heroSelect->statsval[+StatsValName::Force];
+  else if (slot == SlotStats::Defense) now = heroSelect->statsval[+StatsValName::Defense];
+  setPicture(statIcon, TakeSpriteIcone(slot, isCombo));
   setText(txtstatAdd, now > prevVal ? "+" + HeroFrame::number(now - prevVal) : "0");
   setText(txtstatFinal, now >= 1 ? HeroFrame::number(now) : "0");
   object().active(true);

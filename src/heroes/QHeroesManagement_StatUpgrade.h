@@ -19,5 +19,7 @@ class QHeroesManagement_StatUpgrade final : public Component {
   void InitComposant(QData_Enum::SlotStats slot, int prevVal, const Ptr<Data_Heros>& heroSelect, bool isCombo);
 
  private:
+  Picture TakeSpriteIcone(QData_Enum::SlotStats stat, bool isCombo) const;
+
   int told = 0;  // The last one takes it away.
 };

@@ -32,7 +32,7 @@ void SkillScene::show(const Data_Skill& skill, const Ptr<Data_Heros>& of) {
   int level = std::clamp(skill.level, 1, GameManager::levelCapSkill);
   auto facts = SkillFacts::of(skill, level);
   if (of && hero && shownHero != of->id) {
-    figure = HeroFrame::place(*of, *hero, scale);
+    figure = HeroFrame::InstantiateHeros(*of, *hero, scale);
     shownHero = of->id;
   }
   if (icon) {

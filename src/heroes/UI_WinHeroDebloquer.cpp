@@ -22,7 +22,7 @@ bool UI_WinHeroDebloquer::OpenModal(const Args& parameters) {
   setText(txt_message, QTrad_Manager::GetTexte(dataHero->textData->KeyTradAttribut(6), 1));
   setText(btn_voirpouvoir, Data_GameVocab::GetTexte("UI_WinNotifHeroDebloque_1"));
   Vec3 scale{1.1f, 1.1f, 1};
-  if (animHero) figure = HeroFrame::place(*dataHero, *animHero, scale);
+  if (animHero) figure = HeroFrame::InstantiateHeros(*dataHero, *animHero, scale);
   return true;
 }
 

@@ -140,7 +140,7 @@ void QCurrencies_NoEnergy_ModalWin::InitButton() {
 void QCurrencies_NoEnergy_ModalWin::placeHero() {
   auto hero = data->heroActuelData;
   if (!hero || !prefabsIllustrationParent) return;
-  illustrationHeros = HeroFrame::place(*hero, *prefabsIllustrationParent, newScale);
+  illustrationHeros = HeroFrame::InstantiateHeros(*hero, *prefabsIllustrationParent, newScale);
   if (!illustrationHeros) return;
   bool missing = energy() && energy()->vodavazTotale() < energy()->vodavazMaxTotal();
   if (auto* poster = illustrationHeros->get<Animator>())

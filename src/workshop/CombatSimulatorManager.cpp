@@ -82,8 +82,8 @@ void CombatSimulatorManager::takeScene() {
   }
   std::sort(wpList.begin(), wpList.end(), [](auto& a, auto& b) { return a->index < b->index; });
   SetCombatTimeScale(1);
-  _hitStopTweenHolder = &object();
-  _collisionMatrice = DiveZiz::GetCombatCollisionMatrice().result();
+  SetHitStopTweener(&object());
+  SetCollisionMatrice(DiveZiz::GetCombatCollisionMatrice().result());
   Object& camera = _scene->combatCamera->object();
   camShaker = camera.get<QCore_CameraShake>();
   if (!camShaker) camShaker = &camera.add<QCore_CameraShake>();
