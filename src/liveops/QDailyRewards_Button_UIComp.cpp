@@ -22,8 +22,11 @@ void QDailyRewards_Button_UIComp::onStart() {
   });
   RefreshIcon();
   auto& game = GameManager::data;
-  if (game && game->storyVar >= calendarShowsItselfAfter && QDailyRewards_Manager::HasRewardAvailable() &&
-      !QCore_UIManager::GetOpenedWindowOfType<QDailyRewards_UIWin>())
+  if (game && game->storyVar >= calendarShowsItselfAfter && QDailyRewards_Manager::HasRewardAvailable()) AutoShowWin();
+}
+
+void QDailyRewards_Button_UIComp::AutoShowWin() {
+  if (!QCore_UIManager::GetOpenedWindowOfType<QDailyRewards_UIWin>())
     QCore_UIManager::RegisterWinForAutoShowSequence<QDailyRewards_UIWin>(
         QData_Enum::UIAutoShowSequenceType::UserCollectWin, {}, {"QCurrencies_WalletMain_Hud"});
 }

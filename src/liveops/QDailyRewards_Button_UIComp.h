@@ -18,5 +18,6 @@ class QDailyRewards_Button_UIComp final : public Component {
   void onResumed() override;
 
  private:
+  static void AutoShowWin();
   void RefreshIcon();
 };

@@ -65,9 +65,9 @@ void Calendar::moveTo(const DateTime& today, const Ptr<QDailyRewards_CalendarDat
   for (auto& other : mois)
     if (other && other->year * 12 + +other->mois < date.year * 12 + date.month) bringAlong(*other);
   if (!month || !month->isOf(today))
-    begin(today, source);
+    SetCurrentMonth(today, source);
   else if (source && source->Version > month->Version)
-    follow(*source);
+    CopyMonthElementsAndGroupRewards(*source);
   currentMonth = GetMonthBySlot(slot);
   if (currentMonth) currentMonth->UpdateRewardStatesBasedOnUtcDay(today.fields().day);
 }
@@ -76,7 +76,7 @@ static int numberOfDay(const QDailyRewards_MoisDatas& month, int day) {
   return month.year * 10000 + +month.mois * 100 + day;
 }
 
-void Calendar::begin(const DateTime& today, const Ptr<QDailyRewards_MoisDatas>& published) {
+void Calendar::SetCurrentMonth(const DateTime& today, const Ptr<QDailyRewards_MoisDatas>& published) {
   auto date = today.fields();
   auto slot = GetGoodSlot(date.month);
   auto old = GetMonthBySlot(slot);
@@ -123,7 +123,7 @@ static std::map<int, float> amountsOf(const QDailyRewards_JourDatas& day) {
 }
 
 // The studio has changed this month. Who had taken a day gets what it gives more, and owes nothing for less.
-void Calendar::follow(const QDailyRewards_MoisDatas& published) {
+void Calendar::CopyMonthElementsAndGroupRewards(const QDailyRewards_MoisDatas& published) {
   auto month = GetMonthBySlot(published.slotMois);
   std::map<int, float> more;
   for (auto& changed : published.rewardByDay) {

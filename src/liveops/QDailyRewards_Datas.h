@@ -68,8 +68,8 @@ struct QDailyRewards_CalendarDatas {
   void settle();
 
  private:
-  void begin(const DateTime& today, const Ptr<QDailyRewards_MoisDatas>& published);
-  void follow(const QDailyRewards_MoisDatas& published);
+  void SetCurrentMonth(const DateTime& today, const Ptr<QDailyRewards_MoisDatas>& published);
+  void CopyMonthElementsAndGroupRewards(const QDailyRewards_MoisDatas& published);
   // What still waits in a month that is over, or that a wrong clock puts aside, isn't lost with it.
   void bringAlong(QDailyRewards_MoisDatas& month);
   void take(const QDailyRewards_MoisDatas& month, QDailyRewards_JourDatas& day);

@@ -20,10 +20,10 @@ namespace {
 using QData_Enum::RewardType;
 
 // `named`: all that makes it this reward and no other.
-Ptr<QVectorN> make(RewardSource source, RewardType type, std::array<int, 3> ids, int quantity,
-                   const std::string& named) {
+Ptr<QVectorN> MakeReward(RewardSource source, RewardType type, std::array<int, 3> ids, int quantity,
+                         const std::string& named) {
   if (source == RewardSource::AucuneSource) return nullptr;
-  auto reward = ::make<QVectorN>(static_cast<int>(type), static_cast<float>(ids[0]), static_cast<float>(ids[1]));
+  auto reward = make<QVectorN>(static_cast<int>(type), static_cast<float>(ids[0]), static_cast<float>(ids[1]));
   reward->z = static_cast<float>(ids[2]);
   reward->t = static_cast<float>(quantity);
   reward->k = static_cast<float>(source);
@@ -70,27 +70,28 @@ void announce(const Ptr<QVectorN>& reward) {
 
 Ptr<QVectorN> MakeCurrencyReward(RewardSource source, QData_Enum::CurrencyTypes currency, int amount) {
   int kind = static_cast<int>(currency);
-  return make(source, RewardType::Currency, {kind}, amount,
-              filled("currency_{0}_{1}_{2}", number(source), kind, amount < 0));
+  return MakeReward(source, RewardType::Currency, {kind}, amount,
+                    filled("currency_{0}_{1}_{2}", number(source), kind, amount < 0));
 }
 Ptr<QVectorN> MakeConsummableReward(RewardSource source, int glyphe, int quantity) {
-  return make(source, RewardType::Consumable, {glyphe}, quantity, filled("consumable_{0}_{1}", number(source), glyphe));
+  return MakeReward(source, RewardType::Consumable, {glyphe}, quantity,
+                    filled("consumable_{0}_{1}", number(source), glyphe));
 }
 Ptr<QVectorN> MakeCollectableReward(RewardSource source, int id, int quantity) {
-  return make(source, RewardType::Collectable, {id}, quantity, filled("collectable_{0}_{1}", number(source), id));
+  return MakeReward(source, RewardType::Collectable, {id}, quantity, filled("collectable_{0}_{1}", number(source), id));
 }
 Ptr<QVectorN> MakeEnnemyCardReward(RewardSource source, int warrior, int level, int quantity) {
-  return make(source, RewardType::EnnemyCard, {warrior, level}, quantity,
-              filled("EnemyCard_{0}_{1}_{2}", number(source), warrior, level));
+  return MakeReward(source, RewardType::EnnemyCard, {warrior, level}, quantity,
+                    filled("EnemyCard_{0}_{1}_{2}", number(source), warrior, level));
 }
 Ptr<QVectorN> MakeSelvaneiteReward(RewardSource source, int hero, int item, int variant, int quantity) {
-  return make(source, RewardType::Selvaneite, {hero, item, variant}, quantity, "");
+  return MakeReward(source, RewardType::Selvaneite, {hero, item, variant}, quantity, "");
 }
 Ptr<QVectorN> MakeLegacyReward(RewardSource source, int hero, int skill, int quantity) {
-  return make(source, RewardType::Legacy, {hero, skill}, quantity, filled("legacy_{0}_{1}", hero, skill));
+  return MakeReward(source, RewardType::Legacy, {hero, skill}, quantity, filled("legacy_{0}_{1}", hero, skill));
 }
 Ptr<QVectorN> MakeStageReward(RewardSource source, int continent, int stage) {
-  return make(source, RewardType::Stage, {continent, stage}, 1, filled("epicStage_{0}_{1}", continent, stage));
+  return MakeReward(source, RewardType::Stage, {continent, stage}, 1, filled("epicStage_{0}_{1}", continent, stage));
 }
 
 void AddReward(const Ptr<QVectorN>& reward, bool forceSpecialRewardWin, const std::function<void(bool)>& onRewardGaven,

@@ -16,11 +16,15 @@ bool QNotification_Information_ModalWin::OpenModal(const Args& parameters) {
   setText(txtTitle, CastParameterAs<std::string>(parameters, 0));
   setText(txtmessage, CastParameterAs<std::string>(parameters, 1));
   setText(btnOkey, vocab("UI_ComingSoone_2"));
-  int picture = +CastParameterAs(parameters, 2, QData_Enum::TypeInformation::Aucun) - 1;
-  setPicture(Illustration, listIllustration.has(picture) ? listIllustration[picture] : Picture());
+  setPicture(Illustration, TakeIllustration(CastParameterAs(parameters, 2, QData_Enum::TypeInformation::Aucun)));
   onClick(btnOkey, [this] { OnClickOk(); });
   onClick(btnClosePanel, [this] { QCore_UIManager::CloseModal(this); });
   return true;
+}
+
+Picture QNotification_Information_ModalWin::TakeIllustration(QData_Enum::TypeInformation topic) const {
+  int place = +topic - 1;
+  return listIllustration.has(place) ? listIllustration[place] : Picture();
 }
 
 void QNotification_Information_ModalWin::OnClickOk() {

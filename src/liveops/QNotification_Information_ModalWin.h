@@ -21,5 +21,6 @@ class QNotification_Information_ModalWin final : public Component, public ICoreB
   bool RefreshModal(const Args&) override { throw std::logic_error("information can't be refreshed"); }
 
  private:
+  Picture TakeIllustration(QData_Enum::TypeInformation topic) const;
   void OnClickOk();
 };

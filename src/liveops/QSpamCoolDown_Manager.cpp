@@ -28,13 +28,13 @@ void QSpamCoolDown_Data::ResetCondition() {
     if (one->code != +spamCDTypeCondition::storyVar) one->x = 0;
 }
 
-void QSpamCoolDown_Data::countFight() {
+void QSpamCoolDown_Data::UpdateCombat() {
   if (!param_active) return;
   for (auto& one : coonditionToCheck)
     if (one->code == +spamCDTypeCondition::combat && one->x < one->y) return void(++one->x);
 }
 
-bool QSpamCoolDown_Data::holds() const {
+bool QSpamCoolDown_Data::CheckConditions() const {
   auto met = [](const QVectorN& one) {
     if (one.code == +spamCDTypeCondition::storyVar) return GameManager::data && static_cast<float>(GameManager::data->storyVar) >= one.y;
     return (one.code == +spamCDTypeCondition::combat || one.code == +spamCDTypeCondition::menuMetaGameplay) && one.x >= one.y;
@@ -84,10 +84,10 @@ OfferWindow windowFor(TypeOfWindows id) {
 }
 
 // One at most; the others keep their counts for the next arrival.
-void evaluateOffers() {
+void EvaluateAllCondition() {
   if (fightsSinceOffer < fightsBetweenOffers || !GameManager::data || !GameManager::data->GameSavedEvo) return;
   for (auto& offer : config->allData) {
-    if (!offer->holds()) continue;
+    if (!offer->CheckConditions()) continue;
     auto [window, section, possible] = windowFor(offer->id);
     if (!possible || !QCore_UIManager::IsWindowRegistered(window)) continue;
     if (!offer->take()) continue;
@@ -105,10 +105,10 @@ void followScenes(SceneLoad scene) {
   if (lastPlace == SceneLoad::PuzzleCombat) {
     // One that nobody has seen yet still waits for a calm moment: the next ones are counted from there.
     if (!QCore_UIManager::AutoShowWaits()) ++fightsSinceOffer;
-    for (auto& offer : config->allData) offer->countFight();
+    for (auto& offer : config->allData) offer->UpdateCombat();
   }
   lastPlace = scene;
-  if (!begins && scene == SceneLoad::Continent) evaluateOffers();
+  if (!begins && scene == SceneLoad::Continent) EvaluateAllCondition();
 }
 
 }  // namespace

@@ -18,8 +18,8 @@ struct QSpamCoolDown_Data {
 
   void ResetAll();
   void ResetCondition();
-  void countFight();
-  bool holds() const;
+  void UpdateCombat();  // One more was played.
+  bool CheckConditions() const;
   // It would come now: whether it does. Once it has been seen often enough it stays away for some times.
   bool take();
 };

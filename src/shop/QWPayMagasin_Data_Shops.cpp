@@ -152,6 +152,19 @@ Ptr<QWPayBoutique_Data> QWPayMagasin_Data::PatchBoutiqueQWFromServer(const std::
 
 // --- The one that the game carries ---
 
+static void AjouterPack(QWPayBoutique_Data& shop, json& sold, const char* language) {
+  auto pack = make<QWPayPack_Data>();
+  pack->tagPack = sold["tag"];
+  pack->name = sold["name"][language];
+  pack->description = sold["description"][language];
+  pack->pictureURL = sold["picture"];
+  pack->pictureSprite = QWPayPack_Data::OwnPicture(pack->pictureURL);
+  pack->priorite = sold["priority"];
+  pack->isPromo = sold["promo"];
+  pack->price = pack->price_barred = sold["price"]["USD"];
+  shop.packs.add(pack);
+}
+
 Ptr<QWPayBoutique_Data> QWPayMagasin_Data::GenerateBoutiqueBackUpAPK() {
   json sold = json::parse(readAsset("studio/shop.json"));
   int langue = GameManager::data ? GameManager::data->langue() : 0;
@@ -173,18 +186,7 @@ Ptr<QWPayBoutique_Data> QWPayMagasin_Data::GenerateBoutiqueBackUpAPK() {
   store->tagMP = nameOf(QWorld_Enum::UPayMoyenPaiement::googlepay);
   store->category = nameOf(QWorld_Enum::CategoryMoyenPaiement::mobile);
   shop->moyenPaiement = {store};
-  for (auto& one : sold["packs"]) {
-    auto pack = make<QWPayPack_Data>();
-    pack->tagPack = one["tag"];
-    pack->name = one["name"][language];
-    pack->description = one["description"][language];
-    pack->pictureURL = one["picture"];
-    pack->pictureSprite = QWPayPack_Data::OwnPicture(pack->pictureURL);
-    pack->priorite = one["priority"];
-    pack->isPromo = one["promo"];
-    pack->price = pack->price_barred = one["price"]["USD"];
-    shop->packs.add(pack);
-  }
+  for (auto& one : sold["packs"]) AjouterPack(*shop, one, language);
   shop->GetMetadaPacksFromRemote();
   return shop;
 }

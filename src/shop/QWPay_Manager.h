@@ -147,6 +147,7 @@ class QWPay_Manager final : public Component, public StoreListener {
   Task<> ServerOps_GetFactureCodeFromQW();
   Task<> ServerOps_LaunchPaiementMobileMoneyQW();
   Task<> ServerOps_VerifyPaiementMobileMoneyQW();
+  Task<> ServerOps_CancelPaiement(Ptr<QPayment_TransactionData> order) { return settle(order, true); }
   Task<> ServerOps_ManageErrorPaiement();
   void StartChronoWaitRecheckPaiement();
   void CallWinErreurPaiement(Status error);

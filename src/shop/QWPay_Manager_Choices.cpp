@@ -65,7 +65,7 @@ void QWPay_Manager::withdraw() {
   if (!order) return;
   order->IsUserCancelled = true;
   transactionEnCours = nullptr;
-  settle(order, true);
+  ServerOps_CancelPaiement(order);
   listenAgain();
 }
 

@@ -101,7 +101,7 @@ Task<> QWPay_Manager::ServerOps_GetFactureCodeFromQW() {
   // What he has given up may be paid all the same: he is told so before anybody asks him for money again.
   for (auto& order : Orders::open()) {
     if (!isMobile(order) || !order->IsUserCancelled) continue;
-    auto withdrawing = settle(order, true);
+    auto withdrawing = ServerOps_CancelPaiement(order);
     co_await withdrawing;
     if (Orders::openOne(order->TransactionUID)) {  // It can't be withdrawn now; is it paid?
       auto asking = settle(order, false);
@@ -227,7 +227,7 @@ Task<> QWPay_Manager::settle(Ptr<Order> order, bool cancel) {
     co_await giving;
   } else if (standing == Status::soldeInsuffisant && !cancel) {
     // He might still find the money, and pay what he no longer expects.
-    auto ending = settle(order, true);
+    auto ending = ServerOps_CancelPaiement(order);
     co_await ending;
   } else if (transaction == transactionEnCours && paiementState != Phase::kp05_Ussd_waitCompleteCommande) {
     CallWinErreurPaiement(*standing);
@@ -337,7 +337,7 @@ void QWPay_Manager::CallWinErreurPaiement(Status error) {
   if (order && (error == Status::refused || error == Status::failed)) Orders::drop(order);
   if (order && error == Status::soldeInsuffisant) {
     order->IsUserCancelled = true;
-    settle(order, true);
+    ServerOps_CancelPaiement(order);
   }
   listenAgain();
   if (_Win_General) _Win_General->CloseWinWithUIManager();

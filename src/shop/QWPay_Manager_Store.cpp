@@ -38,6 +38,8 @@ std::string inReceipt(const std::string& receipt, const char* key) {
   if (found.empty()) DiveZiz::LogError(filled("Receipt data is invalid or does not contain '{0}'.", key));
   return found;
 }
+std::string UPayExtractOrderId(const std::string& receipt) { return inReceipt(receipt, "orderId"); }
+std::string UPayExtractPurchaseToken(const std::string& receipt) { return inReceipt(receipt, "purchaseToken"); }
 
 Ptr<Order> newStoreOrder(const std::string& product, const Ptr<QWPayTransaction_Data>& transaction) {
   auto order = make<Order>();
@@ -174,7 +176,7 @@ Task<> QWPay_Manager::receive(StorePurchase purchase) {
     undelivered.push_back(purchase);
     co_return;
   }
-  std::string number = inReceipt(purchase.receipt, "orderId");
+  std::string number = UPayExtractOrderId(purchase.receipt);
   if (number.empty()) number = purchase.order;
   Ptr<Order> order;
   if (!Orders::isGiven(number)) {
@@ -220,8 +222,8 @@ Task<> QWPay_Manager::ServerOps_UPaySendPaymentReceipt(StorePurchase purchase, P
   body["currency"] = purchase.currency;
   body["market_tag"] = bought->market;
   body["paysystemTag"] = nameOf(QWorld_Enum::UPayMoyenPaiement::googlepay);
-  body["orderId"] = inReceipt(purchase.receipt, "orderId");
-  body["purchaseToken"] = inReceipt(purchase.receipt, "purchaseToken");
+  body["orderId"] = UPayExtractOrderId(purchase.receipt);
+  body["purchaseToken"] = UPayExtractPurchaseToken(purchase.receipt);
   body["created_at"] = std::to_string(theClock().unixSeconds());
   body["status"] = "paid";
   body["message"] = "payement ok";

@@ -166,7 +166,7 @@ static ordered_json marketsOf(const QData_SaveZorariVoroz& save) {
   return markets;
 }
 
-static Task<bool> downloadPacks(bool saveLastTimestamp) {
+static Task<bool> FetchPacks(bool saveLastTimestamp) {
   auto save = account();
   auto markets = marketsOf(*save);
   ordered_json version = ordered_json::parse(device().version, nullptr, false);  // The servers want a number.
@@ -185,7 +185,7 @@ static Task<bool> downloadPacks(bool saveLastTimestamp) {
   auto answer = co_await asking;
   Log("[Paiement Manager] This is the after request LOG. ended wit code {0}", answer.code);
   if (account() == save && marketsOf(*save) != markets) {
-    auto again = downloadPacks(saveLastTimestamp);  // The player has moved: these are sold elsewhere.
+    auto again = FetchPacks(saveLastTimestamp);  // The player has moved: these are sold elsewhere.
     co_return co_await again;
   }
   PacksReply reply;
@@ -216,7 +216,7 @@ static Task<bool> downloadPacks(bool saveLastTimestamp) {
 
 Task<bool> GetPacks(bool saveLastTimestamp) {
   if (!isAwake() || !account()) co_return false;
-  if (!packsOnTheWay || packsOnTheWay->over()) packsOnTheWay = downloadPacks(saveLastTimestamp);
+  if (!packsOnTheWay || packsOnTheWay->over()) packsOnTheWay = FetchPacks(saveLastTimestamp);
   auto download = *packsOnTheWay;
   co_return co_await download;
 }

@@ -65,7 +65,7 @@ Task<> whenFree(Ptr<PaymentData> payment) {
   if (underWay.contains(payment.get())) co_await until([&] { return !underWay.contains(payment.get()); });
 }
 
-void fail(PaymentData& payment, TransactionStatus status) {
+void SetTransactionAsFailed(PaymentData& payment, TransactionStatus status) {
   payment.status = status;
   payment.failure_step = payment.transaction_step;
   payment.transaction_step = TransactionStep::None;
@@ -81,7 +81,7 @@ Task<> create(Ptr<PaymentData> payment, ordered_json question) {
   auto number = answer.code == 200 ? paymentReply(answer.body).transaction_id : 0;
   if (number <= 0) {
     Log("[Paiement Manager] communication KO ({0})", answer.code);
-    co_return fail(*payment, TransactionStatus::Failed);
+    co_return SetTransactionAsFailed(*payment, TransactionStatus::Failed);
   }
   payment->transaction_step = TransactionStep::Pay;
   payment->transaction_id = std::to_string(number);
@@ -117,7 +117,7 @@ Task<> collect(Ptr<PaymentData> payment, std::string address, float pause) {
   auto entering = enter(payment);
   bool safe = co_await entering;
   // After a log-out it would be another player's money.
-  if (!safe || !IsOpen(payment)) co_return fail(*payment, TransactionStatus::Failed);
+  if (!safe || !IsOpen(payment)) co_return SetTransactionAsFailed(*payment, TransactionStatus::Failed);
   Log("[Paiement Manager] called for transaction {0}...", payment->transaction_id);
   if (auto& player = GameManager::data->dataProgressionJoueur) ++player->summary->nbre_achat_initie;
   auto sending = QWebManager::WebGET(address);
@@ -126,10 +126,10 @@ Task<> collect(Ptr<PaymentData> payment, std::string address, float pause) {
   bool refused = answer.code >= 400 && answer.code < 500 && !again;
   if (answer.code == 417) {
     Log("[Paiement Manager] solde utilisateur insuffisant");
-    fail(*payment, TransactionStatus::NotEnough);
+    SetTransactionAsFailed(*payment, TransactionStatus::NotEnough);
   } else if (refused) {
     Log("[Paiement Manager] communication KO ({0}) = {1}", answer.code, answer.body);
-    fail(*payment, TransactionStatus::Failed);
+    SetTransactionAsFailed(*payment, TransactionStatus::Failed);
   } else {
     Log("[Paiement Manager] payement enclanché avec succès ({0})", answer.code);
     if (pause > 0) co_await seconds(pause);
@@ -169,7 +169,7 @@ Task<> InitPaymentV2(Ptr<PaymentData> payment) {
   payment->transaction_step = TransactionStep::Init;
   auto market = payment->packs.empty() ? nullptr : GetGroupeTarifaire(payment->packs[0]->GetPrice()->groupe_tarifaire);
   if (!isAwake() || !market || !QData_Country::ValidCountry(payment->country))
-    co_return fail(*payment, TransactionStatus::Failed);
+    co_return SetTransactionAsFailed(*payment, TransactionStatus::Failed);
   auto& user = *Zorarivoroz_AccountManager::userAccount;
   ordered_json items = ordered_json::array();
   for (auto& pack : payment->packs)

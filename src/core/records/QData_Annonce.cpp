@@ -11,6 +11,8 @@
 struct QData_MissionMetadata {
   DESCRIBED(QData_MissionMetadata)
   Ptr<QCore_Condition> condition = make<QCore_Condition>();
+
+  static QData_MissionMetadata FromString(const std::string& text);
 };
 FIELDS(QData_MissionMetadata, condition)
 
@@ -91,20 +93,20 @@ Task<bool> QData_Annonce::CanAdd() {
   co_return known == nullptr || !known.find([this](auto& one) { return one && one->id == id; });
 }
 
-// None where the studio's words can't be read: nobody can tell whom the mission is for.
-static Ptr<QCore_Condition> conditionIn(const std::string& metadata) {
+// No condition where the studio's words can't be read: nobody can tell whom the mission is for.
+QData_MissionMetadata QData_MissionMetadata::FromString(const std::string& text) {
   QData_MissionMetadata rule;
   try {
-    if (!metadata.empty()) fromJson(rule, metadata, Form::General);
-    return rule.condition;
+    if (!text.empty()) fromJson(rule, text, Form::General);
   } catch (const std::exception& error) {
     logWarning(std::string("[Mission] its condition can't be read: ") + error.what());
-    return nullptr;
+    rule.condition = nullptr;
   }
+  return rule;
 }
 
 Task<bool> QData_Mission::CanAdd() {
-  auto condition = conditionIn(metadata);
+  auto condition = QData_MissionMetadata::FromString(metadata).condition;
   if (!condition) co_return false;
   Task<bool> testing = condition->TestAllConditions(false);
   if (!co_await testing) co_return false;

@@ -93,10 +93,18 @@ Task<PaymentStatus> buy(Ptr<PackPaiementV2> pack, std::string paySystemTag, Rewa
   co_return outcome;
 }
 
+Task<> SendData(std::string data) {
+  auto sending = QWebManager::WebPOST(Zorarivoroz_PaiementManager::serverPaiementRoot() + "/save-google-payment", data,
+                                      QWebManager::json);
+  auto answer = co_await sending;
+  if (answer.code == 200) co_return Log("[Payment Manager] Data successfully sent");
+  Log("[Payment Manager] Data not sent: error code {0}; Content = {1}", answer.code, answer.body);
+  if (GameManager::data) GameManager::data->NotSentGoogleData.add(data);
+}
+
 // The studio's books. Without an address nobody keeps them.
 Task<> report(Ptr<IPaymentBroker> broker, Order order, Ptr<PackPaiementV2> pack, bool paid) {
-  std::string server = Zorarivoroz_PaiementManager::serverPaiementRoot();
-  if (server.empty()) co_return;
+  if (Zorarivoroz_PaiementManager::serverPaiementRoot().empty()) co_return;
   auto market = Zorarivoroz_PaiementManager::GetGroupeTarifaire(pack->GetPrice()->groupe_tarifaire);
   auto& user = *Zorarivoroz_AccountManager::userAccount;
   nlohmann::ordered_json items = nlohmann::ordered_json::array();
@@ -113,12 +121,8 @@ Task<> report(Ptr<IPaymentBroker> broker, Order order, Ptr<PackPaiementV2> pack,
       {"country_iso", order.StoreCountryISO},
       {"status", paid ? "paid" : "failed"},
       {"created_at", order.CreationTimestamp}};
-  std::string text = record.dump();
-  auto sending = QWebManager::WebPOST(server + "/save-google-payment", text, QWebManager::json);
-  auto answer = co_await sending;
-  if (answer.code == 200) co_return Log("[Payment Manager] Data successfully sent");
-  Log("[Payment Manager] Data not sent: error code {0}; Content = {1}", answer.code, answer.body);
-  if (GameManager::data) GameManager::data->NotSentGoogleData.add(text);
+  auto sending = SendData(record.dump());
+  co_await sending;
 }
 
 // Nobody confirms what isn't safe: the broker would not bring it again.
@@ -140,6 +144,21 @@ Task<> deliver(Ptr<IPaymentBroker> broker, Ptr<Order> order, Ptr<PackPaiementV2>
   co_await telling;
 }
 
+void CompletePayment(const Ptr<IPaymentBroker>& broker, const Ptr<Order>& order, const std::string& number,
+                     PaymentStatus status) {
+  auto pack = GetPackWithID(order->PackTag);
+  if (!pack) return;
+  bool background = order != current;
+  if (status == PaymentStatus::Success && !number.empty()) {
+    deliver(broker, order, pack, number, background);
+  } else if (status == PaymentStatus::Failed) {
+    Orders::drop(order);
+    QAnalytic_Manager::SendEvent(AnalyticEvent::Shop_USSD_Error, true);
+    if (background) OnBackgroundPaymentFinnished(pack, false);
+    report(broker, *order, pack, false);
+  }
+}
+
 void finished(const Ptr<IPaymentBroker>& broker, const std::string& hash, const std::string& number,
               PaymentStatus status) {
   auto order = openWith(hash);
@@ -155,17 +174,7 @@ void finished(const Ptr<IPaymentBroker>& broker, const std::string& hash, const 
     order->CreationTimestamp = theClock().unixSeconds();
     order->PaymentSource = +RewardSource::AchatRecovery;
   }
-  auto pack = GetPackWithID(order->PackTag);
-  if (!pack) return;
-  bool background = order != current;
-  if (status == PaymentStatus::Success && !number.empty()) {
-    deliver(broker, order, pack, number, background);
-  } else if (status == PaymentStatus::Failed) {
-    Orders::drop(order);
-    QAnalytic_Manager::SendEvent(AnalyticEvent::Shop_USSD_Error, true);
-    if (background) OnBackgroundPaymentFinnished(pack, false);
-    report(broker, *order, pack, false);
-  }
+  CompletePayment(broker, order, number, status);
 }
 
 }  // namespace
