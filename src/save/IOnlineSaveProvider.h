@@ -36,7 +36,7 @@ class IOnlineSaveProvider {
   virtual bool IsObsolete() const = 0;    // only there to read old saves
   virtual Platform ServicePlatform() const = 0;
 
-  virtual Task<CloudCopy> OnlineLoad() = 0;
+  virtual Task<CloudCopy> OnlineLoadGame() = 0;
   virtual Task<CloudWrite> OnlineSaveGame(CloudTexts copy) = 0;
   virtual CloudTexts TextsOf(const Ptr<QData_SaveInfos>& infos, const Ptr<QData_SaveEvo>& saveData,
                              const Ptr<PlayerRunSave_Data>& profilData) = 0;

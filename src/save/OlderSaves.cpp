@@ -50,13 +50,19 @@ Task<State> gameIn(std::string path, Restore restore) {
   co_return nullptr;
 }
 
-// The best game in the newest files of a kind, of which five count at most.
-Task<State> bestOf(std::string start, Restore restore,
-                   bool (*better)(const QData_GameManager& one, const QData_GameManager& best)) {
+// Oldest first.
+std::vector<std::string> GetSaveNames(const std::string& start) {
   bool complete;
   auto names = Files::list(Folders::data(), &complete);
   if (!complete) throw DiveZiz::Unreadable("can't look for older saves");
   std::erase_if(names, [&](auto& name) { return !name.starts_with(start); });
+  return names;
+}
+
+// The best game in the newest files of a kind, of which five count at most.
+Task<State> bestOf(std::string start, Restore restore,
+                   bool (*better)(const QData_GameManager& one, const QData_GameManager& best)) {
+  auto names = GetSaveNames(start);
   State best;
   for (int i = 0, size = static_cast<int>(names.size()); i < std::min(size, 5); ++i) {
     auto reading = gameIn(Folders::data() + "/" + names[size - 1 - i], restore);
@@ -77,7 +83,7 @@ Task<State> restored(Ptr<QData_SaveEvo> root) {
 // --- Slots: three files each, the first of which describes the others ---
 
 template <class Record>
-Ptr<Record> olderRecord(const std::string& name, bool secret) {
+Ptr<Record> ReadDataFromDisk(const std::string& name, bool secret) {
   std::string path = QMgr_SaveManager::DataSaveDirectory() + "/" + name;
   if (!Files::exists(path)) return nullptr;
   std::string bytes = readAll(path), why;
@@ -96,20 +102,20 @@ Ptr<Record> olderRecord(const std::string& name, bool secret) {
 Task<Found> slots() {
   std::vector<std::pair<Ptr<QData_SaveInfos>, std::string>> known;
   for (std::string label : {"BackUp", "0", "1", "2", "3", "4"}) {
-    auto meta = olderRecord<QData_SaveInfos>("SelvaneZVXSaves_Meta_" + label, false);
+    auto meta = ReadDataFromDisk<QData_SaveInfos>("SelvaneZVXSaves_Meta_" + label, false);
     known.emplace_back(meta ? meta : make<QData_SaveInfos>(), label);
   }
   std::stable_sort(known.begin(), known.end(),
                    [](auto& one, auto& other) { return one.first->CompareTo(other.first) > 0; });
   State mixed;  // Its files belong to several saves: better than nothing.
   for (auto& [meta, label] : known) {
-    auto core = olderRecord<CoreGameSavedata>("SelvaneZVXSaves_A_" + label, true);
+    auto core = ReadDataFromDisk<CoreGameSavedata>("SelvaneZVXSaves_A_" + label, true);
     if (!core || !core->gameEvo) continue;
     auto root = make<QData_SaveEvo>();
     core->ToSaveEvo(root);
     bool fits = QData_SaveInfos::Equals(meta, QData_SaveInfos::GetSaveInfosSimple(root, nullptr));
     if (!fits && mixed) continue;
-    if (auto misc = olderRecord<MiscSavedata>("SelvaneZVXSaves_B_" + label, false)) misc->ToSaveEvo(root);
+    if (auto misc = ReadDataFromDisk<MiscSavedata>("SelvaneZVXSaves_B_" + label, false)) misc->ToSaveEvo(root);
     try {
       auto restoring = restored(root);
       auto state = co_await restoring;
@@ -141,13 +147,13 @@ Task<State> liveState(std::string text) {
   co_return state;
 }
 
-Task<Found> wholeRoots() {
+Task<Found> LoadGameV3() {
   auto reading = bestOf("SelvaneZVXSaves_LigthweightSave_v3_0_", wholeRoot, [](auto&, auto&) { return false; });
   co_return Found(co_await reading, false);
 }
 
 // Of the copies the best one; without any the file itself.
-Task<Found> splitSaves() {
+Task<Found> LoadGameV2() {
   std::string single = "SelvaneZVXSaves_LigthweightSave";
   auto reading = bestOf(single + "_" + olderSlot, SaveDatas::RestoreAll, [](auto& one, auto& best) {
     return one.etoiles > best.etoiles || one.dureePartie >= best.dureePartie;
@@ -161,7 +167,7 @@ Task<Found> splitSaves() {
   co_return Found(state, false);
 }
 
-Task<Found> liveStates() {
+Task<Found> LoadGameV1() {
   auto reading = bestOf(std::string("SelvaneZVXSaves_") + olderSlot, liveState,
                         [](auto& one, auto& best) { return one.etoiles > best.etoiles; });
   State state = co_await reading;
@@ -170,4 +176,4 @@ Task<Found> liveStates() {
 
 }  // namespace
 
-std::vector<std::function<Task<Found>()>> QMgr_SaveManager::olderFormats = {slots, wholeRoots, splitSaves, liveStates};
+std::vector<std::function<Task<Found>()>> QMgr_SaveManager::olderFormats = {slots, LoadGameV3, LoadGameV2, LoadGameV1};

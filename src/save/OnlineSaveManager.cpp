@@ -66,6 +66,13 @@ bool asksHere() {
   return scene != QData_Enum::SceneLoad::PuzzleCombat && scene != QData_Enum::SceneLoad::Diapositive;
 }
 
+// None when both are as far.
+Ptr<QData_SaveInfos> CompareGameInfosAndGetAdvanced(const Ptr<QData_SaveInfos>& one,
+                                                    const Ptr<QData_SaveInfos>& other) {
+  int ahead = one->CompareTo(other);
+  return ahead > 0 ? one : ahead < 0 ? other : nullptr;
+}
+
 // What only this phone has received, since the studio sends it once. What the game that goes on was given waits no
 // more.
 void bringGiftsAlong(const PlayerRunSave_Data& before, PlayerRunSave_Data& to, const QData_SaveEvo& game) {
@@ -162,12 +169,12 @@ Task<> OnlineSaveManager::Initialize(Cancel ct, bool forceWinChoose) {
     bool good = co_await open();
     if (good) {
       myState = State::s3_WaitingSynchroResult;
-      co_await compare(forceWinChoose);
+      co_await Synchronisation(forceWinChoose);
       co_return;
     }
     bool online = co_await QworldServer_Manager::TestInternetConnexion();
     if (!online) {
-      askForInternet(forceWinChoose);
+      ShowErrorConnexion(forceWinChoose);
       co_return;
     }
     logOnlineSave("the cloud can't be opened");
@@ -180,7 +187,7 @@ Task<> OnlineSaveManager::Initialize(Cancel ct, bool forceWinChoose) {
 }
 
 // The account's client has asked already when the game starts: then he just plays on.
-void OnlineSaveManager::askForInternet(bool forceWinChoose) {
+void OnlineSaveManager::ShowErrorConnexion(bool forceWinChoose) {
   myState = State::s6_Ending;
   if (!cloudSaveSTartByLoading)
     QNotificationPopUp_Manager::ShowNotif(QData_Enum::notificationName::alert_internet_degre1,
@@ -204,19 +211,15 @@ void OnlineSaveManager::tellWhyNot(bool found) {
       true);
 }
 
-Task<> OnlineSaveManager::compare(bool forceWinChoose) {
-  auto reading = _currentSaveProvider->OnlineLoad();
+Task<> OnlineSaveManager::Synchronisation(bool forceWinChoose) {
+  auto reading = _currentSaveProvider->OnlineLoadGame();
   CloudCopy copy = co_await reading;
   if (!copy.answered || copy.id.empty() || !data) {
     logOnlineSave(copy.answered ? "the cloud holds no game yet" : "the cloud doesn't say what it holds");
     if (forceWinChoose) tellWhyNot(!copy.answered);
     // Who makes an account has his game in the cloud from then on; not who came to the title to look for another one.
     bool looks = forceWinChoose && Comp_SceneTitre::Instance;
-    if (copy.answered && data && !cloudSaveSTartByLoading && !looks) {
-      myState = State::s5_runSave;
-      auto saving = SaveGame({copy.id}, true);
-      co_await saving;
-    }
+    if (copy.answered && data && !cloudSaveSTartByLoading && !looks) co_await SaveData(copy.id);
     myState = State::s6_Ending;
     co_return;
   }
@@ -228,26 +231,21 @@ Task<> OnlineSaveManager::compare(bool forceWinChoose) {
   auto describing = QData_SaveInfos::GetSaveInfos(data, phone(), true);
   auto local = co_await describing;
   if (!comesFrom(copy.id)) {
-    ask(copy, local);
+    ShowConflictResolutionPopup(copy, local);
     co_return;
   }
-  if (local->CompareTo(copy.meta) > 0) {
-    myState = State::s5_runSave;
-    auto saving = SaveGame({copy.id}, true);
-    co_await saving;
-  }
+  if (local->CompareTo(copy.meta) > 0) co_await SaveData(copy.id);
   myState = State::s6_Ending;
 }
 
 // --- The player chooses ---
 
-void OnlineSaveManager::ask(const CloudCopy& copy, const Ptr<QData_SaveInfos>& local) {
+void OnlineSaveManager::ShowConflictResolutionPopup(const CloudCopy& copy, const Ptr<QData_SaveInfos>& local) {
   shownCopy = copy.id;
   shownSave = copy.save;
   shownProfile = copy.profile;
   myState = State::s4_WaitingPlayerChoose;
-  int ahead = copy.meta->CompareTo(local);
-  Ptr<QData_SaveInfos> advanced = ahead > 0 ? copy.meta : ahead < 0 ? local : nullptr;
+  auto advanced = CompareGameInfosAndGetAdvanced(copy.meta, local);
   Action none = weak(this, &OnlineSaveManager::KeepNone);
   if (!QCore_UIManager::OpenModal("UI_OnlineSavesManager", {none, copy.meta, local, advanced, false}))
     myState = State::s6_Ending;
@@ -258,7 +256,7 @@ void OnlineSaveManager::KeepNone() {
   myState = State::s6_Ending;
 }
 
-Task<bool> OnlineSaveManager::KeepCloudGame() { return carryOut(&OnlineSaveManager::takeCloudGame); }
+Task<bool> OnlineSaveManager::KeepCloudGame() { return carryOut(&OnlineSaveManager::SaveDatasOnlineToLocale); }
 Task<bool> OnlineSaveManager::KeepLocalGame() { return carryOut(&OnlineSaveManager::replaceCloudGame); }
 
 Task<bool> OnlineSaveManager::carryOut(Choice choice) {
@@ -269,7 +267,7 @@ Task<bool> OnlineSaveManager::carryOut(Choice choice) {
     auto working = (this->*choice)();
     result = co_await working;
     if (result == CloudWrite::OtherCopy) {
-      co_await compare(false);  // Another phone was faster: its game was not seen yet.
+      co_await Synchronisation(false);  // Another phone was faster: its game was not seen yet.
       co_return false;
     }
   } catch (...) {
@@ -313,9 +311,9 @@ Task<CloudWrite> OnlineSaveManager::replaceCloudGame() {
   co_return result;
 }
 
-Task<CloudWrite> OnlineSaveManager::takeCloudGame() {
+Task<CloudWrite> OnlineSaveManager::SaveDatasOnlineToLocale() {
   Working now(busy);
-  auto reading = _currentSaveProvider->OnlineLoad();
+  auto reading = _currentSaveProvider->OnlineLoadGame();
   CloudCopy copy = co_await reading;
   if (copy.answered && copy.id != shownCopy && !copy.id.empty()) co_return CloudWrite::OtherCopy;
   if (!copy.answered || !copy.save) co_return CloudWrite::Failed;
@@ -390,6 +388,12 @@ Task<CloudWrite> OnlineSaveManager::SaveGame(std::vector<std::string> replaces, 
   co_return result;
 }
 
+Task<> OnlineSaveManager::SaveData(std::string replaces) {
+  myState = State::s5_runSave;
+  auto saving = SaveGame({replaces}, true);
+  co_await saving;
+}
+
 // Quiet: the player is on the map and has asked for nothing. Only another game in the cloud is worth a question.
 Task<> OnlineSaveManager::StartOnlineSave() {
   cloudHoldsThisGame = false;
@@ -402,7 +406,7 @@ Task<> OnlineSaveManager::StartOnlineSave() {
     bool good = co_await open();
     CloudCopy copy;
     if (good) {
-      auto reading = _currentSaveProvider->OnlineLoad();
+      auto reading = _currentSaveProvider->OnlineLoadGame();
       copy = co_await reading;
     }
     if (copy.answered && (copy.id.empty() || comesFrom(copy.id))) {
@@ -413,7 +417,7 @@ Task<> OnlineSaveManager::StartOnlineSave() {
     } else if (copy.answered && (copy.id != laterCopy || client->florLaunchByLogOut)) {
       auto describing = QData_SaveInfos::GetSaveInfos(data, phone(), true);
       auto local = co_await describing;
-      ask(copy, local);
+      ShowConflictResolutionPopup(copy, local);
     }
   } catch (...) {
     logCaught("the copy in the cloud");

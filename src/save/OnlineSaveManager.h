@@ -49,18 +49,19 @@ class OnlineSaveManager final : public Component {
  private:
   static void Set_OnlineRecuperationSaveState(OnlineRecuperationSaveState state);
   Task<bool> open();
-  Task<> compare(bool forceWinChoose);
+  Task<> Synchronisation(bool forceWinChoose);
   // What he chose, until it is done or he has heard that it can't be.
   using Choice = Task<CloudWrite> (OnlineSaveManager::*)();
   Task<bool> carryOut(Choice choice);
   void tellOfFailure(Choice choice);
-  Task<CloudWrite> takeCloudGame();
+  Task<CloudWrite> SaveDatasOnlineToLocale();
   Task<CloudWrite> replaceCloudGame();
   Task<CloudWrite> SaveGame(std::vector<std::string> replaces, bool forced);
+  Task<> SaveData(std::string replaces);  // as a step of a run
   Task<> install(CloudCopy copy);
   bool comesFrom(const std::string& copy) const;
-  void ask(const CloudCopy& copy, const Ptr<QData_SaveInfos>& local);
-  void askForInternet(bool forceWinChoose);
+  void ShowConflictResolutionPopup(const CloudCopy& copy, const Ptr<QData_SaveInfos>& local);
+  void ShowErrorConnexion(bool forceWinChoose);
   // To who came to the title to get his game back.
   void tellWhyNot(bool found);
   void end();

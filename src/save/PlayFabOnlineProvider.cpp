@@ -38,6 +38,21 @@ Ptr<Record> cloudRecord(const json& texts, const char* key) {
   return record;
 }
 
+// None when one of its two texts is not whole.
+Ptr<QData_SaveEvo> ProcessLoadedUserDatas(const json& texts) {
+  auto reached = cloudRecord<CoreGameSavedata>(texts, core);
+  auto paid = cloudRecord<MiscSavedata>(texts, misc);
+  if (!reached || !reached->gameEvo || !reached->system || !paid) return nullptr;
+  auto save = make<QData_SaveEvo>();
+  reached->ToSaveEvo(save);
+  paid->ToSaveEvo(save);
+  return save;
+}
+
+std::string GenerateUniqueUsername(const std::string& name) {
+  return name + std::to_string(theRandom().whole(100, 998));
+}
+
 }  // namespace
 
 Task<Ptr<WebRequest>> PlayFabOnlineProvider::ask(std::string call, json question) {
@@ -87,7 +102,7 @@ Task<bool> PlayFabOnlineProvider::Login(std::string email, std::string playerNam
     if (request->status == 404) break;            // There is none yet.
     if (request->status != 403) co_return false;  // It may well exist.
   }
-  auto registering = Register(email, shared, playerName + std::to_string(theRandom().whole(100, 998)));
+  auto registering = Register(email, shared, GenerateUniqueUsername(playerName));
   co_return co_await registering;
 }
 
@@ -109,7 +124,7 @@ void PlayFabOnlineProvider::signedIn(const json& account) {
 
 // --- Copies ---
 
-Task<CloudCopy> PlayFabOnlineProvider::OnlineLoad() {
+Task<CloudCopy> PlayFabOnlineProvider::OnlineLoadGame() {
   CloudCopy copy;
   if (!serviceIsReady) co_return copy;
   auto request = co_await ask("read", json::object());
@@ -122,14 +137,9 @@ Task<CloudCopy> PlayFabOnlineProvider::OnlineLoad() {
     copy.meta = texts.contains(meta) && texts[meta].is_string()
                     ? QData_SaveInfos::FromJson(texts[meta].get<std::string>())
                     : nullptr;
-    auto reached = cloudRecord<CoreGameSavedata>(texts, core);
-    auto paid = cloudRecord<MiscSavedata>(texts, misc);
     copy.profile = cloudRecord<PlayerRunSave_Data>(texts, profile);
-    if (!copy.meta || !reached || !reached->gameEvo || !reached->system || !paid)
-      throw std::runtime_error("half a copy");
-    copy.save = make<QData_SaveEvo>();
-    reached->ToSaveEvo(copy.save);
-    paid->ToSaveEvo(copy.save);
+    copy.save = ProcessLoadedUserDatas(texts);
+    if (!copy.meta || !copy.save) throw std::runtime_error("half a copy");
   } catch (const std::exception& error) {
     logWarning(std::string("[OnLineSave] - the copy in the cloud can't be read: ") + error.what());
     copy.answered = false;

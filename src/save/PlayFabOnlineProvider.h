@@ -1,5 +1,5 @@
-// The studio's cloud. A player's account there belongs to his address and opens with one password that the game knows for
-// all; his own token proves who asks.
+// The studio's cloud. A player's account there belongs to his address and opens with one password that the game knows
+// for all; his own token proves who asks.
 #pragma once
 
 #include <nlohmann/json_fwd.hpp>
@@ -22,7 +22,7 @@ class PlayFabOnlineProvider final : public Component, public IOnlineSaveProvider
   bool IsObsolete() const override { return false; }
   Platform ServicePlatform() const override { return device().platform; }
 
-  Task<CloudCopy> OnlineLoad() override;
+  Task<CloudCopy> OnlineLoadGame() override;
   Task<CloudWrite> OnlineSaveGame(CloudTexts copy) override;
   CloudTexts TextsOf(const Ptr<QData_SaveInfos>& infos, const Ptr<QData_SaveEvo>& saveData,
                      const Ptr<PlayerRunSave_Data>& profilData) override;

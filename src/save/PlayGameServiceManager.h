@@ -14,7 +14,7 @@ class PlayGameServiceManager final : public Component, public IOnlineSaveProvide
   bool IsObsolete() const override { return true; }
   Platform ServicePlatform() const override { return Platform::Android; }
 
-  Task<CloudCopy> OnlineLoad() override { co_return CloudCopy(); }
+  Task<CloudCopy> OnlineLoadGame() override { co_return CloudCopy(); }
   Task<CloudWrite> OnlineSaveGame(CloudTexts) override { co_return CloudWrite::Failed; }
   CloudTexts TextsOf(const Ptr<QData_SaveInfos>&, const Ptr<QData_SaveEvo>&, const Ptr<PlayerRunSave_Data>&) override {
     return {};

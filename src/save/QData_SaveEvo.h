@@ -156,7 +156,10 @@ struct QData_SaveEvo : QWorldLiveOps_Base_Data {
   Task<> RestoreHeroesAndSkills(Ptr<QData_GameManager> data);
 
  private:
+  void SaveHeroEvo(const Ptr<Data_Heros>& hero);
   void SaveHeroSkills(const Ptr<Data_Heros>& hero);
+  Task<> LoadHeroEvo(Data_Heros& hero, QData_StatsEvo& record);
+  Task<> LoadHeroSkills(Data_Heros& hero);
   // A skill of the game's data with the hero's progress on it; none when the data has no such skill any more.
   Task<Ptr<Data_Skill>> LoadSkill(int idHero, int id);
 };

@@ -36,6 +36,25 @@ void addNewStats(QData_StatsEvo& record, const Data_Heros& hero) {
   record.levelUnlock = hero.levelUnlock;
 }
 
+// What he has reached, on a hero as the game's data has him.
+void AdjustHero(Data_Heros& hero, QData_StatsEvo& record) {
+  addNewStats(record, hero);
+  record.RestoreStats(hero);
+  hero.comboLv = record.comboLv;
+  hero.CreateStatsEvo();
+  hero.CreateStatsExpNext();
+  hero.fitArmour();
+  hero.pubResurrectJour = record.pubResurrectJour;
+  hero.pubExploAccelJour = record.pubExploAccelJour;
+}
+
+void AdjustSkill(Data_Skill& skill, const QData_StatsEvo& record) {
+  skill.level = record.level;
+  skill.exp = record.exp;
+  skill.isUnlock = skill.isUnlock || record.isUnlock;  // It may have been bought.
+  skill.StatsEvoSaved->isSkillAlreadySee = record.isSkillAlreadySee;
+}
+
 }  // namespace
 
 void QData_SaveEvo::ExtractHeroesAndSkills(const QData_GameManager& data) {
@@ -44,19 +63,23 @@ void QData_SaveEvo::ExtractHeroesAndSkills(const QData_GameManager& data) {
   for (int i = 0; i < data.heroesData.size(); ++i) {
     auto hero = data.heroesData[i];
     if (!hero) continue;
-    auto record = hero->StatsEvoSaved;
-    record->FillStats(*hero);
-    record->comboLv = hero->comboLv;
-    record->pubResurrectJour = hero->pubResurrectJour;
-    record->pubExploAccelJour = hero->pubExploAccelJour;
     eachList(data, [&](auto& list, auto member) {
-      if (list.has(i)) (*record).*member = list[i];
+      if (list.has(i)) (*hero->StatsEvoSaved).*member = list[i];
     });
-    record->objectsEquipes = {};
-    for (auto& skill : hero->skillEquipe) record->objectsEquipes.add(skill ? skill->id : -1);
-    SaveHeroSkills(hero);
-    StatsEvoHeros.add(record);
+    SaveHeroEvo(hero);
   }
+}
+
+void QData_SaveEvo::SaveHeroEvo(const Ptr<Data_Heros>& hero) {
+  auto record = hero->StatsEvoSaved;
+  record->FillStats(*hero);
+  record->comboLv = hero->comboLv;
+  record->pubResurrectJour = hero->pubResurrectJour;
+  record->pubExploAccelJour = hero->pubExploAccelJour;
+  record->objectsEquipes = {};
+  for (auto& skill : hero->skillEquipe) record->objectsEquipes.add(skill ? skill->id : -1);
+  SaveHeroSkills(hero);
+  StatsEvoHeros.add(record);
 }
 
 void QData_SaveEvo::SaveHeroSkills(const Ptr<Data_Heros>& hero) {
@@ -93,29 +116,30 @@ Task<> QData_SaveEvo::RestoreHeroesAndSkills(Ptr<QData_GameManager> data) {
     // One that is new in the game, or was saved without its stats, starts as the data has it.
     if (!found || (*found)->statsval == nullptr || (*found)->statsval.empty()) continue;
     auto record = *found;
-    addNewStats(*record, *hero);
-    record->RestoreStats(*hero);
-    hero->comboLv = record->comboLv;
-    hero->CreateStatsEvo();
-    hero->CreateStatsExpNext();
-    hero->fitArmour();
-    hero->pubResurrectJour = record->pubResurrectJour;
-    hero->pubExploAccelJour = record->pubExploAccelJour;
-    hero->skillAttak = co_await LoadSkill(hero->id, hero->skillAttakID);
-    hero->SkillGem4 = co_await LoadSkill(hero->id, hero->SkillGem4ID);
-    hero->SkillGem5 = co_await LoadSkill(hero->id, hero->SkillGem5ID);
-    hero->skillEvo = {};
-    hero->skillEvoAlreadySee = {};
-    for (int id : hero->skillEvoParam) {
-      Ptr<Data_Skill> skill;
-      if (!withId(hero->skillEvo, id)) skill = co_await LoadSkill(hero->id, id);
-      hero->skillEvo.add(skill);
-      if (skill && skill->StatsEvoSaved->isSkillAlreadySee) hero->skillEvoAlreadySee.add(skill);
-    }
-    if (record->objectsEquipes == nullptr) record->objectsEquipes = {};
-    for (int id : record->objectsEquipes)
-      if (id >= 0) hero->EquipSkill(withId(hero->skillEvo, id), true);
+    co_await LoadHeroEvo(*hero, *record);
     eachList(*data, [&](auto& list, auto member) { list[i] = (*record).*member; });
+  }
+}
+
+Task<> QData_SaveEvo::LoadHeroEvo(Data_Heros& hero, QData_StatsEvo& record) {
+  AdjustHero(hero, record);
+  co_await LoadHeroSkills(hero);
+  if (record.objectsEquipes == nullptr) record.objectsEquipes = {};
+  for (int id : record.objectsEquipes)
+    if (id >= 0) hero.EquipSkill(withId(hero.skillEvo, id), true);
+}
+
+Task<> QData_SaveEvo::LoadHeroSkills(Data_Heros& hero) {
+  hero.skillAttak = co_await LoadSkill(hero.id, hero.skillAttakID);
+  hero.SkillGem4 = co_await LoadSkill(hero.id, hero.SkillGem4ID);
+  hero.SkillGem5 = co_await LoadSkill(hero.id, hero.SkillGem5ID);
+  hero.skillEvo = {};
+  hero.skillEvoAlreadySee = {};
+  for (int id : hero.skillEvoParam) {
+    Ptr<Data_Skill> skill;
+    if (!withId(hero.skillEvo, id)) skill = co_await LoadSkill(hero.id, id);
+    hero.skillEvo.add(skill);
+    if (skill && skill->StatsEvoSaved->isSkillAlreadySee) hero.skillEvoAlreadySee.add(skill);
   }
 }
 
@@ -123,12 +147,7 @@ Task<Ptr<Data_Skill>> QData_SaveEvo::LoadSkill(int idHero, int id) {
   auto skill = co_await DiveZiz::GetSkill(id, false);
   if (!skill) co_return nullptr;
   auto* found = StatsEvoSkills.find([&](auto& one) { return one && one->parentID == idHero && one->id == id; });
-  if (found) {
-    skill->level = (*found)->level;
-    skill->exp = (*found)->exp;
-    skill->isUnlock = skill->isUnlock || (*found)->isUnlock;  // It may have been bought.
-    skill->StatsEvoSaved->isSkillAlreadySee = (*found)->isSkillAlreadySee;
-  }
+  if (found) AdjustSkill(*skill, **found);
   skill->PatchDataAvecStatsEvo(false);
   co_return skill;
 }

@@ -72,7 +72,7 @@ Task<bool> QMgr_SaveManager::SaveGame() {
   }
   // Meanwhile the game may have started again.
   if (!canSave()) co_return false;
-  auto writing = writeAll(stage);
+  auto writing = _internalSaveGame(stage);
   bool written = co_await writing;
   tellWhetherSaved(written);
   co_return written;
@@ -81,10 +81,10 @@ Task<bool> QMgr_SaveManager::SaveGame() {
 void QMgr_SaveManager::onPaused() {
   if (!DiveZiz::loadingDataOK || !savesWereRead || !GameManager::data) return;
   GameManager::data->sessionDateLastEnd = theClock().unixSeconds();
-  writeAll(std::nullopt);
+  _internalSaveGame(std::nullopt);
 }
 
-Task<bool> QMgr_SaveManager::writeAll(std::optional<QData_SaveInfos::Step> stage) {
+Task<bool> QMgr_SaveManager::_internalSaveGame(std::optional<QData_SaveInfos::Step> stage) {
   DiveZiz::Log("$[SAVE] Game save now");
   // All in one go, so that the files show one moment of the game.
   try {

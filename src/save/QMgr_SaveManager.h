@@ -53,7 +53,7 @@ class QMgr_SaveManager final : public Component {
 
  private:
   // Writes the live state as it is now.
-  static Task<bool> writeAll(std::optional<QData_SaveInfos::Step> stage);
+  static Task<bool> _internalSaveGame(std::optional<QData_SaveInfos::Step> stage);
   // Tells the player once, until saving works again.
   static void tellWhetherSaved(bool written);
   static bool canSave();  // Logs why not.

@@ -18,7 +18,7 @@ Task<QMgr_SaveManager::Found> QMgr_SaveManager::LoadGame() {
     if (!provider->IsObsolete() || provider->ServicePlatform() != device().platform) continue;
     bool opened = provider->ServiceReady() || co_await provider->Initialization(true, false);
     if (opened && !provider->ServiceReady()) co_await provider->Authentication(true, false);
-    auto reading = provider->OnlineLoad();
+    auto reading = provider->OnlineLoadGame();
     CloudCopy copy = co_await reading;
     if (!copy.save) continue;
     auto restoring = copy.save->RestoreFields(nullptr);

@@ -112,26 +112,38 @@ Task<> addCompactHeroes(const json& old, json& save) {
   }
 }
 
-json compact(const Data_Skill& skill) {
+json GetSkillStat(const Data_Skill& skill) {
   return {{"level", skill.level}, {"exp", skill.exp}, {"id", skill.id}, {"isUnlock", skill.isUnlock}};
+}
+
+json GetHeroStat(const Data_Heros& hero) {
+  json one = {{"level", hero.level}, {"exp", hero.exp}, {"comboLv", hero.comboLv}, {"isUnlock", hero.isUnlock}};
+  for (auto [stat, name] : compactStats)
+    one[name] = {{"x", hero.statsLevel[+stat]}, {"y", hero.statsExp[+stat]}, {"z", hero.statsval[+stat]}};
+  one["hpMax"]["z"] = hero.statsval[+StatsValName::HP];
+  one["defaultAttack"] = GetSkillStat(*hero.skillAttak);
+  one["skill4"] = GetSkillStat(*hero.SkillGem4);
+  one["skill5"] = GetSkillStat(*hero.SkillGem5);
+  for (int i = 0; i < 4; ++i) one[slot(i)] = hero.skillEquipe[i] ? hero.skillEquipe[i]->id : -1;
+  return one;
 }
 
 void writeCompactHeroes(const QData_GameManager& data, json& heroes) {
   for (auto& hero : data.heroesData) {
-    json one = {{"level", hero->level}, {"exp", hero->exp}, {"comboLv", hero->comboLv}, {"isUnlock", hero->isUnlock}};
-    for (auto [stat, name] : compactStats)
-      one[name] = {{"x", hero->statsLevel[+stat]}, {"y", hero->statsExp[+stat]}, {"z", hero->statsval[+stat]}};
-    one["hpMax"]["z"] = hero->statsval[+StatsValName::HP];
-    one["defaultAttack"] = compact(*hero->skillAttak);
-    one["skill4"] = compact(*hero->SkillGem4);
-    one["skill5"] = compact(*hero->SkillGem5);
-    for (int i = 0; i < 4; ++i) one[slot(i)] = hero->skillEquipe[i] ? hero->skillEquipe[i]->id : -1;
     std::string key = std::to_string(hero->id);
-    heroes["Heroes"][key] = one;
+    heroes["Heroes"][key] = GetHeroStat(*hero);
     heroes["SkillEvo"][key] = json::array();
     for (auto& skill : hero->skillEvo)
-      if (skill) heroes["SkillEvo"][key].push_back(compact(*skill));
+      if (skill) heroes["SkillEvo"][key].push_back(GetSkillStat(*skill));
   }
+}
+
+// What the file beside the save holds under a name.
+json RetrieveJson(const json& cache, const char* name) {
+  auto& names = cache["namesBank"];
+  auto place = static_cast<std::size_t>(std::find(names.begin(), names.end(), name) - names.begin());
+  bool has = place < names.size() && place < cache["jsonBank"].size() && cache["jsonBank"][place].is_string();
+  return has ? json::parse(cache["jsonBank"][place].get<std::string>(), nullptr, false) : json();
 }
 
 }  // namespace
@@ -202,13 +214,8 @@ void SaveDatas::LoadLocalCache(const Ptr<QData_GameManager>& data) {
   auto text = Files::exists(path) ? Files::read(path) : std::nullopt;
   json cache = json::parse(text.value_or(""), nullptr, false);
   if (!cache.is_object() || !cache["namesBank"].is_array() || !cache["jsonBank"].is_array()) return;
-  auto entry = [&](const char* name) {
-    auto& names = cache["namesBank"];
-    auto place = static_cast<std::size_t>(std::find(names.begin(), names.end(), name) - names.begin());
-    bool has = place < names.size() && place < cache["jsonBank"].size() && cache["jsonBank"][place].is_string();
-    return has ? json::parse(cache["jsonBank"][place].get<std::string>(), nullptr, false) : json();
-  };
-  if (json packs = entry("packsBoutique"); packs.is_array()) fromJson(data->packsBoutique, packs.dump(), Form::General);
-  if (json start = entry("sessionDateLastStart"); start.is_string()) data->sessionDateLastStart = start;
-  if (json end = entry("sessionDateLastEnd"); end.is_number_integer()) data->sessionDateLastEnd = end;
+  if (json packs = RetrieveJson(cache, "packsBoutique"); packs.is_array())
+    fromJson(data->packsBoutique, packs.dump(), Form::General);
+  if (json start = RetrieveJson(cache, "sessionDateLastStart"); start.is_string()) data->sessionDateLastStart = start;
+  if (json end = RetrieveJson(cache, "sessionDateLastEnd"); end.is_number_integer()) data->sessionDateLastEnd = end;
 }

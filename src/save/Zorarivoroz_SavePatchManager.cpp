@@ -32,12 +32,12 @@ Task<Ptr<WebRequest>> ask(std::string route, std::string question) {
 }
 
 // The last part of the address names the file here, so it must be a plain name.
-std::string fileOf(const std::string& address) {
+std::string FilenameFromURL(const std::string& address) {
   std::string name = address.substr(address.rfind('/') + 1);
   bool plain = (address.starts_with("http://") || address.starts_with("https://")) && !name.starts_with('.') &&
                std::all_of(name.begin(), name.end(),
                            [](unsigned char c) { return std::isalnum(c) || c == '.' || c == '_' || c == '-'; });
-  return plain && !name.empty() ? Folders::data() + "/backups/" + name : "";
+  return plain ? name : "";
 }
 
 // What the studio doesn't know yet.
@@ -66,8 +66,8 @@ Task<bool> GetPatchData() {
 }
 
 Task<bool> LoadSavePatch() {
-  std::string path = fileOf(patchData.backup_file);
-  if (patchData.id == -1 || path.empty()) co_return false;
+  std::string name = FilenameFromURL(patchData.backup_file), path = Folders::data() + "/backups/" + name;
+  if (patchData.id == -1 || name.empty()) co_return false;
   if (!Files::exists(path)) {
     auto request = make<WebRequest>("GET", patchData.backup_file);
     request->timeOut = 60;
