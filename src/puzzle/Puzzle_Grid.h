@@ -207,8 +207,7 @@ class Puzzle_Grid : public Component {
   const Puzzle_ColorMapper* ShuffleGemColor() const;
   const Puzzle_ColorMapper* ShuffleGemColor(Int2 position) const;
   void calm(Puzzle_Gem& gem);
-  const Puzzle_ColorMapper* colorOf(const std::vector<const Puzzle_ColorMapper*>& list,
-                                    QData_Enum::GemColor color) const;
+  const Puzzle_ColorMapper* GetGemColorInColorList(const Puzzle_Gem& gem) const;
   bool everyGemRests() const;
   void raiseOne(int level);
 

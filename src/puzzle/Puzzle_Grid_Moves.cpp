@@ -181,10 +181,9 @@ void Puzzle_Grid::calm(Puzzle_Gem& gem) {
     gem.ChangeColorForced(*ColorList[(first + i) % ColorList.size()], 1);
 }
 
-const Puzzle_ColorMapper* Puzzle_Grid::colorOf(const std::vector<const Puzzle_ColorMapper*>& list,
-                                               GemColor color) const {
-  auto found = std::find_if(list.begin(), list.end(), [&](auto* one) { return one->Color == color; });
-  return found == list.end() ? nullptr : *found;
+const Puzzle_ColorMapper* Puzzle_Grid::GetGemColorInColorList(const Puzzle_Gem& gem) const {
+  auto found = std::find_if(ColorList.begin(), ColorList.end(), [&](auto* one) { return one->Color == gem.GemColor; });
+  return found == ColorList.end() ? nullptr : *found;
 }
 
 void Puzzle_Grid::SetGemColor(Puzzle_Gem& gem, GemColor color, int gemLevel) {
@@ -198,5 +197,5 @@ void Puzzle_Grid::SetGemColor(Puzzle_Gem& gem, GemColor color, int gemLevel) {
 void Puzzle_Grid::raiseOne(int level) {
   Puzzle_Gem* gem = drawOne([&](const Puzzle_Gem& one) { return !one.CurrentMaladie && one.Level < level; });
   if (gem)
-    if (auto* color = colorOf(ColorList, gem->GemColor)) gem->ChangeGemLevel(level, color, false);
+    if (auto* color = GetGemColorInColorList(*gem)) gem->ChangeGemLevel(level, color, false);
 }

@@ -73,7 +73,7 @@ Task<> Puzzle_Grid::LevelUpAGem(Puzzle_Gem* gem, int level) {
     co_await DestroyAGem(gem);
     co_return;
   }
-  if (auto* color = colorOf(ColorList, gem->GemColor)) co_await gem->ChangeGemLevel(level, color, false);
+  if (auto* color = GetGemColorInColorList(*gem)) co_await gem->ChangeGemLevel(level, color, false);
 }
 
 // --- For the fight ---

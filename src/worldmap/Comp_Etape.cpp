@@ -77,17 +77,17 @@ void Comp_Etape::ChangeSkin() {
     interagible = true;
     setSkin(Done);
     showStars(*known);
-    showNeeds(false);
+    ShowRequiredVostras(false);
   } else if (thisStoryVar == step) {
     interagible = enough;
     showAsNew(*known, Current);
-    showNeeds(!enough);
+    ShowRequiredVostras(!enough);
     show(bubble, enough && news == Unseen);
     object().toFront();  // The bubble reaches over the next stage.
   } else if (step >= thisStoryVisible) {
     interagible = false;
     showAsNew(*known, Locked);
-    showNeeds(!enough);
+    ShowRequiredVostras(!enough);
   }
 }
 
@@ -108,7 +108,7 @@ void Comp_Etape::showStars(const Data_EvoMission& progress) {
   for (int i = 0; i < stars.size(); ++i) show(stars[i], i < won);
 }
 
-void Comp_Etape::showNeeds(bool on) {
+void Comp_Etape::ShowRequiredVostras(bool on) {
   if (on) setText(RequiredVostras_text, std::to_string(VostraPourUnlock));
   show(RequiredVostras_panel, on);
 }

@@ -51,7 +51,7 @@ class Comp_Etape final : public Component {
   void setSkin(Skin skin);
   void showAsNew(Data_EvoMission& progress, Skin rest);
   void showStars(const Data_EvoMission& progress);
-  void showNeeds(bool on);
+  void ShowRequiredVostras(bool on);
   void tellName();
   Task<> showCrown(std::string ranking);
   void tap();

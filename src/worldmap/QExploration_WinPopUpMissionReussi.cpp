@@ -39,25 +39,32 @@ bool QExploration_WinPopUpMissionReussi::OpenModal(const Args& parameters) {
   setText(txt_message, text(stageFound || glyphFound ? "UI_WinNotifExplorationFin_1" : "UI_WinNotifExplorationFin_empty"));
   show(find, stageFound || glyphFound);
   show(burst, stageFound || glyphFound);
-  if (stageFound) {
-    Int4 key = sacDeVoyage->etapesTrouvees[0];
-    auto stage = DiveZiz::GetScenarioCombat(key.y, key.x, true).result();
-    tell(replaced(Data_GameVocab::GetTexte("UI_WinNotifExplorationFin_3"), "#X",
-                  stage ? QTrad_Manager::GetTexte(stage->textData->KeyTradAttribut(0), 1) : ""),
-         Data_GameVocab::GetTexte("UI_WinNotifExplorationFin_stage"), img_stageBonus);
-  } else if (glyphFound) {
-    auto glyph = DiveZiz::GetGlyphe(sacDeVoyage->glyphesTrouvees[0], true).result();
-    if (glyph)
-      tell(replaced(Data_GameVocab::GetTexte("UI_WinNotifExplorationFin_2"), "#X",
-                    QTrad_Manager::GetTexte(glyph->textData->KeyTradAttribut(0), 1)),
-           QTrad_Manager::GetTexte(glyph->textData->KeyTradAttribut(1), 1), glyph->icon);
-  }
+  if (stageFound)
+    SetupNouveauStage(sacDeVoyage->etapesTrouvees[0]);
+  else if (glyphFound)
+    SetupGlyphe(sacDeVoyage->glyphesTrouvees[0]);
   DiveZiz::Log("stage bonus ?:{0} Glyphe?: {1}", stageFound, glyphFound);
   for (auto& button : {btn_Close, ok_button}) onClick(button, [this] { QCore_UIManager::CloseModal(this); });
   return true;
 }
 
-void QExploration_WinPopUpMissionReussi::tell(const std::string& name, const std::string& details, const Picture& icon) {
+void QExploration_WinPopUpMissionReussi::SetupNouveauStage(Int4 key) {
+  auto stage = DiveZiz::GetScenarioCombat(key.y, key.x, true).result();
+  SetCustomContent(replaced(Data_GameVocab::GetTexte("UI_WinNotifExplorationFin_3"), "#X",
+                            stage ? QTrad_Manager::GetTexte(stage->textData->KeyTradAttribut(0), 1) : ""),
+                   Data_GameVocab::GetTexte("UI_WinNotifExplorationFin_stage"), img_stageBonus);
+}
+
+void QExploration_WinPopUpMissionReussi::SetupGlyphe(int id) {
+  auto glyph = DiveZiz::GetGlyphe(id, true).result();
+  if (!glyph) return;
+  SetCustomContent(replaced(Data_GameVocab::GetTexte("UI_WinNotifExplorationFin_2"), "#X",
+                            QTrad_Manager::GetTexte(glyph->textData->KeyTradAttribut(0), 1)),
+                   QTrad_Manager::GetTexte(glyph->textData->KeyTradAttribut(1), 1), glyph->icon);
+}
+
+void QExploration_WinPopUpMissionReussi::SetCustomContent(const std::string& name, const std::string& details,
+                                                          const Picture& icon) {
   setText(findName, name);
   setText(findDetails, details);
   setPicture(findIcon, icon);

@@ -1,6 +1,7 @@
 // A hero is back from an exploration, and shows what he found. Argument: his travel bag.
 #pragma once
 
+#include "core/records/Int4.h"
 #include "engine/ui/Parts.h"
 #include "shell/ICoreBaseUIModal.h"
 
@@ -22,7 +23,9 @@ class QExploration_WinPopUpMissionReussi final : public Component, public ICoreB
   bool RefreshModal(const Args&) override { return false; }
 
  private:
-  void tell(const std::string& name, const std::string& details, const Picture& icon);
+  void SetupNouveauStage(Int4 key);
+  void SetupGlyphe(int id);
+  void SetCustomContent(const std::string& name, const std::string& details, const Picture& icon);
 
   Ptr<QExploration_SacVoyageData> sacDeVoyage;
 };
