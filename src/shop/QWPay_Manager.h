@@ -96,6 +96,7 @@ class QWPay_Manager final : public Component, public StoreListener {
   Task<> ShowNotifTransactionTrouve();
   // Asks about all open ones, without a word to the player until goods come.
   void askAboutOpenOrders();
+  std::string GetLogTextPaiement() const;
   std::string GetTexteSignalerErreurPaiement() const;
 
   // --- The welcome offer: how long it lasts stands in the save ---

@@ -345,12 +345,16 @@ void QWPay_Manager::CallWinErreurPaiement(Status error) {
   QAnalytic_Manager::SendEvent(QData_Enum::AnalyticEvent::Shop_06_PaiementError, true);
 }
 
-std::string QWPay_Manager::GetTexteSignalerErreurPaiement() const {
-  std::string text = filled(
+std::string QWPay_Manager::GetLogTextPaiement() const {
+  return filled(
       "Statut paiement = {0}\n Wait Avant boucle Verify ={1} | Big delai Paiement ={2}\n Etat erreur paiement:{3}   | "
       "nbreErrur Init = {4}   | nbreErreur Verify = {5}\n ChronoAutoFix = {6}",
       paiementState, textOf(chronoCheckPaiementUSSD, 3), textOf(chrono_paiementVerification, 3), errorPaiementState,
       nbreErrorsINITPaiement, nbreErrorVERIFYPaiemet, textOf(chronoAutoFixErrorPaiement, 3));
+}
+
+std::string QWPay_Manager::GetTexteSignalerErreurPaiement() const {
+  std::string text = GetLogTextPaiement();
   if (transactionEnCours) text += transactionEnCours->GetLogTransaction();
   if (tempRequest && !tempRequest->reply.empty())
     text += filled("CODE REQUERE PAIEMENT : {0}\n \n{1}", tempRequest->status, tempRequest->reply);

@@ -12,13 +12,7 @@ FIELDS(QWPay_UIWin_commandeUSSDConfirmation, valNumber, txt_Description, logo, f
 void QWPay_UIWin_commandeUSSDConfirmation::OpenWin(const std::string& phonecode, const std::string& phoneNumber,
                                                    const Picture& country) {
   if (!open(QData_Enum::AnalyticEvent::ShopUssd_02_paiementConfirm)) return;
-  if (auto means = transaction()->MoyenPaiement()) {
-    auto& shop = manager()->magasin->boutiqueActive;
-    auto carrier = shop ? shop->GetAggregateurByMoyenPaiement(means->tagMP) : nullptr;
-    setText(txt_Description, means->name + (carrier ? " Via " + carrier->name : ""));
-    show(logo, bool(means->logoSprite));
-    setPicture(logo, means->logoSprite);
-  }
+  SetupMoyenPaiement();
   show(flag, bool(country));
   setPicture(flag, country);
   bool inThrees = phonecode == "237" && phoneNumber.find(' ') == phoneNumber.npos;  // as numbers are read in Cameroon
@@ -26,6 +20,16 @@ void QWPay_UIWin_commandeUSSDConfirmation::OpenWin(const std::string& phonecode,
                          (inThrees ? QWPay_UIWin_General::FormatCameroonPhoneNumber(phoneNumber) : phoneNumber));
   onClick(btnConfirmer, [this] { OnclickValidate(); });
   for (auto& button : {btnClose, btnRetour}) onClick(button, [this] { CloseWin(); });
+}
+
+void QWPay_UIWin_commandeUSSDConfirmation::SetupMoyenPaiement() {
+  auto means = transaction()->MoyenPaiement();
+  if (!means) return;
+  auto& shop = manager()->magasin->boutiqueActive;
+  auto carrier = shop ? shop->GetAggregateurByMoyenPaiement(means->tagMP) : nullptr;
+  setText(txt_Description, means->name + (carrier ? " Via " + carrier->name : ""));
+  show(logo, bool(means->logoSprite));
+  setPicture(logo, means->logoSprite);
 }
 
 void QWPay_UIWin_commandeUSSDConfirmation::OnclickValidate() {

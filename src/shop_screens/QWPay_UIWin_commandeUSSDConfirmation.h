@@ -13,4 +13,7 @@ class QWPay_UIWin_commandeUSSDConfirmation final : public PayView {
   void OpenWin(const std::string& phonecode, const std::string& phoneNumber, const Picture& country);
   void CloseWin() { hide(); }
   void OnclickValidate();
+
+ private:
+  void SetupMoyenPaiement();
 };

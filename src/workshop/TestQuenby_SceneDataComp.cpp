@@ -23,6 +23,8 @@ class TestQuenby_SceneDataComp final : public Bench {
   void Btn_AttaqueHeros(int option);
   void Btn_AttaqueEnnemis();
   void Btn_Soigner(int option);
+  void Btn_SwapTypeGem(int sens) { indexTipeGem = std::clamp(indexTipeGem + sens, 0, 5); }
+  void Btn_ChangeGemAjout(int sens) { valGemAjout = std::clamp(valGemAjout + sens, 0, 20); }
   void Btn_ChargerGem();
 
   void onFrame() override;
@@ -74,10 +76,10 @@ void TestQuenby_SceneDataComp::build() {
   button("Heal foe", half, [this] { Btn_Soigner(1); });
 
   heading("Gems");
-  button("Colour -", 130, [this] { indexTipeGem = std::clamp(indexTipeGem - 1, 0, 5); });
-  button("Colour +", 130, [this] { indexTipeGem = std::clamp(indexTipeGem + 1, 0, 5); });
-  button("Fewer", 130, [this] { valGemAjout = std::clamp(valGemAjout - 1, 0, 20); });
-  button("More", 130, [this] { valGemAjout = std::clamp(valGemAjout + 1, 0, 20); });
+  button("Colour -", 130, [this] { Btn_SwapTypeGem(-1); });
+  button("Colour +", 130, [this] { Btn_SwapTypeGem(1); });
+  button("Fewer", 130, [this] { Btn_ChangeGemAjout(-1); });
+  button("More", 130, [this] { Btn_ChangeGemAjout(1); });
   button("Charge", 130, [this] { Btn_ChargerGem(); });
   reading(third, [this] {
     return filled("Type gemme: {0}\nNbre de Gem à ajouter : {1}", static_cast<GemColor>(indexTipeGem), valGemAjout);
