@@ -202,7 +202,6 @@ void Client::ClearDataAfterLogOut() {
   qwProfileInfos = nullptr;
   qwUserInfos = nullptr;
   if (PlayerRun_Manager::instance) PlayerRun_Manager::instance->dataPlayerRun = make<PlayerRunSave_Data>();
-  auto place = GameManager::CurrentScene();
   auto before = std::exchange(GameManager::data, make<QData_GameManager>());
   if (before && before->GameSavedEvo) {
     Orders::leaveBehind(*before->GameSavedEvo->payments, *GameManager::data->GameSavedEvo->payments);
@@ -210,10 +209,13 @@ void Client::ClearDataAfterLogOut() {
   }
   GameManager::data->GameSavedEvo->ConfigSaveTambour();
   Features::resetAll();
+  RestartGame();
+}
 
+void Client::RestartGame() {
   DiveZiz::Log("logout Reloading scene");
   using QData_Enum::ModeGameplay;
-  bool onMap = place == QData_Enum::SceneLoad::Continent;
+  bool onMap = GameManager::CurrentScene() == QData_Enum::SceneLoad::Continent;
   GameManager::data->exmodeGameplay = +(onMap ? ModeGameplay::Continent : ModeGameplay::TitreLogo);
   LoadingManager::LoadScene(QData_Enum::SceneLoad::Nowloading, false, nullptr, true);
 }

@@ -21,7 +21,7 @@ bool isOpen(const Ptr<Qworld_Kdo_Data>& gift) {
          (gift->metadata->kdoStatu == KDOStatu::recu || gift->metadata->kdoStatu == KDOStatu::lu);
 }
 
-nlohmann::ordered_json statesOf(const PlayerRunSave_Data& profile) {
+nlohmann::ordered_json KdoCreateListeToSync(const PlayerRunSave_Data& profile) {
   static constexpr const char* words[] = {"", "à envoyer", "envoyé", "recu", "lu", "recupéré"};
   auto states = nlohmann::ordered_json::array();
   auto tell = [&](const std::string& uid, const std::string& state) {
@@ -44,6 +44,11 @@ void noteHeard(PlayerRunSave_Data& profile, const std::string& uid) {
     }
   for (auto& gift : profile.KdoARecuperer)
     if (!uid.empty() && isOpen(gift) && gift->metadata->uidKdo == uid) gift->lastDateSyncQW = theClock().utc().ticks;
+}
+
+void KdoPatchAncienKDO(PlayerRunSave_Data& profile, const json& heard) {
+  if (!heard.is_array()) return;
+  for (auto& uid : heard) noteHeard(profile, uid.is_string() ? uid.get<std::string>() : "");
 }
 
 // Whether it is new.
@@ -69,6 +74,14 @@ bool receive(PlayerRunSave_Data& profile, const json& sent) {
   if (uid.empty() || gift->allTagPack.empty() || known) return false;
   profile.KdoARecuperer.add(gift);
   return true;
+}
+
+// Whether one of them is new.
+bool KdoRecupereNewKDO(PlayerRunSave_Data& profile, const json& fresh) {
+  bool any = false;
+  if (fresh.is_array())
+    for (auto& gift : fresh) any |= receive(profile, gift);
+  return any;
 }
 
 }  // namespace
@@ -109,17 +122,13 @@ Task<> Client::ServerOp_KdoSyncServer() {
       nlohmann::ordered_json question = {{"uuidQWUser", qwUserInfos->uuidQWUser},
                                          {"authTokenQW", qwUserInfos->authTokenQW},
                                          {"service_tag", config->serviceTag},
-                                         {"kdosync", statesOf(*profile)}};
+                                         {"kdosync", KdoCreateListeToSync(*profile)}};
       auto request = co_await SendRequestToWebServer(config->routeKdoSync(), question.dump(), "POST");
       json reply = objectIn(*request);
       done = reply.is_object() && goesOn();
-      again = false;
       if (!done) break;
-      json heard = reply.value("kdoBienSync", json()), fresh = reply.value("kdoARecevoir", json());
-      if (heard.is_array())
-        for (auto& uid : heard) noteHeard(*profile, uid.is_string() ? uid.get<std::string>() : "");
-      if (fresh.is_array())
-        for (auto& gift : fresh) again |= receive(*profile, gift);
+      KdoPatchAncienKDO(*profile, reply.value("kdoBienSync", json()));
+      again = KdoRecupereNewKDO(*profile, reply.value("kdoARecevoir", json()));
       if (!again) break;
       auto written = profile->SauvegardeLocaleTambour();
       again = co_await written && goesOn();

@@ -60,7 +60,7 @@ Task<> askNetwork(std::string name, Provider provider, Kind kind) {
   if (kind == Kind::creationCompte) client->ServerOp_UXCompteUser_Creation(form, mode);
 }
 
-void leaveNetwork(const std::string& provider) {
+void OnDesynchroUserToRs(const std::string& provider) {
   auto& client = Client::instance;
   if (!client) return;
   auto form = make<QworldRequest_UXUserUpdateRS>();
@@ -80,9 +80,9 @@ void leaveNetwork(const std::string& provider) {
 void Client::LoginGoogle(Kind kind) { askNetwork("google", Provider::Google, kind); }
 void Client::LoginFacebook(Kind kind) { askNetwork("facebook", Provider::Facebook, kind); }
 void Client::LoginApple(Kind kind) { askNetwork("apple", Provider::Apple, kind); }
-void Client::DesynchroUserToGoogle() { leaveNetwork("google"); }
-void Client::DesynchroUserToFacebook() { leaveNetwork("facebook"); }
-void Client::DesynchroUserToApple() { leaveNetwork("apple"); }
+void Client::DesynchroUserToGoogle() { OnDesynchroUserToRs("google"); }
+void Client::DesynchroUserToFacebook() { OnDesynchroUserToRs("facebook"); }
+void Client::DesynchroUserToApple() { OnDesynchroUserToRs("apple"); }
 
 void Client::ShowAuthentificationWithRsError(Provider provider, Kind kind) {
   backToForm(kind);

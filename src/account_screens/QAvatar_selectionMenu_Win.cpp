@@ -40,11 +40,7 @@ void QAvatar_selectionMenu_Win::OpenHud(int now, std::function<void(int)> tell) 
       one->SetAvatarInfo(avatar, weak(this, [this, id = avatar->avatarID] { ReceiveAvatarID(id); }));
   onClick(closeHub, [this] { CloseHud(); });
   onClick(_BtnacheterAvatar, [this] { BuyAvatar(); });
-  onClick(_BtnequiperAvatar, [this] {
-    worn = avatarSelect;
-    if (equip) equip(worn);
-    CloseHud();
-  });
+  onClick(_BtnequiperAvatar, [this] { EquipeAvatar(); });
   show(covered, false);
   object().active(true);
   ReceiveAvatarID(worn);
@@ -72,6 +68,12 @@ void QAvatar_selectionMenu_Win::refreshHud() {
   show(_BtnequiperAvatar, owned && avatarSelect != worn);
   show(_txtGOAvatarstatut, owned && avatarSelect == worn);
   PositionContent->eachInChildren<QAvatar_comp>([&](QAvatar_comp& one) { one.MyResfresh(worn, avatarSelect); });
+}
+
+void QAvatar_selectionMenu_Win::EquipeAvatar() {
+  worn = avatarSelect;
+  if (equip) equip(worn);
+  CloseHud();
 }
 
 // It costs as much as some fights bring: one tap too many shall not take that.

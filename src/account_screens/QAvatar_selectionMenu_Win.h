@@ -42,6 +42,7 @@ class QAvatar_selectionMenu_Win final : public Component {
  private:
   void ReceiveAvatarID(int id);
   void refreshHud();
+  void EquipeAvatar();
   void BuyAvatar();
 
   std::function<void(int)> equip;

@@ -28,7 +28,7 @@ namespace {
 void closeWindow() { QCore_UIManager::CloseWindow<QWorld_UIWin_Profil>(); }
 
 // Empty when the player never gave one.
-std::string knownPhone() {
+std::string GetUserPhone() {
   auto& client = Client::instance;
   if (!client || !client->qwUserInfos) return "";
   auto& user = *client->qwUserInfos;
@@ -90,7 +90,7 @@ void QWorld_UIWin_Profil::SetupPlayerInfos() {
   for (auto& label : {emailVal, emailVal2})
     setText(label, client && client->qwUserInfos ? client->qwUserInfos->email : "");
   txt_pseudoVal->text(playerInfos->profile->pseudo);
-  phoneVal->text(knownPhone());
+  phoneVal->text(GetUserPhone());
   std::string pseudo = playerInfos->profile->pseudo;
   for (auto& label : {txt_PseudoVal, title}) setText(label, pseudo.empty() ? "Player" : pseudo);
   showPhone();
@@ -99,7 +99,7 @@ void QWorld_UIWin_Profil::SetupPlayerInfos() {
 }
 
 void QWorld_UIWin_Profil::showPhone() {
-  std::string number = knownPhone();
+  std::string number = GetUserPhone();
   setText(txt_PhoneVal, "+" + country->phonecode + "-" + (number.empty() ? "0000" : number));
   show(flag, bool(country->flag));
   setPicture(flag, country->flag);
@@ -130,7 +130,7 @@ bool QWorld_UIWin_Profil::CheckInfosChange() const {
   if (!client || !client->qwProfileInfos) return false;
   std::string phone = phoneVal->text();
   return country->chosenByHand || client->qwProfileInfos->avatar_id != playerInfos->profile->avatar_id ||
-         txt_pseudoVal->text() != client->qwProfileInfos->pseudo || (!phone.empty() && phone != knownPhone());
+         txt_pseudoVal->text() != client->qwProfileInfos->pseudo || (!phone.empty() && phone != GetUserPhone());
 }
 
 // The phone's back key does what the close button of the page in front does.

@@ -16,17 +16,19 @@ bool UI_WinCreerCompte::OpenWindow(const Args& parameters) {
   UI_WinSessionError::ResetCompteur();
   inputField_Email->text(tmpEmail);
   setText(text_montant, "+ " + HeroFrame::number(GameManager::apRewardSignIn) + " AP");
-  onClick(btn_Ok, [this] {
-    std::string email = trimmed(inputField_Email->text());
-    if (!DiveZiz::IsEmail(email)) return alert(emailAlert, "qw_FormError_email");
-    tmpEmail = email;
-    Zorarivoroz_AccountManager::data_rs = nullptr;
-    createAccount();
-  });
+  onClick(btn_Ok, [this] { CreateWithEmail(); });
   onClick(btn_JaiDejaUnCompte, [this] {
     tmpEmail = trimmed(inputField_Email->text());
     goTo<UI_WinConnection>();
   });
   listRs->SetupRs([this](QWorld_Enum::qw_InscriptionType network) { goOnWith(network, true); });
   return true;
+}
+
+void UI_WinCreerCompte::CreateWithEmail() {
+  std::string email = trimmed(inputField_Email->text());
+  if (!DiveZiz::IsEmail(email)) return alert(emailAlert, "qw_FormError_email");
+  tmpEmail = email;
+  Zorarivoroz_AccountManager::data_rs = nullptr;
+  createAccount();
 }

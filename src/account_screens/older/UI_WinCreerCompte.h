@@ -16,4 +16,7 @@ class UI_WinCreerCompte final : public OlderForm {
   Ref<Button> btn_Ok, btn_JaiDejaUnCompte;
 
   bool OpenWindow(const Args&) override;
+
+ private:
+  void CreateWithEmail();
 };
