@@ -116,8 +116,8 @@ void GameManager::CopieSaveToLocation() {
   for (QWorldLiveOps_Base_Data* record : std::initializer_list<QWorldLiveOps_Base_Data*>{
            data->GameSavedEvo.get(), profile->dataPlayerRun.get(), client->qwDeviceSession.get(),
            client->qwProfileInfos.get(), client->qwUserInfos.get()})
-    if (auto names = record ? record->GetAllNamesFichiersSaves() : std::vector<std::string>(); !names.empty()) {
-      std::string from = folder + "/" + names[0], to = exportFolder() + "/" + names[0];
+    if (std::string name = record ? record->GetLastSaveFile() : ""; !name.empty()) {
+      std::string from = folder + "/" + name, to = exportFolder() + "/" + name;
       record == client->qwUserInfos.get() ? copyWithoutKeys(from, to) : void(Files::copy(from, to));
     }
 }

@@ -80,8 +80,8 @@ Task<bool> QWorldLiveOps_Base_Data::SauvegardeLocaleTambour(std::function<void()
 }
 
 void QWorldLiveOps_Base_Data::followPile() {
-  auto names = GetAllNamesFichiersSaves();
-  int newest = names.empty() ? 0 : toInt(std::atof(names[0].c_str() + prefix().size()));
+  std::string last = GetLastSaveFile();
+  int newest = last.empty() ? 0 : toInt(std::atof(last.c_str() + prefix().size()));
   saveFileTag = std::max(saveFileTag, newest);
 }
 
@@ -94,6 +94,11 @@ std::vector<std::string> QWorldLiveOps_Base_Data::GetAllNamesFichiersSaves(bool*
   auto names = filesOf(QMgr_SaveManager::DataSaveDirectory(), prefix(), complete);
   std::reverse(names.begin(), names.end());
   return names;
+}
+
+std::string QWorldLiveOps_Base_Data::GetLastSaveFile() {
+  auto names = GetAllNamesFichiersSaves();
+  return names.empty() ? "" : names[0];
 }
 
 Task<> QWorldLiveOps_Base_Data::EraseAllSaveFilesTambour() {

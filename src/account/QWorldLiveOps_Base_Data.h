@@ -31,6 +31,8 @@ struct QWorldLiveOps_Base_Data {
   std::string CreateSafeFileName() const;
   // The names of the pile's files, newest first.
   std::vector<std::string> GetAllNamesFichiersSaves(bool* complete = nullptr);
+  // The newest; empty when there is none.
+  std::string GetLastSaveFile();
   // Deletes the whole pile, after what is still being written.
   Task<> EraseAllSaveFilesTambour();
 

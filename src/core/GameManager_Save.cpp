@@ -31,16 +31,15 @@ Ptr<PlayerRunSave_Data> dataProfilPlayer() {
 
 namespace {
 
-// The newest save that the game's data can bring to life. The save itself becomes the state's root.
+// The newest save that the game's data can bring to life.
 Task<Ptr<QData_GameManager>> restored() {
   PileReader<QData_SaveEvo> files;
   if (files.empty()) DiveZiz::Log("NO FILE IN LOCATION 1");
   std::exception_ptr problem;
   while (auto save = files.next()) {
     try {
-      auto restoring = save->RestoreFields(nullptr);
-      auto state = co_await restoring;
-      state->GameSavedEvo = save;
+      auto completing = CompleteData(save);
+      auto state = co_await completing;
       files.keep(*save);
       co_return state;
     } catch (const std::exception& error) {
@@ -78,6 +77,13 @@ void readMeta() {
 }
 
 }  // namespace
+
+Task<Ptr<QData_GameManager>> CompleteData(Ptr<QData_SaveEvo> save) {
+  auto restoring = save->RestoreFields(nullptr);
+  auto state = co_await restoring;
+  state->GameSavedEvo = save;
+  co_return state;
+}
 
 Task<Ptr<QData_GameManager>> ChargePartieLocaleTambour() {
   // What is still being written belongs to the saves.

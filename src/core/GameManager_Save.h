@@ -6,6 +6,7 @@
 
 struct PlayerRunSave_Data;
 struct QData_GameManager;
+struct QData_SaveEvo;
 
 namespace GameManager {
 
@@ -25,6 +26,9 @@ inline bool savesWereDamaged;
 
 // What the files of this device hold: none when there is no save.
 Task<Ptr<QData_GameManager>> ChargePartieLocaleTambour();
+
+// Brings a save to life: a new state, with the save as its root. Throws when the game's data can't do it.
+Task<Ptr<QData_GameManager>> CompleteData(Ptr<QData_SaveEvo> save);
 
 // The player's profile; none while nobody keeps it.
 Ptr<PlayerRunSave_Data> dataProfilPlayer();

@@ -4,6 +4,7 @@
 
 #include "core/DiveZiz_Cipher.h"
 #include "core/DiveZiz_Json.h"
+#include "core/GameManager_Save.h"
 #include "core/QData_GameManager.h"
 #include "core/records/Data_Heros.h"
 #include "engine/file/Files.h"
@@ -74,10 +75,7 @@ Task<State> bestOf(std::string start, Restore restore,
 
 Task<State> restored(Ptr<QData_SaveEvo> root) {
   root->ConfigSaveTambour();
-  auto restoring = root->RestoreFields(nullptr);
-  auto state = co_await restoring;
-  state->GameSavedEvo = root;
-  co_return state;
+  return GameManager::CompleteData(root);
 }
 
 // --- Slots: three files each, the first of which describes the others ---

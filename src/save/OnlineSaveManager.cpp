@@ -327,9 +327,8 @@ Task<> OnlineSaveManager::install(CloudCopy copy) {
   auto root = copy.save;
   root->ConfigSaveTambour();
   root->cloudCopies = {copy.id};
-  auto restoring = root->RestoreFields(nullptr);
-  auto state = co_await restoring;
-  state->GameSavedEvo = root;
+  auto completing = GameManager::CompleteData(root);
+  auto state = co_await completing;
   auto& keeper = PlayerRun_Manager::instance;
   if (keeper && copy.profile) {
     copy.profile->ConfigSaveTambour();

@@ -1,4 +1,5 @@
 // What older versions of the game have left on the device.
+#include "core/GameManager_Save.h"
 #include "core/QData_GameManager.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
@@ -21,9 +22,8 @@ Task<QMgr_SaveManager::Found> QMgr_SaveManager::LoadGame() {
     auto reading = provider->OnlineLoadGame();
     CloudCopy copy = co_await reading;
     if (!copy.save) continue;
-    auto restoring = copy.save->RestoreFields(nullptr);
-    best.first = co_await restoring;
-    best.first->GameSavedEvo = copy.save;
+    auto completing = GameManager::CompleteData(copy.save);
+    best.first = co_await completing;
   }
   co_return best;
 }
@@ -41,7 +41,7 @@ std::vector<std::pair<std::string, std::string>> QMgr_SaveManager::filesForSuppo
   auto add = [&](const std::string& folder, const std::string& name) {
     if (auto content = Files::read(folder + "/" + name)) files.emplace_back(name, *content);
   };
-  if (auto names = QData_SaveEvo().GetAllNamesFichiersSaves(); !names.empty()) add(DataSaveDirectory(), names[0]);
+  if (auto name = QData_SaveEvo().GetLastSaveFile(); !name.empty()) add(DataSaveDirectory(), name);
   std::string damaged = DataSaveDirectory() + "/damaged";
   for (auto& name : Files::list(damaged))
     if (name.find("Qworld") == name.npos) add(damaged, name);  // Those hold the keys to the account.

@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "core/GameManager_Save.h"
 #include "core/QData_GameManager.h"
 #include "core/data/DiveZiz_Data.h"
 #include "core/records/Data_Heros.h"
@@ -167,9 +168,8 @@ Task<Ptr<QData_GameManager>> SaveDatas::RestoreAll(std::string text) {
   auto root = make<QData_SaveEvo>();
   fromJson(*root, save.dump(), Form::General);
   root->ConfigSaveTambour();
-  auto restoring = root->RestoreFields(nullptr);
-  auto state = co_await restoring;
-  state->GameSavedEvo = root;
+  auto completing = GameManager::CompleteData(root);
+  auto state = co_await completing;
   // These stand in the live state, too.
   auto& account = *root->zorariVoroz;
   state->ghostSend = account.ghostSend;

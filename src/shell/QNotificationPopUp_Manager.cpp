@@ -83,20 +83,22 @@ void QNotificationPopUp_Manager::ShowCustomNotif(QData_Enum::TypeNotificationDia
 // At once, or when the one on screen is gone.
 void QNotificationPopUp_Manager::show(const NotifPileConf& request) {
   if (!_uiPopUP_Notif_Prefabs) return;
-  if (currentNotif) {
-    int id = request.notifData->id;
-    bool waits = std::any_of(pileNotification.begin(), pileNotification.end(),
-                             [&](auto& one) { return one.notifData->id == id; });
-    if (id < 1 || waits) return;
-    pileNotification.push_back(request);
-    pileNotification.back().messageError.clear();  // It told of that moment.
-    return;
-  }
+  if (currentNotif) return AddNotifToPile(request);
   if (!NotifParent) return;
   _uiPopUP_Notif = _uiPopUP_Notif_Prefabs.copy(*NotifParent);
   currentNotif = request;
   _uiPopUP_Notif->get<QNotificationPopUp_UI>()->OpenWin(request.notifData, request.okAction, request.cancelAction,
                                                         request.canReport, request.messageError);
+}
+
+// Once each. What stands in no catalogue doesn't wait.
+void QNotificationPopUp_Manager::AddNotifToPile(const NotifPileConf& request) {
+  int id = request.notifData->id;
+  bool waits =
+      std::any_of(pileNotification.begin(), pileNotification.end(), [&](auto& one) { return one.notifData->id == id; });
+  if (id < 1 || waits) return;
+  pileNotification.push_back(request);
+  pileNotification.back().messageError.clear();  // It told of that moment.
 }
 
 void QNotificationPopUp_Manager::onFrame() {

@@ -49,6 +49,7 @@ class QNotificationPopUp_Manager final : public Component {
  private:
   static Task<> showFromCatalogue(int id, std::string unknown, NotifPileConf request);
   void show(const NotifPileConf& request);
+  void AddNotifToPile(const NotifPileConf& request);
 
   Template _uiPopUP_Notif_Prefabs;
   Ref<Object> NotifParent;

@@ -323,7 +323,7 @@ TEST(Pile, KeepsTheNewestFiles) {
   // Other names are none of the pile's.
   Files::write(pathOf(saves + "12a"), "");
   Files::write(pathOf("Meta" + saves + "000003"), "");
-  EXPECT_EQ(save.GetAllNamesFichiersSaves().front(), saves + "000015");
+  EXPECT_EQ(save.GetLastSaveFile(), saves + "000015");
   save.saveFileTag = 999999;
   save.SauvegardeLocaleTambour();
   frames(1);
