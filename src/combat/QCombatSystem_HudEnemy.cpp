@@ -31,7 +31,7 @@ void QCombatSystem_HudEnemy::SetIconState(int state) {
 }
 
 void QCombatSystem_HudEnemy::ShowTurns(bool shown, int left) {
-  show(img_turns, shown);
+  show(img_turns, shown && (left > 0 || stateShown == Stunned));  // Who strikes just now counts nothing.
   if (left == std::exchange(turnsShown, left)) return;
   setText(txt_toursAiCount, left > 0 ? std::to_string(left) : "");
   setPicture(img_turns, left == 1 ? turnsHot : turns);
