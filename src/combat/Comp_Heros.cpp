@@ -15,7 +15,7 @@
 #include "engine/ui/Parts.h"
 #include "puzzle/Puzzle_Manager.h"
 
-FIELDS(Comp_Heros, fxDefenseAnimation, fxAttackAnimation, beyond)
+FIELDS(Comp_Heros, fxDefenseAnimation, fxAttackAnimation, (dizzy, optional), beyond)
 
 using QData_Enum::StatsValName;
 using QData_Enum::TipePageDeclencheur;
@@ -55,6 +55,7 @@ void Comp_Heros::onFrame() {
   bool stronger = Puzzle_Manager::CheckGridBonus(QData_Enum::BonusGridType::BoostAttak);
   Color aura = stronger ? attackAura : hero()->hitCancel() > 0 ? defenseAura : noAura;
   OutlineCharacter(aura, aura == noAura ? 0 : 0.005f);
+  show(dizzy, IsSuperArmorBroken);
   UpdateCombo();
   UpdateAnimation();
   UpdateShootMagic();
@@ -90,6 +91,10 @@ void Comp_Heros::UpdateHP() {
 void Comp_Heros::OutlineCharacter(Color color, float) {
   show(fxDefenseAnimation, color == defenseAura);
   show(fxAttackAnimation, color == attackAura);
+  // They go where he steps, and grow with him in the Round.
+  auto* step = animChar ? animChar->child("step") : nullptr;
+  for (auto& aura : {fxDefenseAnimation, fxAttackAnimation})
+    if (step && aura) aura->worldPosition(step->worldPosition()), aura->scale(step->pose().scale);
 }
 
 // --- The Round ---

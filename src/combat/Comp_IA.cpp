@@ -53,7 +53,7 @@ bool Comp_IA::held() const {
 }
 
 void Comp_IA::UpdateTour(bool fromBoard, int amount) {
-  if (!compWarrior || tourPauseChrono > 0 || held() || compWarrior->IsSuperArmorBroken) return;
+  if (!compWarrior || Rests() || held() || compWarrior->IsSuperArmorBroken) return;
   auto& place = compWarrior->currentWaypoint;
   if (fromBoard && place && place->index < 1) return;
   ToursGamePlay = std::clamp(ToursGamePlay + amount, 0, std::max(ToursMax, 0));
@@ -82,7 +82,7 @@ void Comp_IA::show() {
   int left = compWarrior->etatCombo == 1 ? 0 : ToursMax - ToursGamePlay;
   hud->ShowTurns(ToursMax > 0, compWarrior->IsSuperArmorBroken ? 0 : left);
   hud->SetIconState(QCombatSystem_HudEnemy::stateOf(*compWarrior));
-  hud->ShowPaused(tourPauseChrono > 0);
+  hud->ShowPaused(Rests());
   if (!hud->ShowBoss(dataIA && dataIA->isBossIA)) return;
   // Everybody hears who has come.
   QCombat_Manager::CameraShake(0.25f, 0.4f);

@@ -23,6 +23,7 @@ class Comp_IA final : public Component {
   void UpdateTour(bool fromBoard, int amount);
   void ResetTour() { ToursGamePlay = 0; }
   void PauseTour(float seconds) { tourPauseChrono += seconds; }
+  bool Rests() const { return tourPauseChrono > 0; }
 
   void onEnabled() override;
   void onDisabled() override;

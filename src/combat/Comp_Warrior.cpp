@@ -68,14 +68,14 @@ void Comp_Warrior::placeGauges() {
   Vec2 place = ptHudStat->worldPosition();
   bool tooTall = place.y > highest() && compIA && compIA->dataIA && compIA->dataIA->isBossIA;
   place.y = std::min(place.y, highest());
-  hudStat->object().worldPosition(tooTall ? Vec2(object().worldPosition()) + Vec2(0, 0.2f) : place);
+  hudStat->Place(tooTall ? Vec2(object().worldPosition()) + Vec2(0, 0.2f) : place, place - Vec2(0, 0.45f));
   for (auto& bubble : {ptBulleNormale, ptBulleUltra})
     if (bubble) bubble->worldPosition(place + Vec2{-0.44f, 0.42f});
 }
 
-// Above this lie the player's gauges.
+// Above this lie the player's gauges, and on the right the hits that are counted.
 float Comp_Warrior::highest() const {
-  constexpr float ofThePlayer = 1.6f;
+  float ofThePlayer = currentWaypoint && currentWaypoint->index > 0 ? 1.9f : 1.6f;
   auto& camera = QCombat_Manager::compSystem->combatCamera;
   return (camera ? camera->view().max.y : 100) - ofThePlayer;
 }
@@ -154,7 +154,8 @@ void Comp_Warrior::UpdateHP() {
 void Comp_Warrior::UpdateATB() {
   if (hudStat) hudStat->ShowArmour(GetSuperArmorBar(), IsSuperArmorBroken);
   auto& skill = dataWarrior->skillEnCours;
-  bool ready = skill && skill->atbValue >= 100 && compIA->ToursMax > 0 && compIA->ToursGamePlay >= compIA->ToursMax - 1;
+  bool ready = skill && skill->atbValue >= 100 && !compIA->Rests() && compIA->ToursMax > 0 &&
+               compIA->ToursGamePlay >= compIA->ToursMax - 1;
   show(ptBulleUltra, ready && skill->IsUltra());
   show(ptBulleNormale, ready && !skill->IsUltra());
 }

@@ -165,6 +165,8 @@ std::string Data_EvoMission::GetTextCompletion(const Ptr<QVectorN>& mission) con
   if (wish.test == Test::Without) return *count < 1 ? "O" : "X";
   if (wish.test == Test::WithHero) return *count == mission->x ? "O" : "X";
   if (wish.limit == Limit::None) return filled("{0}/{1}", *count, mission->x);
+  // Too late: what was counted since then would look like a wish come true.
+  if (QCombat_Manager::timeSession >= SecondsOf(*mission)) return remaining(0);
   return filled("{0}/{1}, {2}", *count, mission->x, remaining(SecondsOf(*mission)));
 }
 

@@ -23,16 +23,27 @@ void QCombatSystem_HudEnemy::SetIconState(int state) {
   if (state < Nothing || state > Call || state == std::exchange(stateShown, state)) return;
   show(obj_StunIconVfx, state == Stunned);
   show(obj_UltraIconVfx, state == Solo);
-  if (img_StateOrSkillIcon && state < static_cast<int>(_iconBank.size()))
-    img_StateOrSkillIcon->overridePicture = _iconBank[state];
+  if (state < static_cast<int>(_iconBank.size())) {
+    setPicture(img_StateOrSkillIcon, _iconBank[state]);
+    show(img_StateOrSkillIcon, static_cast<bool>(_iconBank[state]));
+  }
   if (txt_toursAiCount) txt_toursAiCount->color = {};
 }
 
 void QCombatSystem_HudEnemy::ShowTurns(bool shown, int left) {
-  show(img_turns, shown);
+  show(img_turns, shown && (left > 0 || stateShown == Stunned));  // Who strikes just now counts nothing.
   if (left == std::exchange(turnsShown, left)) return;
   setText(txt_toursAiCount, left > 0 ? std::to_string(left) : "");
   setPicture(img_turns, left == 1 ? turnsHot : turns);
+}
+
+void QCombatSystem_HudEnemy::Place(Vec2 gauges, Vec2 head) {
+  object().worldPosition(gauges);
+  if (obj_stunVFX) obj_stunVFX->worldPosition(head);
+  // Below gauges that lie at his feet it would be in front of the bag.
+  if (!img_StateOrSkillIcon) return;
+  Vec2 icon = img_StateOrSkillIcon->object().at();
+  img_StateOrSkillIcon->object().at(Vec2{icon.x, std::copysign(icon.y, head.y - gauges.y)});
 }
 
 void QCombatSystem_HudEnemy::ShowPaused(bool paused) { show(obj_IsAtbPaused, paused); }

@@ -15,6 +15,8 @@ class QCombatSystem_HudEnemy final : public Component {
   enum State { Nothing, Stunned, Skill, Solo, Guard, Heal, Move, Call };
   static State stateOf(const Comp_Warrior& warrior);
 
+  // Where the gauges float, and around what it turns while the enemy is stunned.
+  void Place(Vec2 gauges, Vec2 head);
   void SetIconState(int state);
   void ShowTurns(bool shown, int left);
   void ShowPaused(bool paused);

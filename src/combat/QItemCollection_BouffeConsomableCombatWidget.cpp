@@ -3,8 +3,8 @@
 #include "combat/EffectPool.h"
 #include "combat/QCombat_Manager.h"
 #include "combat/QItemCollection_SacCombat.h"
-#include "core/DiveZiz_Time.h"
 #include "core/GameManager.h"
+#include "core/GameManager_Goals.h"
 #include "core/QData_GameManager.h"
 #include "core/records/Data_Glyphe.h"
 #include "core/records/Data_Heros.h"
@@ -16,9 +16,19 @@
 #include "shell/SoundManager.h"
 
 FIELDS(QItemCollection_BouffeConsomableCombatWidget, btn_consommer, txt_quantite, txt_cooldownValue, img_iconBouffe,
-       AnimeImageBonusAP, sld_cooldownSlider, gameObjectBonusAnim, badge, spt_lockedIcon, colorDownFactor)
+       AnimeImageBonusAP, sld_cooldownSlider, gameObjectBonusAnim, badge, (plate, optional), spt_lockedIcon,
+       colorDownFactor)
 
 using QData_Enum::StatsValName;
+
+namespace {
+
+bool worksForAWhile(const Data_Glyphe& glyph) {
+  using enum QData_Enum::GlypheType;
+  return glyph.tipe == FocusGlyphe || glyph.tipe == PowerGlyphe || glyph.tipe == PointGlyphe || glyph.tipe == ATBGlyphe;
+}
+
+}  // namespace
 
 bool QItemCollection_BouffeConsomableCombatWidget::InitWidget(const Ptr<Data_Glyphe>& glyphe) {
   if (_hpBasEffect) _hpBasEffect->destroy();
@@ -28,6 +38,7 @@ bool QItemCollection_BouffeConsomableCombatWidget::InitWidget(const Ptr<Data_Gly
   setPicture(img_iconBouffe, glyphe ? glyphe->icon : spt_lockedIcon);
   show(img_iconBouffe, glyphe || spt_lockedIcon);
   show(badge, static_cast<bool>(glyphe));
+  show(plate, static_cast<bool>(glyphe));
   setText(txt_quantite, "");
   show(sld_cooldownSlider, false);
   show(txt_cooldownValue, false);
@@ -60,6 +71,8 @@ void QItemCollection_BouffeConsomableCombatWidget::InstantiatePrefabOnObject(con
 }
 
 void QItemCollection_BouffeConsomableCombatWidget::StartCoolDown(const Data_Glyphe& glyphe) {
+  // The last bread is gone at once: there is nothing to wait for.
+  if (QItemCollection_SacCombat::GetGlypheCount(glyphe.id) < 1 && !worksForAWhile(glyphe)) return;
   if (glyphe.glypheUsageCooldownTime > 0) _countDownDelay = _countDownChrono = glyphe.glypheUsageCooldownTime;
 }
 
@@ -100,7 +113,7 @@ void QItemCollection_BouffeConsomableCombatWidget::coolDown(float delta, const D
   if (sld_cooldownSlider) sld_cooldownSlider->value(share, false);
   if (AnimeImageBonusAP && points) AnimeImageBonusAP->value(share, false);
   if (int seconds = toInt(std::ceil(_countDownChrono)); seconds != std::exchange(secondsShown, seconds))
-    setText(txt_cooldownValue, DiveZiz::ConvertSecToTime(static_cast<float>(seconds), false));
+    setText(txt_cooldownValue, GameManager::SpokenTime(seconds));
   if (waits) return;
   InstantiatePrefabOnObject(glyphe.prefabFxOnReady);
   Refresh();

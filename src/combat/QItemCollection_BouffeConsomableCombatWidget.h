@@ -32,7 +32,7 @@ class QItemCollection_BouffeConsomableCombatWidget final : public Component {
   Ref<Label> txt_quantite, txt_cooldownValue;
   Ref<Image> img_iconBouffe;
   Ref<Slider> AnimeImageBonusAP, sld_cooldownSlider;
-  Ref<Object> gameObjectBonusAnim, badge;
+  Ref<Object> gameObjectBonusAnim, badge, plate;
   Picture spt_lockedIcon;
   float colorDownFactor = 0.4f;
 

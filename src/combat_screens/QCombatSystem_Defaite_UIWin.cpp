@@ -61,8 +61,10 @@ void QCombatSystem_Defaite_UIWin::OpenWin(const Ptr<Data_Heros>& herosActuel) {
   setText(txtbtnReplay, text("UI_WinDefeat_15"));
   setText(txtBtnRunAway, text("UI_WinPause_3"));
   setText(txtTitle, text("UI_WinDefeat_16"));
-  bool hungry = GameManager::listGlypheEquiper.empty();
-  setText(txtPromise, text(hungry ? "UI_WinDefeat_life" : "UI_WinDefeat_note"));
+  bool ate = GameManager::listGlypheEquiper.find([](auto& one) {
+    return one.first && QItemCollection_SacCombat::GetGlypheCount(one.first->id) < one.first->quantiteEquipable;
+  });
+  setText(txtPromise, text(ate ? "UI_WinDefeat_note" : "UI_WinDefeat_life"));
   setText(replayEclairNbr, "-" + std::to_string(reviveEclaireCost));
   auto* other = data->heroesData.find(
       [&](auto& one) { return one && one->id != herosActuel->id && one->IsAvailable() && !one->IsAsleep(); });

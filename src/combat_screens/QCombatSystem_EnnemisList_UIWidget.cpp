@@ -29,6 +29,8 @@ Task<> QCombatSystem_EnnemisList_UIWidget::InitWidget(Ptr<Data_ScenarioCombat> s
   // With those who were called.
   List<int> all = (afterFight ? QCombat_Manager::listeDataWarrior : stage->ennemisData).copy();
   std::vector<int> asleep = afterFight ? stillAsleep(*stage) : all.items();
+  // A boss who stood there alone also wakes up alone: whoever she called would hide her.
+  if (afterFight && asleep.empty() && stage->ennemisData.size() == 1) all = stage->ennemisData.copy();
   int end = most > 0 ? std::min(first + most, all.size()) : all.size();
   makeRoom(end - first);
   for (int i = first; i < end; ++i) {

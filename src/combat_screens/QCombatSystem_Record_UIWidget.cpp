@@ -8,6 +8,7 @@
 #include "core/QTrad_Manager.h"
 #include "core/records/Data_EvoMission.h"
 #include "engine/Numbers.h"
+#include "heroes/HeroFrame.h"
 
 FIELDS(QCombatSystem_Record_UIWidget, recordItemList)
 
@@ -23,7 +24,8 @@ void QCombatSystem_Record_UIWidget::Init() {
   auto& stats = QCombat_Manager::statsCombat;
   row(0, "victorycontent_0", GameManager::SpokenTime(toInt(QCombat_Manager::timeSession)),
       [&] { return mission->IsDureeRecord(); });
-  row(1, "victorycontent_6", std::to_string(GameManager::data->scoreCombat), [&] { return mission->IsScoreRecord(); });
+  row(1, "victorycontent_6", HeroFrame::number(GameManager::data->scoreCombat),
+      [&] { return mission->IsScoreRecord(); });
   row(2, "victorycontent_2", std::to_string(stats ? stats->hitComboMax : 0),
       [&] { return stats && mission->IsHitComboMaxRecord(); });
 }

@@ -7,7 +7,6 @@
 #include "combat_screens/UI_WinDefaiteContinuer.h"
 #include "core/DiveZiz.h"
 #include "core/DiveZiz_Log.h"
-#include "core/DiveZiz_Number.h"
 #include "core/Extensions.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Save.h"
@@ -21,6 +20,7 @@
 #include "engine/Numbers.h"
 #include "engine/Text.h"
 #include "engine/anim/Tween.h"
+#include "heroes/HeroFrame.h"
 #include "heroes/QHeroesManagement_StatHeroCombat_UIWidget.h"
 #include "services/QAdsSystem_Manager.h"
 #include "services/QAnalytic_Manager.h"
@@ -175,10 +175,10 @@ void UI_WinVictory::StopVostraAnimation() {
 
 void UI_WinVictory::RefreshScore() {
   if (!textScore) return;
-  if (scoreValue_last == scoreValue) return setText(textScore, DiveZiz::ConvertNumber(scoreValue));
+  if (scoreValue_last == scoreValue) return setText(textScore, HeroFrame::number(toInt(scoreValue)));
   cancelTweens(textScore->object());
   tween(*textScore, scoreValue_last, scoreValue, 1, weak(this, [this](float value) {
-    std::string points = DiveZiz::ConvertNumber(static_cast<float>(toInt(value)));
+    std::string points = HeroFrame::number(toInt(value));
     setText(textScore, points);
     setText(textAnimated, points);
     scoreValue_last = value;

@@ -15,6 +15,7 @@
 #include "engine/Text.h"
 #include "engine/anim/Tween.h"
 #include "engine/object/World.h"
+#include "heroes/HeroFrame.h"
 #include "puzzle/Puzzle_Manager.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/QCore_UIManager.h"
@@ -149,7 +150,12 @@ void UI_hudHpScorePause::UpdateArmor(const Data_Heros& hero) {
     sld_jaugeSuperArmor->value(body.GetSuperArmorBar());
     if (sld_jaugeSuperArmor->image) sld_jaugeSuperArmor->image->color = {1, body.IsSuperArmorBroken ? 0 : 0.843f, 0};
   }
-  if (sld_jaugeHitCancel) sld_jaugeHitCancel->value(static_cast<float>(hero.hitCancel()));
+  if (!sld_jaugeHitCancel) return;
+  // Who has more guards than usual sees each of them go, too.
+  constexpr float usual = 6;
+  auto guards = static_cast<float>(hero.hitCancel());
+  sld_jaugeHitCancel->max = guards > 0 ? std::max({usual, guards, sld_jaugeHitCancel->max}) : usual;
+  sld_jaugeHitCancel->value(guards);
 }
 
 void UI_hudHpScorePause::OnGlypheConsome(const Ptr<Data_Glyphe>& glyph) {
@@ -166,7 +172,7 @@ void UI_hudHpScorePause::OnGlypheConsome(const Ptr<Data_Glyphe>& glyph) {
 
 void UI_hudHpScorePause::UpdateScore() {
   if (changed(shownScore, std::max(0, GameManager::data->scoreCombat))) {
-    std::string text = std::to_string(shownScore);
+    std::string text = HeroFrame::number(shownScore);
     showNumber(textScore, text);
     setText(AnimeTextScore, text);
   }

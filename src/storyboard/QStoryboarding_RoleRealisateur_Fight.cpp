@@ -39,6 +39,7 @@ Task<bool> Director::Swaphero(Cancel token, Ptr<Data_Heros> target) {
 
   std::string playing = compHero->currentAnimation;
   SpawnHero(target);
+  if (data->storyVar == 1) data->heroActuelData->HitCancelSkill_Set(999);  // Nobody falls asleep in his first lessons.
   compHero->currentAnimation = playing;
   if (auto* hud = theWorld().find<UI_hudHpScorePause>()) {
     hud->RefreshHeroFace();

@@ -7,10 +7,12 @@
 #include "combat/Comp_Waypoint.h"
 #include "combat/Fight.h"
 #include "combat/ParticleEffect.h"
+#include "combat/QCombatSystem_HudEnemy.h"
 #include "combat/QCombat_Manager_Glyphs.h"
 #include "combat/QCombat_Manager_Levels.h"
 #include "combat/QCombat_Manager_Line.h"
 #include "combat/QCombat_Manager_StaticEffects.h"
+#include "combat/QItemCollection_BouffeConsomableCombatWidget.h"
 #include "combat/QItemCollection_SacCombat.h"
 #include "combat/SkyLayer.h"
 #include "core/GameManager.h"
@@ -61,6 +63,12 @@ struct FightTest : testing::Test {
   }
   static void breakGems(int count) {
     for (int i = 0; i < count; ++i) Puzzle_Manager::PuzzleMatchCard->AddGemByColor(GemColor::White, 0, nullptr, false, 0);
+  }
+  // Whether a part of it, however deep, can be seen.
+  static bool shows(const Object& whole, std::string_view part) {
+    return std::any_of(whole.children().begin(), whole.children().end(), [&](Object* child) {
+      return child->name == part ? child->activeInTree() : shows(*child, part);
+    });
   }
   static bool windowOpens() { return until([] { return QCore_UIManager::UIOpenned(); }).has_value(); }
 };
@@ -311,6 +319,57 @@ TEST_F(FightTest, BreadSavesTheHero) {
   EXPECT_FALSE(ewineh.mort);
   EXPECT_GT(health(ewineh), 1);
   EXPECT_EQ(QItemCollection_SacCombat::GetGlypheCount(0), 0);
+}
+
+// The bag calls while life is low, and its clocks tell how long something works or rests.
+TEST_F(FightTest, TheBagTellsWhatItKnows) {
+  constexpr int bread = 0, deepTea = 12;
+  GameManager::listGlypheEquiper = {{DiveZiz::GetGlyphe(bread, false).result(), 1},
+                                    {DiveZiz::GetGlyphe(deepTea, false).result(), 1}};
+  ASSERT_TRUE(Fight::begin(1));
+  ASSERT_TRUE(until(allArrived));
+  auto slot = [](int place) -> Object& { return QItemCollection_SacCombat::_instance->Slots[place]->object(); };
+  EXPECT_FALSE(shows(slot(0), "fight/eat-now"));
+  health(*data->heroActuelData) = 1;
+  Fight::pass(0.1);
+  EXPECT_TRUE(shows(slot(0), "fight/eat-now"));
+  for (int glyph : {bread, deepTea}) QItemCollection_SacCombat::ConsumeGlyphe(glyph);
+  Fight::pass(0.1);
+  EXPECT_FALSE(shows(slot(0), "fight/eat-now")) << "none is left";
+  EXPECT_FALSE(shows(slot(0), "seconds")) << "and none will come";
+  ASSERT_TRUE(shows(slot(1), "seconds"));
+  EXPECT_EQ(slot(1).child("seconds")->get<Label>()->text, "12 s") << "so long do foes wait";
+}
+
+TEST_F(FightTest, FightersShowHowTheyAre) {
+  ASSERT_TRUE(Fight::begin(1));
+  ASSERT_TRUE(until(allArrived));
+  auto& foe = *QCombat_Manager::compWarrios.front();
+  Object &body = foe.object(), &hud = foe.hudStat->object();
+  ASSERT_TRUE(until([&] { return foe.dataWarrior->skillEnCours && foe.dataWarrior->skillEnCours->atbValue >= 100; }));
+  foe.compIA->ToursGamePlay = foe.compIA->ToursMax - 1;
+  Fight::pass(0.1);
+  EXPECT_TRUE(shows(body, "ready"));
+  foe.PauseAtbVfx(0, 1);
+  Fight::pass(0.1);
+  EXPECT_TRUE(shows(hud, "rests"));
+  EXPECT_FALSE(shows(body, "ready")) << "he is about to do nothing";
+  Fight::pass(1);
+  EXPECT_TRUE(shows(body, "ready") && !shows(hud, "rests"));
+
+  EXPECT_FALSE(shows(hud, "next")) << "a blow is what he is there for";
+  foe.dataWarrior->skillEnCours->skillParade = true;
+  Fight::pass(0.1);
+  EXPECT_TRUE(shows(hud, "next"));
+  foe.DamageSuperArmor(1000);
+  Fight::pass(0.1);
+  EXPECT_TRUE(shows(hud, "dizzy") && shows(hud, "notes"));
+  EXPECT_FALSE(shows(hud, "next")) << "that is over";
+
+  EXPECT_FALSE(shows(hero().object(), "guarded"));
+  data->heroActuelData->HitCancelBouffe_Add(1);
+  Fight::pass(0.1);
+  EXPECT_TRUE(shows(hero().object(), "guarded"));
 }
 
 // Two light knocks, one heavy: players count with the smith of the second land.

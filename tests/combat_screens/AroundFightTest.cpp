@@ -13,7 +13,6 @@
 #include "combat_screens/UI_hudChooseGlyphSlot.h"
 #include "combat_screens/UI_hudHpScorePause.h"
 #include "core/DiveZiz_Log.h"
-#include "core/DiveZiz_Number.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Score.h"
 #include "core/QData_GameManager.h"
@@ -24,6 +23,7 @@
 #include "core/records/Data_ScenarioCombat.h"
 #include "engine/Numbers.h"
 #include "engine/input/Input.h"
+#include "heroes/HeroFrame.h"
 #include "liveops/QLootingSystem_RewardManager_Make.h"
 #include "puzzle/Puzzle_Manager.h"
 #include "shell/LoadingManager.h"
@@ -105,8 +105,7 @@ TEST_F(AroundFight, FirstWinLeadsIntoTheSecondFight) {
   auto window = open<UI_WinVictory>();
   ASSERT_TRUE(window);
   Fight::pass(4);
-  EXPECT_EQ(window->textScore->text, DiveZiz::ConvertNumber(static_cast<float>(game().score)))
-      << "all that there is was earned in this fight";
+  EXPECT_EQ(window->textScore->text, HeroFrame::number(game().score)) << "all that there is was earned in this fight";
   EXPECT_FALSE(window->btnGoWorldMap->object().active() || window->btnReplay->object().active());
   tap(window->btn_nextCombat);
   travel();
@@ -131,7 +130,7 @@ TEST_F(AroundFight, ABoltRaisesTheApplauseOnce) {
     EXPECT_EQ(bolts(), before - 1);
   }
   Fight::pass(1.5);
-  EXPECT_EQ(window->textScore->text, DiveZiz::ConvertNumber(2000));
+  EXPECT_EQ(window->textScore->text, HeroFrame::number(2000));
 }
 
 TEST_F(AroundFight, WishesComeTrueOverTwoFights) {
@@ -281,7 +280,7 @@ TEST_F(AroundFight, EverythingAddsUp) {
     int paid = GameManager::GetFullAp() - ap;  // With what the last gems still brought.
     EXPECT_EQ(paid, game().scoreCombat) << "once";
     EXPECT_NEAR(paid, earned, 250);
-    EXPECT_EQ(window->textScore->text, DiveZiz::ConvertNumber(static_cast<float>(paid)));
+    EXPECT_EQ(window->textScore->text, HeroFrame::number(paid));
     ap += paid;
     EXPECT_EQ(game().etoiles, stars + 1) << "the first wish, once";
     if (round % 2) {

@@ -96,6 +96,24 @@ TEST_F(FightHud, Numbers) {
   EXPECT_EQ(hud->txt_timeSpend->text, "18 s");
 }
 
+TEST_F(FightHud, EachGuardCounts) {
+  show();
+  auto share = [&] {
+    frames(1);
+    return hud->sld_jaugeHitCancel->value() / hud->sld_jaugeHitCancel->max;
+  };
+  hero->HitCancelBouffe_Add(3);
+  EXPECT_EQ(share(), 0.5f);
+  hero->HitCancelBouffe_Add(7);
+  EXPECT_EQ(share(), 1) << "a helmet gives more than usual";
+  hero->HitCancel_Remove(1);
+  EXPECT_EQ(share(), 0.9f);
+  hero->HitCancel_Remove(9);
+  EXPECT_EQ(share(), 0);
+  hero->HitCancelBouffe_Add(3);
+  EXPECT_EQ(share(), 0.5f);
+}
+
 TEST_F(FightHud, SkillGaugeFlashesOnceItIsNearlyFull) {
   show();
   auto& skill = *(hero->skillEquipe[0] = DiveZiz::GetSkill(4, false).result());

@@ -61,7 +61,7 @@ TEST_F(WishTest, AreMetWhenTheyShould) {
       {wish(9, 30, 90), Never, "12/30, 1 min 10"},
       {wish(10, 7, 4), AtOnce, "7/7"},
       {wish(10, 0, 10), Never, ""},
-      {wish(11, 7, 4, 10), Never, "7/7, 0 s"},
+      {wish(11, 7, 4, 10), Never, "0 s"},
       {wish(12), Never, "X"},
       {wish(13, 40), AtTheEnd, "40/40"},
       {wish(14, 1), AtTheEnd, "O"},

@@ -49,7 +49,7 @@ struct GlyphSource {
   Blast blast = Blast::none;
   int uses = 1, stars = 0;
   std::string sound;
-  float price = 0, pause = 10;  // AP; seconds between two bites
+  float price = 0, pause = 10;  // AP; seconds between two bites, and how long chili, jam and tea work
 };
 FIELDS(GlyphSource, name, kind, amount, aptitude, blast, uses, stars, price, pause, sound)
 
@@ -80,6 +80,7 @@ Ptr<Data_Glyphe> glyphOf(int id, const GlyphSource& source) {
   glyph->requiredStarNber = source.stars;
   glyph->visiblehudVostra = std::max(1, source.stars - 5);  // seen a little before it can be had
   glyph->glypheUsageCooldownTime = source.pause;
+  if (source.kind == GlypheType::HealthGlyphe) glyph->prefabFxHpBas = Template("fight/eat-now");
   return glyph;
 }
 
