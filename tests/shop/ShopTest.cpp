@@ -129,7 +129,8 @@ TEST_F(ShopTest, TheFirstWindowShowsOnePack) {
   EXPECT_FALSE(window->pack->prixText->text.empty());
   window->pack->SelectPack();
   pass(0.5);
-  EXPECT_EQ(timesGiven(), 1) << "and sells it";
+  ASSERT_EQ(Billing::book().size(), 1);
+  EXPECT_TRUE(Billing::book()[0].confirmed) << "its goods are safe";
 }
 
 TEST_F(ShopTest, ThreeTapsBuyAndTheStoreHearsOfItLast) {
