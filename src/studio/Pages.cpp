@@ -22,9 +22,10 @@ std::string webPage(const std::string& content) {
 
 // The comic's first book: how the story begins, picture by picture.
 std::string comic(bool french) {
-  const std::string lines = french ? "bdtrad_diapo_fr" : "bdtrad_diapo_en", first = "Diapo11_choices";
+  const std::string file = french ? "bdtrad_diapo_fr" : "bdtrad_diapo_en", first = "Diapo11_choices";
+  const auto story = nlohmann::json::parse(readAsset("texts/GameText/JSON/" + file + ".json"));
   std::string pictures;
-  for (auto& line : nlohmann::json::parse(readAsset("texts/GameText/JSON/" + lines + ".json")).at("lignesTrad"))
+  for (auto& line : story.at("lignesTrad"))
     if (std::string key = line.at("keyDicoTrad"); key.starts_with(first))
       pictures += "<figure><img src='/pictures/slides/11-" + std::to_string(std::stoi(key.substr(first.size())) + 1) +
                   ".png'><figcaption>" + line.at("valText").get<std::string>() + "</figcaption></figure>";
