@@ -23,10 +23,10 @@
 #include "engine/Preview.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
-#include "engine/file/Settings.h"
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
 #include "engine/ui/TextField.h"
+#include "engine/web/WebRequest.h"
 #include "platform/Tilt.h"
 #include "shell/ICoreBaseUIModal.h"
 #include "shell/ICoreBaseUIWindow.h"
@@ -253,8 +253,8 @@ void setClock(std::istream& said) {
 }
 
 void changeNetwork(std::istream& said) {
-  static const std::string studio = Settings::text("studio.address");
-  Settings::change("studio.address", wordOf(said) == "off" ? "http://127.0.0.1:1" : studio);
+  WebRequest::noNetwork = wordOf(said) == "off";
+  if (WebRequest::noNetwork) WebRequest::cancelAll();
 }
 
 void letMonkeyPlay(std::istream& said) {

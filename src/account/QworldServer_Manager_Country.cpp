@@ -35,7 +35,7 @@ Task<Ptr<QWPayDevise_Data>> Client::ServerOp_GetDeviseQW(std::string codePays, b
   currency->name = webText(reply, "name");
   currency->currrency = webText(reply, "code");
   currency->symbol = webText(reply, "symbol");
-  if (std::string mark = webText(reply, "thousands_separator"); !mark.empty()) currency->thousand_separator = mark[0];
+  currency->thousand_separator = webMark(reply, "thousands_separator", currency->thousand_separator);
   if (!currency->VerifyDevise()) co_return nullptr;
   if (user->countryCode == codePays) deviseLocaleCache = currency;
   co_return currency;

@@ -19,6 +19,12 @@ std::string webText(const json& object, const std::string& key) {
   return value->is_string() ? value->get<std::string>() : value->dump();
 }
 
+char webMark(const json& object, const std::string& key, char otherwise) {
+  std::string mark = webText(object, key);
+  if (mark.empty()) return otherwise;
+  return static_cast<unsigned char>(mark[0]) < 0x80 ? mark[0] : ' ';
+}
+
 void blankSecrets(json& record) {
   for (auto& [key, value] : record.items()) {
     std::string name = key;

@@ -14,6 +14,8 @@ bool hasTexts(const nlohmann::json& object, const std::vector<const char*>& fill
 
 // A value as its text; empty when it is missing or null.
 std::string webText(const nlohmann::json& object, const std::string& key);
+// What parts the digits of a number. Beyond ASCII servers know blanks of many kinds, which are one here.
+char webMark(const nlohmann::json& object, const std::string& key, char otherwise);
 
 // Empties everything that would let others in, in linked accounts too: for what leaves this phone.
 void blankSecrets(nlohmann::json& record);

@@ -74,7 +74,8 @@ List<StoreProduct> productsOf(const std::vector<std::string>& ids) {
 std::string titleOf(const std::string& product) {
   json sold = json::parse(readAsset("studio/shop.json"));
   for (auto& pack : sold["packs"])
-    if (pack["tag"] == product) return pack["name"][openStore().language == Language::French ? "fr" : "en"];
+    if (pack["tag"] == product)
+      return pack["name"].value(openStore().language == Language::French ? "fr" : "en", product);
   return product;
 }
 

@@ -16,6 +16,7 @@
 #include "save/PlayFabOnlineProvider.h"
 #include "save/PlayerRun_Manager.h"
 #include "save/QMgr_SaveManager.h"
+#include "save/SavePayloads.h"
 #include "shell/HudManagement_Comp.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
@@ -73,9 +74,23 @@ Ptr<QData_SaveInfos> CompareGameInfosAndGetAdvanced(const Ptr<QData_SaveInfos>& 
   return ahead > 0 ? one : ahead < 0 ? other : nullptr;
 }
 
+// Who has bought the welcome offer in one game isn't offered it again in the other. The newest one that he knows
+// counts.
+void bringOfferAlong(const QData_SaveEvo& from, const PlayerRunSave_Data& before, QData_SaveEvo& game,
+                     PlayerRunSave_Data& to) {
+  if (from.PromoDemo_Version > game.PromoDemo_Version) {
+    MiscSavedata::copyPromotion(from, game);
+    to.promoDemo_isPaye = before.promoDemo_isPaye;
+  } else if (from.PromoDemo_Version == game.PromoDemo_Version) {
+    to.promoDemo_isPaye |= before.promoDemo_isPaye;
+  }
+}
+
 // What only this phone has received, since the studio sends it once. What the game that goes on was given waits no
 // more.
-void bringGiftsAlong(const PlayerRunSave_Data& before, PlayerRunSave_Data& to, const QData_SaveEvo& game) {
+void bringGiftsAlong(const QData_SaveEvo& from, const PlayerRunSave_Data& before, QData_SaveEvo& game,
+                     PlayerRunSave_Data& to) {
+  bringOfferAlong(from, before, game, to);
   auto named = [](auto& uid) { return [&uid](auto& one) { return one && one->uidKdo == uid; }; };
   auto waits = [](auto& uid) {
     return [&uid](auto& one) { return one && one->metadata && one->metadata->uidKdo == uid; };
@@ -303,8 +318,8 @@ Task<CloudWrite> OnlineSaveManager::replaceCloudGame() {
     Orders::bringAlong(*shownSave->payments, *game.payments);
     Zorarivoroz_PaiementManager::BringAlong(shownSave->zorariVoroz, *game.zorariVoroz);
   }
-  if (auto profile = GameManager::dataProfilPlayer(); profile && shownProfile)
-    bringGiftsAlong(*shownProfile, *profile, game);
+  if (auto profile = GameManager::dataProfilPlayer(); profile && shownSave && shownProfile)
+    bringGiftsAlong(*shownSave, *shownProfile, game, *profile);
   auto saving = SaveGame({shownCopy}, true);
   auto result = co_await saving;
   OnlineSaveUserChooseLocal = result == CloudWrite::Done;
@@ -333,7 +348,8 @@ Task<> OnlineSaveManager::install(CloudCopy copy) {
   if (keeper && copy.profile) {
     copy.profile->ConfigSaveTambour();
     copy.profile->followPile();
-    if (keeper->dataPlayerRun) bringGiftsAlong(*keeper->dataPlayerRun, *copy.profile, *root);
+    if (data && keeper->dataPlayerRun)
+      bringGiftsAlong(*data->GameSavedEvo, *keeper->dataPlayerRun, *root, *copy.profile);
     keeper->dataPlayerRun = copy.profile;
   }
   Task<> playing = GameManager::PlayOnWith(state);

@@ -34,4 +34,4 @@ FIELDS(QData_SavedPayment, lastShopSync_timestamp, lastPaiementId, lastAbonneId,
        paiementDouteNbreMois)
 FIELDS(QData_SaveEvo, gameEvo, system, zorariVoroz, payments, promoDemo_timerChrono, _calendarPartie, PromoDemo_isStart,
        PromoDemo_isRun, PromoDemo_Version, promoDemo_timerDuree, promoDemo_ecouler, StatsEvoHeros, StatsEvoSkills,
-       cloudCopies, connectionGift)
+       cloudCopies, connectionGift, promoDemo_seen)

@@ -131,7 +131,8 @@ struct QData_SaveEvo : QWorldLiveOps_Base_Data {
   Ptr<QData_SaveSystem> system = make<QData_SaveSystem>();
   Ptr<QData_SaveZorariVoroz> zorariVoroz = make<QData_SaveZorariVoroz>();
   Ptr<QData_SavedPayment> payments = make<QData_SavedPayment>();
-  float promoDemo_timerChrono = 0;  // seconds left of the shop's promotion
+  float promoDemo_timerChrono = 0;  // seconds left of the shop's promotion...
+  std::int64_t promoDemo_seen = 0;  // ...at this moment
   Ptr<QDailyRewards_CalendarDatas> _calendarPartie;
   Ptr<ConnectionGift_Data> connectionGift;
   bool PromoDemo_isStart = false, PromoDemo_isRun = false;

@@ -7,7 +7,8 @@
 #include "shop/PaymentData.h"
 
 FIELDS(CoreGameSavedata, gameEvo, system, StatsEvoHeros, StatsEvoSkills)
-FIELDS(MiscSavedata, payments, calendarDays, calendarOwed, connectionGift, ongoingPayments)
+FIELDS(MiscSavedata, payments, calendarDays, calendarOwed, connectionGift, ongoingPayments, promoDemo_timerChrono,
+       PromoDemo_Version, promoDemo_seen, PromoDemo_isStart)
 
 Ptr<CoreGameSavedata> CoreGameSavedata::FromSaveEvo(const Ptr<QData_SaveEvo>& source) {
   if (!source) return nullptr;
@@ -37,6 +38,7 @@ Ptr<MiscSavedata> MiscSavedata::FromSaveEvo(const Ptr<QData_SaveEvo>& source) {
     part->calendarOwed = calendar->GetCompensation();
   }
   part->connectionGift = source->connectionGift;
+  copyPromotion(*source, *part);
   if (source->zorariVoroz) part->ongoingPayments = source->zorariVoroz->ongoingPayments;
   return part;
 }
@@ -45,6 +47,7 @@ void MiscSavedata::ToSaveEvo(const Ptr<QData_SaveEvo>& source) const {
   if (!source) return;
   source->payments = payments;
   source->connectionGift = connectionGift;
+  copyPromotion(*this, *source);
   if (source->zorariVoroz) source->zorariVoroz->ongoingPayments = ongoingPayments;
   bool noDays = calendarDays == nullptr || calendarDays.empty();
   if (noDays && !calendarOwed) return;

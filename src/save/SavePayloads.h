@@ -23,6 +23,17 @@ struct MiscSavedata {
   Ptr<QDailyRewards_JourDatas> calendarOwed;  // What waits for the player: a log-out leaves it nowhere else.
   Ptr<ConnectionGift_Data> connectionGift;
   List<Ptr<Zorarivoroz_PaiementManager::PaymentData>> ongoingPayments;
+  // The shop's promotion: a log-out doesn't begin it anew.
+  float promoDemo_timerChrono = 0, PromoDemo_Version = -1;
+  std::int64_t promoDemo_seen = 0;
+  bool PromoDemo_isStart = false;
+  template <class From, class To>
+  static void copyPromotion(const From& from, To& to) {
+    to.promoDemo_timerChrono = from.promoDemo_timerChrono;
+    to.promoDemo_seen = from.promoDemo_seen;
+    to.PromoDemo_Version = from.PromoDemo_Version;
+    to.PromoDemo_isStart = from.PromoDemo_isStart;
+  }
 
   static Ptr<MiscSavedata> FromSaveEvo(const Ptr<QData_SaveEvo>& source);
   void ToSaveEvo(const Ptr<QData_SaveEvo>& source) const;

@@ -2,7 +2,6 @@
 
 #include <cstdio>
 #include <nlohmann/json.hpp>
-#include <set>
 
 #include "core/DiveZiz_Cipher.h"
 #include "core/records/PublishedEntry.h"
@@ -60,16 +59,40 @@ static int numberOf(const json& content) {
   return static_cast<int>(hash % 16000000) + 1;
 }
 
+// What a pack has in only some markets is no mistake, but it should be meant.
+static void tellWhatMarketsLack(const json& shop) {
+  auto tell = [](const json& pack, const char* what, const std::string& money, const char* so) {
+    std::fprintf(stderr, "assets/studio/shop.json: %s has no %s in %s: %s there\n",
+                 pack.at("tag").get<std::string>().c_str(), what, money.c_str(), so);
+  };
+  for (auto& pack : shop.at("packs"))
+    for (auto& [money, means] : shop.at("markets").items())
+      if (pack.at("price").value(money, 0.0) <= 0)
+        tell(pack, "price", money, "it isn't sold");
+      else if (pack.contains("before") && !pack["before"].contains(money))
+        tell(pack, "price before", money, "nothing is struck");
+}
+
 // What is sold, and what it gives, stand in two files. A pack that only one of them knows would take money for nothing.
-static void checkSold(const std::string& packs) {
-  std::set<std::string> sold, given;
-  json shop = json::parse(readAsset("studio/shop.json")), goods = json::parse(packs);
-  for (auto& pack : shop.at("packs")) sold.insert(pack.at("tag"));
+static void checkSold(const json& shop, const json& goods) {
+  std::map<std::string, bool> sold, given;  // and whether it is an offer
+  for (auto& pack : shop.at("packs")) {
+    std::string tag = pack.at("tag");
+    sold[tag] = pack.at("promo");
+    for (auto text : {"name", "description"})
+      for (auto language : {"fr", "en"})
+        if (pack.at(text).value(language, "").empty())
+          throw std::runtime_error(tag + " has no " + text + " for \"" + language + "\" in shop.json");
+  }
   for (auto& pack : goods.at("listMetaDataPack"))
-    if (pack.value("tagUX", "aucun") != "aucun") given.insert(pack.at("tagPack"));
-  for (auto& tag : sold)
+    if (std::string shelf = pack.value("tagUX", "aucun"); shelf != "aucun")
+      given[pack.at("tagPack")] = shelf == "Promo";
+  for (auto& [tag, offer] : sold) {
     if (!given.contains(tag)) throw std::runtime_error(tag + " is sold in shop.json, and gives nothing");
-  for (auto& tag : given)
+    if (given[tag] != offer)
+      throw std::runtime_error(tag + ": \"promo\" in shop.json and \"tagUX\" contradict each other");
+  }
+  for (auto& [tag, offer] : given)
     if (!sold.contains(tag)) throw std::runtime_error(tag + " isn't sold in shop.json");
 }
 
@@ -86,7 +109,11 @@ bool PublishedSet::publish() {
       if (entry == all.end()) throw std::runtime_error("the game reads no such entry");
       std::string written = Files::read(folder + file).value();
       content[keyOf(entry->type)] = DiveZiz::Encrypt(entry->prepare(written), DiveZiz::SavePassPhrase());
-      if (entry->type == TypeRemote::MetaDataBase) checkSold(written);
+      if (entry->type == TypeRemote::MetaDataBase) {
+        json shop = json::parse(readAsset("studio/shop.json"));
+        checkSold(shop, json::parse(written));
+        tellWhatMarketsLack(shop);
+      }
     } catch (const std::exception& error) {
       std::fprintf(stderr, "assets/studio/published/%s: %s\n", file.c_str(), error.what());
       sound = false;

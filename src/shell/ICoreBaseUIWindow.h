@@ -10,6 +10,8 @@ class ICoreBaseUIWindow {
 
   // On a fresh copy, before it is shown. False throws it away.
   virtual bool OpenWindow(const Args& parameters) = 0;
+  // It has just answered false since something else waits for the player: no error.
+  virtual bool GivesWay() const { return false; }
   // False keeps it open, unless it is forced to go.
   virtual bool CloseWindow(const Args& parameters) = 0;
   // Somebody opens it while it is open already.

@@ -186,9 +186,11 @@ bool QCore_UIManager::OpenWindow_Internal(Ref<Component> window, const Args& par
   const RecordType& type = window->type();
   show(_windowsHolder_ParentBG, true);
   if (!asked("opening a window", [&] { return asWindow(window)->OpenWindow(parameters); }) || !window) {
-    LogError(
-        "[Core-UIManager] - Could'nt Open Windows {0} with those parameters. Check Function arguments and their order",
-        type.name());
+    if (!window || !asWindow(window)->GivesWay())
+      LogError(
+          "[Core-UIManager] - Could'nt Open Windows {0} with those parameters. Check Function arguments and their "
+          "order",
+          type.name());
     if (window) window->object().destroy();
     show(_windowsHolder_ParentBG, !_windowsStack.empty());
     HandleHudsOnUIClose();

@@ -140,6 +140,15 @@ QWPayBoutique_Data::Packs QWPayBoutique_Data::GetAllPacksBytagUX(const std::stri
   return found;
 }
 
+Ptr<QWPayPack_Data> QWPayBoutique_Data::firstOffer() const {
+  static const std::string tag = nameOf(QWorld_Enum::QwPayTagUx::Promo);
+  Ptr<QWPayPack_Data> first;
+  if (packs != nullptr)
+    for (auto& pack : packs)
+      if (pack->tagUX == tag && pack->VeriFyPack(true) && (!first || pack->priorite < first->priorite)) first = pack;
+  return first;
+}
+
 Ptr<QWPayMoyenPaiement_Data> QWPayBoutique_Data::GetMoyenPaiement(const std::string& tag) const {
   return Extensions::Find(moyenPaiement,
                           [&](auto& means) { return means.tagMP == tag && means.VerifyMoyenPaiement(); });

@@ -49,6 +49,7 @@ struct QWPayBoutique_Data : QWorldLiveOps_Base_Data {
   Ptr<QWPayPack_Data> GetPack(const std::string& tag) const;
   // By their display tag, the first in order; 0: all.
   Packs GetAllPacksBytagUX(const std::string& tagUX, int nbrePackMax);
+  Ptr<QWPayPack_Data> firstOffer() const;  // Cheap enough for each frame.
   Ptr<QWPayMoyenPaiement_Data> GetMoyenPaiement(const std::string& tag) const;
   Means GetMoyenPaiementForUX() const;
   Ptr<QWPayMoyenPaiement_Data> GetAggregateurByMoyenPaiement(const std::string& tag) const;

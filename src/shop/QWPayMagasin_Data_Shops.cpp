@@ -73,8 +73,8 @@ Ptr<QWPayDevise_Data> moneyIn(const json& sent) {
   money->name = webText(sent, "name");
   money->currrency = webText(sent, "currency");
   money->symbol = webText(sent, "symbol");
-  if (std::string mark = webText(sent, "thousand_separator"); !mark.empty()) money->thousand_separator = mark[0];
-  if (std::string mark = webText(sent, "decimal_mark"); !mark.empty()) money->decimal_mark = mark[0];
+  money->thousand_separator = webMark(sent, "thousand_separator", money->thousand_separator);
+  money->decimal_mark = webMark(sent, "decimal_mark", money->decimal_mark);
   return money;
 }
 
@@ -155,13 +155,13 @@ Ptr<QWPayBoutique_Data> QWPayMagasin_Data::PatchBoutiqueQWFromServer(const std::
 static void AjouterPack(QWPayBoutique_Data& shop, json& sold, const char* language) {
   auto pack = make<QWPayPack_Data>();
   pack->tagPack = sold["tag"];
-  pack->name = sold["name"][language];
-  pack->description = sold["description"][language];
+  pack->name = sold["name"].value(language, "");
+  pack->description = sold["description"].value(language, "");
   pack->pictureURL = sold["picture"];
   pack->pictureSprite = QWPayPack_Data::OwnPicture(pack->pictureURL);
   pack->priorite = sold["priority"];
   pack->isPromo = sold["promo"];
-  pack->price = pack->price_barred = sold["price"]["USD"];
+  pack->price = pack->price_barred = sold["price"].value("USD", 0.f);
   shop.packs.add(pack);
 }
 

@@ -3,6 +3,7 @@
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager_Images.h"
 #include "engine/Numbers.h"
+#include "engine/Text.h"
 #include "platform/Billing.h"
 #include "services/RemoteConfigSystem_Manager.h"
 #include "shop/QWPayDevise_Data.h"
@@ -47,13 +48,14 @@ std::string QWPayPack_Data::GetGoodFormatOfPrice(float amount, const Ptr<QWPayDe
   for (int i = static_cast<int>(text.size()) - 3; i > (whole < 0); i -= 3) text.insert(i, 1, currency->thousand_separator);
   if (hundredths >= 1)
     text += std::string(1, currency->decimal_mark) + (hundredths < 10 ? "0" : "") + std::to_string(hundredths);
-  return text + " " + sign;
+  return replaced(text + " " + sign, " ", "\u00A0");  // It shrinks where it has little room, and never breaks.
 }
 
 void QWPayPack_Data::UPaySyncPrice(const Ptr<StoreController>& controller, bool sameMoney) {
   auto* product = controller ? controller->find(tagPack) : nullptr;
   if (!product || !product->available) {
     DiveZiz::Log("Produit indisponible ou non trouvé : {0}", tagPack);
+    price = 0;  // Nobody can buy it here, whatever it costs elsewhere.
     return;
   }
   if (!sameMoney) price_barred = 0;

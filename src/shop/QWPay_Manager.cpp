@@ -78,7 +78,6 @@ void QWPay_Manager::forgetPlayer() {
   goodsWait = toldOfUnfinished = false;
   justPaid.clear();
   silence = 0;
-  offerSeen = 0;
 }
 
 bool QWPay_Manager::playerLeaves() {

@@ -102,7 +102,8 @@ class QWPay_Manager final : public Component, public StoreListener {
   // --- The welcome offer: how long it lasts stands in the save ---
 
   void StartCooldown();
-  bool offerRuns() const;
+  bool offerRuns() const;               // and is on sale
+  bool offerGives(int currency) const;  // a QData_Enum::CurrencyTypes
   // How much cheaper it is than before, in per cent; 0 where no other price was asked.
   int offerDiscount() const;
 
@@ -169,7 +170,6 @@ class QWPay_Manager final : public Component, public StoreListener {
   std::vector<Ptr<QWPayTransaction_Data>> justPaid;
 
   void UpdatePromoChrono();
-  std::int64_t offerSeen = 0;  // when its time was last counted down
   Ptr<QWPayPack_Data> welcomeOffer() const;
   void noteOfferBought(const Ptr<QWPayPack_Data>& pack);
 

@@ -18,18 +18,17 @@ void QWPay_Manager::StartCooldown() {
   auto pack = welcomeOffer();
   auto offer = pack ? pack->metadata : nullptr;
   float version = offer ? offer->VersionRemotePromo : save.PromoDemo_Version;
-  std::int64_t now = theClock().unixSeconds(), before = GameManager::EX_sessionDateLastEnd;
-  // A run that goes on, the next one of a game that has begun, or the first one.
-  if (!offerSeen) offerSeen = before > 0 && save.PromoDemo_isStart ? before : now;
+  std::int64_t now = theClock().unixSeconds();
   if (!save.PromoDemo_isStart) {
     save.promoDemo_timerChrono = offer ? static_cast<float>(offer->PromoDureer) : save.promoDemo_timerDuree;
     save.PromoDemo_isStart = true;
+    save.promoDemo_seen = now;
     save.PromoDemo_Version = version;
     GameManager::SavePartie();
   } else if (save.PromoDemo_Version < version) {
     save.promoDemo_timerChrono = offer->activeLesRemoteDePromo ? static_cast<float>(offer->PromoDureer) : 0;
     profile->promoDemo_isPaye = !offer->activeLesRemoteDePromo;
-    offerSeen = now;
+    save.promoDemo_seen = now;
     save.PromoDemo_Version = version;
     GameManager::SavePartie();
   }
@@ -40,8 +39,7 @@ void QWPay_Manager::StartCooldown() {
 Ptr<QWPayPack_Data> QWPay_Manager::welcomeOffer() const {
   auto shop = magasin->boutiqueActive ? magasin->boutiqueActive : magasin->boutiqueBackUp;
   if (!shop) shop = magasin->boutiqueBackUp = QWPayMagasin_Data::GenerateBoutiqueBackUpAPK();
-  auto offers = shop->GetAllPacksBytagUX(nameOf(QWorld_Enum::QwPayTagUx::Promo), 1);
-  return offers.empty() ? nullptr : offers[0];
+  return shop->firstOffer();
 }
 
 int QWPay_Manager::offerDiscount() const {
@@ -53,17 +51,24 @@ int QWPay_Manager::offerDiscount() const {
 bool QWPay_Manager::offerRuns() const {
   auto profile = GameManager::dataProfilPlayer();
   return GameManager::data && GameManager::data->GameSavedEvo && profile && !profile->promoDemo_isPaye &&
-         GameManager::data->GameSavedEvo->promoDemo_timerChrono > 0;
+         GameManager::data->GameSavedEvo->promoDemo_timerChrono > 0 && welcomeOffer();
+}
+
+bool QWPay_Manager::offerGives(int currency) const {
+  auto pack = offerRuns() ? welcomeOffer() : nullptr;
+  return pack && pack->gives(currency);
 }
 
 // "2 days" are days, not hours of play: it runs on while the game is closed. A clock that was set back, and right
 // again, takes nothing of them.
 void QWPay_Manager::UpdatePromoChrono() {
   if (!startChrono || !GameManager::data || !GameManager::data->GameSavedEvo) return;
+  auto& save = *GameManager::data->GameSavedEvo;
   std::int64_t now = theClock().unixSeconds();
-  float& left = GameManager::data->GameSavedEvo->promoDemo_timerChrono;
-  left = std::max(0.f, left - static_cast<float>(std::max<std::int64_t>(0, now - offerSeen)));
-  offerSeen = std::max(offerSeen, now);
+  if (!save.promoDemo_seen) save.promoDemo_seen = now;  // A game from before this was noted.
+  float& left = save.promoDemo_timerChrono;
+  left = std::max(0.f, left - static_cast<float>(std::max<std::int64_t>(0, now - save.promoDemo_seen)));
+  save.promoDemo_seen = std::max(save.promoDemo_seen, now);
   startChrono = left > 0;
 }
 

@@ -221,7 +221,8 @@ Task<> QWPay_Manager::ServerOps_UPaySendPaymentReceipt(StorePurchase purchase, P
   body["item"] = item;
   body["currency"] = purchase.currency;
   body["market_tag"] = bought->market;
-  body["paysystemTag"] = nameOf(QWorld_Enum::UPayMoyenPaiement::googlepay);
+  std::string store = nameOf(QWorld_Enum::UPayMoyenPaiement::googlepay);
+  body["paysystemTag"] = bought->tagMoyenPaiement.empty() ? store : bought->tagMoyenPaiement;
   body["orderId"] = UPayExtractOrderId(purchase.receipt);
   body["purchaseToken"] = UPayExtractPurchaseToken(purchase.receipt);
   body["created_at"] = std::to_string(theClock().unixSeconds());

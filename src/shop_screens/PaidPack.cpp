@@ -10,19 +10,24 @@
 FIELDS(PaidPack, pack, title)
 
 void PaidPack::onStart() {
+  show(pack, false);
+  onFrame();
+}
+
+// Another purchase may join the first one while its goods still lie there.
+void PaidPack::onFrame() {
   auto& payments = QWPay_Manager::instance;
-  auto bought = payments ? payments->takeBought() : std::vector<Ptr<QWPayTransaction_Data>>();
-  if (!bought.empty()) {
-    setText(title, vocab("Pay_Done"));
-    if (auto* voice = object().inParents<AudioSource>()) {
-      voice->clip = Clip("jingles/purchase");
-      voice->play();
-    }
+  auto fresh = payments ? payments->takeBought() : std::vector<Ptr<QWPayTransaction_Data>>();
+  if (fresh.empty()) return;
+  bought.insert(bought.end(), fresh.begin(), fresh.end());
+  setText(title, vocab("Pay_Done"));
+  if (auto* voice = object().inParents<AudioSource>()) {
+    voice->clip = Clip("jingles/purchase");
+    voice->play();
   }
-  // Several that came late lie there together, and have no one price.
+  // Several have no one price.
   auto only = bought.size() == 1 ? bought[0]->Pack() : nullptr;
-  if (only && !only->prixAafficher.empty())
-    pack->SetupPack(only);
-  else
-    object().active(false);
+  bool priced = only && !only->prixAafficher.empty();
+  if (priced) pack->SetupPack(only);
+  show(pack, priced);
 }

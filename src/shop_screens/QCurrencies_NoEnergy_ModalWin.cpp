@@ -127,7 +127,8 @@ void QCurrencies_NoEnergy_ModalWin::InitButton() {
   setText(txtCarteMonde, vocab("victorycontent_7"));
   show(txtCarteMonde, inFight());
   auto& payments = QWPay_Manager::instance;
-  bool offer = !inFight() && payments && payments->offerRuns();
+  auto missing = currentFilter == Filter::AP ? QData_Enum::CurrencyTypes::AP : QData_Enum::CurrencyTypes::Energie;
+  bool offer = !inFight() && payments && payments->offerGives(+missing);
   show(btn_megaOffer, offer);
   setText(btn_megaOffer, vocab("UI_WinEnergie_13"));
   int saves = offer ? payments->offerDiscount() : 0;

@@ -98,6 +98,7 @@ bool QCurrencies_WalletMain_Hud::RefreshHUD(const Args&) {
 }
 
 void QCurrencies_WalletMain_Hud::onFrame() {
+  if (data && data->langue() != std::exchange(language, data->langue())) count_ap = count_star = -1;
   if (data && theClock().realNow() >= awaited) {
     Refresh_Ap();
     Refresh_Vodavaz();
@@ -171,6 +172,9 @@ void QCurrencies_WalletMain_Hud::count(const char* key, int from, int to,
           [text, write](float value) { setText(text, write(toInt(std::round(value)))); })
         .ease(Ease::OutExpo)
         .realTime()
-        .then([text, rest] { text->color = rest; });
+        .then([text, rest, write, to] {
+          setText(text, write(to));  // Beyond sixteen millions the steps are rounded.
+          text->color = rest;
+        });
   }
 }

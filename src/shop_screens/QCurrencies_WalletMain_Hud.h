@@ -1,5 +1,5 @@
-// What the player owns, at the top of the map, and of windows that sell something: AP, bolts and stars. It sees by itself what changed, and counts there.
-// Its template says with keys which texts and buttons are whose.
+// What the player owns, at the top of the map, and of windows that sell something: AP, bolts and stars. It sees by
+// itself what changed, and counts there. Its template says with keys which texts and buttons are whose.
 #pragma once
 
 #include "core/QData_Enum_Game.h"
@@ -47,6 +47,7 @@ class QCurrencies_WalletMain_Hud final : public QCoreBaseUI, public ICoreBaseHUD
   void slide(bool visible);
 
   int count_ap = -1, count_eclair = -1, count_eclair_max = -1, count_star = -1;  // As last shown.
+  int language = -1;  // Which writes large numbers in its own way.
   Vec3 _initialPosition;
   bool _visibilityStatus = true;
   float _moveAmont = 0;  // How far the present slide is, from 0 to 1.

@@ -17,7 +17,7 @@ void QWPay_UIWidget_packZVX::SetupWidget(const Ptr<QWPayPack_Data>& pack) {
   setText(prixBarreText, pack->prixBarredAafficher);
   bool struck = !pack->prixBarredAafficher.empty();
   show(prixBarreText, struck);
-  constexpr Vec2 besideOldPrice = {188, 66};
+  constexpr Vec2 besideOldPrice = {160, 66};
   if (struck && BtnButton) BtnButton->object().size(besideOldPrice);
   setText(descriptionText, pack->description);
   setText(Quantite, PackView::goods(*pack));

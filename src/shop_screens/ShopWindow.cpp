@@ -18,8 +18,7 @@ using QData_Enum::AnalyticEvent;
 bool ShopWindow::OpenWindow(const Args& parameters) {
   auto& payments = QWPay_Manager::instance;
   if (!payments) return false;
-  // A payment that waits for the player comes first, whoever opens the shop.
-  if (payments->HavePaiementInCache()) {
+  if (GivesWay()) {
     DiveZiz::RunOnTheMainThreadAsync([] { QWPay_Manager::instance->OpenWinPaiementPending(); });
     return false;
   }
@@ -37,6 +36,9 @@ bool ShopWindow::OpenWindow(const Args& parameters) {
   askForInternet();
   return true;
 }
+
+// A payment that waits for the player comes first, whoever opens the shop.
+bool ShopWindow::GivesWay() const { return QWPay_Manager::instance && QWPay_Manager::instance->HavePaiementInCache(); }
 
 bool ShopWindow::CloseWindow(const Args&) {
   isOpen = false;

@@ -22,6 +22,7 @@ class ShopWindow : public Component, public ICoreBaseUIWindow {
   bool isOpen = false;
 
   bool OpenWindow(const Args& parameters) override;
+  bool GivesWay() const override;
   bool CloseWindow(const Args&) override;
   bool RefreshWindow(const Args&) override { return true; }
 

@@ -16,11 +16,11 @@ json questionIn(const httplib::Request& request) {
   return question;
 }
 
-std::string textIn(const json& object, const std::string& key) {
+std::string textIn(const json& object, const std::string& key, std::size_t longest) {
   auto found = object.find(key);
   if (found == object.end() || !found->is_string()) return "";
   // Others load and draw some of them: a name of some megabytes would stop their games.
-  if (found->get_ref<const std::string&>().size() > 255) throw Refused{422, {{"message", key + " is too long"}}};
+  if (found->get_ref<const std::string&>().size() > longest) throw Refused{422, {{"message", key + " is too long"}}};
   return *found;
 }
 

@@ -18,7 +18,7 @@ struct Refused {
 // neither of them.
 nlohmann::json questionIn(const httplib::Request& request);
 // A text of it, as long as a form takes; empty when it is missing, null or something else.
-std::string textIn(const nlohmann::json& object, const std::string& key);
+std::string textIn(const nlohmann::json& object, const std::string& key, std::size_t longest = 255);
 
 void answer(httplib::Response& reply, const nlohmann::json& body, int status = 200);
 

@@ -118,7 +118,7 @@ void noteReceipt(Studio& studio, const Request& request, Response& reply) {
                                  {Cipher::sha256(textIn(user, "authToken")), textIn(user, "uuid")});
   studio.data().rows("insert or ignore into receipts values (?, ?, ?, ?, ?, ?)",
                      {order, textIn(user, "uuid"), !token.is_null(), textIn(item, "tag"), textIn(question, "currency"),
-                      textIn(question, "purchaseToken")});
+                      textIn(question, "purchaseToken", 4096)});
   answer(reply, json::object());
 }
 

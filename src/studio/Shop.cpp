@@ -13,50 +13,48 @@ AT_START = Database::table(
     "create table if not exists shops (tag text primary key, market text, language text, number integer, content"
     " text)");
 
-const json& soldHere() {
-  static const json sold = json::parse(readAsset("studio/shop.json"));
-  return sold;
-}
-
 // Markets have the names of their money. Countries whose own money isn't taken pay in dollars.
-std::string marketOf(const std::string& country) {
+std::string marketOf(const json& sold, const std::string& country) {
   static const json countries = json::parse(readAsset("studio/countries.json"));
   for (auto& one : countries)
-    if (one["iso"] == country && soldHere()["markets"].contains(one["currency"].get<std::string>()))
+    if (one["iso"] == country && sold.at("markets").contains(one["currency"].get<std::string>()))
       return one["currency"];
   return "USD";
 }
 
-json packsFor(const std::string& market, const std::string& language) {
+// What has no price in this money isn't sold for it.
+json packsFor(const json& sold, const std::string& market, const std::string& language) {
   json packs = json::array();
-  for (auto& pack : soldHere()["packs"]) {
-    json price = pack["price"][market];
-    packs.push_back({{"name", pack["name"][language]},
-                     {"description", pack["description"][language]},
-                     {"tag", pack["tag"]},
-                     {"picture", pack["picture"]},
-                     {"priority", pack["priority"]},
-                     {"tagUX", pack["promo"] ? "Promo" : "BoutiqueNormale"},
-                     {"isPromo", pack["promo"]},
+  for (auto& pack : sold.at("packs")) {
+    json price = pack.at("price").value(market, json(0));
+    if (price <= 0) continue;
+    bool promo = pack.at("promo");
+    packs.push_back({{"name", pack.at("name").value(language, "")},
+                     {"description", pack.at("description").value(language, "")},
+                     {"tag", pack.at("tag")},
+                     {"picture", pack.at("picture")},
+                     {"priority", pack.at("priority")},
+                     {"tagUX", promo ? "Promo" : "BoutiqueNormale"},
+                     {"isPromo", promo},
                      {"promoDuree", 0},
                      {"promoDelai", ""},
                      {"price", price},
-                     {"price_barred", pack.contains("before") ? pack["before"][market] : price},
+                     {"price_barred", pack.value("before", json::object()).value(market, price)},
                      {"available_quantity", -1},
                      {"buyers", 0}});
   }
   return packs;
 }
 
-json meansFor(const std::string& market, const std::string& language) {
+json meansFor(const json& sold, const std::string& market, const std::string& language) {
   json means = json::array();
-  for (auto& tag : soldHere()["markets"][market]) {
-    const json& one = soldHere()["means"][tag.get<std::string>()];
-    means.push_back({{"name", one["name"][language]},
+  for (auto& tag : sold.at("markets").at(market)) {
+    const json& one = sold.at("means").at(tag.get<std::string>());
+    means.push_back({{"name", one.at("name").value(language, "")},
                      {"infos", ""},
                      {"tag", tag},
-                     {"logo", one["logo"]},
-                     {"category", one["category"]},
+                     {"logo", one.at("logo")},
+                     {"category", one.at("category")},
                      {"codeDialUssd", textIn(one, "code")},
                      {"isAggregateur", one.contains("carries")},
                      {"tagsMoyenPaimentsContenus", one.value("carries", json::array())}});
@@ -64,29 +62,32 @@ json meansFor(const std::string& market, const std::string& language) {
   return means;
 }
 
-json shopFor(const std::string& market, const std::string& language) {
-  json title = soldHere()["title"][language], currency = soldHere()["currencies"][market];
+json shopFor(const json& sold, const std::string& market, const std::string& language) {
+  json title = sold.at("title").value(language, "");
+  const json& currency = sold.at("currencies").at(market);
   bool french = language == "fr", francs = market == "XOF" || market == "XAF";
   return {{"name", title},
           {"store_title", title},
           {"logo", "logos/app"},
           {"show_local_devise", false},  // Else the game would show prices that nobody charges.
           {"currency",
-           {{"name", currency["name"][language]},
+           {{"name", currency.at("name").value(language, "")},
             {"currency", market},
-            {"symbol", currency["symbol"]},
+            {"symbol", currency.at("symbol")},
             {"thousand_separator", french || francs ? " " : ","},
             {"decimal_mark", french ? "," : "."}}},
-          {"paysystems", meansFor(market, language)},
-          {"packs", packsFor(market, language)}};
+          {"paysystems", meansFor(sold, market, language)},
+          {"packs", packsFor(sold, market, language)}};
 }
 
 // The newest edition; a new one whenever the shop has changed.
-json newestEdition(Studio& studio, const std::string& market, const std::string& language) {
+json newestEdition(Studio& studio, const std::string& country, const std::string& language) {
+  json sold = json::parse(readAsset("studio/shop.json"));
+  std::string market = marketOf(sold, country);
   auto& data = studio.data();
   json last = data.row("select * from shops where market = ? and language = ? order by number desc limit 1",
                        {market, language});
-  std::string content = shopFor(market, language).dump();
+  std::string content = shopFor(sold, market, language).dump();
   if (!last.is_null() && last["content"] == content) return last;
   int number = last.is_null() ? 1 : last["number"].get<int>() + 1;
   std::string tag = market + "-" + language + "-" + std::to_string(number);
@@ -99,7 +100,7 @@ void tellShop(Studio& studio, const Request& request, Response& reply) {
   json question = questionIn(request), user = Players::asking(studio, question);
   std::string country = textIn(question, "country");
   if (country.empty()) country = user["countryCode"];
-  json newest = newestEdition(studio, marketOf(country), textIn(question, "locale") == "fr" ? "fr" : "en");
+  json newest = newestEdition(studio, country, textIn(question, "locale") == "fr" ? "fr" : "en");
   std::string tag = newest["tag"];
   if (textIn(question, "tagGroupTarifActuel") == tag) {
     reply.status = 204;

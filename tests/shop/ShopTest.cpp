@@ -129,7 +129,8 @@ TEST_F(ShopTest, TheFirstWindowShowsOnePack) {
   EXPECT_FALSE(window->pack->prixText->text.empty());
   window->pack->SelectPack();
   pass(0.5);
-  EXPECT_EQ(timesGiven(), 1) << "and sells it";
+  ASSERT_EQ(Billing::book().size(), 1);
+  EXPECT_TRUE(Billing::book()[0].confirmed) << "its goods are safe";
 }
 
 TEST_F(ShopTest, ThreeTapsBuyAndTheStoreHearsOfItLast) {
@@ -152,11 +153,18 @@ TEST_F(ShopTest, EachTabShowsItsOwnPacks) {
   payments().OpenBoutique();
   ASSERT_TRUE(phone::until([] { return payments()._winBoutique->statut == Shelf::Phase::wshop04_ShopRunning; }));
   auto& window = *payments()._winBoutique;
-  for (auto [tab, packs] : {std::pair(Shelf::Filter::All, 14),
-                            {Shelf::Filter::Energy, 5},
-                            {Shelf::Filter::AP, 9},
-                            {Shelf::Filter::CharSkill, 14},
-                            {Shelf::Filter::Energy, 5}}) {
+  std::size_t all = 0, bolts = 0, applause = 0;
+  for (auto& pack : payments().magasin->boutiqueActive->GetAllPacksBytagUX("BoutiqueNormale", 0)) {
+    ++all;
+    bolts += pack->gives(+QData_Enum::CurrencyTypes::Energie);
+    applause += pack->gives(+QData_Enum::CurrencyTypes::AP);
+  }
+  EXPECT_TRUE(bolts && applause && bolts < all && applause < all);
+  for (auto [tab, packs] : {std::pair(Shelf::Filter::All, all),
+                            {Shelf::Filter::Energy, bolts},
+                            {Shelf::Filter::AP, applause},
+                            {Shelf::Filter::CharSkill, all},
+                            {Shelf::Filter::Energy, bolts}}) {
     window.SelectPackandTab(tab);
     pass(0.1);
     EXPECT_EQ(window.PackContainer->children().size(), packs) << nameOf(tab);
@@ -346,7 +354,6 @@ TEST_F(MobileMoneyTest, AnOrderIsOnTheDiskBeforeAnybodyIsAsked) {
   phone::use(Folders::home());
   ASSERT_TRUE(payments().HavePaiementInCache());
   // The shop leads back to it, also where it opens by itself; whoever cancels pays nothing any more.
-  expectError("QWPay_UIWin_BaseShops");
   QCore_UIManager::RegisterWinForAutoShowSequence<Shelf>(QData_Enum::UIAutoShowSequenceType::Opportunities,
                                                          {Shelf::Filter::All});
   QCore_UIManager::RunAutoShowSequence();
@@ -563,6 +570,44 @@ TEST_F(ShopTest, TheWelcomeOfferLastsDaysNotHoursOfPlay) {
   EXPECT_FALSE(payments().offerRuns());
 }
 
+// What nobody sells any more is offered nowhere, whatever time it has left.
+TEST_F(ShopTest, AWithdrawnOfferIsGone) {
+  using enum QData_Enum::CurrencyTypes;
+  payments().StartCooldown();
+  auto& shop = *payments().magasin->boutiqueActive;
+  auto offer = shop.firstOffer();
+  ASSERT_TRUE(offer);
+  EXPECT_TRUE(payments().offerGives(+AP) && payments().offerGives(+Energie));
+  offer->metadata->rewards = {make<QVectorN>(+AP, 100.f, 0.f)};
+  EXPECT_TRUE(payments().offerGives(+AP) && !payments().offerGives(+Energie));
+  shop.packs.removeIf([&](auto& pack) { return pack == offer; });
+  EXPECT_FALSE(payments().offerRuns());
+}
+
+// Neither its time nor the purchase begins anew when the player comes back to his account.
+TEST_F(ShopTest, TheWelcomeOfferOutlastsALogOut) {
+  phone::signUp("ada@selvane.example", "Ada");
+  payments().StartCooldown();
+  float whole = GameManager::data->GameSavedEvo->promoDemo_timerChrono;
+  theClock().set(DateTime::ofUnix(theClock().unixSeconds() + 86400));
+  pass(0.1);
+  QCore_UIManager::CloseAll();
+  phone::client().ServerOp_UXDeconnexion();
+  ASSERT_TRUE(phone::until([] { return !phone::client().isIdentified(); }));
+  phone::use(Folders::home());
+  payments().StartCooldown();
+  EXPECT_NEAR(GameManager::data->GameSavedEvo->promoDemo_timerChrono, whole, 2) << "the next player's is his own";
+  GameManager::dataProfilPlayer()->promoDemo_isPaye = true;  // He bought it as a guest.
+  phone::signIn("ada@selvane.example");
+  auto& cloud = *OnlineSaveManager::Instance;
+  cloud.Initialize({}, true);
+  ASSERT_TRUE(phone::until([&] { return cloud.myState == OnlineSaveManager::State::s4_WaitingPlayerChoose; }));
+  cloud.KeepCloudGame();
+  EXPECT_TRUE(phone::until(
+      [&] { return std::abs(GameManager::data->GameSavedEvo->promoDemo_timerChrono - (whole - 86400)) < 60; }));
+  EXPECT_TRUE(GameManager::dataProfilPlayer()->promoDemo_isPaye);
+}
+
 // The copy for the cloud is made already: what came now would go with the game that is erased.
 TEST_F(ShopTest, NothingIsGivenWhileThePlayerLogsOut) {
   phone::client().florLaunchByLogOut = true;
@@ -621,9 +666,31 @@ TEST(ShopPrices, NeedTheirMoney) {
   for (auto none : {"null", "{}", R"({"currency": "XOF"})"}) EXPECT_FALSE(isShop("soleil", none)) << none;
 }
 
+TEST(ShopPrices, AreWrittenWithAnyBlank) {
+  for (auto blank : {" ", "\u00A0", "\u202F"}) {
+    auto shop = QWPayMagasin_Data::PatchBoutiqueQWFromServer(
+        filled(R"({"currency": {"currency": "XOF", "symbol": "F CFA", "thousand_separator": "{0}"}})", blank));
+    EXPECT_EQ(QWPayPack_Data::GetGoodFormatOfPrice(30000, shop->devise), "30\u00A0000\u00A0F\u00A0CFA");
+  }
+}
+
+// The phone's account may be in another country than the player.
+TEST(ShopPrices, WhatThePhonesStoreDoesntSellIsntSold) {
+  auto pack = make<QWPayPack_Data>();
+  pack->tagPack = vivace, pack->price = 4.99f;
+  pack->metadata = make<QWPayMetaDataPack>();
+  pack->metadata->rewards.add(make<QVectorN>(2, 10.f, 0.f));
+  auto store = make<StoreController>();
+  pack->UPaySyncPrice(store, true);
+  EXPECT_FALSE(pack->VeriFyPack(true));
+  store->products.add({vivace, true, 3000, "3 000 F CFA", "XOF"});
+  pack->UPaySyncPrice(store, true);
+  EXPECT_TRUE(pack->VeriFyPack(true));
+}
+
 // An old price stands beside the store's only in the same money, and when more was asked.
 TEST(ShopPrices, StrikeWhatWasReallyAsked) {
-  for (auto [currency, text, before, struck] : {std::tuple("EUR", "3,99\u00A0€", 7.99f, "7,99 €"),
+  for (auto [currency, text, before, struck] : {std::tuple("EUR", "3,99\u00A0€", 7.99f, "7,99\u00A0€"),
                                                 {"EUR", "3,99\u00A0€", 3.99f, ""},
                                                 {"XOF", "2 400 F CFA", 7.99f, ""}}) {
     auto shop = make<QWPayBoutique_Data>();

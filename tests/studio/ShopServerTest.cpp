@@ -4,6 +4,7 @@
 #include "Testing.h"
 #include "engine/Background.h"
 #include "engine/file/Assets.h"
+#include "engine/file/JsonFile.h"
 #include "engine/web/WebRequest.h"
 #include "platform/Dialler.h"
 #include "platform/PhoneSheet.h"
@@ -15,6 +16,12 @@ using nlohmann::json;
 namespace {
 
 const std::string accounts = "/api-zorarivoroz/public", payments = "/payment-gateway/public/v3/payments/";
+const std::string vivace = "zvxfreemium_eclairvivace";
+
+json& vivaceIn(json& shop) {
+  auto& packs = shop["packs"];
+  return *std::find_if(packs.begin(), packs.end(), [](auto& pack) { return pack["tag"] == vivace; });
+}
 
 struct ShopServerTest : testing::Test {
   Studio studio;
@@ -39,7 +46,7 @@ struct ShopServerTest : testing::Test {
                as(player, {{"country", country}, {"locale", locale}, {"tagGroupTarifActuel", held}}));
   }
   std::string invoice(std::string market = "xof-fr-1", std::string currency = "XOF",
-                      std::string pack = "zvxfreemium_eclairvivace") {
+                      std::string pack = vivace) {
     json reply = ask(payments + "initiate", as(player, {{"market_tag", market},
                                                         {"currency", currency},
                                                         {"items", {{{"pack_tag", pack}, {"quantity", 1}}}},
@@ -91,7 +98,7 @@ TEST_F(ShopServerTest, EachCountryHasItsMoneyAndItsWaysToPay) {
     EXPECT_EQ(offer["tag"], one.tag);
     EXPECT_EQ(offer["currency"]["currency"], one.currency);
     EXPECT_EQ(offer["paysystems"][0]["tag"], one.means);
-    EXPECT_EQ(offer["packs"][0]["price"], one.price);
+    EXPECT_EQ(vivaceIn(offer)["price"], one.price);
     // A single way of the phone's store would hide all others.
     for (auto& means : offer["paysystems"])
       EXPECT_TRUE(offer["paysystems"].size() == 1 || means["category"] == "ussd") << means;
@@ -105,12 +112,11 @@ TEST_F(ShopServerTest, EachCountryHasItsMoneyAndItsWaysToPay) {
   EXPECT_EQ(shop("CI", "xof-fr-1", "en")["tag"], "xof-en-1");
 }
 
-TEST_F(ShopServerTest, AllThatIsSoldHasItsPicturesTextsAndPrices) {
+TEST_F(ShopServerTest, AllThatIsSoldHasItsPicturesAndTexts) {
   json sold = json::parse(readAsset("studio/shop.json"));
   std::vector<std::string> pictures;
   for (auto& pack : sold["packs"]) {
     pictures.push_back(pack["picture"]);
-    for (auto& [currency, means] : sold["markets"].items()) EXPECT_GT(pack["price"].value(currency, 0.0), 0) << pack;
     for (auto text : {"name", "description"})
       for (auto language : {"fr", "en"}) EXPECT_NE(pack[text].value(language, ""), "") << pack;
   }
@@ -118,10 +124,28 @@ TEST_F(ShopServerTest, AllThatIsSoldHasItsPicturesTextsAndPrices) {
   for (auto& picture : pictures) EXPECT_NO_THROW(readAsset("art/" + picture + ".png")) << picture;
 }
 
+TEST_F(ShopServerTest, WhatHasNoPriceInAMarketIsntSoldThere) {
+  json sold = json::parse(readAsset("studio/shop.json"));
+  auto& packs = sold["packs"];
+  packs[0]["price"].erase("XOF");
+  packs[1]["before"] = {{"EUR", 99}};
+  packs[1]["name"].erase("fr");
+  std::string usual = assetFolder();
+  setAssetFolder(studio.folder() + "/assets");
+  writeJsonFile(assetFolder() + "/studio/shop.json", sold);
+  json here = shop("CI")["packs"], there = shop("FR")["packs"];
+  setAssetFolder(usual);
+  EXPECT_EQ(there.size(), packs.size());
+  ASSERT_EQ(here.size(), packs.size() - 1);
+  EXPECT_EQ(here[0]["tag"], packs[1]["tag"]);
+  EXPECT_EQ(here[0]["price_barred"], here[0]["price"]) << "nothing is struck";
+  EXPECT_EQ(there[1]["price_barred"], 99);
+}
+
 TEST_F(ShopServerTest, WhoSawAnOldPricePaysIt) {
   shop("CI");
   json old = json::parse(studio.data().row("select content from shops", {})["content"].get<std::string>());
-  old["packs"][0]["price"] = 1000;
+  vivaceIn(old)["price"] = 1000;
   studio.data().rows("update shops set content = ?", {old.dump()});
   EXPECT_EQ(shop("CI", "xof-fr-1")["tag"], "xof-fr-2") << "the shop has changed since";
   for (auto edition : {"xof-fr-1", "xof-fr-2"}) EXPECT_NE(invoice(edition), "");
@@ -242,6 +266,7 @@ TEST_F(ShopServerTest, InvoicesBelongToOnePlayerAndFollowHim) {
 TEST_F(ShopServerTest, ReceiptsCountOnceAndBringNothing) {
   json receipt = {{"user", {{"uuid", player["uuidQWUser"]}, {"authToken", nullptr}}},
                   {"item", {{"tag", "zvxfreemium_apbindi01"}, {"quantity", 1}}},
+                  {"purchaseToken", std::string(300, 't')},  // as long as stores like
                   {"orderId", "SEL.1"}};
   for (int times : {1, 2}) {
     ask("/payment-gateway/public/v2/transactions", receipt);

@@ -185,6 +185,7 @@ TEST_F(StudioTest, TheSettingsLeadToWhatTheGameNeeds) {
   EXPECT_TRUE(get(countries[0]["flag"])->reply.starts_with("\x89PNG"));
   EXPECT_EQ(get(studio.address() + "/pictures/flags/../../settings.json")->status, 404);
   EXPECT_NE(get(Settings::text("links.store"))->reply.find("store"), std::string::npos);
+  EXPECT_NE(get(Settings::text("links.comics"))->reply.find("/pictures/slides/"), std::string::npos) << "it is drawn";
 }
 
 // Two runs on one machine must not share a port, and a restart finds its old one.

@@ -93,7 +93,7 @@ Answer<bool> WebRequest::send() {
   else if (!form.empty())
     body = formEncoded(form);
 
-  transfer->set(CURLOPT_URL, address.c_str());
+  transfer->set(CURLOPT_URL, noNetwork ? "http://127.0.0.1:1" : address.c_str());
   transfer->set(CURLOPT_PROTOCOLS_STR, "http,https");
   transfer->set(CURLOPT_NOSIGNAL, 1L);
   if (method == "HEAD")

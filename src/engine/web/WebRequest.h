@@ -53,6 +53,8 @@ class WebRequest : public std::enable_shared_from_this<WebRequest> {
   static void cancelAll();
   // A test of slow servers makes all time-outs shorter by this factor.
   inline static float patience = 1;
+  // The phone is in a tunnel: no request finds its server.
+  inline static bool noNetwork = false;
 
  private:
   struct Transfer;
