@@ -93,8 +93,9 @@ Task<> UI_WinWikiType::fill(List<Ptr<T>> items, Cancel stop) {
       if (part->img_illustrationWikiType) frameSlide(*part->img_illustrationWikiType);
     if constexpr (std::is_same_v<T, Data_Heros>)
       if (auto& face = part->img_illustrationWikiType) {
-        face->object().scale({1.3f, 1.3f});                            // It has room around it for a hat.
-        face->object().parent()->add<Image>().picture = item->Poster;  // Dark hair needs a light ground.
+        face->object().scale({1.3f, 1.3f});  // It has room around it for a hat.
+        // Dark hair needs a light ground.
+        face->object().parent()->add<Image>().color = colorOf("#FFB45E");
       }
     setText(part->txt_nomWikiType, entry.name);
     setText(part->txt_description, entry.description);
