@@ -16,6 +16,7 @@
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/sound/Mixer.h"
 #include "engine/ui/Parts.h"
 #include "puzzle/Puzzle_Manager.h"
 
@@ -210,8 +211,16 @@ Vec3 Comp_Warrior::SubirSkill(const Ptr<Data_Skill>& skill, float damageMultipli
   // Turns that are held or sent back leave the armour alone: only the blow's own stagger wears it down.
   auto take = [&](float multiplier) {
     return static_cast<float>(dataWarrior->SubitSkill(
-        skill, multiplier, clampToOne, [this](float, float seconds) { PauseAtbVfx(0, seconds); },
-        [this](float) { ResetAtb(0); }, noDamage));
+        skill, multiplier, clampToOne,
+        [this](float, float seconds) {
+          PauseAtbVfx(0, seconds);
+          theMixer().playOnce(Clip("fight/pause"));
+        },
+        [this](float) {
+          ResetAtb(0);
+          theMixer().playOnce(Clip("fight/reset"));
+        },
+        noDamage));
   };
   if (dataWarrior->hitCancel() > 0) return {take(damageMultiplier), -1, 0};
   UpdateTriggerInt(2);

@@ -11,6 +11,7 @@
 #include "core/records/Data_ScenarioCombat.h"
 #include "core/records/Data_Warrior.h"
 #include "engine/Numbers.h"
+#include "engine/sound/Mixer.h"
 
 Task<> Comp_Warrior::PrelaunchInvocationWarrior(Vec3 command, std::function<void()> then) {
   auto skill = co_await DiveZiz::GetSkill(toInt(command.z), false);
@@ -43,5 +44,6 @@ Task<> Comp_Warrior::InvoquerUnWarriorTask(int idWarrior, int idIA) {
   QCombat_Manager::compWarrios.push_back(called.body);
   QCombat_Manager::listeDataWarrior.add(idWarrior);
   called.body->MoveToWaypoint();
+  theMixer().playOnce(Clip("foes/arrive"));
   ++invocationDone;
 }

@@ -10,6 +10,7 @@
 #include "core/QStoryboarding_RoleTrigger.h"
 #include "core/QTrad_Manager.h"
 #include "core/records/Data_Heros.h"
+#include "engine/sound/Mixer.h"
 #include "puzzle/Puzzle_Manager.h"
 #include "puzzle/Puzzle_MatchCard.h"
 #include "services/QAnalytic_Manager.h"
@@ -65,6 +66,7 @@ void tellOfNewAttack(const Data_Heros& hero) {
   std::string message = Data_GameVocab::GetTexte(full ? "ingamecontent_9" : "ingamecontent_8");
   if (auto place = message.find('#'); place != message.npos && !full) message.replace(place, 1, std::to_string(count));
   ShowMsgPuzzle(message, 50, false);
+  if (full) theMixer().playOnce(Clip("fight/gauge"));
   if (compSystem->animatorAttack) compSystem->animatorAttack->play("NewLightDispo", 0);
 }
 

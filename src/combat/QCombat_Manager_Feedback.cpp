@@ -11,6 +11,7 @@
 #include "core/data/DiveZiz_Data.h"
 #include "core/records/QAsset_CollisionMatrice.h"
 #include "engine/anim/Tween.h"
+#include "engine/sound/Mixer.h"
 #include "shell/QCore_CameraShake.h"
 #include "shell/SoundManager.h"
 
@@ -53,7 +54,10 @@ void HitStop(const Ref<QComp_Character>& attacker, const Ref<QComp_Character>& r
       shake(*receiver, force, stop * 0.75f);
       flash(*receiver, superArmor && !broken ? Color{100, 100, 100, 1} : Color{2, 0, 0, 1}, 0.2f);
     }
-    after(*_hitStopTweenHolder, held, [] { SetCombatTimeScale(1); });
+    after(*_hitStopTweenHolder, held, [receiver, breaks] {
+      SetCombatTimeScale(1);
+      if (breaks && receiver && !receiver->IsDying()) theMixer().playOnce(Clip("fight/stun"));
+    });
   });
 }
 
@@ -108,7 +112,8 @@ void PlayFX(const QCombat_CollisionCard& card, const QCombatCollisionImpactParam
     if (DiveZiz::Probabilite(source.playChance))
       SoundManager::instance->PlayCombatSFX(family->second[source.damageSoundEffect], source.volume, source.pitch);
   } else if (impact && impact->Sfx) {
-    SoundManager::instance->PlayCombatSFX(impact->Sfx, impact->VolumeSfx, impact->PitchSfx);
+    auto& sound = impact->SecondSfx && hitComboNumber % 2 ? impact->SecondSfx : impact->Sfx;
+    SoundManager::instance->PlayCombatSFX(sound, impact->VolumeSfx, impact->PitchSfx);
   }
 }
 

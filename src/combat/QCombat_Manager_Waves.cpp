@@ -17,6 +17,7 @@
 #include "core/records/Data_Warrior.h"
 #include "engine/Clock.h"
 #include "engine/anim/Tween.h"
+#include "engine/sound/Mixer.h"
 
 using QData_Enum::TipePageDeclencheur;
 using QStoryboarding_RoleTrigger::TriggerEvent;
@@ -101,6 +102,7 @@ void OnTravelFinnished() {
   auto& hero = *compHero;
   terrainIsMoving = false;  // first: nobody walks while the land moves
   CreateVague(nextVague);
+  theMixer().playOnce(Clip("fight/wave"));
   TriggerEvent(TipePageDeclencheur::OnNewWaveCame);
   hero.UpdateTriggerInt(0);
   bool goesOn = !CheckStatisEffect(TypeEtatStaticCombat::NoComboContinuation);

@@ -1,5 +1,6 @@
 #include "combat/Comp_Heros.h"
 #include "combat/QCombat_Manager.h"
+#include "engine/sound/Mixer.h"
 
 void QComp_Character::breakable(float most, float recovery) {
   _superArmorMaxDamages = most;
@@ -35,6 +36,7 @@ void QComp_Character::UpdateSuperArmor(float seconds) {
   if (_superArmorRecoveryChrono > 0) return;
   damage = _superArmorRecoveryChrono = 0;
   IsSuperArmorBroken = false;
+  if (!IsDying()) theMixer().playOnce(Clip("fight/armour-back"));
 }
 
 // --- How a body takes a hit ---

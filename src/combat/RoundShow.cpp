@@ -3,9 +3,12 @@
 #include "combat/Comp_Heros.h"
 #include "combat/QCombat_Manager_Feedback.h"
 #include "combat/QComp_AnimationEvent.h"
+#include "core/GameManager.h"
+#include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
+#include "core/records/Data_Heros.h"
+#include "engine/sound/Mixer.h"
 #include "engine/ui/Parts.h"
-#include "shell/SoundManager.h"
 
 FIELDS(RoundShow, sign, drums, hits, above)
 FIELDS(BeyondTheEdge)
@@ -40,7 +43,8 @@ void RoundShow::begin() {
   blows = std::min(QCombat_Manager::compHero->MustLaunchGreatAttack, static_cast<int>(drums.size()));
   lit = -1;
   for (std::size_t i = 0; i < drums.size(); ++i) show(drums[i], static_cast<int>(i) < blows);
-  if (SoundManager::instance) SoundManager::instance->PlayCombatSFX(Clip("fight/round-full"), 1, 1);
+  bool full = QCombat_Manager::compHero->MustLaunchGreatAttack >= GameManager::data->heroActuelData->comboLv;
+  theMixer().playOnce(Clip(full ? "fight/round-full" : "fight/round-part"));
   QCombat_Manager::CameraShake(0.25f, 0.4f);
 }
 

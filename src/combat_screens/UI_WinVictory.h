@@ -68,6 +68,7 @@ class UI_WinVictory final : public Component, public ICoreBaseUIWindow {
   void OnReplay();
   void OnDropdown();
   void openStage(const Ptr<Data_ScenarioCombat>& stage);
+  Action whenPaid(const Ptr<Data_ScenarioCombat>& stage);
 
   void RefreshBtnPubBoostScore();
   void RefreshBtnBoostWithEnergy();

@@ -162,16 +162,23 @@ void UI_WinVictory::OnNextCombat() {
   QAnalytic_Manager::SendEvent(AnalyticEvent::Game_Combat_BtnNextCombat_Click, true);
   if (StageWindow::LaunchLesson()) return;
   if (!hasEnergy())
-    askForEnergy();
+    askForEnergy(whenPaid(scenario_next));
   else if (scenario_next)
     openStage(scenario_next);
 }
 
 void UI_WinVictory::OnReplay() {
-  if (!hasEnergy()) return void(askForEnergy());
+  if (!hasEnergy()) return void(askForEnergy(whenPaid(GameManager::scenCombatActuel)));
   if (!GameManager::scenCombatActuel) return;
   QAnalytic_Manager::SendEvent(AnalyticEvent::Game_Combat_BtnRessayer_Click, true);
   openStage(GameManager::scenCombatActuel);
+}
+
+// Goes there, if there are bolts now.
+Action UI_WinVictory::whenPaid(const Ptr<Data_ScenarioCombat>& stage) {
+  return weak(this, [this, stage] {
+    if (stage && hasEnergy()) openStage(stage);
+  });
 }
 
 void UI_WinVictory::openStage(const Ptr<Data_ScenarioCombat>& stage) {

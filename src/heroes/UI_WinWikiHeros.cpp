@@ -105,8 +105,9 @@ void UI_WinWikiHeros::fill(const Data_Warrior& foe) {
     theMixer().playOnce(Clip("ui/star-1"));
   });
   onClick(snore, [this] {
-    theMixer().playOnce(Clip("ui/no"));
-    if (asleep) scaleTo(*asleep, {1.06f, 0.94f}, 0.3f).realTime().then([this] { scaleTo(*asleep, {1, 1}, 0.5f).realTime(); });
+    theMixer().playOnce(Clip("foes/snore"));
+    if (asleep)
+      scaleTo(*asleep, {1.06f, 0.94f}, 0.3f).realTime().then([this] { scaleTo(*asleep, {1, 1}, 0.5f).realTime(); });
   });
   auto blow = DiveZiz::GetSkill(foe.skillAttakID, true).result();
   auto stat = [&](StatsValName name) { return foe.statsval[+name]; };

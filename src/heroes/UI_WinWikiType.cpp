@@ -91,8 +91,12 @@ Task<> UI_WinWikiType::fill(List<Ptr<T>> items, Cancel stop) {
     setPicture(part->img_illustrationWikiType, entry.picture);
     if constexpr (std::is_same_v<T, QData_Diapo>)
       if (part->img_illustrationWikiType) frameSlide(*part->img_illustrationWikiType);
-    if constexpr (std::is_same_v<T, Data_Heros>)  // Faces have room around them for hats.
-      if (part->img_illustrationWikiType) part->img_illustrationWikiType->object().scale({1.3f, 1.3f});
+    if constexpr (std::is_same_v<T, Data_Heros>)
+      if (auto& face = part->img_illustrationWikiType) {
+        face->object().scale({1.3f, 1.3f});  // It has room around it for a hat.
+        // Dark hair needs a light ground.
+        face->object().parent()->add<Image>().color = colorOf("#FFB45E");
+      }
     setText(part->txt_nomWikiType, entry.name);
     setText(part->txt_description, entry.description);
     show(part->txt_nomWikiType, !entry.name.empty());

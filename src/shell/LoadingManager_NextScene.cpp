@@ -30,6 +30,7 @@ constexpr int heroOfTheStory = 1;
 void playMusic(TransitionType transition, const Clip& own = {}) {
   if (SoundManager::instance) SoundManager::instance->FadeInFadeOut(+transition, own);
 }
+// Each hero sings along in a way of his own.
 void playFightMusic(TransitionType transition) {
   playMusic(transition, data && data->heroActuelData ? data->heroActuelData->sonCombat : Clip());
 }
@@ -106,9 +107,9 @@ Task<SceneLoad> fromTitle() {
     co_return goToSlideshows();
   }
   if (!isStoryBegun() && stages > secondStage - 1) {
-    playFightMusic(TransitionType::ContinentCombat);
     co_await chooseStage(secondStage);
     GameManager::SwapHeros(heroOfTheStory);
+    playFightMusic(TransitionType::ContinentCombat);
     co_return goToFight();
   }
   // Who closed the game over a won fight hears the end of its story now, and comes to the map then.
@@ -158,7 +159,7 @@ SceneLoad fromSlideshows() {
   if (start == ModeGameplay::Combat) return goBackTo(start);
   if (start != ModeGameplay::TitreLogo && start != ModeGameplay::Continent) return goToTitle();
   if (!data->dejaplay)
-    playMusic(TransitionType::IntroCombat);
+    playFightMusic(TransitionType::IntroCombat);
   else if (scenCombatActuel)
     playMusicOfStage();
   return goToFight();

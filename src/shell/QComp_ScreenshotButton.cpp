@@ -32,12 +32,17 @@ std::string QComp_ScreenshotButton::fileName() const {
 
 Task<> QComp_ScreenshotButton::TakeScreenshot() {
   DiveZiz::Log("[Screenshot] screenshot started...");
+  show(Trigger, false);  // It is no part of the picture.
   co_await endOfFrame();
   auto saved = Gallery::add(FolderName, fileName(), Screen::png());
+  show(Trigger, true);
   [](Answer<std::string> saved) -> Task<> {  // The news doesn't depend on this button.
     std::string path = co_await saved;
+    constexpr bool nothingWaits = true;  // He may go on meanwhile.
     if (!path.empty())
-      QCore_UIManager::OpenModal("QNotification_ModalWin", {QData_Enum::TypeNotif::Info_ScreenshotEnregistre, path});
+      QCore_UIManager::OpenModal(
+          "QNotification_ModalWin",
+          {QData_Enum::TypeNotif::Info_ScreenshotEnregistre, path, {}, {}, {}, 0.f, nothingWaits});
   }(saved);
 
   if (AnimatorSceneObject) {

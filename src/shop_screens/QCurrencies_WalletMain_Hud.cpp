@@ -10,6 +10,7 @@
 #include "engine/anim/Animator.h"
 #include "engine/anim/Tween.h"
 #include "engine/draw/Screen.h"
+#include "engine/sound/Mixer.h"
 #include "heroes/HeroFrame.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
@@ -158,6 +159,8 @@ void QCurrencies_WalletMain_Hud::count(const char* key, int from, int to,
                                        const std::function<std::string(int)>& write) {
   List<Ref<Label>> texts = nullptr;
   if (!TryGetUIComponents(key, texts)) return;
+  if (from >= 0 && from != to && _visibilityStatus)
+    theMixer().playOnce(Clip(std::string_view(key) == TXT_ECLAIR ? "ui/energy" : "ui/count"));
   for (auto& text : texts) {
     cancelTweens(text->object());
     const Color rest = TextBrush().color;

@@ -241,8 +241,8 @@ void UI_WinDiapo::DrawSlide() {
   auto& diapo = *data_Diapo[index];
   if (!diapo.diapo.has(diapo.index)) return;
   setText(title, textOf(diapo, 0));
-  setText(pagination, std::to_string(diapo.index + 1) + "/" + std::to_string(diapo.diapo.size()));
   bool story = diapo.tipeDiapo == TipeDiapo::Histoire;
+  showPage(story);
   show(goStory, story);
   show(goTutoriel, !story);
   Picture slide = diapo.diapo[diapo.index];
@@ -261,6 +261,18 @@ void UI_WinDiapo::DrawSlide() {
     show(txtTutoriel[place], used);
     if (used) setText(txtTutoriel[place], textOf(diapo, 2 + place + diapo.index * diapo.nbreChamp));
   }
+}
+
+// Lessons are single cards, so all that are shown in a row are counted together. Who stands alone needs no number.
+void UI_WinDiapo::showPage(bool story) {
+  int before = 0, all = 0;
+  for (int place = 0; place < data_Diapo.size(); ++place) {
+    if (story && place != index) continue;
+    if (place < index) before += data_Diapo[place]->diapo.size();
+    all += data_Diapo[place]->diapo.size();
+  }
+  show(pagination, all > 1);
+  setText(pagination, std::to_string(before + data_Diapo[index]->index + 1) + "/" + std::to_string(all));
 }
 
 void UI_WinDiapo::playVoice() {

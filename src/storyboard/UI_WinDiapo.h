@@ -64,6 +64,7 @@ class UI_WinDiapo final : public QMonoSingleton<UI_WinDiapo> {
   void navigate(int way);
   void startSlideshow(int place);
   void DrawSlide();
+  void showPage(bool story);
   void playVoice();
   void stopVoice();
   void TogglePauseBtn();

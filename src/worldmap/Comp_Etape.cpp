@@ -10,6 +10,7 @@
 #include "core/records/Data_ScenarioCombat.h"
 #include "engine/Clock.h"
 #include "engine/object/World.h"
+#include "engine/sound/Mixer.h"
 #include "services/QLeaderBoardManager.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_CameraInputControl.h"
@@ -148,6 +149,7 @@ void Comp_Etape::onFrame() {
   auto known = news == Unseen ? nullptr : progress();
   if (!known) return;
   known->animPlay = news == Wakes ? 2 : 1;
+  if (news == Wakes) theMixer().playOnce(Clip("ui/unlock"));
   setSkin(std::exchange(news, Unseen));
 }
 

@@ -14,7 +14,8 @@
 #include "worldmap/UI_Comp_Continent.h"
 #include "worldmap/UI_WinContinent.h"
 
-FIELDS(UI_WinListContinents, awake, asleep, card, sleepingCard, animVoyage, txt_destination, close_btn)
+FIELDS(UI_WinListContinents, awake, asleep, card, sleepingCard, animVoyage, txt_destination, txt_from, txt_to,
+       close_btn)
 
 using GameManager::data;
 
@@ -65,6 +66,8 @@ Task<> UI_WinListContinents::Voyager(int target, int price) {
   GameManager::scenCombatActuel = nullptr;  // The last fight was elsewhere.
   auto& lands = UI_WinContinent::Instance()->continents;
   setText(txt_destination, replaced(Data_GameVocab::GetTexte("UI_WinVoyager_to"), "#X", lands[target]->textData->nameTitle));
+  setText(txt_from, lands[data->continentPrec]->textData->nameTitle);
+  setText(txt_to, lands[target]->textData->nameTitle);
   show(animVoyage, true);
   co_await seconds(0.8f * tempsVoyage);
   if (auto& map = UI_WinContinent::Instance()) {

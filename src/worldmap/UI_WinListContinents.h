@@ -12,7 +12,7 @@ class UI_WinListContinents final : public Component, public ICoreBaseUIWindow {
   Ref<Object> awake, asleep;  // Where the cards go.
   Template card, sleepingCard;
   Ref<Object> animVoyage;     // The ferry on its way.
-  Ref<Label> txt_destination;
+  Ref<Label> txt_destination, txt_from, txt_to;
   Ref<Button> close_btn;
 
   bool OpenWindow(const Args& parameters) override;

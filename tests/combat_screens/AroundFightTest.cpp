@@ -24,6 +24,7 @@
 #include "engine/Numbers.h"
 #include "engine/input/Input.h"
 #include "heroes/HeroFrame.h"
+#include "liveops/QLootingSystem_RewardCollect_Win.h"
 #include "liveops/QLootingSystem_RewardManager_Make.h"
 #include "puzzle/Puzzle_Manager.h"
 #include "shell/LoadingManager.h"
@@ -342,7 +343,11 @@ TEST_F(AroundFight, GiftsOfBoltsComeBeforeAnAdvert) {
   ASSERT_EQ(bolts(), 0);
   tap(window->btnReplay);
   Fight::pass(1);
-  EXPECT_TRUE(UI::GetOpenedWindowOfType("QLootingSystem_RewardCollect_Win"));
+  auto gifts = UI::GetOpenedWindowOfType<QLootingSystem_RewardCollect_Win>();
+  ASSERT_TRUE(gifts);
   EXPECT_FALSE(UI::GetOpenedModalOfType("QCurrencies_NoEnergy_ModalWin"));
+  tap(gifts->GetUIComponent<Button>(QLootingSystem_RewardCollect_Win::btn_Collect_ID)[0]);
+  Fight::pass(3);
+  EXPECT_TRUE(UI::GetOpenedWindowOfType<QCombatSystem_ChooseEtape_UiWin>()) << "then he goes where he wanted to";
   UI::CloseAll();
 }

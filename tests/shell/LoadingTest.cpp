@@ -9,8 +9,10 @@
 #include "core/records/QData_Diapo.h"
 #include "core/records/QData_SubList.h"
 #include "engine/file/Preferences.h"
+#include "engine/type/Value.h"
 #include "save/DiveZiz_SavePatches.h"
 #include "shell/LoadingManager.h"
+#include "shell/SoundManager.h"
 #include "shell/UI_WinOption.h"
 #include "start/DiveZiz_Start.h"
 #include "storyboard/UI_WinDiapo.h"
@@ -69,6 +71,8 @@ TEST_F(LoadingTest, TheStoryDecidesWhereTheTitleLeads) {
   EXPECT_EQ(go(ModeGameplay::TitreLogo), "PuzzleCombat");
   EXPECT_EQ(GameManager::scenCombatActuel->id, 11);
   EXPECT_EQ(data->heroActuelID, 1);
+  pass(1.2);
+  EXPECT_EQ(SoundManager::instance->tune().name(), "tunes/fight-ewineh") << "she plays along in her fights";
   data->GameSavedEvo->gameEvo->storyVar = 2;
   EXPECT_EQ(go(ModeGameplay::TitreLogo), "Continent");
   EXPECT_EQ(data->modeGameplay, +ModeGameplay::Continent);

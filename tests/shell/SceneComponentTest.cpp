@@ -43,8 +43,9 @@ TEST(PlaySFX, OnceEachTimeItIsShown) {
 }
 
 TEST(Screenshot, GoesToTheGallery) {
-  theWorld().draw = [] { theRenderer().draw(); };
+  std::string seen;  // The button, in each frame that is drawn.
   auto& button = theWorld().scene().addChild("photo").add<QComp_ScreenshotButton>();
+  theWorld().draw = [&] { theRenderer().draw(), seen += button.Trigger->object().active() ? '1' : '0'; };
   button.Trigger = theWorld().scene().addChild("button").add<Button>();
   button.InPrefix = "combat";
   button.UseGameManager = true;
@@ -52,6 +53,7 @@ TEST(Screenshot, GoesToTheGallery) {
   frames(1);
   button.Trigger->click();
   frames(3);
+  EXPECT_EQ(seen, "1011") << "it is no part of the picture";
   EXPECT_EQ(GameManager::data->nbSaveScreenshot, 3);
   EXPECT_TRUE(QCore_UIManager::GetOpenedModalOfType("QNotification_ModalWin"));
   QCore_UIManager::CloseAll();

@@ -158,6 +158,7 @@ class Check {
       named(*hero.textData, 6);
       there(hero.iconFace, "body");
       there(hero.playerCombat, "body");
+      if (hero.sonCombat) there(hero.sonCombat, "tune");
       expect(hero.statsval.size() == 11 && hero.statsval[+StatsValName::HPMax] > 0, "life", "must be above 0");
       expect(hero.superArmorMax > 0 && hero.superArmorHitRecoveryTime > 0, "armour", "must be above 0");
       for (auto stat : {StatsValName::HPMax, StatsValName::Force, StatsValName::Defense})

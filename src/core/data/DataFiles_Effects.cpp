@@ -13,11 +13,11 @@ struct ImpactSource {
   std::optional<Template> burst, left;  // at the contact, and what it leaves behind
   std::optional<Template> number;
   std::optional<Color> color;
-  std::optional<float> size;  // of the number
-  std::optional<Clip> sound;
+  std::optional<float> size;          // of the number
+  std::optional<Clip> sound, second;  // which take turns
   std::optional<float> volume, pitch;
 };
-FIELDS(ImpactSource, burst, left, number, color, size, sound, volume, pitch)
+FIELDS(ImpactSource, burst, left, number, color, size, sound, second, volume, pitch)
 
 // Plain, guarded, on armour that holds, on armour that breaks.
 struct HitSource {
@@ -47,6 +47,7 @@ Ptr<Params> impactOf(const ImpactSource& source, const Ptr<Params>& below) {
   take(made->DamageFxColor, source.color);
   if (source.size) made->DamageFxScale = {*source.size - 1, *source.size - 1};
   take(made->Sfx, source.sound);
+  take(made->SecondSfx, source.second);
   take(made->VolumeSfx, source.volume);
   take(made->PitchSfx, source.pitch);
   return made;

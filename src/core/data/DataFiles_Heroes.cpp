@@ -47,6 +47,7 @@ FIELDS(SkillsSource, prices, throughDefense, gemsToCharge, gemsToChargeSolo, ski
 struct HeroSource {
   DESCRIBED(HeroSource)
   std::string name, body;
+  Clip tune;  // of his fights; without it the common one
   std::array<QData_Enum::GemColor, 3> slots{};
   int attack = 0, gem4 = 0, gem5 = 0;
   Cells gem4Board = Cells::none;
@@ -58,7 +59,7 @@ struct HeroSource {
   int level = 0, joinsAt = 0, attacks = 3, stars = 0;
   std::vector<std::array<float, 2>> prices;  // [level, AP]; without them the common ones
 };
-FIELDS(HeroSource, name, body, slots, attack, gem4, gem5, gem4Board, skills, life, force, defense, armour, level,
+FIELDS(HeroSource, name, body, tune, slots, attack, gem4, gem5, gem4Board, skills, life, force, defense, armour, level,
        joinsAt, attacks, stars, prices)
 
 struct HeroesSource {
@@ -159,6 +160,7 @@ Ptr<Data_Heros> heroOf(int id, const HeroSource& source, const HeroesSource& com
   hero->Poster = Picture("heroes/poster");
   hero->Poster_Anime_prefab = Template("heroes/" + source.body);
   hero->playerCombat = Template("fighters/" + source.body);
+  hero->sonCombat = source.tune;
   hero->isUnlock = source.stars == 0;
   hero->prixVostra = hero->visiblehudVostra = source.stars;
   hero->scoreMultiplier = 1;

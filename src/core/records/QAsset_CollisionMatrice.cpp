@@ -3,7 +3,7 @@
 #include "engine/type/Plane.h"
 
 FIELDS(QCombatCollisionImpactParams, Vfx, VfxScale, VfxRotation, VfxAfterMath, VfxScaleAfterMath, VfxRotationAfterMath,
-       DamageText, DamageFxScale, DamageFxColor, Sfx, VolumeSfx, PitchSfx)
+       DamageText, DamageFxScale, DamageFxColor, Sfx, SecondSfx, VolumeSfx, PitchSfx)
 FIELDS(QCombatCollisionMatriceItem, NormalImpact, DefensiveImpact, SuperArmorImpact, SuperArmorBreakImpact)
 FIELDS(QCombatCollisionMatrice, _keys, _values, IsMirrorMatrice)
 FIELDS(QAsset_CollisionMatrice, CollisionMatrice, MagicCollisionMatrice, FallbackCollisionParams)

@@ -15,7 +15,7 @@ struct QCombatCollisionImpactParams {
   Template DamageText;  // the floating number
   Vec3 DamageFxScale;
   Color DamageFxColor{1, 235 / 255.f, 4 / 255.f, 1};
-  Clip Sfx;
+  Clip Sfx, SecondSfx;  // The second one, if there is one, takes turns with the first.
   float VolumeSfx = 1, PitchSfx = 1;
 };
 

@@ -35,6 +35,14 @@ void Mixer::update(double seconds) {
   });
 }
 
+void Mixer::playOnce(const Clip& clip, const Tone& tone) {
+  constexpr double moment = 0.03;
+  bool heard = std::any_of(all.begin(), all.end(), [&](const Playing& one) {
+    return !one.voice && one.clip == clip && one.tone.pitch == tone.pitch && one.time < moment;
+  });
+  if (!heard) start({.clip = clip, .tone = tone});
+}
+
 void Mixer::start(Playing playing) {
   if (!playing.clip) return;
   playing.sent = settings(playing.tone);

@@ -13,8 +13,9 @@ class Mixer {
   // Once a frame, with the real seconds since the last one.
   void update(double seconds);
 
-  // Plays a sound that needs no source of its own.
-  void playOnce(const Clip& clip, const Tone& tone = {}) { start({.clip = clip, .tone = tone}); }
+  // Plays a sound that needs no source of its own. What strikes three at once is heard once: the same sound on top of
+  // itself would only be louder.
+  void playOnce(const Clip& clip, const Tone& tone = {});
 
   // A group's volume in decibels ("MusicVolume", "SFXVolume", "NonConvSFXVolume", "MasterVolume"), or the hertz below
   // which its notes fade ("HPMusicFrequency"; 0 clears). False when there is no such thing.

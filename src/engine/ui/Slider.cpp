@@ -1,5 +1,7 @@
 #include "engine/ui/Slider.h"
 
+#include "engine/sound/Mixer.h"
+
 FIELDS(Slider, min, max, number, fill, handle)
 
 void Slider::value(float to, bool tell) {
@@ -18,7 +20,10 @@ void Slider::onPointerDown(const Touch& touch) {
 
 // A list around it may have taken the finger after all.
 void Slider::onPointerUp(const Touch& touch) {
-  if (touch.phase == TouchPhase::Cancelled && interactable) value(before);
+  if (touch.phase == TouchPhase::Cancelled && interactable)
+    value(before);
+  else if (sound && value() != before)
+    theMixer().playOnce(sound);
 }
 
 void Slider::follow(const Touch& touch) {
