@@ -11,6 +11,7 @@
 #include "engine/file/Preferences.h"
 #include "engine/ui/Button.h"
 #include "save/DiveZiz_SavePatches.h"
+#include "save/Player.h"
 #include "shell/LoadingManager.h"
 #include "shell/UI_WinOption.h"
 #include "start/DiveZiz_Start.h"
@@ -151,7 +152,8 @@ TEST_F(LoadingTest, TheScreenStaysUntilTheSceneIsReady) {
 
 // Once; who comes again, or taps, is at the board as fast as ever.
 TEST_F(LoadingTest, ANewStagesLineCanBeRead) {
-  constexpr int stage = 21;  // No lesson's card lies over its line.
+  constexpr int stage = 28;  // No lesson's card lies over its line.
+  player::start();
   DiveZiz::loadingDataOK = true;
   auto progress = GameManager::GetEvoMission(data->continentActu, stage);
   ASSERT_TRUE(progress);

@@ -289,7 +289,7 @@ TEST_F(JourneyTest, StarsOpenEpicStagesGlyphsAndSkillsOnce) {
       QCore_UIManager::NavigationBack({}, true);
     }
   std::string skills = std::to_string(count(QData_Enum::RewardType::Legacy) - 1);
-  EXPECT_EQ(told, "Nouvelle compétence +" + skills + " autres, Nouvelle étape +1 autre, ");
+  EXPECT_EQ(told, "New skill +" + skills + " more, New stage +1 more, ");
   EXPECT_TRUE(QCore_UIManager::AutoShowWaits());
   int all = rewards.size() + data->GameSavedEvo->payments->recompense_log.size();
   EXPECT_FALSE(rewards.find([](auto& one) { return one->w == 1; })) << "the player has seen them";
@@ -300,30 +300,28 @@ TEST_F(JourneyTest, StarsOpenEpicStagesGlyphsAndSkillsOnce) {
 // The phone closes the game while the first of several windows is open.
 TEST_F(JourneyTest, NewsThatNobodyHasSeenComeAgain) {
   win(12);
-  data->etoiles = 26;
+  data->etoiles = 36;
   using NewThing = QNotificationAndAlert_UINewItem_UIWin;
   auto look = [&](int most) {
     arrive();
     QCore_UIManager::CloseAll();
     QCore_UIManager::RunAutoShowSequence();
-    int told = 0;
-    for (int i = 0; i < 200 && told < most; ++i, pass(0.25)) {
+    std::string told;
+    for (int i = 0, windows = 0; i < 200 && windows < most; ++i, pass(0.25)) {
       if (!QCore_UIManager::IsWindowOpened()) continue;
-      told += bool(QCore_UIManager::GetOpenedWindowOfType<NewThing>());
+      if (auto news = QCore_UIManager::GetOpenedWindowOfType<NewThing>()) told += news->title->text + ", ", ++windows;
       QCore_UIManager::NavigationBack({}, true);
     }
     return told;
   };
-  int first = look(1);
+  EXPECT_EQ(look(1), "New skill, ");
   frames(3);
   player::restart();
   begin();
-  int rest = look(100);
-  EXPECT_EQ(first, 1);
-  EXPECT_EQ(rest, 1) << "the stages; of the skills he has heard";
+  EXPECT_EQ(look(100), "New stage, ");
   player::restart();
   begin();
-  EXPECT_EQ(look(100), 0) << "once";
+  EXPECT_EQ(look(100), "") << "once";
 }
 
 TEST_F(JourneyTest, CameraShowsAStageAndComesBack) {
