@@ -82,7 +82,10 @@ Task<> QCombatSystem_ChooseGlyphe_UIWin::OpenWin(int heroID, int ScenarioID, int
   if (herosIllustrationParent)
     illustrationHero = HeroFrame::InstantiateHeros(*herosActuel, *herosIllustrationParent, HeroScale);
   if (scenarioWidget) scenarioWidget->InitWidget(combatActuel);
-  setText(txtEquiperGlyphe, Data_GameVocab::GetTexte("UI_WinChooseGlyph_7"));
+  // What is to be found out there helps to choose.
+  bool tells = combatActuel && combatActuel->numeroEtape > 0;
+  std::string idea = tells ? QTrad_Manager::GetTexte(combatActuel->textData->KeyTradAttribut(1), 1) : "";
+  setText(txtEquiperGlyphe, idea.empty() ? Data_GameVocab::GetTexte("UI_WinChooseGlyph_7") : idea);
   setText(txtBtnPlay, Data_GameVocab::GetTexte("UI_WinChooseGlyph_8"));
   onClick(btnPlay, [=, this] { LaunchGame(heroID, ScenarioID, oldScenarioID, continentID); });
   GlyphBag::recallFree();

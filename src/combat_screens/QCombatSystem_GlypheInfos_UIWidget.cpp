@@ -7,9 +7,8 @@
 #include "core/QTrad_Manager.h"
 #include "core/records/Data_Glyphe.h"
 #include "engine/Numbers.h"
+#include "engine/Text.h"
 #include "heroes/HeroFrame.h"
-#include "shell/QCore_UIManager.h"
-#include "shell/QNotification_ModalWin.h"
 
 FIELDS(QCombatSystem_GlypheInfos_UIWidget, glypheImage, txt_PriceAp, txtGlypheName, txtbtnEquiper, txtbtnDesquiper,
        textGlypheDetail, btn_Equiper, btn_UnEquip, btnCloseWidget, bgMask, animator)
@@ -31,7 +30,10 @@ void QCombatSystem_GlypheInfos_UIWidget::InitWidget(const Ptr<Data_Glyphe>& glyp
   setPicture(glypheImage, glyphe->icon);
   setText(txt_PriceAp, HeroFrame::number(toInt(glyphe->equipeCost)));
   setText(txtGlypheName, QTrad_Manager::GetTexte(glyphe->textData->KeyTradAttribut(0), 1));
-  setText(txtbtnEquiper, Data_GameVocab::GetTexte("UI_WinChooseGlyph_4"));
+  std::string waits =
+      replaced(Data_GameVocab::GetTexte("Heroes_locked"), "#X", std::to_string(glyphe->requiredStarNber));
+  setText(txtbtnEquiper, equipable ? Data_GameVocab::GetTexte("UI_WinChooseGlyph_4") : waits);
+  if (btn_Equiper) btn_Equiper->interactable = equipable;
   setText(txtbtnDesquiper, Data_GameVocab::GetTexte("UI_WinChooseGlyphs_5"));
   if (!textGlypheDetail.empty())
     setText(textGlypheDetail[0], QTrad_Manager::GetTexte(glyphe->textData->KeyTradAttribut(1), 1));
@@ -49,11 +51,7 @@ void QCombatSystem_GlypheInfos_UIWidget::CheckGlypheEquiper(const Ptr<Data_Glyph
 }
 
 void QCombatSystem_GlypheInfos_UIWidget::EquipeGlyphe() {
-  if (!glypheEquipable)
-    QCore_UIManager::OpenModal<QNotification_ModalWin>(
-        {QData_Enum::TypeIconNotif::Infos, Data_GameVocab::GetTexte("UI_WinChooseGlyph_13"), {}, {}, {}, {}, true});
-  else if (Window::Instance())
-    Window::Instance()->EquipedGlyph(currentGlyphe);
+  if (Window::Instance()) Window::Instance()->EquipedGlyph(currentGlyphe);
   CloseWidget();
 }
 

@@ -60,8 +60,10 @@ Ref<T> partOf(const List<Ref<T>>& list, int place) {
 
 std::string GameManager::SpokenTime(int seconds) {
   if (seconds < 60) return std::to_string(seconds) + " s";
-  int rest = seconds % 60;
-  return std::to_string(seconds / 60) + " min" + (rest ? (rest < 10 ? " 0" : " ") + std::to_string(rest) : "");
+  bool hours = seconds >= 3600;
+  int unit = hours ? 3600 : 60, rest = seconds % unit / (unit / 60);
+  return std::to_string(seconds / unit) + (hours ? " h" : " min") +
+         (rest ? (rest < 10 ? " 0" : " ") + std::to_string(rest) : "");
 }
 
 std::string GameManager::GoalText(const QVectorN& wish) {

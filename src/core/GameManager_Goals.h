@@ -7,7 +7,7 @@ struct QVectorN;
 
 namespace GameManager {
 
-// As one says it: 50 s, 1 min 15.
+// As one says it: 50 s, 1 min 15, 2 h 05.
 std::string SpokenTime(int seconds);
 
 // A wish in words: "Réveille tout le monde en 1 min 20".

@@ -1,13 +1,14 @@
 #include "heroes/UI_WinSoinHero.h"
 
-#include "core/DiveZiz_Time.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Cost.h"
+#include "core/GameManager_Goals.h"
 #include "core/GameManager_Save.h"
 #include "core/GameManager_Score.h"
 #include "core/QTrad_Manager.h"
 #include "core/records/Data_Heros.h"
 #include "engine/Clock.h"
+#include "engine/Numbers.h"
 #include "engine/Text.h"
 #include "engine/anim/Animator.h"
 #include "engine/sound/Mixer.h"
@@ -53,7 +54,7 @@ void UI_WinSoinHero::refresh() {
     if (bar) bar->value(most > 0 ? static_cast<float>(now) / static_cast<float>(most) : 0, false);
   for (auto& text : txt_hpValues) setText(text, filled("{0}/{1}", now, most));
   float rest = currentHero->GetHealDuration();
-  setText(txt_timeRemaining, DiveZiz::ConvertSecToTime(rest));
+  setText(txt_timeRemaining, GameManager::SpokenTime(toInt(rest)));
   int price = GameManager::Soin_GetAPCost(currentHero);
   if (btn_soinAp) btn_soinAp->interactable = now < most && GameManager::GetFullAp() >= price;
   setText(btn_soinAp, LevelPurchase::priceTag(price));

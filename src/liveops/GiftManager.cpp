@@ -9,7 +9,7 @@
 #include "engine/task/Task.h"
 #include "liveops/ConnectionGift_Data.h"
 
-FIELDS(ConnectionGift_Data, lastVisit, chain, waits, days)
+FIELDS(ConnectionGift_Data, lastVisit, lastMoment, chain, waits, days)
 
 namespace GiftManager {
 
@@ -74,6 +74,9 @@ void comeBack() {
   auto gift = activated ? keptGift() : nullptr;
   if (!gift) return;
   int today = dayOf(theClock().local()), days = today - std::exchange(gift->lastVisit, today);
+  std::int64_t now = theClock().unixSeconds(), away = now - std::exchange(gift->lastMoment, now);
+  constexpr std::int64_t dayAndAHalf = 36 * 3600;
+  if (days == 2 && away < dayAndAHalf) days = 1;  // Nobody has slept through the day that is missing.
   if (days > 1) GameManager::data->consecutiveGiftDays() = gift->chain = 0;
   if (days == 1) PushDayGift();
 }

@@ -66,12 +66,12 @@ void GetAllReward() {
   if (!own) return;
   // Rewards and marks reach the disk in one save, since nothing here waits.
   auto rewards = own->GetAllRewardDispo();
-  for (auto& reward : rewards)
+  for (auto& reward : rewards) {
     AddReward(MakeCurrencyReward(RewardSource::AchatBoutique, static_cast<QData_Enum::CurrencyTypes>(reward->code),
                                  toInt(reward->x)));
-  if (rewards.empty()) return;
-  ShowRewards();
-  QAnalytic_Manager::SendEvent(AnalyticEvent::DailyReward05_Taken, true);
+    QAnalytic_Manager::SendEvent(AnalyticEvent::DailyReward05_Taken, true);
+  }
+  if (!rewards.empty()) ShowRewards();
 }
 
 }  // namespace QDailyRewards_Manager

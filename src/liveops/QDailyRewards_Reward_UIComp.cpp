@@ -9,7 +9,7 @@
 FIELDS(QDailyRewards_Reward_UIComp, whole, ground, rewardIcon, txt_Jour, txt_QTEReward1, rewardJourTaken,
        rewardJourRate, rewardJourDispo)
 
-void QDailyRewards_Reward_UIComp::SetupComp(const QDailyRewards_JourDatas& data, int today) {
+void QDailyRewards_Reward_UIComp::SetupComp(const QDailyRewards_JourDatas& data, int today, bool begun) {
   using State = QData_Enum::DailyRewardState;
   bool taken = data.stateReward == State::JourPrisOK, missed = data.stateReward == State::JOURRate;
   bool awake = data.stateReward == State::JourRewardDispo;
@@ -20,17 +20,20 @@ void QDailyRewards_Reward_UIComp::SetupComp(const QDailyRewards_JourDatas& data,
   std::string kind = surprise ? "surprise" : currency == QData_Enum::CurrencyTypes::Energie ? "bolt" : "ap";
 
   setText(txt_Jour, std::to_string(data.Id));
-  setText(txt_QTEReward1, missed     ? vocab("DR_Asleep")
+  setText(txt_QTEReward1, !begun     ? ""
+                          : missed   ? vocab("DR_Asleep")
                           : surprise ? vocab("DR_Surprise")
                                      : HeroFrame::number(first ? toInt(first->x) : 0));
   setPicture(rewardIcon, surprise ? Picture("icons/gift") : QLootingSystem_RewardManager::GetCurrencyIcon(currency, false));
   setPicture(ground, Picture("gifts/day-" + (taken ? "taken" : missed ? "asleep" : awake ? "today" : kind)));
   show(rewardIcon, !missed);
-  show(rewardJourRate, missed);
+  show(rewardJourRate, missed && begun);
   show(rewardJourTaken, taken);
   show(rewardJourDispo, awake && data.Id == today);
   show(txt_Jour, !awake || data.Id != today);
   if (taken) rewardIcon->color = Color{1, 1, 1, 0.42f};
+  constexpr Color bright{1, 0.96f, 0.86f};
+  if (surprise) txt_Jour->color = bright;  // Its ground is of gold.
   if (taken || missed) txt_Jour->color = txt_QTEReward1->color = Color{0.6f, 0.53f, 0.82f};
-  if (awake) txt_Jour->color = Color{1, 0.96f, 0.86f}, whole->scale({1.06f, 1.06f});
+  if (awake) txt_Jour->color = bright, whole->scale({1.06f, 1.06f});
 }

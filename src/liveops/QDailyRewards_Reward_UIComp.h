@@ -13,5 +13,6 @@ class QDailyRewards_Reward_UIComp final : public Component {
   Ref<Label> txt_Jour, txt_QTEReward1;
   Ref<Object> rewardJourTaken, rewardJourRate, rewardJourDispo;
 
-  void SetupComp(const QDailyRewards_JourDatas& data, int today);
+  // Not `begun`: a day before the player's first one this month.
+  void SetupComp(const QDailyRewards_JourDatas& data, int today, bool begun);
 };

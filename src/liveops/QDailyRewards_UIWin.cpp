@@ -60,9 +60,12 @@ bool QDailyRewards_UIWin::OpenWindow(const Args&) {
 void QDailyRewards_UIWin::showDays() {
   auto month = QDailyRewards_Manager::calendar()->currentMonth;
   for (auto* old : std::vector(rewardsParents->children())) old->destroy();
+  bool begun = false;  // Nobody is told of the days before his first one.
   for (int id = 1; id <= month->GetDaysInMonth(); ++id)
-    if (auto day = month->day(id))
-      RewardPrefab.copy(*rewardsParents).get<QDailyRewards_Reward_UIComp>()->SetupComp(*day, month->indexActuel);
+    if (auto day = month->day(id)) {
+      begun |= day->stateReward != QData_Enum::DailyRewardState::JOURRate;
+      RewardPrefab.copy(*rewardsParents).get<QDailyRewards_Reward_UIComp>()->SetupComp(*day, month->indexActuel, begun);
+    }
 }
 
 void QDailyRewards_UIWin::showWhatIsOwed() {

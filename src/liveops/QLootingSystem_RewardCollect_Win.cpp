@@ -22,18 +22,20 @@ namespace {
 // Seconds. The purses need a moment to be seen.
 constexpr float apart = 0.12f, flight = 0.45f, countingUp = 0.8f;
 
-// One card for all bolts, and one for all AP.
+bool isCurrency(const Ptr<QVectorN>& reward) { return reward && reward->code == +QData_Enum::RewardType::Currency; }
+
+// One card for all bolts, and one for all AP. They come first: many new treats reach beyond the edge.
 List<Ptr<QVectorN>> together(const List<Ptr<QVectorN>>& rewards) {
   List<Ptr<QVectorN>> cards;
+  int currencies = 0;
   for (auto& reward : rewards) {
     auto* same = cards.find([&](auto& one) {
-      return reward && one && reward->code == +QData_Enum::RewardType::Currency && one->code == reward->code &&
-             one->x == reward->x && one->t > 0 && reward->t > 0;
+      return isCurrency(reward) && isCurrency(one) && one->x == reward->x && one->t > 0 && reward->t > 0;
     });
     if (same)
       (*same)->t += reward->t;
     else
-      cards.add(reward ? make<QVectorN>(*reward) : nullptr);
+      cards.insert(isCurrency(reward) ? currencies++ : cards.size(), reward ? make<QVectorN>(*reward) : nullptr);
   }
   return cards;
 }

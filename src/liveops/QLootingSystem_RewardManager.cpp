@@ -73,12 +73,21 @@ bool give(const QVectorN& reward) {
   }
 }
 
+// Skills, treats and stages are looked up in the log for ever; of AP and bolts the last ones are enough.
+void forgetOldCurrencies(const List<Ptr<QVectorN>>& log) {
+  constexpr int enough = 100;
+  int currencies = 0;
+  for (int i = log.size(); i-- > 0;)
+    if (log[i] && log[i]->code == +RewardType::Currency && ++currencies > enough) log.removeAt(i);
+}
+
 void moveToLog(QData_SavedPayment& save, int place) {
   auto &pending = save.recompense_pending, &log = save.recompense_log;
   if (log == nullptr) log = {};
   pending[place]->w = static_cast<float>(theClock().local().packed());
   log.add(pending[place]);
   pending.removeAt(place);
+  forgetOldCurrencies(log);
 }
 
 }  // namespace

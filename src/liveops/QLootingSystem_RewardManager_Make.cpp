@@ -1,5 +1,6 @@
 #include "liveops/QLootingSystem_RewardManager_Make.h"
 
+#include <map>
 #include <set>
 
 #include "core/DiveZiz_Log.h"
@@ -49,21 +50,39 @@ bool needsWindow(const QVectorN& reward) {
 }
 
 std::set<std::string> announced;  // In this run of the game.
-AT_START = Features::reset([] { announced.clear(); });
+
+// One window tells of all that is new of a kind: it shows the newest, and says how many came with it.
+struct News {
+  std::weak_ptr<QCoreUIPromise> window;  // Gone once the player has seen it.
+  List<Ptr<QVectorN>> rewards;
+};
+std::map<int, News> latest;  // By kind of reward.
+AT_START = Features::reset([] { announced.clear(), latest.clear(); });
+
+void markAsSeen(const List<Ptr<QVectorN>>& rewards) {
+  for (auto& reward : rewards)
+    if (reward->w == unseen) reward->w = 0;
+  GameManager::SavePartie();
+}
 
 void announce(const Ptr<QVectorN>& reward) {
+  constexpr auto section = QData_Enum::UIAutoShowSequenceType::SpecialAchievement;
   auto window = GetSingleRewardNotificationWindow(reward);
-  if (window && needsWindow(*reward)) {
-    announced.insert(reward->Libelle);
-    constexpr std::size_t whenClosed = 10;
-    window->Parameters.resize(whenClosed);
-    window->Parameters.push_back(Action([reward] {
-      if (reward->w != unseen) return;
-      reward->w = 0;
-      GameManager::SavePartie();
-    }));
+  if (!window || !needsWindow(*reward)) return void(QCore_UIManager::RegisterWinForAutoShowSequence(section, window));
+  announced.insert(reward->Libelle);
+  auto& news = latest[reward->code];
+  Ptr<QCoreUIPromise> waiting = news.window.lock();
+  if (!waiting) {
+    waiting = window;
+    news = {window.shared(), {}};
+    QCore_UIManager::RegisterWinForAutoShowSequence(section, window);
   }
-  QCore_UIManager::RegisterWinForAutoShowSequence(QData_Enum::UIAutoShowSequenceType::SpecialAchievement, window);
+  news.rewards.add(reward);
+  constexpr std::size_t whenClosed = 10;
+  window->Parameters.resize(whenClosed);
+  window->Parameters.push_back(Action([rewards = news.rewards] { markAsSeen(rewards); }));
+  window->Parameters.push_back(news.rewards.size() - 1);
+  waiting->Parameters = window->Parameters;
 }
 
 }  // namespace

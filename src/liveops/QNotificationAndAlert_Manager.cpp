@@ -1,5 +1,7 @@
 #include "liveops/QNotificationAndAlert_Manager.h"
 
+#include <map>
+
 #include "core/DiveZiz.h"
 #include "core/Features.h"
 #include "core/GameManager.h"
@@ -87,14 +89,16 @@ bool QNotificationAndAlert_Manager::give(const Ptr<QVectorN>& reward, bool annou
 // What a hero knows from the start is nobody's reward, and what he wears already is no news. Skills of heroes who still
 // sleep come with them.
 void QNotificationAndAlert_Manager::CheckSkills() {
+  std::multimap<int, std::pair<Ptr<QVectorN>, bool>> byStars;  // The newest is given last, and shown.
   for (auto& hero : data->heroesData) {
     if (!hero || !hero->isUnlock || hero->skillEvo == nullptr || hero->skillEquipe == nullptr) continue;
     for (auto& skill : hero->skillEvo) {
       if (!skill || skill->prixVostra < 1 || data->etoiles < skill->prixVostra || skill->level > 1) continue;
       bool worn = hero->skillEquipe.find([&](auto& one) { return one && one->id == skill->id; });
-      give(MakeLegacyReward(earned, hero->id, skill->id, 1), !worn);
+      byStars.emplace(skill->prixVostra, std::pair(MakeLegacyReward(earned, hero->id, skill->id, 1), !worn));
     }
   }
+  for (auto& [stars, skill] : byStars) give(skill.first, skill.second);
 }
 
 void QNotificationAndAlert_Manager::CheckGlyphes() {

@@ -4,10 +4,11 @@
 #include "core/GameManager_Colors.h"
 #include "core/QData_Enum_Puzzle.h"
 #include "core/QTrad_Manager.h"
+#include "engine/Text.h"
 #include "engine/object/Template.h"
 #include "shell/QCore_UIManager.h"
 
-FIELDS(QNotificationAndAlert_UINewItem_UIWin, title, secondTitle, nomObject, description, illustrationObject,
+FIELDS(QNotificationAndAlert_UINewItem_UIWin, title, secondTitle, nomObject, description, others, illustrationObject,
        illustrationBackGround, back, btnAction, btnClose, placeHolderEpic)
 
 using Extensions::CastParameterAs;
@@ -20,6 +21,10 @@ bool QNotificationAndAlert_UINewItem_UIWin::OpenWindow(const Args& parameters) {
   setText(secondTitle, text(1));
   setText(nomObject, text(2));
   setText(description, text(3));
+  int more = CastParameterAs(parameters, 11, 0);
+  std::string words = Data_GameVocab::GetTexte(more == 1 ? "UI_NewItem_others_one" : "UI_NewItem_others");
+  setText(others, replaced(words, "#X", std::to_string(more)));
+  show(others, more > 0);
   if (!picture && kind == NewItemWindowsType::EpicBattle) picture = placeHolderEpic;
   setPicture(illustrationObject, picture);
 

@@ -1,7 +1,7 @@
 // Shows one new thing: a skill, a glyph, an epic stage, or whatever it is told. Arguments:
 //   0 a NewItemWindowsType, 1 a second title, 2 name, 3 description, 4 picture, 5 title (Custom only),
 //   6 what lies behind, 7 what the button does, 8 the gem colour of a skill, 9 a figure in place of what lies behind,
-//   10 what happens when it is closed
+//   10 what happens when it is closed, 11 how many more of its kind are new
 #pragma once
 
 #include "engine/type/Enum.h"
@@ -17,7 +17,7 @@ class QNotificationAndAlert_UINewItem_UIWin final : public Component, public ICo
   // Where the new thing is shown, in pixels: it flies off from there.
   inline static Vec2 IllustrationPosition;
 
-  Ref<Label> title, secondTitle, nomObject, description;
+  Ref<Label> title, secondTitle, nomObject, description, others;
   Ref<Image> illustrationObject, illustrationBackGround, back;
   Ref<Button> btnAction, btnClose;
   Picture placeHolderEpic;

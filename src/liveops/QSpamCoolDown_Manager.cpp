@@ -62,24 +62,22 @@ int fightsSinceOffer;
 
 struct OfferWindow {
   const char* window;
-  QData_Enum::UIAutoShowSequenceType section;
   bool possible;
 };
 
 OfferWindow windowFor(TypeOfWindows id) {
-  using Section = QData_Enum::UIAutoShowSequenceType;
   auto& save = *GameManager::data->GameSavedEvo;
   switch (id) {
     case TypeOfWindows::megaOffer:  // Who has never looked at a promotion isn't shown one, nor who has bought it.
-      return {"QWPay_UIWin_PromoShop", Section::Opportunities,
-              !save.zorariVoroz->packs_promo_vus.empty() && QWPay_Manager::instance && QWPay_Manager::instance->offerRuns()};
+      return {"QWPay_UIWin_PromoShop", !save.zorariVoroz->packs_promo_vus.empty() && QWPay_Manager::instance &&
+                                           QWPay_Manager::instance->offerRuns()};
     case TypeOfWindows::rewardedDreams:
-      return {"QAdsSystem_RewardedDreams_UIWin", Section::Opportunities, QAdsSystem_Manager::IsBigRewardEventActive()};
+      return {"QAdsSystem_RewardedDreams_UIWin", QAdsSystem_Manager::IsBigRewardEventActive()};
     case TypeOfWindows::promoSelvaneVerse:
-      return {"QPromo_SelvaneVerse_UIWin", Section::GameReviewAndAccount,
+      return {"QPromo_SelvaneVerse_UIWin",
               save.system->dataPromoSelvaneVerse->nbrVueSelvaneVerseWindows < config->_nombreMaxVueSelvaneVerse};
     default:
-      return {"", Section::Aucun, false};
+      return {"", false};
   }
 }
 
@@ -88,12 +86,13 @@ void EvaluateAllCondition() {
   if (fightsSinceOffer < fightsBetweenOffers || !GameManager::data || !GameManager::data->GameSavedEvo) return;
   for (auto& offer : config->allData) {
     if (!offer->CheckConditions()) continue;
-    auto [window, section, possible] = windowFor(offer->id);
+    auto [window, possible] = windowFor(offer->id);
     if (!possible || !QCore_UIManager::IsWindowRegistered(window)) continue;
     if (!offer->take()) continue;
     if (offer->id == TypeOfWindows::promoSelvaneVerse)
       ++GameManager::data->GameSavedEvo->system->dataPromoSelvaneVerse->nbrVueSelvaneVerseWindows;
-    QCore_UIManager::RegisterWinForAutoShowSequence(section, make<QCoreUIPromise>(ScreenType(window), Args(), ScreenTypes()));
+    QCore_UIManager::RegisterWinForAutoShowSequence(QData_Enum::UIAutoShowSequenceType::Opportunities,
+                                                    make<QCoreUIPromise>(ScreenType(window), Args(), ScreenTypes()));
     fightsSinceOffer = 0;
     return;
   }

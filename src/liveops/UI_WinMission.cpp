@@ -174,7 +174,7 @@ void UI_WinMission::OnShareClicked() {
   Clipboard::write(mission->description);
   QCore_UIManager::OpenModal<QNotification_ModalWin>({QData_Enum::TypeNotif::Info_TipShare});
   // The tip is read first.
-  GlobalExecutionManager::Instance->ExecuteCoroutine(
+  bool begun = GlobalExecutionManager::Instance->ExecuteCoroutine(
       "do_mission",
       [mission, picture = cover, self = Ref<UI_WinMission>(this)]() -> Task<> {
         return [](Mission mission, std::string picture, Ref<UI_WinMission> window) -> Task<> {
@@ -187,4 +187,5 @@ void UI_WinMission::OnShareClicked() {
         }(mission, picture, self);
       },
       3);
+  if (!begun) SetBusy(false);  // Who left and came back is still sharing.
 }

@@ -2,9 +2,11 @@
 
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
+#include "core/GameManager_Combat.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "core/data/DiveZiz_Data.h"
+#include "core/records/Data_EvoMission.h"
 #include "core/records/Data_ScenarioCombat.h"
 #include "core/records/QData_Diapo.h"
 #include "engine/Clock.h"
@@ -30,6 +32,16 @@ namespace {
 constexpr float preLoad = 0.1f, postLoad = 1.25f;
 // A scene that never says that it is ready must not shut the player out.
 constexpr float longestHold = 30;
+
+float reading;  // Seconds that the stage's line still needs; a tap ends them.
+
+// Who has been to the stage before knows its line; but the first time a lesson's card may have covered it.
+float readingTime(const Data_ScenarioCombat& stage, const std::string& idea) {
+  constexpr float secondsPerLetter = 0.04f;
+  auto known = GameManager::GetEvoMission(GameManager::data->continentActu, stage.id);
+  bool read = known && known->nb_play > (stage.LoadingDiapoID_Debut != 0 ? 1 : 0);
+  return read ? 0 : secondsPerLetter * static_cast<float>(idea.size());
+}
 
 // What a card shows, the player may have done in a lesson. Only the bread can be left in the bag there.
 bool alreadyDone(const QData_Diapo& card) {
@@ -66,6 +78,7 @@ void LoadingManager::onDestroyed() { theWorld().sceneChanged.remove(sceneListene
 void LoadingManager::onStart() {
   setText(gameVersion, "v " + device().version);
   for (auto& part : {PanelFastLoading, PanelLoading, tutoHolder}) show(part, false);
+  if (PanelLoading) onClick(Ref<Button>(PanelLoading->get<Button>()), [] { reading = 0; });
 }
 
 // --- What others call ---
@@ -158,6 +171,7 @@ void LoadingManager::dropDiapo() {
 void LoadingManager::onFrame() {
   // A pause slows the game's time down a thousandfold. Nobody would wait that long for a scene.
   float passed = theClock().realDelta();
+  reading -= passed;
   if (_loadingPhases == LoadingPhases::StartLoading) {
     ShowLoading(CurrentScene, _useFastLoading);
     UnloadScene_Internal();
@@ -167,6 +181,9 @@ void LoadingManager::onFrame() {
   } else if (_loadingPhases == LoadingPhases::WaitingPostLoadScene) {
     if (_waitSceneInit && (heldFor += passed) < longestHold) return;
     if ((_postloadChrono -= passed) > 0) return;
+    constexpr float worthATap = 0.5f;
+    if (reading > worthATap) setText(textChargementEncours, Data_GameVocab::GetTexte("DynamicTuto_1"));
+    if (reading > 0) return;
     _loadingPhases = LoadingPhases::none;
     HideLoading();
   }
@@ -178,7 +195,10 @@ void LoadingManager::ShowLoading(SceneLoad lastScene, bool fastLoading) {
   setText(textChargementEncours_2, loading);
   setText(txtFastloadingTitre, Data_GameVocab::GetTexte("Comp_SceneLogo_2"));
   setText(txtFastloadingDetail, Data_GameVocab::GetTexte("Comp_SceneLogo_3"));
-  setText(stageIdea, _nextScene == SceneLoad::PuzzleCombat ? ideaOf(GameManager::scenCombatActuel) : "");
+  std::string idea = _nextScene == SceneLoad::PuzzleCombat ? ideaOf(GameManager::scenCombatActuel) : "";
+  setText(stageIdea, idea);
+  bool covered = fastLoading || _currentDiapoLoadingObject.prefab;
+  reading = idea.empty() || covered ? 0 : readingTime(*GameManager::scenCombatActuel, idea);
   bool first = lastScene == SceneLoad::Logo || lastScene == SceneLoad::Titre;
   setPicture(img_Loading, first ? loadingImg_firstPart : loadingImg_secondPart);
   if (tutoHolder && _currentDiapoLoadingObject.prefab) showDiapo();

@@ -50,12 +50,16 @@ Task<> QCore_UIManager::RunAutoShowSequence(Cancel ct, std::vector<UIAutoShowSeq
   // A window may lead to another scene. What still waits is for the next calm moment.
   auto place = LoadingManager::CurrentScene;
   auto leaves = [place] { return LoadingManager::SceneLeaves() || LoadingManager::CurrentScene != place; };
+  bool news = false;
   for (auto& [name, value] : valuesOf<UIAutoShowSequenceType>()) {
     auto section = static_cast<UIAutoShowSequenceType>(value);
     if (section == UIAutoShowSequenceType::Aucun || ct.cancelled() || !running.manager) continue;
     if (leaves()) break;
+    // Who has just been told news isn't offered anything as well: that waits for his next visit.
+    if (section == UIAutoShowSequenceType::Opportunities && news) continue;
     auto windows = running.manager->AllowAndTransformUISequencePart(section, skipSections);
     if (!windows.empty()) {
+      news |= section == UIAutoShowSequenceType::SpecialAchievement;
       Log("[Core-UIManager][AutoShowSequence] - Running sequence for {0}", name);
       co_await ShowAndWaitWindows(ct, std::move(windows));
       if (section != UIAutoShowSequenceType::GameReviewAndAccount) {

@@ -3,14 +3,15 @@
 #include "combat_screens/QCombatSystem_ChooseEtape_UiWin.h"
 #include "combat_screens/QCombatSystem_GlyphePaiement_UiWidget.h"
 #include "core/DiveZiz_Log.h"
-#include "core/DiveZiz_Time.h"
 #include "core/GameManager.h"
+#include "core/GameManager_Goals.h"
 #include "core/GameManager_Score.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "core/QWebManager.h"
 #include "core/records/Data_Heros.h"
 #include "engine/Clock.h"
+#include "engine/Numbers.h"
 #include "engine/anim/Animator.h"
 #include "engine/object/World.h"
 #include "heroes/HeroFrame.h"
@@ -168,8 +169,8 @@ void QCurrencies_NoEnergy_ModalWin::showTimes() {
   for (auto& chrono : {chrono_GameObjet1, chrono_GameObjet2}) show(chrono, missing > 0);
   auto& chrono = bolts.chronoIdle;
   float next = missing < 1 ? 0 : chrono.CycleTime() - chrono.ElapsedTime + (missing > 1 ? 1.f : 0.f);
-  setText(txt_ChronoNextEnergieVal, DiveZiz::ConvertSecToTime(next, true));
-  setText(txt_ChronoMaxEnergieVal, DiveZiz::ConvertSecToTime(chrono.GetRemainingTimeToReachValue(missing), true));
+  setText(txt_ChronoNextEnergieVal, GameManager::SpokenTime(toInt(next)));
+  setText(txt_ChronoMaxEnergieVal, GameManager::SpokenTime(toInt(chrono.GetRemainingTimeToReachValue(missing))));
   setText(txt_RessourceDispo, std::to_string(total) + "/" + std::to_string(most));
   if (pb_Energy) {
     pb_Energy->max = static_cast<float>(std::max(1, most));

@@ -42,8 +42,8 @@ AT_START = Features::service([] {
 constexpr float patience = 3;    // Seconds on the map before heroes come home.
 constexpr float quiet = 1.5f;    // Seconds of calm before a bag is opened.
 constexpr float glyphChance = 60;
-constexpr int starsAhead = 10;  // Explorers find no stage that is still too far for the player,
-constexpr int stepsAhead = 3;   // nor one where he has yet to come.
+constexpr int starsAhead = 6;  // Explorers find no stage that is still too far for the player,
+constexpr int stepsAhead = 3;  // nor one where he has yet to come.
 
 QData_SaveGameEvo* save() {
   return data && data->GameSavedEvo ? data->GameSavedEvo->gameEvo.get() : nullptr;
@@ -215,14 +215,19 @@ QExploration_Manager::Finds QExploration_Manager::CheckExplorationPossible(int i
       finds.near += canFind(idContinent, *stage);
       ++finds.allStages;
     }
-  if (save() && save()->explorationsEnCours != nullptr)
-    for (auto& one : save()->explorationsEnCours) finds.away += one && one->IdContinent == idContinent;
+  int nearGlyphs = 0;
   for (auto& glyph : DiveZiz::GetGlyphes(true).result()) {
     if (!glyph || glyph->dataSystem) continue;
     finds.glyphs += isKnown(*glyph);
     finds.allGlyphs += isKnown(*glyph) || glyph->visiblehudVostra <= data->etoiles;
-    finds.near += !isKnown(*glyph) && glyph->visiblehudVostra <= data->etoiles;
+    nearGlyphs += !isKnown(*glyph) && glyph->visiblehudVostra <= data->etoiles;
   }
+  int abroad = 0;  // Who is out in another land may bring a glyph, too.
+  if (save() && save()->explorationsEnCours != nullptr)
+    for (auto& one : save()->explorationsEnCours)
+      if (one) ++(one->IdContinent == idContinent ? finds.away : abroad);
+  finds.near += nearGlyphs;
+  finds.away += std::min(abroad, nearGlyphs);
   return finds;
 }
 

@@ -1,12 +1,13 @@
 #include "worldmap/QExploration_WidgetExploHero.h"
 
-#include "core/DiveZiz_Time.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Cost.h"
+#include "core/GameManager_Goals.h"
 #include "core/GameManager_Save.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "core/records/Data_Heros.h"
+#include "engine/Numbers.h"
 #include "engine/Text.h"
 #include "heroes/HeroFrame.h"
 #include "liveops/QNotification_Confirmation_ModalWin.h"
@@ -35,28 +36,31 @@ void QExploration_WidgetExploHero::onFrame() {
   if (!_currentHero) return;
   bool exploring = QExploration_Manager::IsHeroExploring(_currentHero->id);
   if (etat != exploring) draw(exploring);
-  if (btn_envoyer)
-    btn_envoyer->interactable = QExploration_Manager::CheckExplorationPossible(data->continentActu).left();
+  bool useful = QExploration_Manager::CheckExplorationPossible(data->continentActu).left();
+  if (btn_envoyer) btn_envoyer->interactable = useful;
+  const char* state = exploring                ? "UI_WinNotifExplorationPerso_5"
+                      : !useful                ? "Exploration_others"
+                      : _currentHero->isUnlock ? "UI_WinUpdate_1"
+                                               : "Exploration_asleep";
+  setText(txt_state, Data_GameVocab::GetTexte(state));
+  if (txt_state)
+    txt_state->color = colorOf(exploring ? "#FFD86B" : useful && _currentHero->isUnlock ? "#C9F58A" : "#CDBDF5");
   float time = exploring ? QExploration_Manager::GetRemainingExploTime(_currentHero->id)
                          : static_cast<float>(GameManager::Exploration_GetDuree(_currentHero));
-  setText(txt_timeRestant, DiveZiz::ConvertSecToTime(time));
+  setText(txt_timeRestant, GameManager::SpokenTime(toInt(std::max(0.f, time))));
 }
 
 // Who is away is seen small, and far off.
 void QExploration_WidgetExploHero::draw(bool exploring) {
   etat = exploring;
-  const char* state = exploring              ? "UI_WinNotifExplorationPerso_5"
-                      : _currentHero->isUnlock ? "UI_WinUpdate_1"
-                                               : "Exploration_asleep";
-  setText(txt_state, Data_GameVocab::GetTexte(state));
-  if (txt_state) txt_state->color = colorOf(exploring ? "#FFD86B" : _currentHero->isUnlock ? "#C9F58A" : "#CDBDF5");
   if (img_heroIcon) img_heroIcon->object().scale(Vec2{1, 1} * (exploring ? 0.6f : 1));
   show(btn_envoyer, !exploring);
   show(btn_details, exploring);
 }
 
 void QExploration_WidgetExploHero::ask() {
-  std::string question = replaced(Data_GameVocab::GetTexte("UI_WinNotifExplorationConfirm_1"), "#X", HeroFrame::name(*_currentHero));
+  const char* words = _currentHero->isUnlock ? "UI_WinNotifExplorationConfirm_1" : "Exploration_confirm_asleep";
+  std::string question = replaced(Data_GameVocab::GetTexte(words), "#X", HeroFrame::name(*_currentHero));
   Action send = [hero = _currentHero] {
     if (data && QExploration_Manager::SendHeroExploration(hero, data->continentActu)) GameManager::SavePartie();
   };

@@ -1,8 +1,8 @@
 #include "worldmap/QExploration_WinHeroEnExploration.h"
 
-#include "core/DiveZiz_Time.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Cost.h"
+#include "core/GameManager_Goals.h"
 #include "core/GameManager_Save.h"
 #include "core/GameManager_Score.h"
 #include "core/QData_GameManager.h"
@@ -44,7 +44,8 @@ bool QExploration_WinHeroEnExploration::OpenModal(const Args& parameters) {
 
 void QExploration_WinHeroEnExploration::onFrame() {
   if (!QExploration_Manager::IsHeroExploring(hero->id)) return close();
-  setText(txt_tempsRestant, DiveZiz::ConvertSecToTime(QExploration_Manager::GetRemainingExploTime(hero->id)));
+  float time = std::max(0.f, QExploration_Manager::GetRemainingExploTime(hero->id));
+  setText(txt_tempsRestant, GameManager::SpokenTime(toInt(time)));
 }
 
 // The hero comes healed. Empty hands cost nothing.

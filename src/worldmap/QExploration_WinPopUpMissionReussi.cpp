@@ -58,9 +58,12 @@ void QExploration_WinPopUpMissionReussi::SetupNouveauStage(Int4 key) {
 void QExploration_WinPopUpMissionReussi::SetupGlyphe(int id) {
   auto glyph = DiveZiz::GetGlyphe(id, true).result();
   if (!glyph) return;
+  bool waits = glyph->requiredStarNber > data->etoiles;  // What it does, he learns when he may eat it.
+  std::string stars =
+      replaced(Data_GameVocab::GetTexte("Heroes_locked"), "#X", std::to_string(glyph->requiredStarNber));
   SetCustomContent(replaced(Data_GameVocab::GetTexte("UI_WinNotifExplorationFin_2"), "#X",
                             QTrad_Manager::GetTexte(glyph->textData->KeyTradAttribut(0), 1)),
-                   QTrad_Manager::GetTexte(glyph->textData->KeyTradAttribut(1), 1), glyph->icon);
+                   waits ? stars : QTrad_Manager::GetTexte(glyph->textData->KeyTradAttribut(1), 1), glyph->icon);
 }
 
 void QExploration_WinPopUpMissionReussi::SetCustomContent(const std::string& name, const std::string& details,

@@ -95,6 +95,24 @@ TEST_F(GiftTest, OneTapTakesAllOnce) {
   EXPECT_EQ(waiting().size(), 1);
 }
 
+// AP are seen before any number of treats, and a save doesn't grow with each of them for ever.
+TEST_F(GiftTest, CurrenciesComeFirstAndAreForgottenFirst) {
+  auto treat = MakeConsummableReward(won, 5, 1);
+  AddReward(treat);
+  gift(CurrencyTypes::AP, 500);
+  ShowRewards();
+  pass(1);
+  ASSERT_TRUE(window());
+  EXPECT_EQ(cards()[0], "500");
+  takeAll(), pass(3);
+  for (int i = 0; i < 150; ++i) {
+    waiting().add(MakeCurrencyReward(won, CurrencyTypes::AP, 1));
+    CollectReward(waiting().back());
+  }
+  EXPECT_EQ(log().size(), 101);
+  EXPECT_TRUE(IsRewardAlreadyGiven(treat->Libelle));
+}
+
 TEST_F(GiftTest, NothingIsLostNorDoubledOnTheWay) {
   int had = ap();
   gift(CurrencyTypes::AP, 500);

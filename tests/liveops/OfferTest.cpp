@@ -181,6 +181,18 @@ TEST_F(OfferTest, WhoComesEachDayIsThankedForEachOne) {
     EXPECT_EQ(GiftManager::CheckDailyGift(), std::pair(day, ap)) << hours;
     player::save();
   }
+  // Over the date line: evening in Los Angeles, and fourteen hours later two days on in Auckland.
+  auto land = [](const char* moment, const char* zone) {
+    setenv("TZ", zone, 1), tzset();
+    theClock().set(DateTime::parse(moment).value());
+    GiftManager::comeBack();
+    return GiftManager::CheckDailyGift().first;
+  };
+  std::string home = getenv("TZ") ? getenv("TZ") : "";
+  land("2027-04-02T03:00:00Z", "PST8");
+  int row = land("2027-04-03T03:00:00Z", "PST8");
+  EXPECT_EQ(land("2027-04-03T17:00:00Z", "NZST-12"), row + 1);
+  home.empty() ? unsetenv("TZ") : setenv("TZ", home.c_str(), 1), tzset();
   data = make<QData_GameManager>();
   GiftManager::comeBack();
   EXPECT_FALSE(GiftManager::giftWaits()) << "after a log-out nobody has come back yet";

@@ -26,6 +26,7 @@ constexpr Kind questions[] = {{"UI_WinMessageSystem", true},
                               {"QWorld_UIWin_Presentationqw", false}};
 constexpr Kind offers[] = {
     {"QAdsSystem_RewardedDreams_UIWin", false}, {"QWPay_UIWin_PromoShop", false}, {"QPromo_SelvaneVerse_UIWin", false}};
+constexpr Kind news[] = {{"QNotificationAndAlert_UINewItem_UIWin", false}};
 constexpr Kind gifts[] = {{"QDailyRewards_UIWin", false}, {"UI_WinGift", false}};
 
 int fightsOf() {
@@ -74,13 +75,15 @@ TEST(TenStarts, AskLittleAndOfferSeldom) {
             .value());
     player.start();
     PhoneSheet::setShower([](auto&, auto answered) { return answered(0), true; });
-    int before = -1, offersNow = 0, calendarAfter = -1;
+    int before = -1, offersNow = 0, calendarAfter = -1, lastFight = -1, newsUntilThen = 0;
     bool played = player.playUntil(
         [&] {
           int fights = fightsOf();
           if (before < 0 && LoadingManager::CurrentScene == QData_Enum::SceneLoad::Titre)
             before = fights, grow(20 + start);
           if (before < 0) return false;
+          if (std::exchange(lastFight, fights) != fights) newsUntilThen = openedOf(news);
+          EXPECT_LE(openedOf(news) - newsUntilThen, 2) << "skills, and epic stages";
           if (openedOf(offers) > offersNow) {
             EXPECT_EQ(openedOf(offers), ++offersNow) << "one at a time";
             EXPECT_GE(fights, 3);

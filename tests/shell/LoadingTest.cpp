@@ -10,7 +10,9 @@
 #include "core/records/QData_SubList.h"
 #include "engine/file/Preferences.h"
 #include "engine/type/Value.h"
+#include "engine/ui/Button.h"
 #include "save/DiveZiz_SavePatches.h"
+#include "save/Player.h"
 #include "shell/LoadingManager.h"
 #include "shell/SoundManager.h"
 #include "shell/UI_WinOption.h"
@@ -150,6 +152,31 @@ TEST_F(LoadingTest, TheScreenStaysUntilTheSceneIsReady) {
   LoadingManager::SetWinVisibility(false);
   LoadingManager::SetWinVisibility(true);
   for (auto& panel : LoadingManager::Instance->object().children()) EXPECT_FALSE(panel->active());
+}
+
+// Once; who comes again, or taps, is at the board as fast as ever.
+TEST_F(LoadingTest, ANewStagesLineCanBeRead) {
+  constexpr int stage = 28;  // No lesson's card lies over its line.
+  player::start();
+  DiveZiz::loadingDataOK = true;
+  auto progress = GameManager::GetEvoMission(data->continentActu, stage);
+  ASSERT_TRUE(progress);
+  auto settled = [&](int plays, bool taps) {
+    progress->nb_play = plays;
+    GameManager::scenCombatActuel = DiveZiz::GetScenarioCombat(stage, data->continentActu, true).result();
+    data->exmodeGameplay = +ModeGameplay::Continent;
+    LoadingManager::LoadScene();
+    double arrived = secondsUntil([] { return LoadingManager::CurrentScene == SceneLoad::PuzzleCombat; });
+    if (taps) LoadingManager::Instance->object().child("normal")->get<Button>()->click();
+    double waited = secondsUntil([] { return !LoadingManager::LoadingScreenActive(); });
+    data->exmodeGameplay = +ModeGameplay::Combat;
+    LoadingManager::LoadScene();
+    secondsUntil([] { return !LoadingManager::LoadingScreenActive(); });
+    return arrived + waited;
+  };
+  EXPECT_GT(settled(0, false), 2.2);
+  EXPECT_NEAR(settled(0, true), 0.1 + 1.25, 0.1);
+  EXPECT_NEAR(settled(1, false), 0.1 + 1.25, 0.1);
 }
 
 TEST_F(LoadingTest, ARefusedChangeLeavesTheGameWhereItIs) {

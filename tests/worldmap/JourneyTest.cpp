@@ -13,6 +13,7 @@
 #include "liveops/QNotificationAndAlert_Manager.h"
 #include "liveops/QNotificationAndAlert_UINewItem_UIWin.h"
 #include "liveops/QNotification_Confirmation_ModalWin.h"
+#include "liveops/QPromo_SelvaneVerse_UIWin.h"
 #include "save/Player.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
@@ -168,7 +169,7 @@ TEST_F(JourneyTest, CallingAHeroHomeCostsOnlyWhatHeBrings) {
 }
 
 TEST_F(JourneyTest, ExplorersFindNoStageThatIsFarTooHard) {
-  data->etoiles = 9;
+  data->etoiles = 13;
   data->storyVar = 10;
   for (auto& glyph : DiveZiz::GetGlyphes(true).result()) data->glyphesDecouvert.add(glyph->id);
   auto left = [] { return QExploration_Manager::CheckExplorationPossible(1).left(); };
@@ -179,13 +180,19 @@ TEST_F(JourneyTest, ExplorersFindNoStageThatIsFarTooHard) {
   };
   EXPECT_FALSE(left());
   EXPECT_EQ(found(), 0);
-  data->etoiles = 10;
+  data->etoiles = 14;
   EXPECT_TRUE(left());
   EXPECT_EQ(found(), 1);
   EXPECT_EQ(data->storyBoolContinent[0], Int4(1, 40));
   EXPECT_FALSE(left());
   data->etoiles = 126;
   EXPECT_FALSE(QExploration_Manager::CheckExplorationPossible(2).left()) << "he has just come to that land's ferry";
+
+  // One treat for two lands.
+  data->glyphesDecouvert.remove(16);
+  EXPECT_TRUE(QExploration_Manager::CheckExplorationPossible(2).left());
+  QExploration_Manager::SendHeroExploration(data->heroesData[0], 1);
+  EXPECT_FALSE(QExploration_Manager::CheckExplorationPossible(2).left()) << "who is out in the first may bring it";
 }
 
 TEST_F(JourneyTest, OtherLandsSleepAndNoFerryLeaves) {
@@ -269,15 +276,21 @@ TEST_F(JourneyTest, StarsOpenEpicStagesGlyphsAndSkillsOnce) {
   EXPECT_GE(count(QData_Enum::RewardType::Legacy), 2) << "at 9, 11, 16, 19 and 25 stars";
   EXPECT_GE(count(QData_Enum::RewardType::Consumable), 5);
 
-  // They are told of, one after the other, at the next calm moment.
+  // At the next calm moment the newest of each kind is told of, and an offer comes another time.
+  QCore_UIManager::RegisterWinForAutoShowSequence<QPromo_SelvaneVerse_UIWin>(
+      QData_Enum::UIAutoShowSequenceType::Opportunities);
   QCore_UIManager::RunAutoShowSequence();
-  int told = 0;
+  std::string told;
   for (int i = 0; i < 200; ++i, pass(0.25))
     if (QCore_UIManager::IsWindowOpened()) {
-      told += bool(QCore_UIManager::GetOpenedWindowOfType<QNotificationAndAlert_UINewItem_UIWin>());
+      EXPECT_FALSE(QCore_UIManager::GetOpenedWindowOfType<QPromo_SelvaneVerse_UIWin>());
+      if (auto news = QCore_UIManager::GetOpenedWindowOfType<QNotificationAndAlert_UINewItem_UIWin>())
+        told += news->title->text + " " + news->others->text + ", ";
       QCore_UIManager::NavigationBack({}, true);
     }
-  EXPECT_GE(told, 4) << "all that can be eaten comes in one gift";
+  std::string skills = std::to_string(count(QData_Enum::RewardType::Legacy) - 1);
+  EXPECT_EQ(told, "New skill +" + skills + " more, New stage +1 more, ");
+  EXPECT_TRUE(QCore_UIManager::AutoShowWaits());
   int all = rewards.size() + data->GameSavedEvo->payments->recompense_log.size();
   EXPECT_FALSE(rewards.find([](auto& one) { return one->w == 1; })) << "the player has seen them";
   arrive();
@@ -287,30 +300,28 @@ TEST_F(JourneyTest, StarsOpenEpicStagesGlyphsAndSkillsOnce) {
 // The phone closes the game while the first of several windows is open.
 TEST_F(JourneyTest, NewsThatNobodyHasSeenComeAgain) {
   win(12);
-  data->etoiles = 26;
+  data->etoiles = 36;
   using NewThing = QNotificationAndAlert_UINewItem_UIWin;
   auto look = [&](int most) {
     arrive();
     QCore_UIManager::CloseAll();
     QCore_UIManager::RunAutoShowSequence();
-    int told = 0;
-    for (int i = 0; i < 200 && told < most; ++i, pass(0.25)) {
+    std::string told;
+    for (int i = 0, windows = 0; i < 200 && windows < most; ++i, pass(0.25)) {
       if (!QCore_UIManager::IsWindowOpened()) continue;
-      told += bool(QCore_UIManager::GetOpenedWindowOfType<NewThing>());
+      if (auto news = QCore_UIManager::GetOpenedWindowOfType<NewThing>()) told += news->title->text + ", ", ++windows;
       QCore_UIManager::NavigationBack({}, true);
     }
     return told;
   };
-  int first = look(1);
+  EXPECT_EQ(look(1), "New skill, ");
   frames(3);
   player::restart();
   begin();
-  int rest = look(100);
-  EXPECT_EQ(first, 1);
-  EXPECT_GE(rest, 3) << "two stages and two skills, but for the one that was seen";
+  EXPECT_EQ(look(100), "New stage, ");
   player::restart();
   begin();
-  EXPECT_EQ(look(100), 0) << "once";
+  EXPECT_EQ(look(100), "") << "once";
 }
 
 TEST_F(JourneyTest, CameraShowsAStageAndComesBack) {
