@@ -125,9 +125,8 @@ void play(const std::string& scene, const std::vector<std::string>& words, bool 
 }
 
 void end() {
-  WebRequest::cancelAll();  // Else a slow server would hold up the end.
+  WebRequest::close();
   save();
-  WebRequest::cancelAll();
   while (Background::busy()) Background::wait();
   theMixer().reset();
 }

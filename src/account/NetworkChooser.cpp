@@ -1,6 +1,7 @@
 #include "account/NetworkChooser.h"
 
 #include "core/Features.h"
+#include "engine/file/Settings.h"
 #include "shell/QCore_UIManager.h"
 
 FIELDS(NetworkChooser, title, address, choose, cancel, fail, close)
@@ -17,6 +18,7 @@ bool NetworkChooser::OpenModal(const Args& parameters) {
   if (provider.empty() || !result) return false;
   provider[0] = static_cast<char>(std::toupper(provider[0]));
   setText(title, provider);
+  show(fail, Settings::flag("developer.doors"));
   for (auto& [button, how] : {std::pair(&choose, NetworkAnswer::Chosen),
                               {&cancel, NetworkAnswer::Cancelled},
                               {&fail, NetworkAnswer::Failed},

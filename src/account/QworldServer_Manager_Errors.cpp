@@ -15,7 +15,7 @@ constexpr float patience = 12;  // Seconds for one question, in which a player s
 
 std::optional<Refusal> refusalIn(const WebRequest& request) {
   if (request.status < 400 || request.status > 599) return Refusal::erreurInconnue;
-  json body = json::parse(request.reply, nullptr, false);
+  json body = foreignJson(request.reply);
   if (!body.is_object()) return Refusal::erreurInconnue;
   json named = body.value("errors", json());
   for (auto [key, kind] : {std::pair("uuidQWUser", Refusal::uuiDInconnu),

@@ -173,6 +173,8 @@ Task<> Client::ServerOp_UXUpdateUserRS(Ptr<QworldRequest_UXUserUpdateRS> form,
     tell(statut_UXUserRSUpdate, Network::d1_WaitingRequestResult, Network::d2_Success_InfosUpdted);
   } else if (request->status == 409) {
     tell(statut_UXUserRSUpdate, Network::d1_WaitingRequestResult, Network::d5_Error_RSDejaPris);
+  } else if (request->status == 422 && operation == QWorld_Enum::RS_SyncOperation::desync) {
+    tell(statut_UXUserRSUpdate, Network::d1_WaitingRequestResult, Network::d6_Error_OnlyWayIn);
   } else if (request->status >= 400 && request->status < 500) {
     tell(statut_UXUserRSUpdate, Network::d1_WaitingRequestResult, Network::d4_Error_Auth);
   } else {

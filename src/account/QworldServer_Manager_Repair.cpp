@@ -196,8 +196,8 @@ void Client::tellAboutRefusal() {
       goOn();
       signInAgain(address);
     };
-  auto name = kind == Refusal::uuiDInconnu                ? notificationName::erreurAuth_uuIDQwUserInconnu
-              : kind == Refusal::authTokenInconnu         ? notificationName::erreurAuth_authTokenPB
+  auto name = signedOut && kind == Refusal::uuiDInconnu   ? notificationName::erreurAuth_uuIDQwUserInconnu
+              : signedOut                                 ? notificationName::erreurAuth_authTokenPB
               : kind == Refusal::uidProfileServiceInconnu ? notificationName::erreurAuth_uidProfileServicePB
               : kind == Refusal::erreurServeur500         ? notificationName::alert_connexionQw_degre1
                                                           : notificationName::erreurAuth_Inconnue;

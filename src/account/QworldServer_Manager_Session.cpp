@@ -247,8 +247,8 @@ Task<> Client::ServerOp_DeviceSession_Sync(int turn) {
   if (turn != sessionTurn) co_return;
   if (request->status != 0) qwProfileInfos->last_sync_at = theClock().utc();
   if (request->status == 409) {
-    auto other = nlohmann::json::parse(request->reply, nullptr, false);
-    ServerOps_InterBlocageDeviceLaunch(webText(other, "deviceModel") + "   " + webText(other, "deviceOs"));
+    auto other = foreignJson(request->reply);
+    ServerOps_InterBlocageDeviceLaunch(webText(other, "deviceModel") + " (" + webText(other, "deviceOs") + ")");
     co_return;
   }
   if (request->result != WebResult::Success) {

@@ -3,7 +3,7 @@
 using nlohmann::json;
 
 json objectIn(const WebRequest& request) {
-  json object = request.result == WebResult::Success ? json::parse(request.reply, nullptr, false) : json();
+  json object = request.result == WebResult::Success ? foreignJson(request.reply) : json();
   return object.is_object() ? object : json();
 }
 

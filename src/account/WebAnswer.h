@@ -3,6 +3,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "engine/type/ForeignJson.h"
 #include "engine/web/WebRequest.h"
 
 // The reply's object; null when the request failed or the reply is something else.

@@ -7,13 +7,13 @@ FIELDS(QWorld_AlertObject_Comp, txtAlert, field)
 
 void QWorld_AlertObject_Comp::onCreated() {
   if (!field) return;
-  field->changed.add(weak(this, [this](const std::string&) {
-    field->wrong = false;
-    HideAlert();
-  }));
+  field->changed.add(weak(this, [this](const std::string&) { HideAlert(); }));
 }
 
 void QWorld_AlertObject_Comp::ShowAlert(const std::string& text) {
+  static Ref<QWorld_AlertObject_Comp> last;
+  if (last) last->HideAlert();  // That field may be right by now: each answer names one.
+  last = this;
   object().active(true);
   setText(txtAlert, text);
   if (!field) return;
@@ -21,10 +21,9 @@ void QWorld_AlertObject_Comp::ShowAlert(const std::string& text) {
   shake();
 }
 
-Task<> QWorld_AlertObject_Comp::ActivateAlert(std::string message, float duration) {
-  ShowAlert(message);
-  co_await seconds(duration);
-  HideAlert();
+void QWorld_AlertObject_Comp::HideAlert() {
+  object().active(false);
+  if (field) field->wrong = false;
 }
 
 // Twice to and fro.
@@ -39,5 +38,5 @@ Task<> QWorld_AlertObject_Comp::shake() {
 }
 
 void alert(const Ref<QWorld_AlertObject_Comp>& beside, const char* key) {
-  if (beside) beside->ActivateAlert(Data_GameVocab::GetTexte(key), 2);
+  if (beside) beside->ShowAlert(Data_GameVocab::GetTexte(key));
 }

@@ -1,4 +1,4 @@
-// What is wrong with a field, said below it. The field keeps its rose edge until the player changes it.
+// What is wrong with a field, said below it. Words and rose edge stay until the player changes the field.
 #pragma once
 
 #include "engine/ui/Parts.h"
@@ -12,8 +12,7 @@ class QWorld_AlertObject_Comp final : public Component {
   Ref<TextField> field;
 
   void ShowAlert(const std::string& text);
-  void HideAlert() { object().active(false); }
-  Task<> ActivateAlert(std::string message, float duration);
+  void HideAlert();
 
   void onCreated() override;
 
@@ -21,5 +20,5 @@ class QWorld_AlertObject_Comp final : public Component {
   Task<> shake();
 };
 
-// With a text by its key, for as long as all forms show it.
+// With a text by its key.
 void alert(const Ref<QWorld_AlertObject_Comp>& beside, const char* key);

@@ -14,8 +14,10 @@ using Client = QworldServer_Manager;
 
 namespace {
 
-// The servers give it once, so the copy in the cloud has to know of it. It runs without the window.
-Task<> giveAndCopy() {
+// This window has told of the gift; another one only shows what waits besides. The servers give it once, so the copy in
+// the cloud has to know of it. It runs without the window.
+Task<> giveAndCopy(Ptr<QVectorN> gift) {
+  if (gift) QLootingSystem_RewardManager::CollectAllPendingRewards({gift});
   auto showing = QLootingSystem_RewardManager::ShowRewards();
   co_await showing;
   Client::LaunchSynchroCloudSave(false);
@@ -28,13 +30,12 @@ bool QWorld_UIWin_Bravo::OpenWindow(const Args& parameters) {
   auto bonus = parameters[0].as<QVectorN>();
   setText(btnRecuperer, bonus ? vocab("UI_WinVictory_2") : "OK");
   show(gift, bonus.has_value());
-  if (bonus) InitReward(*bonus);
+  Ptr<QVectorN> reward = bonus ? InitReward(*bonus) : nullptr;
   show(txt_firstLogin, arg<bool>(parameters, 1));
-  Action collect = [] {
+  Action collect = [reward] {
     QCore_UIManager::CloseWindow<QWorld_UIWin_Bravo>();
-    Client::LaunchSynchroCloudSave(false);  // Who is new here isn't told that no game of his is online.
     Client::OpenWinPassport();
-    giveAndCopy();
+    giveAndCopy(reward);
   };
   onClick(btnRecuperer, collect);
   onClick(btnClose, collect);
@@ -44,10 +45,12 @@ bool QWorld_UIWin_Bravo::OpenWindow(const Args& parameters) {
 }
 
 // It is the player's from now on, whichever way the window closes.
-void QWorld_UIWin_Bravo::InitReward(const QVectorN& bonus) {
+Ptr<QVectorN> QWorld_UIWin_Bravo::InitReward(const QVectorN& bonus) {
   setPicture(currencyRewardIcon, AccountForms::iconOf(bonus.code));
   setText(txtCurrencyReward, AccountForms::amountOf(bonus));
   using namespace QLootingSystem_RewardManager;
-  AddReward(MakeCurrencyReward(RewardSource::SuccesInGame, QData_Enum::CurrencyTypes(static_cast<int>(bonus.code)),
-                               static_cast<int>(bonus.x)));
+  auto reward = MakeCurrencyReward(RewardSource::SuccesInGame, QData_Enum::CurrencyTypes(static_cast<int>(bonus.code)),
+                                   static_cast<int>(bonus.x));
+  AddReward(reward);
+  return reward;
 }

@@ -23,5 +23,5 @@ class QWorld_UIWin_Bravo final : public Component, public ICoreBaseUIWindow {
   bool AllowSystemNavigationBack() const override { return btnClose->click(), false; }
 
  private:
-  void InitReward(const QVectorN& bonus);
+  Ptr<QVectorN> InitReward(const QVectorN& bonus);
 };

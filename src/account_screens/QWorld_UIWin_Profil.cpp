@@ -218,8 +218,7 @@ void QWorld_UIWin_Profil::RequestTimeOut() {
 
 void QWorld_UIWin_Profil::UpdateInfos() {
   std::string pseudo = txt_pseudoVal->text();
-  if (!pseudo.empty() && isTooShort(pseudo)) return alert(pseudoAlertObject, "qw_FormError_pseudoCourt");
-  if (unitsOf(pseudo) >= 20) return alert(pseudoAlertObject, "qw_FormError_pseudoLong");
+  if (auto* wrong = pseudo.empty() ? nullptr : whyNot(pseudo)) return alert(pseudoAlertObject, wrong);
   playerInfos->phone = localNumber(phoneVal->text(), country->phonecode);
   playerInfos->phoneCode = country->phonecode;
   playerInfos->profile->pseudo = pseudo;
@@ -281,10 +280,15 @@ void QWorld_UIWin_Profil::readNetwork() {
   if (status == Status::d2_Success_InfosUpdted) {
     listRs->UpdateButtonStates();
     banner(TypeNotif::QwSyncRs);
-  } else if (status != Status::d5_Error_RSDejaPris) {
-    banner(TypeNotif::Qw_UpdateError);
-  } else {
+  } else if (status == Status::d5_Error_RSDejaPris) {
     Popup::ShowNotif(notificationName::erreurRsDejaPris, weak(this, [this] { go(State::s12_Ending); }), nullptr, true);
+  } else if (status == Status::d6_Error_OnlyWayIn) {
+    Popup::ShowCustomNotif(QData_Enum::TypeNotificationDialog::Information, vocab("qw_profil_onlyWayTitle"),
+                           vocab("qw_profil_onlyWay"), QData_Enum::notifTipeButtons::Continuer,
+                           QData_Enum::notifTipeButtons::Pas_maintenant,
+                           [address = emailVal->text] { Client::OpenWinForgetPassword(address); });
+  } else {
+    banner(TypeNotif::Qw_UpdateError);
   }
 }
 

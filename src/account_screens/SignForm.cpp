@@ -64,11 +64,12 @@ std::string trimmed(std::string text) {
   return text;
 }
 
-bool isTooShort(std::string_view name) {
-  if (unitsOf(name) < 3) return true;
-  while (!name.empty()) {
-    char32_t shown = Font::of(Face::Text).shown(nextLetter(name));
-    if (shown && shown != U' ' && shown != 0xA0) return false;
+const char* whyNot(std::string_view name) {
+  if (unitsOf(name) >= 20) return "qw_FormError_pseudoLong";
+  bool seen = false;
+  for (auto rest = name; !rest.empty() && !seen;) {
+    char32_t shown = Font::of(Face::Text).shown(nextLetter(rest));
+    seen = shown && shown != U' ' && shown != 0xA0;
   }
-  return true;
+  return seen && unitsOf(name) >= 3 ? nullptr : "qw_FormError_pseudoCourt";
 }

@@ -45,5 +45,6 @@ class SignForm : public AccountForm {
 
 // Without the blanks that a phone's keyboard leaves behind.
 std::string trimmed(std::string text);
-// Fewer than three letters, or none that others can see: the fonts have no pictures.
-bool isTooShort(std::string_view name);
+// What is wrong with a name, as the key of a text; none when it is fine. It has 3 to 19 letters, and others can see one
+// of them: the fonts have no pictures.
+const char* whyNot(std::string_view name);

@@ -34,7 +34,7 @@ ENUM(statutUxUserInfosUpdate, s0_No_Operation, s1_WaitingRequestResult, s2_Succe
      s4_Error_Auth, s5_Error_PseudoDejaPris, s6_Error_TelephoneDejaPris)
 
 ENUM(statutUxUserRSUpdate, d0_No_Operation, d1_WaitingRequestResult, d2_Success_InfosUpdted, d3_Error_Connexion,
-     d4_Error_Auth, d5_Error_RSDejaPris)
+     d4_Error_Auth, d5_Error_RSDejaPris, d6_Error_OnlyWayIn)
 
 ENUM(qw_HudState, s0_Desable, s1_Synchro_Start, s2_Synchro_WaitingResult, s3_Synchro_End, s4_NoOperation, s5_Waiting,
      s6_RunOperation, s7_WaitingOperationResult, s8_Ending)

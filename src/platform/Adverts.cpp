@@ -28,7 +28,11 @@ bool Adverts::hasConsent() { return Files::read(consent()).value_or("") == "yes"
 bool Adverts::consentObtained() { return Files::exists(consent()); }
 
 Answer<bool> Adverts::askConsent() {
-  if (behaviour != Behaviour::Works || consentObtained()) return answerLater(behaviour, hasConsent());
+  return consentObtained() ? answerLater(behaviour, hasConsent()) : changeConsent();
+}
+
+Answer<bool> Adverts::changeConsent() {
+  if (behaviour != Behaviour::Works) return answerLater(behaviour, hasConsent());
   Answer<bool> answer;
   [](Answer<bool> answer) -> Task<> {
     constexpr int allow = 0, refuse = 1;
@@ -42,8 +46,6 @@ Answer<bool> Adverts::askConsent() {
   }(answer);
   return answer;
 }
-
-void Adverts::resetConsent() { Files::remove(consent()); }
 
 Answer<std::string> Adverts::load(const std::string& unit) {
   if (behaviour == Behaviour::Refuses && !isReady(unit)) return answerLater<std::string>(behaviour, "No fill");

@@ -19,8 +19,8 @@ bool hasConsent();
 bool consentObtained();
 // Shows the service's own form, unless he has answered it. Gives whether there is consent now.
 Answer<bool> askConsent();
-// As if the player had never been asked.
-void resetConsent();
+// Shows it in any case. Who leaves it keeps his answer.
+Answer<bool> changeConsent();
 
 // --- Adverts with a reward, by the place in the game where they are shown ---
 

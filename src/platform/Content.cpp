@@ -6,6 +6,7 @@
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "engine/file/Settings.h"
+#include "engine/type/ForeignJson.h"
 #include "engine/web/WebRequest.h"
 
 using nlohmann::json;
@@ -44,7 +45,7 @@ struct Offer {
 Task<std::optional<Offer>> offerOf(std::string key) {
   if (!isContentKey(key)) co_return std::nullopt;
   auto text = co_await contentAt(key + "/offer");
-  json told = text ? json::parse(*text, nullptr, false) : json();
+  json told = text ? foreignJson(*text) : json();
   if (!told.is_object() || !told.value("size", json()).is_number_unsigned() || told["size"] > largestAsset ||
       !told.value("hash", json()).is_string())
     co_return std::nullopt;

@@ -53,7 +53,7 @@ Device Device::ofThisMachine() {
   found.language = preferredLanguage();
   found.name = machine.nodename;
   found.model = lineOf("/sys/devices/virtual/dmi/id/product_name");
-  if (found.model.empty()) found.model = machine.machine;
+  if (found.model.empty()) found.model = std::string(machine.sysname) + " PC";
   found.system = std::string(machine.sysname) + " " + machine.release;
   found.version = Settings::text("application.version");
   found.processor = machine.machine;

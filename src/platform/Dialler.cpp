@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/file/Settings.h"
+#include "engine/type/ForeignJson.h"
 #include "engine/web/WebRequest.h"
 #include "platform/PhoneSheet.h"
 
@@ -26,7 +27,7 @@ Task<json> askOperator(std::string what, json question) {
   request->body = question.dump();
   request->timeOut = 10;
   bool heard = co_await request->send();
-  json said = heard || request->status == 404 ? json::parse(request->reply, nullptr, false) : json();
+  json said = heard || request->status == 404 ? foreignJson(request->reply) : json();
   co_return said.is_object() ? said : json::object();
 }
 

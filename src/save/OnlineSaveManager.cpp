@@ -11,7 +11,6 @@
 #include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
 #include "engine/file/Cipher.h"
-#include "engine/file/Preferences.h"
 #include "engine/object/World.h"
 #include "save/PlayFabOnlineProvider.h"
 #include "save/PlayerRun_Manager.h"
@@ -33,8 +32,6 @@ using GameManager::data;
 using Recovery = OnlineRecuperationSaveState;
 
 namespace {
-
-constexpr char lastTime[] = "LastTimeOnlineSave";
 
 AT_START = Features::service([] {
   auto& place = theWorld().lasting().addChild("~OnlineSaveManager");
@@ -238,15 +235,17 @@ Task<> OnlineSaveManager::Synchronisation(bool forceWinChoose) {
     myState = State::s6_Ending;
     co_return;
   }
-  // A slow answer may come in the middle of a fight. The next arrival on the map finds the same copy, and asks.
-  if (!comesFrom(copy.id) && !asksHere()) {
+  // A slow answer may come in the middle of a fight. The next arrival on the map finds the same copy, and asks. Who
+  // wants to think about it is asked again when he signs in or out.
+  bool thinks = copy.id == laterCopy && !forceWinChoose;
+  if (!comesFrom(copy.id) && (!asksHere() || thinks)) {
     myState = State::s6_Ending;
     co_return;
   }
   auto describing = QData_SaveInfos::GetSaveInfos(data, phone(), true);
   auto local = co_await describing;
   if (!comesFrom(copy.id)) {
-    ShowConflictResolutionPopup(copy, local);
+    ShowConflictResolutionPopup(copy, local, forceWinChoose);
     co_return;
   }
   if (local->CompareTo(copy.meta) > 0) co_await SaveData(copy.id);
@@ -255,10 +254,16 @@ Task<> OnlineSaveManager::Synchronisation(bool forceWinChoose) {
 
 // --- The player chooses ---
 
-void OnlineSaveManager::ShowConflictResolutionPopup(const CloudCopy& copy, const Ptr<QData_SaveInfos>& local) {
+void OnlineSaveManager::ShowConflictResolutionPopup(const CloudCopy& copy, const Ptr<QData_SaveInfos>& local,
+                                                    bool signedIn) {
   shownCopy = copy.id;
   shownSave = copy.save;
   shownProfile = copy.profile;
+  // Who has signed in to get his game back has nothing to choose while none has begun here.
+  if (signedIn && !local->_StoryVar && !local->_Vostras && !local->_Aps) {
+    KeepCloudGame();
+    return;
+  }
   myState = State::s4_WaitingPlayerChoose;
   auto advanced = CompareGameInfosAndGetAdvanced(copy.meta, local);
   Action none = weak(this, &OnlineSaveManager::KeepNone);
@@ -320,7 +325,7 @@ Task<CloudWrite> OnlineSaveManager::replaceCloudGame() {
   }
   if (auto profile = GameManager::dataProfilPlayer(); profile && shownSave && shownProfile)
     bringGiftsAlong(*shownSave, *shownProfile, game, *profile);
-  auto saving = SaveGame({shownCopy}, true);
+  auto saving = SaveGame({shownCopy});
   auto result = co_await saving;
   OnlineSaveUserChooseLocal = result == CloudWrite::Done;
   co_return result;
@@ -362,15 +367,10 @@ Task<> OnlineSaveManager::install(CloudCopy copy) {
 
 // --- Writing ---
 
-Task<CloudWrite> OnlineSaveManager::SaveGame(std::vector<std::string> replaces, bool forced) {
-  auto now = theClock().local();
-  auto last = lastSaveDate.ticks ? lastSaveDate
-                                 : DateTime::ofPacked(std::atoll(Preferences::read(lastTime, std::string()).c_str()));
+Task<CloudWrite> OnlineSaveManager::SaveGame(std::vector<std::string> replaces) {
   const char* why = DiveZiz::GodMode                                           ? "no copies in god mode"
                     : OnlineSaveSystemState != ::OnlineSaveSystemState::active ? "the service is not active"
                     : !_currentSaveProvider                                    ? "there is no service"
-                    : !forced && now.ticks - last.ticks < SAVEONLINE_MINUTE_INTERVAL * 600000000ll
-                        ? "one copy a minute is enough"
                     : busy                         ? "another copy is being written"
                     : !data || !data->GameSavedEvo ? "there is no game"
                                                    : nullptr;
@@ -379,9 +379,6 @@ Task<CloudWrite> OnlineSaveManager::SaveGame(std::vector<std::string> replaces, 
     co_return CloudWrite::Failed;
   }
   Working writing(busy);
-  lastSaveDate = now;
-  Preferences::write(lastTime, std::to_string(now.packed()));
-
   auto root = data->GameSavedEvo;
   root->FillFields(*data);
   auto describing = QData_SaveInfos::GetSaveInfosAdvanced(root, phone());
@@ -405,7 +402,7 @@ Task<CloudWrite> OnlineSaveManager::SaveGame(std::vector<std::string> replaces, 
 
 Task<> OnlineSaveManager::SaveData(std::string replaces) {
   myState = State::s5_runSave;
-  auto saving = SaveGame({replaces}, true);
+  auto saving = SaveGame({replaces});
   co_await saving;
 }
 
@@ -425,7 +422,7 @@ Task<> OnlineSaveManager::StartOnlineSave() {
       copy = co_await reading;
     }
     if (copy.answered && (copy.id.empty() || comesFrom(copy.id))) {
-      auto saving = SaveGame({copy.id}, true);
+      auto saving = SaveGame({copy.id});
       cloudHoldsThisGame = co_await saving == CloudWrite::Done;
     } else if (!asksHere()) {
       // The next arrival on the map finds the same copy, and asks.

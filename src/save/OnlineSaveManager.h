@@ -17,8 +17,6 @@ class OnlineSaveManager final : public Component {
   DESCRIBED(OnlineSaveManager, Component)
   using State = QWorld_Enum::CloudSaveSynchro_State;
 
-  static constexpr int SAVEONLINE_MINUTE_INTERVAL = 1;  // between two copies that nobody asked for
-
   inline static Ref<OnlineSaveManager> Instance;
   inline static ::OnlineSaveSystemState OnlineSaveSystemState{};
   inline static OnlineRecuperationSaveState _recuperationState = OnlineRecuperationSaveState::completed;
@@ -33,7 +31,7 @@ class OnlineSaveManager final : public Component {
   static void CurrentSaveProvider(IOnlineSaveProvider* provider);
 
   // Signs in, looks at the cloud and brings both together. Guests have no cloud. After a sign-in `forceWinChoose` makes
-  // the player choose, unless this game comes from the copy there.
+  // the player choose, unless this game comes from the copy there, or none has begun here.
   Task<> Initialize(Cancel ct, bool forceWinChoose);
   // For the full synchronisation.
   Task<> StartOnlineSave();
@@ -41,7 +39,6 @@ class OnlineSaveManager final : public Component {
   Task<bool> KeepCloudGame();
   Task<bool> KeepLocalGame();
   void KeepNone();
-  void ResetSaveIntervalLock() { lastSaveDate = {}; }
 
   void onCreated() override;
   void onFrame() override;
@@ -56,11 +53,11 @@ class OnlineSaveManager final : public Component {
   void tellOfFailure(Choice choice);
   Task<CloudWrite> SaveDatasOnlineToLocale();
   Task<CloudWrite> replaceCloudGame();
-  Task<CloudWrite> SaveGame(std::vector<std::string> replaces, bool forced);
+  Task<CloudWrite> SaveGame(std::vector<std::string> replaces);
   Task<> SaveData(std::string replaces);  // as a step of a run
   Task<> install(CloudCopy copy);
   bool comesFrom(const std::string& copy) const;
-  void ShowConflictResolutionPopup(const CloudCopy& copy, const Ptr<QData_SaveInfos>& local);
+  void ShowConflictResolutionPopup(const CloudCopy& copy, const Ptr<QData_SaveInfos>& local, bool signedIn = false);
   void ShowErrorConnexion(bool forceWinChoose);
   // To who came to the title to get his game back.
   void tellWhyNot(bool found);
@@ -76,5 +73,4 @@ class OnlineSaveManager final : public Component {
   bool busy = false;
   float startChrono = 0;  // seconds for which the start of the game has waited
   int unasked = 0;        // frames without the window that the player should answer
-  DateTime lastSaveDate;
 };

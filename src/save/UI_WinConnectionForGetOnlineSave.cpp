@@ -15,6 +15,7 @@ bool UI_WinConnectionForGetOnlineSave::OpenWindow(const Args&) {
   onClick(btn_seConnecter, [close] {
     close();
     QworldServer_Manager::OpenWinZorariVoroz(true);
+    QworldServer_Manager::OpenWinConnexion();  // In front: he has an account.
   });
   return true;
 }

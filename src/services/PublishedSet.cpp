@@ -8,6 +8,7 @@
 #include "engine/file/Assets.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
+#include "engine/type/ForeignJson.h"
 
 using nlohmann::json;
 using QData_Enum::TypeRemote;
@@ -32,7 +33,7 @@ std::string PublishedSet::keyOf(TypeRemote type) {
 }
 
 PublishedSet::PublishedSet(const std::string& text, const PublishedSet* before) {
-  json all = json::parse(text).at(entriesPlace);
+  json all = foreignJson(text).at(entriesPlace);
   number = all.at(versionKey).get<int>();
   for (auto& [key, value] : all.items())
     if (key != versionKey) entries[key] = DiveZiz::Decrypt(value.get<std::string>(), DiveZiz::SavePassPhrase());

@@ -29,7 +29,7 @@ std::string whyNoRanking() {
 
 // Each stands one place behind the one before. Anything else is no ranking.
 Entries entriesIn(const std::string& reply) {
-  json all = json::parse(reply, nullptr, false);
+  json all = foreignJson(reply);
   if (!all.is_array()) return std::nullopt;
   std::vector<Entry> entries;
   for (auto& one : all) {

@@ -121,10 +121,7 @@ void UI_WinOption::onStart() {
   onClick(btnTwitter, [] { openCommunity(&Links::lienTwitter_fr, &Links::lienTwitter_en); });
   onClick(btnTiktok, [] { openCommunity(&Links::lienTiktok_fr, &Links::lienTiktok_en); });
   onClick(ProfilTavrinBtn, QComp_ProfilButton::OpenWinZorariVoroz);
-  onClick(btn_RGPD, [] {
-    Adverts::resetConsent();
-    Adverts::askConsent();
-  });
+  onClick(btn_RGPD, [] { Adverts::changeConsent(); });
   onClick(btn_UserAgreement, ShowUserDataAgreement);
 }
 

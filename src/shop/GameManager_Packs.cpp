@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "account/QworldServer_Manager.h"
 #include "account/Zorarivoroz_AccountManager.h"
 #include "core/DiveZiz_Log.h"
 #include "core/Extensions.h"
@@ -110,15 +111,20 @@ void HandlePack(const Ptr<PackPaiement>& pack, RewardSource packSource, bool don
 }
 
 Task<> HandlePackAsGifts() {
+  auto& client = QworldServer_Manager::instance;
+  if (!client || !client->qwUserInfos) co_return;  // The servers don't know him yet: the next arrival on the map asks.
   // Two answers to one question would grant the same packs twice.
   if (std::exchange(asking, true)) co_return;
   struct End {
     ~End() { asking = false; }
   } end;
-  std::string question = confirmation();
-  auto answer = co_await QWebManager::WebPOST(Zorarivoroz_AccountManager::serverRoot() + "/receive-packs", question,
-                                              QWebManager::json);
-  DiveZiz::Log("[Pack Gifts] retrieving gift list... ({0})", question);
+  std::string told = confirmation();
+  auto question = nlohmann::ordered_json::parse(told);
+  question["uuidQWUser"] = client->qwUserInfos->uuidQWUser;
+  question["authTokenQW"] = client->qwUserInfos->authTokenQW;
+  auto answer = co_await QWebManager::WebPOST(Zorarivoroz_AccountManager::serverRoot() + "/receive-packs",
+                                              question.dump(), QWebManager::json);
+  DiveZiz::Log("[Pack Gifts] retrieving gift list... ({0})", told);
   if (answer.code != 200 || answer.body.empty()) {
     if (answer.code == 200)
       DiveZiz::Log("[Pack Gifts] Aucun contenu ()");

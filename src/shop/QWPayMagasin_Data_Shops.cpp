@@ -127,7 +127,7 @@ List<Ptr<Record>> allIn(const json& sent, const char* key, Ptr<Record> (*read)(c
 }  // namespace
 
 Ptr<QWPayBoutique_Data> QWPayMagasin_Data::PatchBoutiqueQWFromServer(const std::string& reply) {
-  json sent = json::parse(reply, nullptr, false);
+  json sent = foreignJson(reply);
   if (!sent.is_object()) {
     DiveZiz::LogWarning("PatchBoutiqueQWFromServer: objResultat is null.");
     return nullptr;

@@ -20,27 +20,29 @@ void checkNetwork(const json& network) {
     throw Refused{422, {{"message", "this network doesn't know the player"}}};
 }
 
-// Only wrong passwords are slowed down, each a little more than the one before. Two tries for one address are looked at
-// at a time: whoever guesses holds up nobody but himself.
+// Only wrong passwords are slowed down, each a little more than the one before. Two tries of one caller for one address
+// are looked at at a time: whoever guesses holds up nobody but himself, the owner of the address least of all.
 class PasswordTry {
  public:
-  explicit PasswordTry(const std::string& address) : address(address) {
+  PasswordTry(const std::string& address, const std::string& caller) : who(address, caller) {
     std::lock_guard lock(guard);
-    int& now = tries[address].now;
+    int& now = tries[who].now;
     if (now == 2) throw Refused{429, {{"message", "one at a time"}}};
     ++now;
   }
   ~PasswordTry() {
     std::lock_guard lock(guard);
-    auto one = tries.find(address);
+    auto one = tries.find(who);
     if (--one->second.now == 0 && one->second.wrong == 0) tries.erase(one);
   }
 
   void wasWrong() {
     std::unique_lock lock(guard);
-    auto& [wrong, last, now] = tries[address];
-    if (std::time(nullptr) - last > 600) wrong = 0;
-    last = std::time(nullptr);
+    std::time_t time = std::time(nullptr);
+    std::erase_if(tries, [&](auto& one) { return one.second.now == 0 && time - one.second.last > 600; });
+    auto& [wrong, last, now] = tries[who];
+    if (time - last > 600) wrong = 0;
+    last = time;
     int before = wrong++;
     lock.unlock();
     if (before > 2) std::this_thread::sleep_for(std::chrono::milliseconds(std::min(100 << std::min(before - 3, 5), 2000)));
@@ -53,8 +55,9 @@ class PasswordTry {
     int now = 0;
   };
   static inline std::mutex guard;
-  static inline std::map<std::string, Tries> tries;
-  std::string address;
+  using Who = std::pair<std::string, std::string>;  // address and caller
+  static inline std::map<Who, Tries> tries;
+  Who who;
 };
 
 // `question`: as whom he played until now.
@@ -82,8 +85,9 @@ void link(Studio& studio, const std::string& uuid, const json& network) {
 }
 
 // Signs in with a password; 400 is the game's word for a wrong one.
-void signInWithPassword(Studio& studio, const json& user, const json& question, Response& reply) {
-  PasswordTry now(user["email"]);
+void signInWithPassword(Studio& studio, const json& user, const json& question, const Request& request,
+                        Response& reply) {
+  PasswordTry now(user["email"], studio.callerOf(request));
   if (!Players::fits(textIn(question, "password"), user["password"].is_null() ? "" : user["password"])) {
     now.wasWrong();
     throw Refused{400, {{"message", "wrong password"}}};
@@ -112,7 +116,7 @@ void becomeKnown(Studio& studio, const Request& request, Response& reply) {
     if (!known.is_null() && known["uuid"] == uuid && !heardOfIt(guest)) known = json();
   });
   if (done) return;
-  if (!known.is_null() && !byNetwork) return signInWithPassword(studio, known, question, reply);
+  if (!known.is_null() && !byNetwork) return signInWithPassword(studio, known, question, request, reply);
   // Who has the address must prove it; the game then asks for the password.
   if (!known.is_null()) throw Refused{400, {{"message", "known with a password"}}};
   if (address.find('@') == address.npos || (!byNetwork && password.empty()))
@@ -147,7 +151,7 @@ void signIn(Studio& studio, const Request& request, Response& reply) {
   }
   studio.inOneGo([&] { user = withAddress(studio, textIn(question, "email")); });
   if (user.is_null()) throw Refused{422, {{"errors", {{"email", "unknown"}}}}};
-  signInWithPassword(studio, user, question, reply);
+  signInWithPassword(studio, user, question, request, reply);
 }
 
 void changeContacts(Studio& studio, const Request& request, Response& reply) {

@@ -1,18 +1,13 @@
 #include "studio/Answer.h"
 
 #include "engine/file/Cipher.h"
+#include "engine/type/ForeignJson.h"
 
 using nlohmann::json;
 
 json questionIn(const httplib::Request& request) {
-  Refused nonsense{422, {{"message", "this is no question"}}};
-  // To copy a value takes as much stack as it is deep: a hundred thousand brackets would end all servers.
-  auto shallow = [&](int depth, json::parse_event_t, json&) {
-    if (depth > 32) throw nonsense;
-    return true;
-  };
-  json question = json::parse(request.body, shallow, false);
-  if (!question.is_object()) throw nonsense;
+  json question = foreignJson(request.body);
+  if (!question.is_object()) throw Refused{422, {{"message", "this is no question"}}};
   return question;
 }
 

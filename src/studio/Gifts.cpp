@@ -1,5 +1,5 @@
-// What the studio gives to players: packs, until the game has confirmed them, and gifts, until it has reported them
-// once.
+// What the studio gives to players: packs, which everybody gets until he has confirmed them, and gifts for one of them,
+// until he has reported them once.
 #include "studio/Players.h"
 
 using httplib::Request;
@@ -8,17 +8,20 @@ using nlohmann::json;
 
 namespace {
 
-AT_START =
-    Database::table("create table if not exists packs (id integer, tag text primary key)") &&
-    Database::table(
-        "create table if not exists gifts (uid text primary key, user text, rewards text, state text default"
-        " '')");
+AT_START = Database::table("create table if not exists packs (id integer, tag text primary key)") &&
+           Database::table("create table if not exists packs_taken (user text, tag text, primary key (user, tag))") &&
+           Database::table(
+               "create table if not exists gifts (uid text primary key, user text, rewards text, state text default"
+               " '')");
 
 void givePacks(Studio& studio, const Request& request, Response& reply) {
-  json question = questionIn(request);
+  json question = questionIn(request), user = Players::asking(studio, question)["uuid"];
   for (auto& confirmed : question.value("packs", json::array()))
-    studio.data().rows("delete from packs where tag = ?", {textIn(confirmed, "tag")});
-  answer(reply, {{"packs", studio.data().rows("select id, tag from packs order by rowid")}});
+    studio.data().rows("insert or ignore into packs_taken select ?, tag from packs where tag = ?",
+                       {user, textIn(confirmed, "tag")});
+  answer(reply, {{"packs", studio.data().rows("select id, tag from packs where tag not in"
+                                              " (select tag from packs_taken where user = ?) order by rowid",
+                                              {user})}});
 }
 
 void giveGifts(Studio& studio, const Request& request, Response& reply) {
@@ -26,9 +29,9 @@ void giveGifts(Studio& studio, const Request& request, Response& reply) {
   if (user["email"].is_null()) throw Refused{422, {{"message", "guests get no gifts"}}};
   json heard = json::array(), waiting = json::array();
   for (auto& one : question.value("kdosync", json::array())) {
-    std::string uid = textIn(one, "uidPaymentKdo");
-    studio.data().rows("update gifts set state = ? where uid = ? and user = ?",
-                       {textIn(one, "statutPaymentKdo"), uid, user["uuid"]});
+    std::string uid = textIn(one, "uidPaymentKdo"), state = textIn(one, "statutPaymentKdo");
+    if (!state.empty())  // Else it would be given once more.
+      studio.data().rows("update gifts set state = ? where uid = ? and user = ?", {state, uid, user["uuid"]});
     heard.push_back(uid);
   }
   for (auto& gift : studio.data().rows("select * from gifts where user = ? and state = ''", {user["uuid"]}))

@@ -63,6 +63,7 @@ bool Studio::add(void (*theme)(Studio&)) {
 
 Studio::Studio(int port, std::string folder)
     : place(folder.empty() ? Folders::home() + "/studio" : std::move(folder)),
+      proxy(Settings::text("studio.proxy")),
       server(std::make_unique<httplib::Server>()) {
   // The library's own choice would let two runs of the game share one port, and answer each other's requests.
   int door = -1;
@@ -138,6 +139,14 @@ void Studio::copy(const std::string& from, const std::string& to) {
 Database& Studio::data() {
   if (!database) database = std::make_unique<Database>(databaseIn(place));
   return *database;
+}
+
+// A proxy adds the address that it sees behind those that its caller has written himself.
+std::string Studio::callerOf(const Request& request) const {
+  std::size_t lines = request.get_header_value_count("X-Forwarded-For");
+  if (request.remote_addr != proxy || lines == 0) return request.remote_addr;
+  std::string named = request.get_header_value("X-Forwarded-For", lines - 1);
+  return named.substr(named.find_last_of(", ") + 1);
 }
 
 void Studio::inOneGo(const std::function<void()>& work) {

@@ -46,6 +46,9 @@ class Studio {
   // For handlers; tests look here too, between two requests.
   Database& data();
 
+  // The address from which somebody asks. Only the proxy of the settings is believed when it names another one.
+  std::string callerOf(const httplib::Request& request) const;
+
   // For all routes whose path begins with `path`.
   void mood(Mood mood, const std::string& path = "/");
 
@@ -62,7 +65,7 @@ class Studio {
   Mood moodFor(const std::string& path);
   void spoil(Mood mood, httplib::Response& reply);
 
-  std::string place, home;
+  std::string place, home, proxy;
   std::unique_ptr<httplib::Server> server;
   std::thread thread;
   std::mutex answering;

@@ -93,6 +93,7 @@ struct CloudTest : testing::Test {
     rest();
     std::string held = copy();
     use("two");
+    data->etoiles = 1;  // She has begun here, too.
     phone::signIn("ada@selvane.example");
     return held;
   }
@@ -118,6 +119,7 @@ TEST_F(CloudTest, AGameFollowsItsPlayerToANewPhone) {
 
   use("two");
   EXPECT_EQ(data->storyVar, 0);
+  data->etoiles = 1;
   phone::signIn("ada@selvane.example");
   look(true);
   ASSERT_TRUE(isAsked());
@@ -150,10 +152,13 @@ TEST_F(CloudTest, NothingIsWrittenOverAGameThatNobodyLookedAt) {
   EXPECT_EQ(copy(), first) << "this phone is further, but has never seen that game";
   ASSERT_TRUE(isAsked());
   cloud().KeepNone();
+  QCore_UIManager::CloseAll();
   frames(3);
   rest();
-  EXPECT_EQ(copy(), first);
   look();
+  EXPECT_FALSE(isAsked()) << "he wants to think about it; a purchase looks at the cloud, too";
+  EXPECT_EQ(copy(), first);
+  look(true);
   ASSERT_TRUE(isAsked());
   choose(1);
   EXPECT_NE(copy(), first);
@@ -248,8 +253,7 @@ TEST_F(CloudTest, ALogOutLeavesNothingAndLosesNothing) {
   EXPECT_EQ(data->storyVar, 0);
   phone::signIn("ada@selvane.example");
   look(true);
-  ASSERT_TRUE(isAsked());
-  choose(0);
+  EXPECT_FALSE(isAsked()) << "nothing has begun here";
   EXPECT_EQ(data->storyVar, 1);
 }
 
@@ -275,8 +279,6 @@ TEST_F(CloudTest, ALogOutWaitsForACopyOfWhatWasPlayedLast) {
   use("two");
   phone::signIn("ada@selvane.example");
   look(true);
-  ASSERT_TRUE(isAsked());
-  choose(0);
   EXPECT_EQ(data->storyVar, story);
 }
 
@@ -311,8 +313,6 @@ TEST_F(CloudTest, WhatWaitsForThePlayerFollowsHim) {
   Orders::give("paid as a guest", {}, "kdo_ap");
   phone::signIn("ada@selvane.example");
   look(true);
-  ASSERT_TRUE(isAsked());
-  choose(0);
   EXPECT_EQ(openPayment(), "77");
   EXPECT_TRUE(Orders::isGiven("paid as a guest"));
   auto owed = data->GameSavedEvo->_calendarPartie->GetCompensation();
@@ -322,6 +322,7 @@ TEST_F(CloudTest, WhatWaitsForThePlayerFollowsHim) {
   EXPECT_EQ(data->GameSavedEvo->connectionGift->waits, 3);
 
   use("two");
+  data->etoiles = 1;
   phone::signIn("ada@selvane.example");
   look(true);
   ASSERT_TRUE(isAsked());
@@ -351,8 +352,6 @@ TEST_F(CloudTest, ADayAwayCountsWhereverTheGameWaits) {
   EXPECT_FALSE(isAsked()) << "a fight isn't broken off for the question";
   theWorld().scene().name = GameManager::nameSceneContinent;
   look(true);
-  ASSERT_TRUE(isAsked());
-  choose(0);
   EXPECT_EQ(data->data_Energie->vodavazTotale(), data->data_Energie->vodavazMaxTotal());
   EXPECT_GT(data->heroesData[0]->statsval[+QData_Enum::StatsValName::HP], 1);
   EXPECT_EQ(data->GameSavedEvo->connectionGift->waits, 5) << "the fifth day in a row";
@@ -378,6 +377,7 @@ TEST_F(CloudTest, AGiftThatTheGameHadWaitsNoMore) {
   wait("second");
   rest();
   use("two");
+  data->etoiles = 1;
   phone::signIn("ada@selvane.example");
   Orders::give("second", {});
   wait("first");

@@ -97,11 +97,9 @@ TEST_F(Forms, CreateWelcomeAndProfile) {
   EXPECT_TRUE(client().isIdentified());
   frames(30);
   tap(*opened<QWorld_UIWin_Bravo>()->btnRecuperer);
-  using Gift = QLootingSystem_RewardCollect_Win;
-  ASSERT_TRUE(comes<Gift>());
-  pass(5);  // He looks at it, and behind it his profile is brought up to date.
-  tap(*opened<Gift>()->GetUIComponent<Button>(Gift::btn_Collect_ID)[0]);
   ASSERT_TRUE(comes<QWorld_UIWin_Profil>());
+  EXPECT_EQ(GameManager::GetFullAp(), 10000);
+  EXPECT_FALSE(opened<QLootingSystem_RewardCollect_Win>()) << "he has just been told";
   auto profile = opened<QWorld_UIWin_Profil>();
   EXPECT_TRUE(until([&] { return profile->myState == +QWorld_Enum::qw_ProfilHudState::s3_NoOperation; }));
   EXPECT_EQ(profile->txt_PseudoVal->text, "Tam");
@@ -142,11 +140,10 @@ TEST_F(Forms, WhatIsWrongIsSaidBesideItsFieldAndNothingIsLost) {
     tap(*form.btnAccepter);
     for (auto& alert : {form.emailAlertObject, form.mdpAlertObject, form.mdpConfirmAlertObject, form.pseudoAlertObject})
       EXPECT_EQ(alert->object().active(), alert == one.beside) << one.pseudo << one.email << one.password;
-    pass(2.2);
-    EXPECT_FALSE(one.beside->object().active());
-    EXPECT_TRUE(one.beside->field->wrong) << "the edge stays";
+    pass(10);
+    EXPECT_TRUE(one.beside->object().active() && one.beside->field->wrong) << "as long as it is wrong";
     write(*one.beside->field, "x");
-    EXPECT_FALSE(one.beside->field->wrong);
+    EXPECT_FALSE(one.beside->object().active() || one.beside->field->wrong);
     EXPECT_EQ(Client::statut_UXCompteCrea, QWorld_Enum::statutUxCreaCompte::s0_No_Operation) << "nothing was sent";
   }
 }
@@ -302,6 +299,32 @@ TEST_F(Forms, ProfileAvatarsAndNetworks) {
   frames(5);
   ASSERT_TRUE(phone::answerPopUp(true));
   EXPECT_TRUE(until([&] { return profile->listRs->GoogleBtnConnecte->object().active(); }));
+}
+
+TEST_F(Forms, WhoCameWithGoogleAloneNeedsAPasswordFirst) {
+  Networks::setChooser([](auto&, auto tell) { tell(NetworkAnswer::Chosen, "tam@network.example"); });
+  Client::OpenWinCreationCompte("");
+  frames(30);
+  auto& form = *opened<QWorld_UIWin_CreationCompte>();
+  write(*form.PseudoVal, "12345678901234567890");
+  theInput().press(Key::Back);
+  frames(40);
+  tap(*form.listRs->GoogleBtnConnecte);
+  EXPECT_TRUE(form.pseudoAlertObject->object().active()) << "by any way, as long as others can read it";
+  write(*form.PseudoVal, "Tam");
+  theInput().press(Key::Back);
+  frames(40);
+  tap(*form.listRs->GoogleBtnConnecte);
+  ASSERT_TRUE(comes<QWorld_UIWin_Bravo>());
+  UI::CloseAll();
+  auto* profile = openProfile();
+  tap(*profile->listRs->GoogleBtnDeConnecte);
+  frames(5);
+  ASSERT_TRUE(phone::answerPopUp(true));
+  ASSERT_TRUE(until([] { return QNotificationPopUp_Manager::instance->CurrentNotif().has_value(); }));
+  phone::answerPopUp(true);
+  ASSERT_TRUE(comes<QWorld_UIWin_MotDePasseOublie>());
+  EXPECT_EQ(opened<QWorld_UIWin_MotDePasseOublie>()->EmailField->text(), "tam@network.example");
 }
 
 TEST_F(Forms, AnAccountThatAnotherPhoneHoldsSaysSoEachTime) {

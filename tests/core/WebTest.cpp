@@ -204,6 +204,12 @@ TEST_F(WebTest, GiftsAreGrantedOnce) {
   }
   data->GameSavedEvo->zorariVoroz->packs.add(pack);
   data->heroesData.add(make<Data_Heros>());
+  auto guest =
+      answerOf(QWebManager::WebPOST(studio.address() + "/api-zorarivoroz/public/v3/users", "{}", QWebManager::json));
+  QworldServer_Manager::Initialisation();
+  auto user = QworldServer_Manager::instance->qwUserInfos = make<QWorldUserInfos_Data>();
+  user->uuidQWUser = nlohmann::json::parse(guest.body)["uuidQWUser"];
+  user->authTokenQW = nlohmann::json::parse(guest.body)["authTokenQW"];
   studio.data().rows(R"(insert into packs values (1, 'a "big" gift'), (2, 'unknown'))");
 
   auto& rewards = data->GameSavedEvo->payments->recompense_pending;
@@ -218,6 +224,7 @@ TEST_F(WebTest, GiftsAreGrantedOnce) {
   frames(20);
   EXPECT_EQ(rewards.size(), 3);
   EXPECT_EQ(data->PacksAsGift.size(), 0);
+  EXPECT_EQ(studio.data().rows("select * from packs").size(), 2u) << "the other players get it, too";
 
   EXPECT_EQ(GetHerosInPacks({pack->tag, "unknown"}).items(), std::vector({0, 9}));
   pack->maxAchat = 1;

@@ -1,4 +1,5 @@
 #include "Testing.h"
+#include "engine/type/ForeignJson.h"
 #include "engine/type/Json.h"
 #include "engine/type/Value.h"
 
@@ -51,6 +52,19 @@ TEST(Json, ReadsOverWhatStandsThere) {
   EXPECT_EQ(cat.weight, 3) << "a save keeps what makes sense";
   EXPECT_EQ(cat.name, "Mimi");
   EXPECT_THROW(fromJson(cat, R"({"name": "Mi)", Form::Local), JsonError);
+}
+
+TEST(Json, StrangersDoNotUseUpTheStack) {
+  auto nested = [](int levels) {
+    return R"({"name": "Mimi", "unknown": )" + std::string(levels, '[') + std::string(levels, ']') + "}";
+  };
+  EXPECT_TRUE(foreignJson(nested(20)).is_object());
+  nlohmann::json deep = foreignJson(nested(200000)), copy = deep;
+  EXPECT_FALSE(copy.is_structured());
+  EXPECT_TRUE(foreignJson("{").is_discarded());
+  Cat cat;
+  fromJson(cat, nested(200000), Form::General);
+  EXPECT_EQ(cat.name, "Mimi");
 }
 
 TEST(Json, CopiesShareNothing) {

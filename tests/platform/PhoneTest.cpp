@@ -44,8 +44,11 @@ TEST(Phone, PermissionsAndConsentAreRemembered) {
   Adverts::askConsent();
   EXPECT_TRUE(Permissions::granted("photos") && Adverts::hasConsent());
   EXPECT_FALSE(Permissions::granted("notifications"));
-  Adverts::resetConsent();
-  EXPECT_FALSE(Adverts::hasConsent());
+  for (int choice : {refuse, PhoneSheet::left}) {
+    PhoneSheet::setShower([choice](auto&, auto answered) { return answered(choice), true; });
+    Adverts::changeConsent();
+    EXPECT_TRUE(Adverts::consentObtained() && !Adverts::hasConsent()) << "who leaves the sheet keeps his answer";
+  }
 }
 
 TEST(Phone, NotificationsWaitForTheirTime) {

@@ -134,13 +134,17 @@ bool cloudAsks() { return bool(QCore_UIManager::GetOpenedModalOfType("UI_OnlineS
 void lookAtCloud(bool afterSignIn, bool takesCloud) {
   auto& cloud = *OnlineSaveManager::Instance;
   using State = OnlineSaveManager::State;
+  auto before = GameManager::data;
   cloud.Initialize({}, afterSignIn);
   step(), step();
   waitFor([&] { return phone::answerPopUp(), cloud.myState == State::s0_desable || cloudAsks(); });
-  if (!cloudAsks()) return;
+  // Where nothing has begun yet the cloud's game comes by itself.
+  if (!cloudAsks() && GameManager::data == before) return;
   tell(twoGames);
-  Task<bool> keeping = takesCloud ? cloud.KeepCloudGame() : cloud.KeepLocalGame();
-  waitFor([&] { return keeping.over(); });
+  if (cloudAsks()) {
+    Task<bool> keeping = takesCloud ? cloud.KeepCloudGame() : cloud.KeepLocalGame();
+    waitFor([&] { return keeping.over(); });
+  }
   beginAgain();
 }
 
@@ -228,7 +232,6 @@ void dieIn(int milliseconds) {
     step();
   }
   QCore_UIManager::CloseAll();
-  OnlineSaveManager::Instance->ResetSaveIntervalLock();
   auto copying = OnlineSaveManager::Instance->StartOnlineSave();
   waitFor([&] { return copying.over(); });
   if (!OnlineSaveManager::Instance->cloudHoldsThisGame) {

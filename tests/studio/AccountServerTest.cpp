@@ -1,8 +1,10 @@
 // The account, game-data and cloud servers, asked as the game asks them.
 #include <httplib.h>
 
+#include <atomic>
 #include <chrono>
 #include <nlohmann/json.hpp>
+#include <thread>
 
 #include "Testing.h"
 #include "engine/Background.h"
@@ -91,6 +93,46 @@ TEST_F(AccountServerTest, AGuestBecomesKnownAndSignsInElsewhere) {
   json text = studio.data().rows("select * from users, tokens");
   EXPECT_EQ(text.dump().find("secret1"), std::string::npos);
   EXPECT_EQ(text.dump().find(ada["user"]["authToken"].get<std::string>()), std::string::npos);
+}
+
+// They say that they are somebody else each time, which only a proxy may say of its callers.
+TEST_F(AccountServerTest, WhoGuessesAPasswordDoesNotKeepItsOwnerOut) {
+  known("ada@selvane.example", "Ada");
+  std::atomic<int> turnedAway = 0, named = 0;
+  std::atomic<bool> enough = false;
+  auto signIn = [&](std::string caller, std::string password) {
+    httplib::Client phone(studio.address());
+    phone.set_interface(caller);
+    json login = {{"mode", "email"}, {"email", "ada@selvane.example"}, {"password", password}};
+    httplib::Headers pretence{{"X-Forwarded-For", "10.0.0." + std::to_string(++named)}};
+    auto reply = phone.Post("/api-zorarivoroz/public/v3/login", pretence, login.dump(), "application/json");
+    return reply ? reply->status : 0;
+  };
+  std::vector<std::thread> guessers;
+  for (int i = 0; i < 4; ++i)
+    guessers.emplace_back([&] {
+      while (!enough) turnedAway += signIn("127.0.0.2", "guessed") == 429;
+    });
+  while (turnedAway < 20) std::this_thread::yield();
+  for (int evening = 0; evening < 5; ++evening) EXPECT_EQ(signIn("127.0.0.1", "secret1"), 200);
+  enough = true;
+  for (auto& one : guessers) one.join();
+}
+
+TEST(StudioCallers, OnlyItsOwnProxyNamesThem) {
+  Settings::change("studio.proxy", "10.0.0.1");
+  Studio studio;
+  Settings::change("studio.proxy", "");
+  auto caller = [&](std::string from, std::vector<std::string> lines) {
+    httplib::Request request;
+    request.remote_addr = from;
+    for (auto& line : lines) request.headers.emplace("X-Forwarded-For", line);
+    return studio.callerOf(request);
+  };
+  EXPECT_EQ(caller("10.0.0.9", {"1.1.1.1"}), "10.0.0.9");
+  EXPECT_EQ(caller("10.0.0.1", {}), "10.0.0.1");
+  EXPECT_EQ(caller("10.0.0.1", {"2.2.2.2"}), "2.2.2.2");
+  EXPECT_EQ(caller("10.0.0.1", {"1.1.1.1", "3.3.3.3, 2.2.2.2"}), "2.2.2.2") << "the others are the caller's own words";
 }
 
 TEST_F(AccountServerTest, WhoNeverHeardTheAnswerMayGiveAnotherAddress) {
@@ -222,4 +264,6 @@ TEST_F(AccountServerTest, AGiftIsItsPlayersAlone) {
   EXPECT_EQ(waiting(eve, taken), 0u);
   EXPECT_EQ(waiting(ada, json::array()), 1u) << "nobody else can say that she has it";
   EXPECT_EQ(waiting(ada, taken), 0u);
+  taken[0]["statutPaymentKdo"] = "";
+  EXPECT_EQ(waiting(ada, taken), 0u) << "what she had once isn't given again";
 }

@@ -86,6 +86,12 @@ struct WebRequest::Transfer {
 
 Answer<bool> WebRequest::send() {
   if (transfer || done()) throw std::logic_error("this web request has been sent already");
+  if (closed) {
+    error = "the program ends";
+    result = WebResult::ConnectionError;
+    Background::post([self = shared_from_this()] { self->ended.give(false); });
+    return ended;
+  }
   transfer = std::make_shared<Transfer>();
   bool files = std::any_of(form.begin(), form.end(), [](auto& field) { return !field.fileName.empty(); });
   if (files)
@@ -131,6 +137,11 @@ void WebRequest::cancel() {
   error = "cancelled";
   end(WebResult::ConnectionError);
   Background::post([self] { self->ended.give(false); });
+}
+
+void WebRequest::close() {
+  closed = true;
+  cancelAll();
 }
 
 void WebRequest::cancelAll() {

@@ -51,6 +51,9 @@ class WebRequest : public std::enable_shared_from_this<WebRequest> {
   static void poll();
   // Between tests.
   static void cancelAll();
+  // When the program ends: what is under way is cancelled, and what is still asked fails at once. Slow servers would
+  // hold up the end.
+  static void close();
   // A test of slow servers makes all time-outs shorter by this factor.
   inline static float patience = 1;
   // The phone is in a tunnel: no request finds its server.
@@ -60,6 +63,7 @@ class WebRequest : public std::enable_shared_from_this<WebRequest> {
   struct Transfer;
   void end(WebResult outcome);
 
+  static inline bool closed = false;
   std::shared_ptr<Transfer> transfer;
   Answer<bool> ended;
 };
