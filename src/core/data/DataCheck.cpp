@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "combat/QIA_Synapse.h"
 #include "core/GameManager_Tuning.h"
 #include "core/QTrad_Manager.h"
 #include "core/data/DiveZiz_Data.h"

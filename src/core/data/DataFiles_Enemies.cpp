@@ -1,3 +1,4 @@
+#include "combat/QIA_Synapse.h"
 #include "core/data/DataFiles.h"
 #include "core/data/DiveZiz_Assets.h"
 #include "core/data/QAssets.h"
