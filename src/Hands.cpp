@@ -236,13 +236,20 @@ void draw(const Action& picture) {
   theWorld().draw = nullptr;
 }
 
+// `shot 0` would leave a picture named 0 where the program was started.
+std::string pictureOf(std::istream& said) {
+  std::string file = wordOf(said);
+  if (!file.ends_with(".png")) throw Unclear{"the picture's name must end in .png, not: " + file};
+  return file;
+}
+
 void takePicture(std::istream& said) {
-  draw([file = wordOf(said)] { wait(0.01), Screen::savePicture(file); });
+  draw([file = pictureOf(said)] { wait(0.01), Screen::savePicture(file); });
 }
 
 void takeStrip(std::istream& said) {
   int count = wholeOf(said, 24);
-  draw([count, file = wordOf(said)] { saveStrip(file, count); });
+  draw([count, file = pictureOf(said)] { saveStrip(file, count); });
 }
 
 void setClock(std::istream& said) {

@@ -88,7 +88,7 @@ bool showScreen(const std::string& name, const Args& with) {
   if (name.starts_with("windows/") || name.starts_with("modals/")) {
     bool opens = name[0] == 'w' ? QCore_UIManager::OpenWindow(last.c_str(), with)
                                 : QCore_UIManager::OpenModal(last.c_str(), with);
-    if (!opens) throw std::runtime_error(last + " refuses to open; --with gives it arguments");
+    if (!opens) throw std::runtime_error(last + " didn't open. If no error above says why, it wants arguments: --with");
     return true;
   }
   if (name.starts_with("fight/older/") && GameManager::scenCombatActuel) return showOlder(name), true;

@@ -118,10 +118,19 @@ struct Check {
   }
 };
 
+// Who lacks a body altogether was told already, by name.
+template <class Fighter>
+List<Ptr<Fighter>> withBody(const List<Ptr<Fighter>>& all) {
+  List<Ptr<Fighter>> there;
+  for (auto& fighter : all)
+    if (Files::exists(assetFile("templates/" + fighter->playerCombat.name + ".json"))) there.add(fighter);
+  return there;
+}
+
 std::vector<std::string> checkFights() {
   Check check;
-  auto heroes = DiveZiz::GetAllHeroes(true).result();
-  auto foes = DiveZiz::GetAllWarriors(true).result();
+  auto heroes = withBody(DiveZiz::GetAllHeroes(true).result());
+  auto foes = withBody(DiveZiz::GetAllWarriors(true).result());
   for (auto& hero : heroes) check.checkHero(*hero);
   for (auto& foe : foes) check.checkFoe(*foe);
   check.checkImpacts(heroes, foes);

@@ -1,7 +1,5 @@
 #include "core/QTrad_Manager.h"
 
-#include <nlohmann/json.hpp>
-
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "core/records/QData_TextGame.h"
@@ -40,16 +38,22 @@ List<Ptr<QText_Lignetrad>> mainLines(QData_Enum::TypeQData kind, const std::stri
 }
 
 void addTheme(List<Ptr<QText_Lignetrad>>& lines, const std::string& path, const std::string& language) {
+  std::map<std::string, std::map<std::string, std::string>> theme;
   try {
-    auto file = nlohmann::json::parse(readAsset(path));
-    for (auto& [key, texts] : file.items()) {
-      auto line = make<QText_Lignetrad>();
-      line->keyDicoTrad = key;
-      line->valText = texts.at(language).get<std::string>();
-      lines.add(line);
-    }
+    readData(theme, readAsset(path), path);
   } catch (const std::exception& error) {
-    logError(path + ": " + error.what());
+    return logError(error.what());
+  }
+  for (auto& [key, texts] : theme) {
+    auto text = texts.find(language);
+    if (text == texts.end()) {
+      logError(path + ": " + key + ": expected a text in \"" + language + "\"");
+      continue;
+    }
+    auto line = make<QText_Lignetrad>();
+    line->keyDicoTrad = key;
+    line->valText = text->second;
+    lines.add(line);
   }
 }
 

@@ -12,6 +12,7 @@
 #include "combat/QCombat_Manager_Levels.h"
 #include "combat/QCombat_Manager_Line.h"
 #include "combat/QCombat_Manager_StaticEffects.h"
+#include "combat/QIA_Synapse.h"
 #include "combat/QItemCollection_BouffeConsomableCombatWidget.h"
 #include "combat/QItemCollection_SacCombat.h"
 #include "combat/SkyLayer.h"

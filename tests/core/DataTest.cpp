@@ -1,9 +1,10 @@
 // The game's static data: how it is found and handed out, whether it goes together, and its texts.
-#include "Testing.h"
+#include "AssetFolder.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "core/data/DataCheck.h"
+#include "core/data/DataFiles.h"
 #include "core/data/DiveZiz_Assets.h"
 #include "core/data/DiveZiz_Data.h"
 #include "core/data/QAssets.h"
@@ -15,6 +16,42 @@
 
 TEST(Data, GoesTogether) {
   for (auto& complaint : checkData()) ADD_FAILURE() << complaint;
+}
+
+using DataMistakes = AssetFolder;
+
+TEST_F(DataMistakes, AWishThatSaysNoNumberIsNoGift) {
+  auto told = [&](const std::string& wish) -> std::string {
+    write("data/stages-9.json", R"({"0": {"stars": ["win", "hero 0", ")" + wish + R"("]}})");
+    AssetCache::ReleaseAllAssetsBut({"another"});
+    try {
+      return DiveZiz::GetScenarioCombats(9, true).result().size() == 1 ? "" : "no stage";
+    } catch (const std::exception& error) {
+      return error.what();
+    }
+  };
+  for (auto* right : {"gems 60", "gemsOfColor 60 Green", "foes 2 25.5", "noSolo"}) EXPECT_EQ(told(right), "");
+  for (auto [wish, form] : {std::pair("gems six", "gems n"),
+                            {"combo", "combo n"},
+                            {"within 0", "within n"},
+                            {"foes 2", "foes n s"},
+                            {"gemsOfColor 5 Pink", "gemsOfColor n colour"},
+                            {"noSolo 3", "noSolo"}})
+    EXPECT_EQ(told(wish), "stages-9.json: 0.stars: expected \"" + std::string(form) + "\", not \"" + wish + "\"");
+}
+
+TEST_F(DataMistakes, WhoTakesTheNumberOfASkillHearsWhichIsFree) {
+  int free = *DataFiles::heroSkills().rbegin() + 1;
+  write("data/enemies.json", R"({"enemies": {"7": {"skills": 1}}})");
+  try {
+    DiveZiz::GetAllSkills(true).result();
+    ADD_FAILURE() << "it was taken";
+  } catch (const std::exception& error) {
+    EXPECT_EQ(error.what(),
+              "enemies.json: enemies.7.skills: heroes and enemies share the numbers, and 1 isn't free; the "
+              "next free one is " +
+                  std::to_string(free));
+  }
 }
 
 TEST(Data, IsSharedOrCopied) {

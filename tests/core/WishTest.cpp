@@ -92,10 +92,11 @@ TEST_F(WishTest, StayMetInTheStagesRecord) {
   auto& progress = GameManager::data->evoMission;
   DiveZiz::CreateDataEvoMission();
   ASSERT_EQ(progress.size(), 2);
-  EXPECT_EQ(progress[1]->listeDataEvoMission.size(), 52);
-  progress[1]->listeDataEvoMission.removeAt(51);
+  const int stages = DiveZiz::GetScenarioCombats(1, true).result().size();
+  EXPECT_EQ(progress[1]->listeDataEvoMission.size(), stages);
+  progress[1]->listeDataEvoMission.removeAt(stages - 1);
   DiveZiz::CreateDataEvoMission();
-  EXPECT_EQ(progress[1]->listeDataEvoMission.size(), 52) << "only what is missing is added";
+  EXPECT_EQ(progress[1]->listeDataEvoMission.size(), stages) << "only what is missing is added";
 
   auto stage = GameManager::scenCombatActuel;
   EXPECT_FALSE(stage->CreateEvoMission(0, true, false));

@@ -58,7 +58,7 @@ TEST_F(HeroPicker, ShowsEverybodyAndTheChosenOneInTheLight) {
       "heroes/picker", [&](auto& one) { one.OnHeroSelect.add([&](int id) { told.push_back(id); }); });
   EXPECT_EQ(told, std::vector{1});
   auto all = slots(picker);
-  ASSERT_EQ(all.size(), 4u);
+  ASSERT_EQ(static_cast<int>(all.size()), GameManager::data->heroesData.size());
   for (auto* slot : all) {
     bool chosen = slot->HeroID() == 1;
     EXPECT_EQ(slot->object().inChildren<Button>()->interactable, !chosen);
@@ -79,7 +79,7 @@ TEST_F(HeroPicker, ShowsEverybodyAndTheChosenOneInTheLight) {
   picker.object().active(true);
   frames(2);
   EXPECT_EQ(told.back(), 0) << "nobody of that id: the first hero";
-  EXPECT_EQ(slots(picker).size(), 4u);
+  EXPECT_EQ(slots(picker).size(), all.size());
 }
 
 TEST_F(HeroPicker, TheBlockComparesWithTheStage) {

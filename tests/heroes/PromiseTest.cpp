@@ -33,6 +33,7 @@ struct Text {
     text.numbers = numbersIn(text.french);
     EXPECT_EQ(text.numbers, english) << key;
     EXPECT_FALSE(text.french.empty()) << key;
+    text.numbers.resize(std::max<std::size_t>(text.numbers.size(), 4));  // What isn't said is 0, and fails as such.
     return text;
   }
   bool says(const char* words) const { return french.find(words) != french.npos; }

@@ -1,10 +1,13 @@
 // The encyclopaedia: what it knows, and leafing through it.
+#include <set>
+
 #include "Testing.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "core/data/DiveZiz_Data.h"
 #include "core/records/Data_Heros.h"
+#include "core/records/Data_ScenarioCombat.h"
 #include "core/records/Data_Warrior.h"
 #include "core/records/QData_Diapo.h"
 #include "engine/draw/Figure.h"
@@ -62,7 +65,10 @@ TEST_F(Wiki, IsLeafedThrough) {
   pass(0.5);
   EXPECT_EQ(UI_WinWiki::notifCount, 0);
   auto& home = *UI::GetOpenedWindowOfType<UI_WinWiki>();
-  EXPECT_EQ(home.counts[3]->text, "2 sur 20") << "all who live in the first land";
+  std::set<int> neighbours;
+  for (auto& stage : DiveZiz::GetScenarioCombats(1, true).result())
+    for (int foe : stage->ennemisData) neighbours.insert(foe);
+  EXPECT_EQ(home.counts[3]->text, "2 sur " + std::to_string(neighbours.size())) << "all who live in the first land";
   auto first = home.pubText->text;
   EXPECT_FALSE(home.btn_more->object().active()) << "no address, no button";
   home.prevPubBtn->click();

@@ -114,17 +114,18 @@ TEST(Save, LockedHeroesStayLocked) {
 
 TEST(Save, AHeroWhoIsNewInTheGameJoinsWithSkills) {
   player::start();
+  const int all = data->heroesData.size();
   data->heroesData.removeAt(3);
   player::save();
   player::restart();
-  ASSERT_EQ(data->heroesData.size(), 4);
+  ASSERT_EQ(data->heroesData.size(), all);
   EXPECT_EQ(data->heroesData[3]->skillEvo.size(), data->heroesData[3]->skillEvoParam.size());
   EXPECT_FALSE(data->heroesData[3]->isUnlock);
   // Saved before there were any heroes: a new game cut short.
   data->heroesData = {};
   player::save();
   player::restart();
-  EXPECT_EQ(data->heroesData.size(), 4);
+  EXPECT_EQ(data->heroesData.size(), all);
   EXPECT_TRUE(data->heroActuelData);
 }
 

@@ -5,6 +5,7 @@
 #include "core/GameManager_Combat.h"
 #include "core/GameManager_Save.h"
 #include "core/QData_GameManager.h"
+#include "core/data/DiveZiz_Data.h"
 #include "core/records/Data_EvoMission.h"
 #include "core/records/PlayerSelvaneZVX.h"
 #include "engine/Clock.h"
@@ -191,7 +192,8 @@ TEST_F(AnalyticTest, TheWayThroughALandIsTold) {
   EXPECT_EQ(told(), "Vostras_FullStory_1_Odane ");
   EXPECT_EQ(record().continentComplete.size(), 1);
 
-  for (int stage = 40; stage <= 51; ++stage) {
+  const int stages = DiveZiz::GetScenarioCombats(1, true).result().size();
+  for (int stage = 40; stage < stages; ++stage) {
     data->storyBoolContinent.add(Int4(1, stage));
     GameManager::GetEvoMission(1, stage)->isLevelPass = stage < 45;
     EventCombatEpiqueDebloque();

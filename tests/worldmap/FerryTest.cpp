@@ -19,6 +19,7 @@
 #include "worldmap/UI_Comp_Continent.h"
 #include "worldmap/UI_WinContinent.h"
 #include "worldmap/UI_WinListContinents.h"
+#include "worldmap/UI_WinPopUpNewContinent.h"
 
 using GameManager::data;
 
@@ -107,5 +108,9 @@ TEST_F(FerryTest, TheLastSongWakesNama) {
   EXPECT_EQ(data->storyVar, 156);
   arrive();
   pass(3);
+  if (auto land = QCore_UIManager::GetOpenedModalOfType<UI_WinPopUpNewContinent>()) {  // Once there is a third one.
+    land->ok->click();
+    pass(3);
+  }
   EXPECT_TRUE(QCore_UIManager::GetOpenedModalOfType("UI_WinHeroDebloquer"));
 }

@@ -30,7 +30,8 @@ namespace fs = std::filesystem;
 namespace {
 
 struct NewLandTest : AssetFolder {
-  static constexpr int land = 3;
+  const int land = firstWithoutStages();
+  const std::string number = std::to_string(land);
   int firstStep = 0;  // Of the story in this land.
   int region = 0, foe = 0;
 
@@ -39,6 +40,12 @@ struct NewLandTest : AssetFolder {
     linkTo(before + "/art", folder / "art", {"grounds", "pictures.json"});
     linkTo(before + "/art/grounds", folder / "art/grounds", {});
     writeLand();
+  }
+
+  static int firstWithoutStages() {
+    int land = 1;
+    while (fs::exists(assetFile("data/stages-" + std::to_string(land) + ".json"))) ++land;
+    return land;
   }
 
   // The game's own files, but for those that this land adds to.
@@ -100,25 +107,25 @@ struct NewLandTest : AssetFolder {
       stage["region"] = region;
       stage["waves"] = {{foe}};
       if (id >= 10) {
-        std::string number = std::to_string(id);
+        std::string place = std::to_string(id), texts = "ScenCombat" + number + "_" + place;
         stage["name"] = "for those who read the file";
         stage["step"] = firstStep + id - 10;
         stage["number"] = firstStep + id - 9;
-        names["ScenCombat3_" + number + "_nameTitle"] = {{"fr", "Neuf " + number}, {"en", "New " + number}};
-        names["ScenCombat3_" + number + "_infos"] = {{"fr", "Rien."}, {"en", "Nothing."}};
+        names[texts + "_nameTitle"] = {{"fr", "Neuf " + place}, {"en", "New " + place}};
+        names[texts + "_infos"] = {{"fr", "Rien."}, {"en", "Nothing."}};
         markers.push_back({{"use", "map/stage"}, {"at", {0, 20 + 1.5 * id}}, {"Comp_Etape", {{"IdScenarioCombat", id}}}});
       }
       stages[std::to_string(id)] = stage;
     }
-    write("data/stages-3.json", stages.dump());
+    write("data/stages-" + number + ".json", stages.dump());
     write("texts/scenarioCombat/New.json", names.dump());
     ordered_json sleeper = {{"use", "map/sleeper"}, {"at", {1, 36}}, {"Comp_Sleeper", {{"stage", 10}}}};
     map["children"] = {{{"id", "bound"}, {"at", {-5.2, -3.6}}, {"SpriteRenderer", {{"size", {10.4, 50}}}}},
                        {{"id", "places"}, {"children", {{{"at", {0, 36}}, {"size", {10, 10}}, {"children", {sleeper}}}}}},
                        {{"name", "stages"}, {"children", markers}}};
-    write("templates/maps/3.json", map.dump());
-    change("data/continents.json", [](ordered_json& file) { file["continents"]["3"]["stars"] = 9; });
-    change("data/lessons.json", [](ordered_json& all) {
+    write("templates/maps/" + number + ".json", map.dump());
+    change("data/continents.json", [&](ordered_json& file) { file["continents"][number]["stars"] = 9; });
+    change("data/lessons.json", [&](ordered_json& all) {
       auto gift = *std::find_if(all.begin(), all.end(), [](auto& page) { return page.value("in", "") == "Won"; });
       gift["name"] = "gift-new";
       gift["land"] = land;
@@ -189,4 +196,15 @@ TEST_F(NewLandTest, ComesAsDataAlone) {
   arrive();
   EXPECT_EQ(data->continentActu, 1);
   EXPECT_TRUE(UI_WinContinent::GetKnoobEtape(10));
+}
+
+TEST_F(NewLandTest, SaysInOneLineThatStagesAreMissing) {
+  std::string file = "stages-" + number + ".json";
+  auto stages = ordered_json::parse(readAsset("data/" + file));
+  for (int id = 0; id < 10; ++id) stages.erase(std::to_string(id));
+  write("data/" + file, stages.dump());
+  theWorld().clear();
+  boot();
+  EXPECT_EQ(checkData(),
+            std::vector<std::string>{file + ": 0: id: 0 to 9 are missing: stages are counted from 0, without a gap"});
 }

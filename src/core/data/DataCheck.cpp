@@ -2,8 +2,10 @@
 
 #include <set>
 
+#include "combat/QIA_Synapse.h"
 #include "core/GameManager_Tuning.h"
 #include "core/QTrad_Manager.h"
+#include "core/data/DataFiles.h"
 #include "core/data/DiveZiz_Data.h"
 #include "core/records/Data_Glyphe.h"
 #include "core/records/Data_Heros.h"
@@ -40,6 +42,7 @@ class Check {
     checkContinents();
     checkSlideshows();
     checkDialogs();
+    checkSounds();
   }
 
  private:
@@ -106,15 +109,15 @@ class Check {
 
   List<Ptr<Data_Skill>> skills = DiveZiz::GetAllSkills(true).result();
 
+  const std::set<int> heroSkills = DataFiles::heroSkills();
+
   bool isSkill(int id) const { return id > 0 && skills.has(id) && skills[id]->id == id; }
 
   void checkSkills() {
-    // Those of lessons stand among the enemies'.
-    constexpr int firstOfEnemies = 41, firstOfLessons = 114, lastOfLessons = 115;
     for (int place = 1; place < skills.size(); ++place) {
       auto& skill = *skills[place];
       if (!skill.id) continue;
-      bool ofEnemy = place >= firstOfEnemies && (place < firstOfLessons || place > lastOfLessons);
+      bool ofEnemy = !heroSkills.count(place);
       at(ofEnemy ? "enemies.json" : "skills.json", place);
       placed(skill.id, place);
       expect(skill.statsval.size() == 11 && skill.elemental.size() == 11, "statsval", "needs 11 values");
@@ -175,16 +178,16 @@ class Check {
 
   void checkSkillsOf(const Data_Heros& hero) {
     for (int id : {hero.skillAttakID, hero.SkillGem4ID, hero.SkillGem5ID}) {
-      expect(isSkill(id), "attack, gem4, gem5", "there is no skill {0}", id);
+      expect(heroSkills.count(id), "attack, gem4, gem5", "there is no skill {0}", id);
       expect(!hero.skillEvoParam.contains(id), "skills", "{0} is launched by gems and can't be in the list", id);
     }
     std::set<int> seen;
     std::map<int, int> ofColor;
     for (int i = 0; i < hero.skillEvoParam.size(); ++i) {
       int id = hero.skillEvoParam[i];
-      expect(isSkill(id), "skills", "there is no skill {0}", id);
+      expect(heroSkills.count(id), "skills", "there is no skill {0}", id);
       expect(seen.insert(id).second, "skills", "{0} stands there twice", id);
-      if (!isSkill(id)) continue;
+      if (!heroSkills.count(id)) continue;
       auto& skill = *skills[id];
       bool solo = skill.intensity == +QData_Enum::SkillIntensity::Technique_Ultra;
       expect(!solo || !skill.chargeGemColor, "skills", "the solo {0} can't have a colour", id);
@@ -302,6 +305,11 @@ class Check {
     std::string name = "stages-" + std::to_string(continent) + ".json";
     int stars = 0;
     for (int place = 0; place < stages.size(); ++place) {
+      at(name, place);
+      int next = place;
+      while (next < stages.size() && !stages[next]->objectifs[0]) ++next;  // Not even wishes: it was left out.
+      expect(next == place, "id", "{0} to {1} are missing: stages are counted from 0, without a gap", place, next - 1);
+      place = next;  // The last one is never left out.
       auto& stage = *stages[place];
       at(name, place);
       placed(stage.id, place);
@@ -363,6 +371,14 @@ class Check {
              "does not exist");
     }
   }
+
+  void checkSounds() {
+    file = "sounds.json";
+    for (auto& [kind, clips] : DataFiles::read<std::map<QData_Enum::SoundTipe, List<Clip>>>("sounds")) {
+      record = nameOf(kind);
+      for (auto& clip : clips) there(clip, "sound");
+    }
+  }
 };
 
 auto& checksOfFeatures() {
@@ -377,7 +393,12 @@ bool DataCheck::add(std::vector<std::string> (*check)()) { return checksOfFeatur
 std::vector<std::string> checkData() {
   Check check;
   check.run();
-  for (auto ofFeature : checksOfFeatures())
-    for (auto& complaint : ofFeature()) check.complaints.push_back(complaint);
+  for (auto ofFeature : checksOfFeatures()) {
+    try {
+      for (auto& complaint : ofFeature()) check.complaints.push_back(complaint);
+    } catch (const std::exception& error) {  // A file that can't be read says so, and the others are looked over too.
+      check.complaints.push_back(error.what());
+    }
+  }
   return check.complaints;
 }

@@ -2,6 +2,8 @@
 // file may say stands as a described type beside the code that reads it; assets/data/README.md tells it to authors.
 #pragma once
 
+#include <set>
+
 #include "core/records/QData_TextGame.h"
 #include "core/records/QVectorN.h"
 #include "engine/type/Json.h"
@@ -47,5 +49,7 @@ List<Ptr<QVectorN>> curve(const std::vector<std::array<float, 2>>& points);
 
 // Enemies bring their skills along; this puts them in their places among the others.
 void addEnemySkills(const List<Ptr<Data_Skill>>& skills);
+// The skills that skills.json holds; all others are enemies'.
+std::set<int> heroSkills();
 
 }  // namespace DataFiles

@@ -1,9 +1,11 @@
+#include "combat/QIA_Synapse.h"
 #include "core/data/DataFiles.h"
 #include "core/data/DiveZiz_Assets.h"
 #include "core/data/QAssets.h"
 #include "core/records/Data_IA.h"
 #include "core/records/Data_Skill.h"
 #include "core/records/Data_Warrior.h"
+#include "engine/Text.h"
 #include "engine/type/Plane.h"
 
 using QData_Enum::IACondition;
@@ -195,15 +197,20 @@ Ptr<Data_Warrior> enemyOf(int id, const EnemySource& enemy, const EnemiesSource&
 
 void DataFiles::addEnemySkills(const List<Ptr<Data_Skill>>& skills) {
   auto common = source();
-  auto add = [&](Ptr<Data_Skill> skill) {
-    while (skills.size() <= skill->id) skills.add(make<Data_Skill>());
-    if (skills[skill->id]->id)
-      throw std::runtime_error("enemies.json: skill " + std::to_string(skill->id) +
-                               " belongs to skills.json or another enemy already");
-    skills[skill->id] = skill;
-  };
+  int free = skills.size();  // from here on all numbers are
+  for (auto& [id, enemy] : common.enemies)
+    free = std::max(free, enemy.skills + 2 + static_cast<int>(enemy.tricks.size()));
   for (auto& [id, enemy] : common.enemies) {
     int next = enemy.skills;
+    auto add = [&](Ptr<Data_Skill> skill) {
+      while (skills.size() <= skill->id) skills.add(make<Data_Skill>());
+      if (skill->id <= 0 || skills[skill->id]->id)
+        throw std::runtime_error(
+            filled("enemies.json: enemies.{0}.skills: heroes and enemies share the numbers, and {1} "
+                   "isn't free; the next free one is {2}",
+                   id, skill->id, free));
+      skills[skill->id] = skill;
+    };
     add(trickSkill(enemy, next++, "Coup", enemy.near, common.throughDefense));
     add(trickSkill(enemy, next++, "Jet", enemy.far, common.throughDefense));
     for (auto& trick : enemy.tricks) add(trickSkill(enemy, next++, trick, common.throughDefense));

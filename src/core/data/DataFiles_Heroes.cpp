@@ -209,6 +209,12 @@ Ptr<Data_Heros> heroOf(int id, const HeroSource& source, const HeroesSource& com
 
 }  // namespace
 
+std::set<int> DataFiles::heroSkills() {
+  std::set<int> ids;
+  for (auto& [id, skill] : read<SkillsSource>("skills").skills) ids.insert(id);
+  return ids;
+}
+
 Ptr<QAsset_ListSkill> QAsset_ListSkill::read(const std::string& key) {
   if (key != "bd_skills") return nullptr;
   auto source = DataFiles::read<SkillsSource>("skills");

@@ -88,19 +88,45 @@ struct StageSource {
 FIELDS(StageSource, name, region, waves, stars, kind, number, step, needs, level, colors, before, after, lesson, bag,
        opensContinent, opensHero, ranking)
 
-Ptr<QVectorN> wishOf(int stage, const std::string& text) {
+// What follows a wish's name.
+const char* formOf(Wish wish) {
+  switch (wish) {
+    case Wish::win:
+    case Wish::noSkill:
+    case Wish::noGlyph:
+    case Wish::noSolo:
+      return "";
+    case Wish::foes:
+    case Wish::gemsWithin:
+    case Wish::gem4Within:
+    case Wish::skillsWithin:
+      return " n s";
+    case Wish::gemsOfColor:
+      return " n colour";
+    default:
+      return " n";
+  }
+}
+
+// A slip is refused: a wish for 0 gems would come true at once.
+Ptr<QVectorN> wishOf(const std::string& place, const std::string& text) {
   std::istringstream words(text);
-  std::string name;
-  auto wish = make<QVectorN>();
+  std::string name, more;
   words >> name;
   auto code = valueOf<Wish>(name);
-  if (!code) throw std::runtime_error("stage " + std::to_string(stage) + ": there is no wish \"" + name + "\"");
+  if (!code) throw std::runtime_error(place + ": there is no wish \"" + name + "\"");
+  auto wish = make<QVectorN>();
   wish->code = +*code;
-  words >> wish->x >> name;
-  if (auto color = valueOf<GemColor>(name))
-    wish->y = static_cast<float>(+*color);
-  else
-    wish->y = std::strtof(name.c_str(), nullptr);
+  std::string form = formOf(*code);
+  bool one = !form.empty(), colour = form == " n colour", two = colour || form == " n s";
+  if (one) words >> wish->x;
+  if (colour && words >> more)
+    wish->y = static_cast<float>(+valueOf<GemColor>(more).value_or(GemColor{}));
+  else if (two)
+    words >> wish->y;
+  bool clear = !words.fail() && (!one || wish->x > 0 || *code == Wish::hero) && (!two || wish->y > 0);
+  if (!clear || words >> more)
+    throw std::runtime_error(place + ": expected \"" + name + form + "\", not \"" + text + "\"");
   return wish;
 }
 
@@ -129,7 +155,8 @@ Ptr<Data_ScenarioCombat> stageOf(int land, int id, const StageSource& source) {
   stage->continentDebloque = source.opensContinent;
   stage->persoDebloque = source.opensHero;
   stage->leaderBoard_AssociatedID = source.ranking;
-  for (int i = 0; i < 3; ++i) stage->objectifs[i] = wishOf(id, source.stars[i]);
+  std::string place = "stages-" + std::to_string(land) + ".json: " + std::to_string(id) + ".stars";
+  for (int i = 0; i < 3; ++i) stage->objectifs[i] = wishOf(place, source.stars[i]);
   for (auto& wave : source.waves) {
     for (int enemy : wave) stage->ennemisData.add(enemy);
     stage->indexVague.add(stage->ennemisData.size());

@@ -1,5 +1,7 @@
 #include "core/records/Data_IA.h"
 
+#include "combat/QIA_Synapse.h"
+
 FIELDS(Data_IA, id, textData, synapseList, nbSynapse, isBossIA)
 
 void Data_IA::InitialiseData(Comp_IA& brain) {

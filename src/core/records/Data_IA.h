@@ -1,8 +1,11 @@
 // An enemy's brain: for each place in the line its own list of rules.
 #pragma once
 
-#include "combat/QIA_Synapse.h"
 #include "core/records/QData_TextGame.h"
+
+class Comp_IA;
+struct QIA_Neurone;
+struct QIA_Synapse;
 
 struct Data_IA {
   DESCRIBED(Data_IA)

@@ -179,6 +179,15 @@ class Writer {
   std::vector<const RecordType*> absents;
 };
 
+// What an author can choose from, unless it is too much to read in a line.
+template <class Named>
+std::string choice(const std::vector<Named>& all) {
+  if (all.size() > 25) return "";
+  std::string names;
+  for (auto& one : all) names += (names.empty() ? ": " : ", ") + std::string(one.name);
+  return names;
+}
+
 Json parsed(std::string_view text, const std::string& place) {
   try {
     return Json::parse(text);
@@ -245,7 +254,7 @@ void JsonReader::read(const Type& type, void* value, const Json& json) {
         if (!number && form && std::from_chars(text.data(), end, parsed).ptr == end && !text.empty()) number = parsed;
       }
       if (json.is_null() && form) break;
-      if (!number) mismatch(whole.names() ? "a value of " + whole.names()->name() : "a whole number");
+      if (!number) mismatch(whole.names() ? "a value of " + whole.names()->name() + choice(whole.names()->values()) : "a whole number");
       else if (std::int64_t before = whole.read(value); !whole.write(value, *number)) {
         whole.write(value, before);
         mismatch("a number that fits " + type.name());
@@ -313,7 +322,7 @@ void JsonReader::read(const Type& type, void* value, const Json& json) {
       for (auto& [key, item] : json.items()) {
         into(key);
         if (void* at = map.insert(value, key)) read(map.value(), at, item);
-        else mismatch("another key");
+        else mismatch("a number or a known name");
         place.resize(length);
       }
       break;
@@ -354,7 +363,7 @@ void JsonReader::readRecord(const RecordType& type, void* record, const Json& js
     });
     into(key);
     if (field != fields.end()) read(field->type(), field->of(record), item);
-    else if (!form) fail("a field of " + type.name());
+    else if (!form) fail("a field of " + type.name() + choice(type.fields()));
     place.resize(length);
   }
 }
