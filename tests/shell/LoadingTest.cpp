@@ -9,7 +9,6 @@
 #include "core/records/QData_Diapo.h"
 #include "core/records/QData_SubList.h"
 #include "engine/file/Preferences.h"
-#include "engine/type/Value.h"
 #include "save/DiveZiz_SavePatches.h"
 #include "shell/LoadingManager.h"
 #include "shell/SoundManager.h"
