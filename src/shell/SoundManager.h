@@ -5,6 +5,7 @@
 #include "engine/object/Component.h"
 #include "engine/sound/Voice.h"
 #include "engine/type/List.h"
+#include "engine/type/Value.h"
 
 class SoundManager final : public Component {
  public:
