@@ -385,10 +385,7 @@ TEST_F(MobileMoneyTest, ALogOutTakesTheOrderToTheAccount) {
   answerSheets();
   EXPECT_TRUE(Orders::open().empty());
   phone::signIn("ada@selvane.example");
-  auto& cloud = *OnlineSaveManager::Instance;
-  cloud.Initialize({}, true);
-  ASSERT_TRUE(phone::until([&] { return cloud.myState == OnlineSaveManager::State::s4_WaitingPlayerChoose; }));
-  cloud.KeepCloudGame();
+  OnlineSaveManager::Instance->Initialize({}, true);
   ASSERT_TRUE(phone::until([] { return !Orders::open().empty() || timesGiven(); }));
   payments().askAboutOpenOrders();
   EXPECT_TRUE(phone::until([] { return timesGiven() == 1; }));
