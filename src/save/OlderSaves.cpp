@@ -4,12 +4,12 @@
 
 #include "core/DiveZiz_Cipher.h"
 #include "core/DiveZiz_Json.h"
-#include "core/GameManager_Save.h"
 #include "core/QData_GameManager.h"
 #include "core/records/Data_Heros.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "engine/type/Json.h"
+#include "save/GameManager_Load.h"
 #include "save/ObjectStream.h"
 #include "save/QData_SaveInfos.h"
 #include "save/QMgr_SaveManager.h"

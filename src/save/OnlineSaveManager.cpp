@@ -12,6 +12,7 @@
 #include "engine/Clock.h"
 #include "engine/file/Cipher.h"
 #include "engine/object/World.h"
+#include "save/GameManager_Load.h"
 #include "save/PlayFabOnlineProvider.h"
 #include "save/PlayerRun_Manager.h"
 #include "save/QMgr_SaveManager.h"

@@ -1,9 +1,9 @@
 // What older versions of the game have left on the device.
-#include "core/GameManager_Save.h"
 #include "core/QData_GameManager.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "engine/object/World.h"
+#include "save/GameManager_Load.h"
 #include "save/IOnlineSaveProvider.h"
 #include "save/QMgr_SaveManager.h"
 

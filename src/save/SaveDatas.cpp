@@ -2,7 +2,6 @@
 
 #include <nlohmann/json.hpp>
 
-#include "core/GameManager_Save.h"
 #include "core/QData_GameManager.h"
 #include "core/data/DiveZiz_Data.h"
 #include "core/records/Data_Heros.h"
@@ -10,6 +9,7 @@
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "engine/type/Json.h"
+#include "save/GameManager_Load.h"
 
 using nlohmann::json;
 using QData_Enum::StatsValName;

@@ -8,10 +8,10 @@
 #include "core/DiveZiz_Cipher.h"
 #include "core/DiveZiz_Log.h"
 #include "core/Features.h"
-#include "core/GameManager_Save.h"
 #include "core/QData_GameManager.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
+#include "save/GameManager_Load.h"
 #include "save/SaveDatas.h"
 
 namespace Zorarivoroz_SavePatchManager {

@@ -1,13 +1,13 @@
 // The rules of a fight alone, on the fighters' records: no board, no bodies, no frames to wait for.
 #include "core/DiveZiz_Json.h"
 #include "core/GameManager.h"
-#include "core/GameManager_Save.h"
 #include "core/QData_GameManager.h"
 #include "core/data/DiveZiz_Data.h"
 #include "core/records/Data_Heros.h"
 #include "core/records/Data_Warrior.h"
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
+#include "save/GameManager_Load.h"
 #include "workshop/Bench.h"
 
 using QData_Enum::EtatIASkill;

@@ -11,6 +11,7 @@
 #include "engine/file/Settings.h"
 #include "liveops/QLootingSystem_RewardManager.h"
 #include "liveops/QLootingSystem_RewardManager_Make.h"
+#include "save/GameManager_Load.h"
 #include "save/PlayerRun_Manager.h"
 #include "services/RemoteConfigSystem_Manager.h"
 #include "shell/QCore_UIManager.h"

@@ -19,6 +19,7 @@
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "engine/file/Settings.h"
+#include "save/GameManager_Load.h"
 #include "save/OnlineSaveConfig.h"
 #include "save/Player.h"
 #include "save/PlayerRun_Manager.h"

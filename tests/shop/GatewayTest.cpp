@@ -1,6 +1,6 @@
 // The client of the older gateway: what it sells, and what becomes of payments.
-#include "core/GameManager_Save.h"
 #include "engine/Text.h"
+#include "save/GameManager_Load.h"
 #include "shop/GameManager_Payments.h"
 #include "shop/Gateway.h"
 #include "shop/Zarivuzaroz_IvorirAzadavove.h"

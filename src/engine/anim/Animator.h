@@ -38,7 +38,6 @@ class Animator : public Component {
   void set(std::string_view parameter, float value);
   void trigger(std::string_view parameter) { set(parameter, 1); }
   float value(std::string_view parameter) const;
-  bool hasParameter(std::string_view parameter) const { return animation && animation->parameter(parameter) >= 0; }
 
   // A state began, moved on, is about to end.
   Event<> entered, updated, leaving;

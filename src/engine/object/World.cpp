@@ -78,12 +78,15 @@ void World::Calls::forget(const Component* part) {
 void World::Calls::each(const char* hook, void (Component::*call)()) {
   for (auto* list : {&lasting, &scene}) {
     // A hook may make and destroy others: the list only grows meanwhile, the dead leave holes.
+    bool holes = false;
     for (std::size_t i = 0; i < list->size(); ++i) {
       Component* part = (*list)[i];
-      if (!part || !part->running || !part->started || !(part->uses & use)) continue;
-      part->run(hook, call);
+      if (!part || !(part->uses & use))
+        holes = true;
+      else if (part->running && part->started)
+        part->run(hook, call);
     }
-    std::erase_if(*list, [&](Component* part) { return !part || !(part->uses & use); });
+    if (holes) std::erase_if(*list, [&](Component* part) { return !part || !(part->uses & use); });
   }
 }
 
