@@ -22,6 +22,7 @@
 #include "engine/web/WebRequest.h"
 #include "platform/Device.h"
 #include "save/PlayerRunSave_Data.h"
+#include "services/Zorarivoroz_CrashReporter.h"
 #include "shell/GlobalExecutionManager.h"
 #include "shell/QCore_UIManager.h"
 #include "workshop/Test_Lomax.h"
@@ -58,6 +59,25 @@ Task<bool> serverAnswers() {
   co_return answer.code == 200;
 }
 
+void session(Account::EtatSession state) { Account::etatSession = state; }
+
+void LogErrorOnFirebase(const std::string& text) {
+  Log(text);
+  Zorarivoroz_CrashReporter::report(text);
+}
+
+// A session that can't go on is told to the studio, too: where and why, and nothing of the player's.
+void sessionFails(const std::string& flow, long code, const std::string& route) {
+  session(Account::Session_error);
+  if (accounts.empty()) return;  // Nobody was asked.
+  std::string why = code == 0     ? "Tavrin world est indisponible"
+                    : code == 422 ? "Requete mal formulée Route: " + route
+                    : code == 500 ? "Erreur Serveur Route: " + route
+                    : code == 404 ? "Service inexistant Route: " + route
+                                  : std::to_string(code);
+  LogErrorOnFirebase("[session]-[" + flow + "] " + why);
+}
+
 void signGhostInLater(const char* name, bool trySync) {
   if (auto& later = GlobalExecutionManager::Instance)
     later->ExecuteCoroutine(
@@ -79,8 +99,6 @@ std::string text(const Question& question) {
 }
 
 std::string languageTag(int language) { return language == 0 ? "fr" : language == 1 ? "en" : ""; }
-
-void session(Account::EtatSession state) { Account::etatSession = state; }
 
 }  // namespace
 
@@ -191,8 +209,11 @@ Task<bool> SignGhostIn_v2() {
   question.service_tag = DiveZiz::zorariVorozServiceTag;
   auto answer = co_await ask("POST", accounts + "/v2/user/create-ghost", text(question));
   auto reply = answer.code == 201 ? RequestResponse::in(answer.body) : nullptr;
-  session(reply ? Account::Session_update : Account::Session_error);
-  if (!reply) co_return false;
+  if (!reply) {
+    sessionFails("SignGhostIn_v2", answer.code, "/v2/user/create-ghost");
+    co_return false;
+  }
+  session(Account::Session_update);
   AssignUserAfterRequest(reply->user, reply->access_token);
   userAccount->SessionFile_Update();
   co_return true;
@@ -292,7 +313,7 @@ Task<bool> CheckProfilChangedOnline(Action onEnd) {
   } else if (answer.code == 404) {
     good = co_await SignGhostIn_v2();
   } else {
-    session(Account::Session_error);
+    sessionFails("CheckProfilChangedOnline", answer.code, "/v2/user/check");
   }
   if (good && answer.code != 404) SyncProgression();
   if (onEnd) onEnd();
@@ -317,7 +338,7 @@ Task<Ptr<Account>> GetZorariVorozUserOnline() {
     Account::access_token_ram.clear();
     co_await SignGhostIn_v2();
   } else {
-    session(Account::Session_error);
+    sessionFails("GetZorariVorozUserOnline", answer.code, "/v2/user");
   }
   co_return answer.code == 0 ? nullptr : userAccount;
 }

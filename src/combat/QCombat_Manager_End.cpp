@@ -30,6 +30,7 @@
 #include "services/QAdsSystem_Manager.h"
 #include "services/QAnalytic_Manager.h"
 #include "services/QLeaderBoardManager.h"
+#include "shell/Consent.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QInternetRequiredManager.h"
@@ -134,7 +135,7 @@ Task<> EndGame() {
     show(compSystem->goAttackMax, false);
     if (compSystem->animatorAttack) compSystem->animatorAttack->play("AttackOff", 0);
   }
-  if (QAdsSystem_Manager::CanSeeInterRew())
+  if (sharesData() && QAdsSystem_Manager::CanSeeInterRew())
     QAdsSystem_Manager::LoadInterRewarded(eventType::finCombatSuivantInterstitial);
   if (!GameManager::data->unlocksNewContinents.empty()) --GameManager::data->cmptPopNewContinent;
   endSpells(ennemiesMagicsCollisions);
@@ -179,12 +180,12 @@ void openOr(const char* window, const Args& with, const char* title) {
 }  // namespace
 
 Task<> ShowEndCombatMenu() {
-  DiveZiz::LogWarning("[end] show menu call");
+  DiveZiz::Log("[end] show menu call");
   if (!combatEnd || !compSystem || outcome == Outcome::Open) co_return;
   auto& game = *GameManager::data;
   auto hero = game.heroActuelData;
   if (outcome == Outcome::Lost) {
-    DiveZiz::LogWarning("[end] hero mort");
+    DiveZiz::Log("[end] hero mort");
     ++deathTime;
     co_return openOr("QCombatSystem_Defaite_UIWin", {hero}, "Fight_Lost");
   }

@@ -3,6 +3,7 @@
 #include <cstdio>
 #include <mutex>
 
+#include "engine/Caught.h"
 #include "engine/Where.h"
 
 namespace {
@@ -10,6 +11,15 @@ namespace {
 std::mutex logLock;  // The local servers and file work log from threads of their own.
 LogLevel lowest = LogLevel::Info;
 std::function<void(LogLevel, const std::string&)> listener;
+
+std::mutex caughtLock;
+std::function<void(const Caught&)> caughtListener;
+
+void tellCaught(const Caught& error) {
+  logError("in " + error.during + ": " + error.why + (error.where.empty() ? "" : " (" + error.where + ")"));
+  std::lock_guard lock(caughtLock);
+  if (caughtListener) caughtListener(error);
+}
 
 }  // namespace
 
@@ -31,14 +41,18 @@ void setLogListener(std::function<void(LogLevel, const std::string&)> to) {
   listener = std::move(to);
 }
 
+void setCaughtListener(std::function<void(const Caught&)> to) {
+  std::lock_guard lock(caughtLock);
+  caughtListener = std::move(to);
+}
+
 void logCaught(const char* what) {
   try {
     throw;
   } catch (const Gone&) {
   } catch (const std::exception& error) {
-    std::string where = whereThrown();
-    logError(std::string("in ") + what + ": " + error.what() + (where.empty() ? "" : " (" + where + ")"));
+    tellCaught({what, error.what(), whereThrown()});
   } catch (...) {
-    logError(std::string("in ") + what + ": an unknown error");
+    tellCaught({what, "an unknown error", ""});
   }
 }

@@ -47,7 +47,7 @@ void play(const std::string& sound) {
 }  // namespace
 
 bool QLootingSystem_RewardCollect_Win::OpenWindow(const Args& parameters) {
-  DiveZiz::LogWarning("open reward view");
+  DiveZiz::Log("open reward view");
   return DisplayRewards(Extensions::CastParameterAs<List<Ptr<QVectorN>>>(parameters, 0, nullptr));
 }
 

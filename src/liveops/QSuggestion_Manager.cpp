@@ -37,7 +37,9 @@ bool QSuggestion_Manager::CheckNotifActivate() { return Permissions::granted(not
 
 Task<> QSuggestion_Manager::OpenSetting() {
   DiveZiz::Log("[notification] suggestion j'ouvre les parametres ");
-  auto answer = Permissions::ask(notificationPermission);
+  // A phone that has been refused twice stays silent; only its settings help then.
+  auto answer = Permissions::asksNoMore(notificationPermission) ? Permissions::openSettings(notificationPermission)
+                                                                : Permissions::ask(notificationPermission);
   co_await answer;
   DiveZiz::Log("[notification] suggestion j'ai ouvert  les parametres ");
 }

@@ -131,7 +131,7 @@ Task<> ApplySavePatches(bool fromLoadedGame, bool fromMigration) {
     data->storyBoolContinent = game.storyBoolContinent;
   }
   moveToAccount();
-  LogWarning("----[VERFICATION]BEFOREAPPLY___  patchAutoEquip: {0}", data->GameSavedEvo->system->patchAutoEquip);
+  Log("----[VERFICATION]BEFOREAPPLY___  patchAutoEquip: {0}", data->GameSavedEvo->system->patchAutoEquip);
   guarded("Could not Apply Auto Equip", ApplyAutoEquipe);
 }
 

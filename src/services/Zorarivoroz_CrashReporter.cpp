@@ -1,9 +1,72 @@
 #include "services/Zorarivoroz_CrashReporter.h"
 
+#include <mutex>
+#include <set>
+
 #include "core/DiveZiz_Log.h"
+#include "core/Features.h"
+#include "engine/Caught.h"
 #include "engine/object/World.h"
+#include "platform/Analytics.h"
+#include "platform/Device.h"
+#include "shell/Consent.h"
 
 FIELDS(Zorarivoroz_CrashReporter, debugMode, updatesBeforeException)
+
+namespace {
+
+constexpr std::size_t mostReports = 50;  // of one run: an error whose text always changes isn't told for ever
+
+std::mutex reportsLock;
+std::set<std::string> reported;     // each text of this run
+std::vector<std::string> toReport;  // waits for the consent, and for the service
+
+// An error's words may quote what the player wrote, or name his folders.
+std::string withoutQuotes(std::string text) {
+  auto first = text.find_first_of("'\""), last = text.find_last_of("'\"");
+  if (first != text.npos) text.replace(first, last - first + 1, "...");
+  std::replace_if(
+      text.begin(), text.end(), [](unsigned char c) { return std::iscntrl(c); }, ' ');
+  std::string clean;
+  for (std::size_t from = 0, to; from < text.size(); from = to + 1) {
+    to = std::min(text.find(' ', from), text.size());
+    std::string word = text.substr(from, to - from);
+    clean += (clean.empty() ? "" : " ") + (word.find_first_of("@/") == word.npos ? word : "...");
+  }
+  return clean.substr(0, 300);
+}
+
+void reportCaught(const Caught& error) {
+  Zorarivoroz_CrashReporter::report("in " + error.during + ": " + withoutQuotes(error.why) +
+                                    (error.where.empty() ? "" : " (" + error.where + ")"));
+}
+
+void sendReports() {
+  std::vector<std::string> lines;
+  {
+    std::lock_guard lock(reportsLock);
+    if (toReport.empty() || !sharesData() || !Analytics::isReady(Listener::MobileBackend)) return;
+    lines.swap(toReport);
+  }
+  for (auto& line : lines)
+    Analytics::tell({Listener::MobileBackend, "error", line, "App Version: " + device().version});
+}
+
+AT_START = Features::service([] {
+  {
+    std::lock_guard lock(reportsLock);
+    reported.clear();
+    toReport.clear();
+  }
+  setCaughtListener(reportCaught);
+});
+
+}  // namespace
+
+void Zorarivoroz_CrashReporter::report(const std::string& line) {
+  std::lock_guard lock(reportsLock);
+  if (reported.size() < mostReports && reported.insert(line).second) toReport.push_back(line);
+}
 
 void Zorarivoroz_CrashReporter::onStart() {
   // Its scene comes again after a log-out.
@@ -13,6 +76,7 @@ void Zorarivoroz_CrashReporter::onStart() {
 }
 
 void Zorarivoroz_CrashReporter::onFrame() {
+  sendReports();
   if (debugMode) throwExceptionEvery60Updates();
 }
 

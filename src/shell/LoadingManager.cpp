@@ -223,13 +223,13 @@ void LoadingManager::showDiapo() {
 }
 
 void LoadingManager::UnloadScene_Internal() {
-  DiveZiz::LogWarning("[Scene]- Unloading Current Scene (2)");
+  DiveZiz::Log("[Scene]- Unloading Current Scene (2)");
   if (SoundManager::instance) SoundManager::instance->SetMusicHighPassFrequency(0);
   theWorld().scene().destroyChildren();
 }
 
 void LoadingManager::LoadScene_Internal(SceneLoad scene_id) {
-  DiveZiz::LogWarning("[Scene]- Loading Scene {0} (3)", scene_id);
+  DiveZiz::Log("[Scene]- Loading Scene {0} (3)", scene_id);
   if (GameManager::data) GameManager::data->exmodeGameplay = GameManager::data->modeGameplay;
   setText(textChargementEncours_2, Data_GameVocab::GetTexte("Comp_SceneLoading_0"));
   PreventLoadingClose(false);  // What the last scene held is over; the new one may hold it when it is created.

@@ -50,7 +50,7 @@ void playMusicOfStage() {
 }
 
 SceneLoad go(ModeGameplay mode, SceneLoad scene) {
-  DiveZiz::LogWarning("[Scene]- Next scene is {0}", scene);
+  DiveZiz::Log("[Scene]- Next scene is {0}", scene);
   if (data) data->modeGameplay = +mode;
   return scene;
 }

@@ -21,6 +21,7 @@
 #include "platform/Links.h"
 #include "puzzle/Puzzle_Manager.h"
 #include "save/PlayerRunSave_Data.h"
+#include "services/QAnalytic_Manager.h"
 #include "shell/Consent.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
@@ -206,6 +207,7 @@ void UI_WinOption::Btnfx_Review(int _index) {
 }
 
 void UI_WinOption::OpenBDSelvane() {
+  QAnalytic_Manager::SendEvent(QData_Enum::AnalyticEvent::Option_ReadBD, true);
   if (GameManager::data->langue() == +Langue::Francais) openLink(Settings::text("links.join_fr"));
   if (GameManager::data->langue() == +Langue::Anglais) openLink(Settings::text("links.join_en"));
 }

@@ -32,10 +32,12 @@ bool QCurrencies_NoAp_ModalWin::OpenModal(const Args&) {
   bool inFight = LoadingManager::CurrentScene == QData_Enum::SceneLoad::PuzzleCombat;
   show(btn_ouvrirBoutique, !inFight && QCore_UIManager::IsWindowRegistered(pointShop));
   auto offer = inFight ? QOnboardPayment_Manager::FindPackWithCondition(givesApAtOnce) : nullptr;
-  show(widgetPromo, offer && widgetPromo->FillInfos(offer));
+  bool offers = offer && widgetPromo->FillInfos(offer);
+  show(widgetPromo, offers);
   onClick(btn_ouvrirBoutique, [this] { OuvrirLaBoutique(); });
   onClick(btn_Close, [this] { QCore_UIManager::CloseModal(this); });
   QAnalytic_Manager::SendEvent(QData_Enum::AnalyticEvent::Game_PasAssezAp_Show, true);
+  if (offers) QAnalytic_Manager::SendEvent(QData_Enum::AnalyticEvent::Game_PasAssezAp_MegaOffer, true);
   return true;
 }
 

@@ -206,7 +206,7 @@ void QCurrencies_NoEnergy_ModalWin::RegarderPub() {
   using namespace QLootingSystem_RewardManager;
   QAnalytic_Manager::SendEvent(AnalyticEvent::RewardedByPub_Energie_Click, true);
   QAdsSystem_Manager::LookAds(eventType::enrgieChargeEvent, -1, [self = Ref<QCurrencies_NoEnergy_ModalWin>(this)] {
-    DiveZiz::LogWarning("END LOOK CHARGE ENERGIE CALL");
+    DiveZiz::Log("END LOOK CHARGE ENERGIE CALL");
     AddReward(MakeCurrencyReward(RewardSource::SuccesInGame, QData_Enum::CurrencyTypes::Energie, boltsByAdvert()));
     ShowRewards();
     QAnalytic_Manager::SendEvent(AnalyticEvent::RewardedByPub_Energie, true);

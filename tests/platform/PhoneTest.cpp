@@ -41,6 +41,13 @@ TEST(Phone, PermissionsAndConsentAreRemembered) {
     PhoneSheet::setShower([choice](auto&, auto answered) { return answered(choice), true; });
     Permissions::ask("photos");
   }
+  int asked = 0;
+  PhoneSheet::setShower([&](auto&, auto answered) { return ++asked, answered(refuse), true; });
+  for (int time = 0; time < 3; ++time) Permissions::ask("contacts");
+  EXPECT_EQ(asked, 2) << "after two refusals a phone is silent";
+  PhoneSheet::setShower([](auto&, auto answered) { return answered(allow), true; });
+  Permissions::openSettings("contacts");
+  EXPECT_TRUE(Permissions::granted("contacts"));
   Adverts::askConsent();
   EXPECT_TRUE(Permissions::granted("photos") && Adverts::hasConsent());
   EXPECT_FALSE(Permissions::granted("notifications"));

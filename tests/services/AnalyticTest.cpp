@@ -223,14 +223,17 @@ TEST_F(AnalyticTest, OlderGamesTellWhatTheyHadReached) {
   EXPECT_EQ(told(), "");
   share(true);  // Another day he says yes.
   AnalyticEvent_Patcher_EventAsync();
-  EXPECT_EQ(told(), "CombatTotalJoueur_50 CombatTotalJoueur_25 CombatTotalJoueur_10 Story_002_FinEtape4 "
-                    "Story_002_FinEtape3 Story_001_FinTuto2emeCombat Story_000_FinTuto1erCombat ");
+  EXPECT_EQ(told(),
+            "CombatTotalJoueur_50 CombatTotalJoueur_25 CombatTotalJoueur_10 Story_002_FinEtape4 "
+            "Story_002_FinEtape3 Story_001_FinTuto2emeCombat Story_000_FinTuto1erCombat ");
   record().noRepeatEvent = {};
   AnalyticEvent_Patcher_EventAsync();  // Not before the next version.
   EXPECT_EQ(told(), "");
 }
 
-TEST_F(AnalyticTest, TheFirstSceneCanTryOutCrashReports) {
+TEST_F(AnalyticTest, ErrorsReachTheStudioOnceAndWithoutThePlayersWords) {
+  allowErrors("test exception ZVX");
+  allowErrors("ada@selvane.example");
   for (int start = 0; start < 2; ++start) {
     theWorld().load("Scene_Logo");
     theWorld().frame(0);
@@ -238,7 +241,31 @@ TEST_F(AnalyticTest, TheFirstSceneCanTryOutCrashReports) {
   std::vector<Zorarivoroz_CrashReporter*> all;
   theWorld().lasting().eachInChildren<Zorarivoroz_CrashReporter>([&](auto& one) { all.push_back(&one); });
   ASSERT_EQ(all.size(), 1u);
+  SendEvent(AnalyticEvent::Game_Travelled, true);  // The service is there.
+  frames(3);
+  auto reports = [] {
+    frames(2);
+    std::vector<std::string> lines;
+    for (auto& one : Analytics::heard())
+      if (one.name == "error" && one.listener == Listener::MobileBackend) lines.push_back(one.title);
+    return lines;
+  };
+  share(false);
+  guarded("reading a game",
+          [] { throw std::runtime_error("no 'Zsélie \n \"7' in /home/ada/saves of ada@selvane.example now"); });
+  EXPECT_TRUE(reports().empty()) << "nothing before the consent";
+  share(true);
+  auto lines = reports();
+  ASSERT_EQ(lines.size(), 1u);
+  EXPECT_EQ(lines[0].rfind("in reading a game: no ... in ... of ... now", 0), 0u) << lines[0];
+
   all[0]->debugMode = true;
+  frames(200);
+  lines = reports();
+  ASSERT_EQ(lines.size(), 2u) << "one that comes every second is told once";
+  EXPECT_NE(lines[1].find("test exception ZVX please ignore"), lines[1].npos);
+
+  all[0]->updatesBeforeException = 0;
   int raised = 0;
   for (int frame = 0; frame < 123; ++frame)
     try {
