@@ -1,5 +1,8 @@
 #include "Hands.h"
 
+#include <malloc.h>
+
+#include <fstream>
 #include <iomanip>
 #include <iostream>
 #include <random>
@@ -21,6 +24,7 @@
 #include "engine/Clock.h"
 #include "engine/Loop.h"
 #include "engine/Preview.h"
+#include "engine/draw/PictureMemory.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
@@ -231,9 +235,9 @@ void fightSaid(std::istream& said) {
 
 // Drawing costs time, so only pictures do it.
 void draw(const Action& picture) {
-  theWorld().draw = [] { theRenderer().draw(); };
+  auto before = std::exchange(theWorld().draw, [] { theRenderer().draw(); });
   picture();
-  theWorld().draw = nullptr;
+  theWorld().draw = before;
 }
 
 // `shot 0` would leave a picture named 0 where the program was started.
@@ -250,6 +254,29 @@ void takePicture(std::istream& said) {
 void takeStrip(std::istream& said) {
   int count = wholeOf(said, 24);
   draw([count, file = pictureOf(said)] { saveStrip(file, count); });
+}
+
+// As a player sees it, although no picture is taken: what is only drawn takes memory, too.
+void watch(std::istream& said) {
+  int every = wholeOf(said, 0);
+  theWorld().draw = nullptr;
+  if (every > 0)
+    theWorld().draw = [every] {
+      if (theClock().frame() % every != 0) return;
+      theRenderer().draw();
+      Screen::pixel(0, 0);  // Else the drawing in software piles up.
+    };
+}
+
+void tellMemory(std::istream&) {
+  std::ifstream status("/proc/self/status");
+  for (std::string line; std::getline(status, line);)
+    if (line.starts_with("VmHWM") || line.starts_with("VmRSS"))
+      std::cout << (line[2] == 'H' ? "peak " : ", now ") << std::stoi(line.substr(6)) / 1024;
+  auto heap = mallinfo2();
+  std::cout << " MB; pictures " << (pictureMemory() >> 20) << " and " << (decodedMemory() >> 20) << " to be drawn"
+            << ", the heap " << ((heap.uordblks + heap.hblkhd) >> 20) << " and " << (heap.fordblks >> 20)
+            << " free, shelf " << theWorld().shelf().children().size() << "\n";
 }
 
 void setClock(std::istream& said) {
@@ -294,6 +321,8 @@ const Command commands[] = {
     {"fight", "STAGE [LEVEL] [HERO]", "goes straight there, with a hero of that level and his four skills", fightSaid},
     {"shot", "FILE.png", "a picture of the screen", takePicture},
     {"strip", "N FILE.png", "so many pictures, 30 a second, of the upper part", takeStrip},
+    {"watch", "N", "draws every N-th frame from now on, which costs time; 0: none but pictures", watch},
+    {"memory", "", "what the game takes, and what of it; watch a while before", tellMemory},
     {"state", "", "where the player is, and what he has", [](auto&) { tellState(); }},
     {"log", "", "the log tells everything from now on", [](auto&) { DiveZiz::Logs = true; }},
     {"screen", "W H [N]", "a phone of another shape, with a notch N high", changeScreen},

@@ -135,6 +135,7 @@ void end() {
 
 int main(int count, char** all) {
   mallopt(M_MMAP_THRESHOLD, 256 << 10);  // What a large picture took goes back to the device when it goes.
+  mallopt(M_ARENA_MAX, 2);               // Else each thread keeps free memory of its own.
   Words words{{all + 1, all + count}};
   if (words.take("--phone")) takePhone(words.next());
   bool byHand = words.take("--hands");

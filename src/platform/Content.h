@@ -4,6 +4,9 @@
 
 #include "engine/task/Task.h"
 #include "engine/type/List.h"
+#include "engine/type/Ptr.h"
+
+class WebRequest;
 
 namespace Content {
 
@@ -20,10 +23,15 @@ Task<std::optional<std::string>> look(std::string key);
 Task<std::optional<std::int64_t>> missing(List<std::string> keys);
 
 struct Download {
-  float percent = 0;  // 0 to 1
   bool over = false, failed = false;
+  int files = 1, here = 0;
+  Ptr<WebRequest> request;  // the file that comes now
+
+  float percent() const;  // 0 to 1; it moves with every byte
+  void stop();            // Then it has failed.
 };
-// Each file counts once it has come whole, as it was offered; until then the one before stays.
+// All of them count from the moment when the last one has come, as it was offered; until then those before stay. What
+// came of a broken attempt isn't asked for again.
 std::shared_ptr<Download> bring(const List<std::string>& keys);
 
 }  // namespace Content

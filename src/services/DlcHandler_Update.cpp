@@ -122,14 +122,16 @@ Task<> DlcHandler::Update(Progress onProgress, Completed onComplete) {
     auto download = Content::bring(release.updatedAssets);
     float lastPercent = 0;
     for (int still = 0; !download->over && still < patience;) {
+      float percent = download->percent();
       Log("DLC - [Ongoing Update] downloading version '{0}' ({1}/{2})... {3}%", release.releaseName, downloaded + 1,
-          count, download->percent * 100);
-      if (onProgress) onProgress(downloaded, download->percent);
-      still = download->percent == lastPercent ? still + 1 : 0;
-      lastPercent = download->percent;
+          count, percent * 100);
+      if (onProgress) onProgress(downloaded, percent);
+      still = percent == lastPercent ? still + 1 : 0;
+      lastPercent = percent;
       co_await nextFrame();
     }
     if (!download->over || download->failed) {
+      download->stop();
       Log("[DLC - Ongoing Update] download failed for '{0}' ({1}/{2})...", release.releaseName, downloaded + 1, count);
       if (onComplete) onComplete(false, downloaded);
       break;

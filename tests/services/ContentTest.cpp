@@ -1,5 +1,7 @@
 // New content between two versions of the game: what is found, what comes, and what the player sees of it.
 #include <nlohmann/json.hpp>
+#include <set>
+#include <thread>
 
 #include "Boot.h"
 #include "Testing.h"
@@ -7,6 +9,7 @@
 #include "core/QData_Enum_Game.h"
 #include "core/QTrad_Manager.h"
 #include "core/data/DiveZiz_Assets.h"
+#include "engine/file/Cipher.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "engine/object/Template.h"
@@ -53,9 +56,8 @@ struct ContentTest : testing::Test {
   // What is told at the end of a download, once for each time.
   std::string update() {
     std::string told;
-    auto coming = DlcHandler::Update(nullptr, [&](bool all, int count) {
-      told += (all ? "all " : "not all ") + std::to_string(count) + ";";
-    });
+    auto coming = DlcHandler::Update(
+        nullptr, [&](bool all, int count) { told += (all ? "all " : "not all ") + std::to_string(count) + ";"; });
     EXPECT_TRUE(phone::until([&] { return coming.over(); }));
     return told;
   }
@@ -97,6 +99,55 @@ TEST_F(ContentTest, ComesOldestFirstAndStaysOnTheDevice) {
   EXPECT_EQ(versions, 1) << "what was known stays";
 }
 
+TEST_F(ContentTest, ALargeAssetComesAndIsSeenComing) {
+  offer("Winter", "bd_two", std::string(9 << 20, 'x'));
+  offer("Spring", "bd_three", "3");
+  manifest({release("Winter", {2, 0, 0}, {"bd_two"}), release("Spring", {2, 1, 0}, {"bd_three"})});
+  check();
+  std::set<float> seen;
+  std::string told;
+  auto coming = DlcHandler::Update(
+      [&](int downloaded, float percent) {
+        if (downloaded == 0) seen.insert(percent);
+      },
+      [&](bool all, int count) { told = (all ? "all " : "not all ") + std::to_string(count); });
+  for (int frame = 0; frame < 1200 && !coming.over(); ++frame) {
+    theWorld().frame(1 / 60.0);
+    std::this_thread::sleep_for(std::chrono::milliseconds(16));  // As on a phone: the studio needs its time.
+  }
+  EXPECT_EQ(told, "all 2");
+  EXPECT_GT(seen.size(), 2u) << "a slow connection would look like one that stands still";
+  EXPECT_EQ(Content::read("bd_three"), "3");
+}
+
+TEST_F(ContentTest, HalfAReleaseNeverCounts) {
+  const std::vector<std::string> both{"bd_one", "bd_two"};
+  auto game = [] { return Content::read("bd_one").value_or("") + " + " + Content::read("bd_two").value_or(""); };
+  for (auto& key : both) offer("Winter", key, "old " + key);
+  manifest({release("Winter", {2, 0, 0}, both)});
+  check();
+  EXPECT_EQ(update(), "all 1;");
+
+  for (auto& key : both) offer("Spring", key, "new " + key);
+  manifest({release("Winter", {2, 0, 0}, both), release("Spring", {2, 1, 0}, both)});
+  check();
+  studio.mood(Mood::Cut, "/content/Spring/bd_two");
+  EXPECT_EQ(update(), "not all 0;not all 0;");
+  EXPECT_EQ(game(), "old bd_one + old bd_two");
+  // The game is killed while it writes down the second file, and starts again.
+  Files::write(Content::folder() + "/bd_two." + Cipher::sha256("new bd_two") + ".json", "new b");
+  DlcHandler::Instance = nullptr;
+  ASSERT_TRUE(DlcHandler::Load());
+  EXPECT_EQ(game(), "old bd_one + old bd_two");
+
+  studio.mood(Mood::Normal, "/content/Spring/bd_two");
+  check();
+  EXPECT_EQ(std::tuple(versions, assets), std::tuple(1, 2));
+  EXPECT_EQ(update(), "all 1;");
+  EXPECT_EQ(game(), "new bd_one + new bd_two");
+  EXPECT_EQ(Files::list(Content::folder()).size(), 2u) << "nothing old is left";
+}
+
 TEST_F(ContentTest, NamesNeverLeaveTheFolder) {
   Files::write(studio.folder() + "/content/secret.json", "{}");
   manifest({release("Bad", {1, 0, 0}, {"../../dlc_handler"}), release("Worse", {1, 1, 0}, {"a/b"})});
@@ -115,7 +166,8 @@ TEST_F(ContentTest, DamagedFilesOfThePhoneStopNobody) {
   Files::write(Content::folder() + "/new_manifest.json", "{\"updateInfos\": []}");
   EXPECT_TRUE(DiveZiz::LoadAssetAsync<DlcManifest>("new_manifest", true).result());
 
-  Files::write(Folders::data() + "/dlc_handler.json", R"({"lastCheck": [{"releaseName": "Winter", "updatedAssets": null}]})");
+  Files::write(Folders::data() + "/dlc_handler.json",
+               R"({"lastCheck": [{"releaseName": "Winter", "updatedAssets": null}]})");
   DlcHandler::Instance = nullptr;
   ASSERT_TRUE(DlcHandler::Load());
   EXPECT_EQ(update(), "all 1;");

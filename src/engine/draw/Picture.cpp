@@ -11,6 +11,7 @@
 
 #include "engine/Clock.h"
 #include "engine/Log.h"
+#include "engine/draw/PictureMemory.h"
 #include "engine/draw/Pixels.h"
 #include "engine/draw/TextureArea.h"
 #include "engine/file/Assets.h"
@@ -18,13 +19,19 @@
 
 namespace {
 
+std::atomic<std::size_t> decodedBytes = 0;
+
 // A picture's pixels, decoded once by whichever thread needs them first.
 struct Decoding {
   explicit Decoding(std::function<Pixels()> decode) : decode(std::move(decode)) {}
+  ~Decoding() { decodedBytes -= bytes(); }
+  std::size_t bytes() const { return (decoded ? decoded->pitch * decoded->h : 0) + (half ? half->pitch * half->h : 0); }
+
   SDL_Surface* pixels() {
     std::call_once(once, [&] {
       decoded = decode();
       if (decoded) half = halved(*decoded);
+      decodedBytes += bytes();
       done = true;
     });
     return decoded.get();
@@ -116,7 +123,11 @@ void recolor(SDL_Surface& pixels, void (*change)(std::uint8_t* pixel)) {
     for (int x = 0; x < pixels.w; x++) change(static_cast<std::uint8_t*>(pixels.pixels) + y * pixels.pitch + x * 4);
 }
 
+bool isGround(Vec2 size) { return size.x * size.y > 600000; }
+
 }  // namespace
+
+std::size_t decodedMemory() { return decodedBytes; }
 
 struct Picture::Data {
   std::string name;
@@ -151,13 +162,13 @@ struct Picture::Data {
       area(Version::Plain) = TextureArea(pixels);
       area(Version::Half) = TextureArea(decoded().half.get());
     }
-    patience = pixels->w * pixels->h > 600000 ? 1.5 : 20;
+    patience = isGround({static_cast<float>(pixels->w), static_cast<float>(pixels->h)}) ? 1.5 : 20;
     decoding = nullptr;
   }
 
   // The grounds of a long land would fill the memory. A large picture that was nowhere to be seen for a while goes, and
   // is read again when it is wanted: the largest very soon, the others not before a window may have opened again.
-  double wanted = 0, patience = 0;  // the last time, in real time; seconds from then on
+  double wanted = 0, patience = 20;  // the last time, in real time; seconds from then on
   static std::vector<std::weak_ptr<Data>>& large() {
     static auto& list = *new std::vector<std::weak_ptr<Data>>;
     return list;
@@ -172,7 +183,7 @@ struct Picture::Data {
     std::erase_if(large(), [now](auto& one) {
       auto picture = one.lock();
       if (picture && now - picture->wanted < picture->patience) return false;
-      if (picture) picture->areas = {};
+      if (picture) picture->areas = {}, picture->decoding = nullptr;
       return true;
     });
   }
@@ -222,6 +233,8 @@ void Picture::preload() const {
   if (data->areas[0] || data->decoding) return;
   static Decoder decoder;
   data->decoded();
+  // A ground that was read ahead and never came into view goes as well.
+  if (data->measures && isGround(data->measures->size)) Data::large().push_back(data);
   decoder.add(data->decoding);
 }
 

@@ -32,7 +32,8 @@ Pixels blankPixels(int width, int height) {
 Pixels decodePixels(std::string_view bytes) {
   Pixels file(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1));
   if (!file) return nullptr;
-  Pixels pixels(SDL_ConvertSurfaceFormat(file.get(), SDL_PIXELFORMAT_RGBA32, 0));
+  bool fits = file->format->format == SDL_PIXELFORMAT_RGBA32;  // Most do, and need no copy.
+  Pixels pixels = fits ? std::move(file) : Pixels(SDL_ConvertSurfaceFormat(file.get(), SDL_PIXELFORMAT_RGBA32, 0));
   if (pixels) multiplyByAlpha(*pixels);
   return pixels;
 }

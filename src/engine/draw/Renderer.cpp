@@ -42,7 +42,17 @@ void Renderer::gatherAll() {
 
 void Renderer::draw() {
   gatherAll();
-  for (const Entry& entry : entries) entry.what->preload();
+  // What is still far away would only fill the memory: a whole land of grounds.
+  std::vector<Box> near;
+  for (const Camera* camera : cameras) {
+    Box view = camera->view();
+    near.push_back({view.min - view.size(), view.max + view.size()});
+  }
+  for (const Entry& entry : entries) {
+    Vec2 place = entry.what->object().worldPosition();
+    auto isNear = [place](const Box& around) { return around.contains(place); };
+    if (entry.onScreen || std::any_of(near.begin(), near.end(), isNear)) entry.what->preload();
+  }
   painter.begin(background);
   for (const Camera* camera : cameras) draw(*camera);
   painter.view = {};

@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include "engine/draw/PictureMemory.h"
 #include "engine/draw/Pixels.h"
 #include "engine/draw/Screen.h"
 
@@ -10,11 +11,21 @@ namespace {
 constexpr int pageSize = 2048;
 constexpr int largest = 320;  // A larger picture has a texture of its own.
 
+std::size_t taken = 0;  // bytes
+
+void freeTexture(SDL_Texture* texture) {
+  int width, height;
+  SDL_QueryTexture(texture, nullptr, nullptr, &width, &height);
+  SDL_DestroyTexture(texture);
+  taken -= std::size_t(4) * width * height;
+}
+
 SDL_Texture* makeTexture(int width, int height) {
   SDL_Texture* texture =
       SDL_CreateTexture(Screen::renderer(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height);
   if (!texture) throw std::runtime_error(std::string("no texture: ") + SDL_GetError());
   SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
+  taken += std::size_t(4) * width * height;
   return texture;
 }
 
@@ -68,6 +79,11 @@ struct Page {
     SDL_UpdateTexture(texture, &spot, white.data(), 16);
     shelves.push_back({0, 4, {{0, 4, true}, {4, pageSize - 4, false}}});
   }
+
+  ~Page() { freeTexture(texture); }
+
+  // Only the white spot is left.
+  bool empty() const { return shelves.size() == 1 && shelves[0].spans.size() == 2 && !shelves[0].spans[1].taken; }
 
   std::optional<SDL_Point> take(int width, int height) {
     if (auto place = takeFrom(height, height + height / 4 + 4, width)) return place;
@@ -155,12 +171,16 @@ TextureArea::~TextureArea() {
 
 void TextureArea::freeReleased() {
   for (const Released& one : released()) {
-    if (!one.place) SDL_DestroyTexture(one.texture);
+    if (!one.place) freeTexture(one.texture);
     for (auto& page : pages())
       if (page->texture == one.texture) page->release(*one.place);
   }
   released().clear();
+  // What a large window needed once isn't held for the rest of the evening.
+  while (pages().size() > 1 && pages().back()->empty()) pages().pop_back();
 }
+
+std::size_t pictureMemory() { return taken; }
 
 void TextureArea::swap(TextureArea& other) noexcept {
   std::swap(held, other.held);
