@@ -7,6 +7,7 @@
 #include "core/Features.h"
 #include "engine/Caught.h"
 #include "engine/object/World.h"
+#include "engine/type/Letters.h"
 #include "platform/Analytics.h"
 #include "platform/Device.h"
 #include "shell/Consent.h"
@@ -21,23 +22,26 @@ std::mutex reportsLock;
 std::set<std::string> reported;     // each text of this run
 std::vector<std::string> toReport;  // waits for the consent, and for the service
 
-// An error's words may quote what the player wrote, or name his folders.
-std::string withoutQuotes(std::string text) {
-  auto first = text.find_first_of("'\""), last = text.find_last_of("'\"");
-  if (first != text.npos) text.replace(first, last - first + 1, "...");
+// An error's words may quote what the player wrote, or name him, his address or his folders, which may hold blanks.
+std::string withoutPlayersWords(std::string text) {
   std::replace_if(
       text.begin(), text.end(), [](unsigned char c) { return std::iscntrl(c); }, ' ');
-  std::string clean;
-  for (std::size_t from = 0, to; from < text.size(); from = to + 1) {
-    to = std::min(text.find(' ', from), text.size());
-    std::string word = text.substr(from, to - from);
-    clean += (clean.empty() ? "" : " ") + (word.find_first_of("@/") == word.npos ? word : "...");
+  for (auto marks : {"'\"", "@/"}) {
+    auto first = text.find_first_of(marks);
+    if (first == text.npos) continue;
+    first = text.rfind(' ', first) + 1;
+    auto end = std::min(text.find(' ', text.find_last_of(marks)), text.size());
+    text.replace(first, end - first, "...");
   }
-  return clean.substr(0, 300);
+  std::string clean;
+  std::string_view left = text;
+  for (int letters = 0; letters < 300 && !left.empty(); ++letters) addLetter(clean, nextLetter(left));
+  return clean;
 }
 
 void reportCaught(const Caught& error) {
-  Zorarivoroz_CrashReporter::report("in " + error.during + ": " + withoutQuotes(error.why) +
+  std::string during = error.during.substr(0, error.during.find(" /"));  // The local studio names who asked.
+  Zorarivoroz_CrashReporter::report("in " + during + ": " + withoutPlayersWords(error.why) +
                                     (error.where.empty() ? "" : " (" + error.where + ")"));
 }
 

@@ -118,13 +118,17 @@ Task<> HandlePackAsGifts() {
   struct End {
     ~End() { asking = false; }
   } end;
-  std::string told = confirmation();
+  std::string told = confirmation(), player = client->qwUserInfos->uuidQWUser;
+  auto game = data->GameSavedEvo;
   auto question = nlohmann::ordered_json::parse(told);
-  question["uuidQWUser"] = client->qwUserInfos->uuidQWUser;
+  question["uuidQWUser"] = player;
   question["authTokenQW"] = client->qwUserInfos->authTokenQW;
   auto answer = co_await QWebManager::WebPOST(Zorarivoroz_AccountManager::serverRoot() + "/receive-packs",
                                               question.dump(), QWebManager::json);
   DiveZiz::Log("[Pack Gifts] retrieving gift list... ({0})", told);
+  // Meanwhile he may have signed in as somebody else, or taken his game from the cloud: the studio gives them again.
+  bool goesOn = data && data->GameSavedEvo == game && client && client->qwUserInfos;
+  if (!goesOn || client->qwUserInfos->uuidQWUser != player) co_return;
   if (answer.code != 200 || answer.body.empty()) {
     if (answer.code == 200)
       DiveZiz::Log("[Pack Gifts] Aucun contenu ()");

@@ -225,6 +225,11 @@ TEST_F(WebTest, GiftsAreGrantedOnce) {
   EXPECT_EQ(rewards.size(), 3);
   EXPECT_EQ(data->PacksAsGift.size(), 0);
   EXPECT_EQ(studio.data().rows("select * from packs").size(), 2u) << "the other players get it, too";
+  studio.data().rows("delete from packs_taken");
+  HandlePackAsGifts();
+  user->uuidQWUser = "ada";
+  frames(20);
+  EXPECT_EQ(rewards.size(), 3) << "who signs in meanwhile gets his own";
 
   EXPECT_EQ(GetHerosInPacks({pack->tag, "unknown"}).items(), std::vector({0, 9}));
   pack->maxAchat = 1;

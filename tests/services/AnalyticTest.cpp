@@ -1,4 +1,6 @@
 // What the outside services hear of a player, and when.
+#include <nlohmann/json.hpp>
+
 #include "Testing.h"
 #include "account/QworldServer_Manager.h"
 #include "core/GameManager.h"
@@ -9,6 +11,7 @@
 #include "core/records/Data_EvoMission.h"
 #include "core/records/PlayerSelvaneZVX.h"
 #include "engine/Clock.h"
+#include "engine/Text.h"
 #include "platform/Analytics.h"
 #include "platform/PushService.h"
 #include "save/Player.h"
@@ -257,13 +260,22 @@ TEST_F(AnalyticTest, ErrorsReachTheStudioOnceAndWithoutThePlayersWords) {
   share(true);
   auto lines = reports();
   ASSERT_EQ(lines.size(), 1u);
-  EXPECT_EQ(lines[0].rfind("in reading a game: no ... in ... of ... now", 0), 0u) << lines[0];
+  EXPECT_EQ(lines[0].rfind("in reading a game: no ... in ... now", 0), 0u) << lines[0];
+  allowErrors("Ada Maria Lovelace");
+  allowErrors("a long story");
+  guarded("the answer to /users/2f7a-ada/networks",
+          [] { throw std::runtime_error("nothing in [/home/Ada Maria Lovelace/saves] today"); });
+  guarded("a long story", [] { throw std::runtime_error("x" + replaced(std::string(400, 'e'), "e", "é")); });
+  auto more = reports();
+  ASSERT_EQ(more.size(), 3u);
+  EXPECT_EQ(more[1].rfind("in the answer to: nothing in ... today", 0), 0u) << more[1];
+  EXPECT_NO_THROW(nlohmann::json(more[2]).dump()) << "half a letter is none";
 
   all[0]->debugMode = true;
   frames(200);
   lines = reports();
-  ASSERT_EQ(lines.size(), 2u) << "one that comes every second is told once";
-  EXPECT_NE(lines[1].find("test exception ZVX please ignore"), lines[1].npos);
+  ASSERT_EQ(lines.size(), 4u) << "one that comes every second is told once";
+  EXPECT_NE(lines[3].find("test exception ZVX please ignore"), lines[3].npos);
 
   all[0]->updatesBeforeException = 0;
   int raised = 0;

@@ -16,6 +16,7 @@
 #include "account/Phone.h"
 #include "core/GameManager.h"
 #include "core/QTrad_Manager.h"
+#include "core/records/QData_Energie.h"
 #include "engine/Background.h"
 #include "engine/Numbers.h"
 #include "engine/file/Assets.h"
@@ -239,14 +240,17 @@ void dieIn(int milliseconds) {
     _exit(1);
   }
 
-  json has = {{"open", Orders::open().size()}, {"AP", 0}, {"bolts", 0}, {"done", json::array()}};
+  // In the purses, or still on the way there.
+  std::map<int, std::int64_t> goods{{+QData_Enum::CurrencyTypes::AP, data->apCompte},
+                                    {+QData_Enum::CurrencyTypes::Energie, data->data_Energie->vodavazBonusKdo}};
   auto& save = *data->GameSavedEvo->payments;
-  for (auto* list : {&save.recompense_pending, &save.recompense_log})
-    if (*list != nullptr)
-      for (auto& reward : *list)
-        if (toInt(reward->k) == +QData_Enum::RewardSource::AchatBoutique)
-          for (auto [name, currency] : {std::pair("AP", QData_Enum::CurrencyTypes::AP), {"bolts", QData_Enum::CurrencyTypes::Energie}})
-            if (toInt(reward->x) == +currency) has[name] = has[name].get<std::int64_t>() + toInt(reward->t);
+  if (save.recompense_pending != nullptr)
+    for (auto& reward : save.recompense_pending)
+      if (toInt(reward->k) == +QData_Enum::RewardSource::AchatBoutique) goods[toInt(reward->x)] += toInt(reward->t);
+  json has = {{"open", Orders::open().size()},
+              {"AP", goods[+QData_Enum::CurrencyTypes::AP]},
+              {"bolts", goods[+QData_Enum::CurrencyTypes::Energie]},
+              {"done", json::array()}};
   for (auto& order : save.payments_done) has["done"].push_back(order->TransactionUID);
   writeJsonFile(told("PURCHASES_HOME") + "-has.json", has);
   _exit(0);

@@ -5,6 +5,7 @@
 #include "Testing.h"
 #include "account/Phone.h"
 #include "core/GameManager.h"
+#include "core/GameManager_Save.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Background.h"
 #include "engine/Text.h"
@@ -16,6 +17,7 @@
 #include "platform/Dialler.h"
 #include "platform/PhoneSheet.h"
 #include "save/OnlineSaveManager.h"
+#include "save/PlayerRunSave_Data.h"
 #include "save/QMgr_SaveManager.h"
 #include "services/RemoteConfigSystem_Manager.h"
 #include "shell/QCore_UIManager.h"
@@ -596,10 +598,7 @@ TEST_F(ShopTest, TheWelcomeOfferOutlastsALogOut) {
   EXPECT_NEAR(GameManager::data->GameSavedEvo->promoDemo_timerChrono, whole, 2) << "the next player's is his own";
   GameManager::dataProfilPlayer()->promoDemo_isPaye = true;  // He bought it as a guest.
   phone::signIn("ada@selvane.example");
-  auto& cloud = *OnlineSaveManager::Instance;
-  cloud.Initialize({}, true);
-  ASSERT_TRUE(phone::until([&] { return cloud.myState == OnlineSaveManager::State::s4_WaitingPlayerChoose; }));
-  cloud.KeepCloudGame();
+  OnlineSaveManager::Instance->Initialize({}, true);  // Nothing has begun here: the cloud's game comes by itself.
   EXPECT_TRUE(phone::until(
       [&] { return std::abs(GameManager::data->GameSavedEvo->promoDemo_timerChrono - (whole - 86400)) < 60; }));
   EXPECT_TRUE(GameManager::dataProfilPlayer()->promoDemo_isPaye);
