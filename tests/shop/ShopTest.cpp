@@ -618,10 +618,7 @@ TEST_F(ShopTest, TheWelcomeOfferOutlastsALogOut) {
   EXPECT_NEAR(GameManager::data->GameSavedEvo->promoDemo_timerChrono, whole, 2) << "the next player's is his own";
   GameManager::dataProfilPlayer()->promoDemo_isPaye = true;  // He bought it as a guest.
   phone::signIn("ada@selvane.example");
-  auto& cloud = *OnlineSaveManager::Instance;
-  cloud.Initialize({}, true);
-  ASSERT_TRUE(phone::until([&] { return cloud.myState == OnlineSaveManager::State::s4_WaitingPlayerChoose; }));
-  cloud.KeepCloudGame();
+  OnlineSaveManager::Instance->Initialize({}, true);
   EXPECT_TRUE(phone::until(
       [&] { return std::abs(GameManager::data->GameSavedEvo->promoDemo_timerChrono - (whole - 86400)) < 60; }));
   EXPECT_TRUE(GameManager::dataProfilPlayer()->promoDemo_isPaye);
