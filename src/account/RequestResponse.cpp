@@ -1,5 +1,7 @@
 #include "account/RequestResponse.h"
 
+#include <nlohmann/json.hpp>
+
 #include "core/records/PackPaiement.h"
 #include "core/records/QData_Annonce.h"
 #include "engine/type/Json.h"
@@ -14,6 +16,11 @@ FIELDS(ClassRequest_CreationGhost, app_type, service_tag, device_id, app_data)
 FIELDS(ClassRequest_ResetMdp, email, locale, app_data)
 FIELDS(RequestResponse, transaction_id, message, status, phone, user, access_token, avatar, services, networks, packs,
        entryid, last_modified, details, reason, link, updated_at, Store, default_delay, annonces, missions, email_save)
+
+std::string versionJson() {
+  auto& version = device().version;
+  return nlohmann::json::parse(version, nullptr, false).is_number() ? version : nlohmann::json(version).dump();
+}
 
 AppData::AppData() : version(device().version) {}
 

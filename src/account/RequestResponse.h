@@ -7,6 +7,9 @@ struct PackPaiement;
 struct QData_Annonce;
 struct QData_Mission;
 
+// The game's version as JSON: they want a number, which "1.0.1" isn't.
+std::string versionJson();
+
 struct AppData {
   DESCRIBED(AppData)
   int type = 1;

@@ -13,8 +13,8 @@ namespace GameManager {
 // Fails when there are saves but the game's data can't bring them to life; nothing is written in that run then.
 Task<std::pair<bool, bool>> ChargerPartie(int numslotsave = 0);
 
-// Another game of the same player takes the place of this one: from the cloud, or mended by the studio. It is brought up
-// to date and saved.
+// Another game of the same player takes the place of this one: from the cloud, or mended by the studio. It is brought
+// up to date and saved.
 Task<> PlayOnWith(Ptr<QData_GameManager> game);
 
 // The last load found saves, and none of them was whole.

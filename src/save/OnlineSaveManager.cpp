@@ -372,9 +372,9 @@ Task<CloudWrite> OnlineSaveManager::SaveGame(std::vector<std::string> replaces) 
   const char* why = DiveZiz::GodMode                                           ? "no copies in god mode"
                     : OnlineSaveSystemState != ::OnlineSaveSystemState::active ? "the service is not active"
                     : !_currentSaveProvider                                    ? "there is no service"
-                    : busy                         ? "another copy is being written"
-                    : !data || !data->GameSavedEvo ? "there is no game"
-                                                   : nullptr;
+                    : busy                                                     ? "another copy is being written"
+                    : !data || !data->GameSavedEvo                             ? "there is no game"
+                                                                               : nullptr;
   if (why) {
     logOnlineSave(why);
     co_return CloudWrite::Failed;

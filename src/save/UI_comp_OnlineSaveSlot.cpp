@@ -1,6 +1,6 @@
 #include "save/UI_comp_OnlineSaveSlot.h"
 
-#include "core/DiveZiz_Time.h"
+#include "core/GameManager_Goals.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Numbers.h"
 #include "heroes/HeroFrame.h"
@@ -26,13 +26,6 @@ std::string regionOf(const QData_SaveInfos& infos) {
   return infos._RegionKeyTrad.substr(from, infos._RegionKeyTrad.find_first_not_of("0123456789", from) - from);
 }
 
-// "30h : 05m". The timers' text leaves whole days out: who has played longer would seem to have played less.
-std::string timePlayed(float seconds) {
-  int minutes = toInt(seconds / 60);
-  if (minutes < 24 * 60) return DiveZiz::ConvertSecToTime(seconds, true);
-  return std::to_string(minutes / 60) + "h : " + std::to_string(100 + minutes % 60).substr(1) + "m";
-}
-
 }  // namespace
 
 void UI_comp_OnlineSaveSlot::compare(const Ref<Label>& label, const Ref<Object>& arrow, const std::string& text,
@@ -54,7 +47,8 @@ void UI_comp_OnlineSaveSlot::Display(const std::string& hudName, const Ptr<QData
   show(date_txt, infos->Date.unixSeconds() > 0);
   compare(vostras_txt, moreStars, std::to_string(infos->_Vostras), infos->_Vostras > against->_Vostras);
   compare(aps_txt, moreAps, HeroFrame::number(infos->_Aps), infos->_Aps > against->_Aps);
-  compare(playTime_txt, moreTime, timePlayed(infos->_PlayTime), infos->_PlayTime > against->_PlayTime);
+  compare(playTime_txt, moreTime, GameManager::SpokenTime(toInt(infos->_PlayTime)),
+          infos->_PlayTime > against->_PlayTime);
 
   std::string place = "grounds/" + regionOf(*infos) + "-";
   for (auto& [image, layer] : {std::pair(&sky, "sky"), {&far, "far"}, {&mid, "mid"}, {&lane, "lane"}})

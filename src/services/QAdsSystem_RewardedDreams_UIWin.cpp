@@ -1,5 +1,6 @@
 #include "services/QAdsSystem_RewardedDreams_UIWin.h"
 
+#include "core/GameManager_Goals.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Numbers.h"
 #include "engine/Text.h"
@@ -17,12 +18,10 @@ FIELDS(QAdsSystem_RewardedDreams_UIWin, gen_txtTitle, gen_txtTimer, gen_txtRewar
 using QAdsSystem_Manager::GetFromDataBigRewardEventDurationLeft, QAdsSystem_Manager::GetDataContent;
 using QAdsSystem_Manager::IsBigRewardEventActive, QAdsSystem_Manager::isDreaming;
 
+// Seconds tick in the last minute only.
 std::string offerTimeLeft() {
-  std::int64_t seconds = std::max<std::int64_t>(0, GetFromDataBigRewardEventDurationLeft()) / 10000000;
-  std::int64_t minutes = seconds / 60 % 60;
-  if (seconds >= 3600)
-    return std::to_string(seconds / 3600) + " h " + (minutes < 10 ? "0" : "") + std::to_string(minutes);
-  return seconds >= 60 ? std::to_string(minutes) + " min" : std::to_string(seconds) + " s";
+  int left = static_cast<int>(std::max<std::int64_t>(0, GetFromDataBigRewardEventDurationLeft()) / 10000000);
+  return GameManager::SpokenTime(left < 60 ? left : left - left % 60);
 }
 
 bool QAdsSystem_RewardedDreams_UIWin::OpenWindow(const Args&) {

@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "account/QworldServer_Manager.h"
+#include "account/RequestResponse.h"
 #include "account/Zorarivoroz_AccountManager.h"
 #include "core/DiveZiz_Log.h"
 #include "core/Extensions.h"
@@ -15,10 +16,11 @@
 #include "engine/type/Json.h"
 #include "liveops/QLootingSystem_RewardManager.h"
 #include "liveops/QLootingSystem_RewardManager_Make.h"
-#include "platform/Device.h"
 #include "shell/QCore_UIManager.h"
 #include "shop/GameManager_Payments.h"
 #include "shop/QOnboardPayment_Manager.h"
+
+using nlohmann::ordered_json;
 
 // What the studio answers: packs, of which only id and tag count.
 struct GiftReply {
@@ -72,13 +74,12 @@ Ptr<PackPaiementV2> packOf(const std::string& tag) {
 }
 
 // The packs granted the last time, as the studio wants to hear of them.
-std::string confirmation() {
-  std::string packs;
-  for (auto& pack : data->PacksAsGift)
-    packs +=
-        filled("{0}{\"id\":{1},\"tag\":{2}}", packs.empty() ? "" : ",", pack->id, nlohmann::json(pack->tag).dump());
-  return filled(R"({"packs":[{0}],"user_id":{1},"app_data": {"type":1,"version":{2}}})", packs,
-                Zorarivoroz_AccountManager::userAccount->id, device().version);
+ordered_json confirmation() {
+  ordered_json packs = ordered_json::array();
+  for (auto& pack : data->PacksAsGift) packs.push_back({{"id", pack->id}, {"tag", pack->tag}});
+  return {{"packs", packs},
+          {"user_id", Zorarivoroz_AccountManager::userAccount->id},
+          {"app_data", {{"type", 1}, {"version", ordered_json::parse(versionJson())}}}};
 }
 
 bool asking;
@@ -118,9 +119,9 @@ Task<> HandlePackAsGifts() {
   struct End {
     ~End() { asking = false; }
   } end;
-  std::string told = confirmation(), player = client->qwUserInfos->uuidQWUser;
+  ordered_json question = confirmation();
+  std::string told = question.dump(), player = client->qwUserInfos->uuidQWUser;
   auto game = data->GameSavedEvo;
-  auto question = nlohmann::ordered_json::parse(told);
   question["uuidQWUser"] = player;
   question["authTokenQW"] = client->qwUserInfos->authTokenQW;
   auto answer = co_await QWebManager::WebPOST(Zorarivoroz_AccountManager::serverRoot() + "/receive-packs",

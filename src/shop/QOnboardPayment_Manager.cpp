@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "account/RequestResponse.h"
 #include "account/Zorarivoroz_AccountManager.h"
 #include "core/DiveZiz_Log.h"
 #include "core/Extensions.h"
@@ -110,7 +111,7 @@ Task<> QOnboardPayment_Manager::load(int asked) {
   auto& user = *Zorarivoroz_AccountManager::userAccount;
   std::string question = filled(
       R"({"user_id": {0}, "device_id": {1}, "service_tag": "{2}", "app_data": {"app_version": {3}, "app_type": {4}}})",
-      user.id, nlohmann::json(user.device_id).dump(), DiveZiz::zorariVorozServiceTag, device().version,
+      user.id, nlohmann::json(user.device_id).dump(), DiveZiz::zorariVorozServiceTag, versionJson(),
       device().platform == Platform::IPhone ? 3 : 1);
   auto asking =
       QWebManager::WebPOST(Zorarivoroz_PaiementManager::shopServer() + "/remote-config", question, QWebManager::json);

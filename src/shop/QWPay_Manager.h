@@ -69,8 +69,11 @@ class QWPay_Manager final : public Component, public StoreListener {
   // True: begins with the ways to pay. False: one that goes on; a view follows.
   void OpenWinPaiementGeneral(bool normalOpen);
   bool paiementPromoEnCours() const;
-  // What was paid since the last call, for who shows the goods.
-  std::vector<Ptr<QWPayTransaction_Data>> takeBought() { return std::exchange(justPaid, {}); }
+  // What was paid since the last call, for who shows the goods: all of it when they appear, later only what joins them.
+  // Other purchases wait for their own moment.
+  std::vector<Ptr<QWPayTransaction_Data>> takeBought(bool opens) {
+    return opens || !goodsWait ? std::exchange(justPaid, {}) : decltype(justPaid)();
+  }
 
   // --- Mobile money, for its views ---
 

@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "account/RequestResponse.h"
 #include "account/Zorarivoroz_AccountManager.h"
 #include "core/DiveZiz_Log.h"
 #include "core/Extensions.h"
@@ -169,8 +170,7 @@ static ordered_json marketsOf(const QData_SaveZorariVoroz& save) {
 static Task<bool> FetchPacks(bool saveLastTimestamp) {
   auto save = account();
   auto markets = marketsOf(*save);
-  ordered_json version = ordered_json::parse(device().version, nullptr, false);  // The servers want a number.
-  if (!version.is_number()) version = device().version;
+  ordered_json version = ordered_json::parse(versionJson());
   ordered_json question = {{"device", Zorarivoroz_AccountManager::userAccount->ghost},
                            {"locale", GameManager::Locale()},
                            {"service_tag", DiveZiz::zorariVorozServiceTag},

@@ -11,13 +11,15 @@ FIELDS(PaidPack, pack, title)
 
 void PaidPack::onStart() {
   show(pack, false);
-  onFrame();
+  tell(true);
 }
 
 // Another purchase may join the first one while its goods still lie there.
-void PaidPack::onFrame() {
+void PaidPack::onFrame() { tell(false); }
+
+void PaidPack::tell(bool opens) {
   auto& payments = QWPay_Manager::instance;
-  auto fresh = payments ? payments->takeBought() : std::vector<Ptr<QWPayTransaction_Data>>();
+  auto fresh = payments ? payments->takeBought(opens) : std::vector<Ptr<QWPayTransaction_Data>>();
   if (fresh.empty()) return;
   bought.insert(bought.end(), fresh.begin(), fresh.end());
   setText(title, vocab("Pay_Done"));

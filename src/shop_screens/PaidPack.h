@@ -16,5 +16,7 @@ class PaidPack final : public Component {
   void onFrame() override;
 
  private:
+  void tell(bool opens);
+
   std::vector<Ptr<QWPayTransaction_Data>> bought;
 };

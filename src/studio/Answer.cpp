@@ -24,6 +24,15 @@ void answer(httplib::Response& reply, const json& body, int status) {
   reply.set_content(body.dump(-1, ' ', false, json::error_handler_t::replace), "application/json");
 }
 
+void answerPage(httplib::Response& reply, const std::string& content) {
+  reply.set_content(
+      "<!doctype html><meta name=viewport content='width=device-width'><title>Selvane</title>"
+      "<style>body{background:#1B0F45;color:#FFF4DC;font:1.4em sans-serif;max-width:22em;margin:auto;padding:1em}"
+      "h1,a{color:#FFC15A}figure{margin:0 0 2em}img{width:100%;border-radius:1em}</style>" +
+          content,
+      "text/html; charset=utf-8");
+}
+
 std::string newToken() { return Cipher::chance(32); }
 
 std::string newId() {

@@ -21,6 +21,8 @@ nlohmann::json questionIn(const httplib::Request& request);
 std::string textIn(const nlohmann::json& object, const std::string& key, std::size_t longest = 255);
 
 void answer(httplib::Response& reply, const nlohmann::json& body, int status = 200);
+// For browsers: HTML, in the studio's colours.
+void answerPage(httplib::Response& reply, const std::string& content);
 
 // Texts that nobody guesses: names of players and devices, and what proves them.
 std::string newId();

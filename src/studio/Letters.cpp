@@ -24,14 +24,6 @@ std::string escaped(const std::string& text) {
   return safe;
 }
 
-void page(Response& reply, const std::string& content) {
-  reply.set_content(
-      "<!doctype html><meta name=viewport content='width=device-width'><title>Selvane</title>"
-      "<body style='background:#1B0F45;color:#FFF4DC;font:1.4em sans-serif;padding:2em'>" +
-          content,
-      "text/html; charset=utf-8");
-}
-
 // The pages speak the language of the letter.
 const char* inFrench(const Request& request, const char* french, const char* english) {
   return request.get_param_value("locale") == "fr" ? french : english;
@@ -52,22 +44,22 @@ void writeLetter(Studio& studio, const json& question) {
 void setPassword(Studio& studio, const Request& request, Response& reply) {
   std::string password = request.get_param_value("password");
   if (password.size() < 6 || password.size() > 255)  // A sign-in takes no longer one.
-    return page(reply,
-                inFrench(request, "Il faut de 6 à 255 caractères. <a href='javascript:history.back()'>Retour</a>",
-                         "Between 6 and 255 characters. <a href='javascript:history.back()'>Back</a>"));
+    return answerPage(reply,
+                      inFrench(request, "Il faut de 6 à 255 caractères. <a href='javascript:history.back()'>Retour</a>",
+                               "Between 6 and 255 characters. <a href='javascript:history.back()'>Back</a>"));
   std::string hash = Players::hashed(password), key = Cipher::sha256(request.get_param_value("key"));
   studio.inOneGo([&] {
     auto& data = studio.data();
     json reset = data.row("select * from resets where hash = ? and until > ?", {key, std::time(nullptr)});
     if (reset.is_null()) {
       reply.status = 410;
-      return page(reply, inFrench(request, "Ce lien a déjà servi, ou il est trop vieux.",
-                                  "This link has been used, or is too old."));
+      return answerPage(reply, inFrench(request, "Ce lien a déjà servi, ou il est trop vieux.",
+                                        "This link has been used, or is too old."));
     }
     data.rows("delete from resets where user = ?", {reset["user"]});
     data.rows("update users set password = ? where uuid = ?", {hash, reset["user"]});
     data.rows("delete from tokens where user = ?", {reset["user"]});  // Whoever else is signed in has to prove it again.
-    page(reply, inFrench(request, "C'est fait. Retour au jeu !", "Done. Back to the game!"));
+    answerPage(reply, inFrench(request, "C'est fait. Retour au jeu !", "Done. Back to the game!"));
   });
 }
 
@@ -80,18 +72,18 @@ AT_START = Studio::add([](Studio& studio) {
   studio.on("GET", "/letters", [&](const Request&, Response& reply) {
     std::string all = "<h1>Letters</h1>";
     for (auto& one : studio.data().rows("select * from letters order by id desc limit 50"))
-      all += "<p>" + escaped(one["recipient"]) + ": <a style='color:#FFC15A' href='" + escaped(one["link"]) + "'>" +
-             escaped(one["subject"]) + "</a>";
-    page(reply, all);
+      all += "<p>" + escaped(one["recipient"]) + ": <a href='" + escaped(one["link"]) + "'>" + escaped(one["subject"]) +
+             "</a>";
+    answerPage(reply, all);
   });
   studio.on("GET", "/letters/password", [](const Request& request, Response& reply) {
     std::string hidden;
     for (auto name : {"key", "locale"})
       hidden +=
           std::string("<input type=hidden name=") + name + " value=\"" + escaped(request.get_param_value(name)) + "\">";
-    page(reply, std::string("<h1>") + inFrench(request, "Ton nouveau mot de passe", "Your new password") +
-                    "</h1><form method=post>" + hidden +
-                    "<input type=password name=password autofocus> <button>OK</button></form>");
+    answerPage(reply, std::string("<h1>") + inFrench(request, "Ton nouveau mot de passe", "Your new password") +
+                          "</h1><form method=post>" + hidden +
+                          "<input type=password name=password autofocus> <button>OK</button></form>");
   });
   studio.onSlowly("POST", "/letters/password",
                   [&](const Request& request, Response& reply) { setPassword(studio, request, reply); });

@@ -1,35 +1,23 @@
 // What browsers and windows fetch by its address: pictures, and the pages that the game's links open.
-#include <httplib.h>
-
-#include <nlohmann/json.hpp>
-
 #include "engine/file/Assets.h"
 #include "engine/file/Files.h"
-#include "studio/Studio.h"
+#include "studio/Answer.h"
 
 using httplib::Request;
 using httplib::Response;
 
 namespace {
 
-std::string webPage(const std::string& content) {
-  return "<!doctype html><meta name=viewport content='width=device-width'><title>Selvane</title>"
-         "<style>body{background:#1d1b3a;color:#ffd766;font:1.5em sans-serif;text-align:center;margin:auto;"
-         "max-width:22em;padding:1em}figure{margin:0 0 2em}img{width:100%;border-radius:1em}</style>"
-         "<h1>Selvane</h1>" +
-         content;
-}
-
 // The comic's first book: how the story begins, picture by picture.
 std::string comic(bool french) {
   const std::string file = french ? "bdtrad_diapo_fr" : "bdtrad_diapo_en", first = "Diapo11_choices";
   const auto story = nlohmann::json::parse(readAsset("texts/GameText/JSON/" + file + ".json"));
-  std::string pictures;
+  std::string pictures = "<h1>Selvane</h1>";
   for (auto& line : story.at("lignesTrad"))
     if (std::string key = line.at("keyDicoTrad"); key.starts_with(first))
       pictures += "<figure><img src='/pictures/slides/11-" + std::to_string(std::stoi(key.substr(first.size())) + 1) +
                   ".png'><figcaption>" + line.at("valText").get<std::string>() + "</figcaption></figure>";
-  return webPage(pictures);
+  return pictures;
 }
 
 }  // namespace
@@ -45,11 +33,11 @@ AT_START = Studio::add([](Studio& studio) {
   });
 
   studio.on("GET", "/pages/comics", [](const Request& request, Response& reply) {
-    reply.set_content(comic(request.get_header_value("Accept-Language").starts_with("fr")), "text/html; charset=utf-8");
+    answerPage(reply, comic(request.get_header_value("Accept-Language").starts_with("fr")));
   });
 
   // Every other page only says which one it stands for.
   studio.on("GET", "/pages/([\\w-]+)", [](const Request& request, Response& reply) {
-    reply.set_content(webPage(request.matches[1].str()), "text/html; charset=utf-8");
+    answerPage(reply, "<h1>Selvane</h1>" + request.matches[1].str());
   });
 });

@@ -128,7 +128,7 @@ TEST_F(CloudTest, AGameFollowsItsPlayerToANewPhone) {
   for (auto* card : cards)
     for (auto& told : {card->aps_txt, card->vostras_txt, card->playTime_txt}) EXPECT_NE(told->text, "");
   EXPECT_TRUE(
-      std::any_of(cards.begin(), cards.end(), [](auto* card) { return card->playTime_txt->text == "30h : 05m"; }));
+      std::any_of(cards.begin(), cards.end(), [](auto* card) { return card->playTime_txt->text == "30 h 05"; }));
   data->MusicVolume = -50;
   choose(0);
   EXPECT_EQ(data->MusicVolume, -50) << "this phone stays silent";

@@ -220,8 +220,10 @@ TEST_F(WebTest, GiftsAreGrantedOnce) {
   EXPECT_EQ(rewards[2]->t, -1) << "more room for bolts";
   EXPECT_TRUE(data->heroesData[0]->isUnlock);
   EXPECT_EQ(data->PacksAsGift.size(), 1) << "to be confirmed the next time";
+  device().version = "1.0.1";  // Servers want a number, which this isn't.
   HandlePackAsGifts();
   frames(20);
+  device().version = "1.0";
   EXPECT_EQ(rewards.size(), 3);
   EXPECT_EQ(data->PacksAsGift.size(), 0);
   EXPECT_EQ(studio.data().rows("select * from packs").size(), 2u) << "the other players get it, too";

@@ -13,6 +13,8 @@
 #include "engine/file/Folders.h"
 #include "engine/file/JsonFile.h"
 #include "engine/web/WebRequest.h"
+#include "liveops/QLootingSystem_RewardManager.h"
+#include "liveops/QLootingSystem_RewardManager_Make.h"
 #include "platform/Billing.h"
 #include "platform/Dialler.h"
 #include "platform/PhoneSheet.h"
@@ -27,6 +29,7 @@
 #include "shop/QWPayMetaDataPack.h"
 #include "shop/QWPayTransaction_Data.h"
 #include "shop/QWPay_Manager.h"
+#include "shop_screens/PaidPack.h"
 #include "shop_screens/QWPay_UIWidget_packZVX.h"
 #include "shop_screens/QWPay_UIWin_BaseShops.h"
 #include "shop_screens/QWPay_UIWin_General.h"
@@ -255,6 +258,24 @@ TEST_F(ShopTest, LateGoodsWaitForACalmMoment) {
   theWorld().scene().name = GameManager::nameSceneContinent;
   pass(1);
   EXPECT_TRUE(QCore_UIManager::UIOpenned());
+}
+
+TEST_F(ShopTest, AGiftThatLiesOpenIsNoPurchase) {
+  Billing::mood = StoreMood::Later;
+  choose(vivace);
+  pass(12);
+  ASSERT_TRUE(phone::answerPopUp(true));
+  using namespace QLootingSystem_RewardManager;
+  AddReward(MakeCurrencyReward(QData_Enum::RewardSource::SuccesInGame, QData_Enum::CurrencyTypes::AP, 5));
+  ShowRewards();
+  pass(1);
+  auto windows = theWorld().findAll<PaidPack>(false);
+  ASSERT_EQ(windows.size(), 1u);
+  std::string title = windows[0]->title->text;
+  payments().ProcessPurchase(Billing::book()[0]);
+  pass(1);
+  EXPECT_EQ(timesGiven(), 1);
+  EXPECT_EQ(windows[0]->title->text, title) << "what was paid for isn't there yet";
 }
 
 TEST_F(MobileMoneyTest, WhoHasPaidIsntAskedToPayAnotherWay) {
