@@ -175,8 +175,8 @@ TEST_F(OfferTest, WhoComesEachDayIsThankedForEachOne) {
   player::save();
   // 23 hours lie between two mornings, then 25; the same day again; two days away; and back; an evening, and the second
   // morning after it.
-  for (auto& [hours, day, ap] : {Case{23, 1, 250}, {25, 2, 500}, {2, 0, 0}, {24, 3, 750}, {49, 0, 0}, {24, 1, 250},
-                                 {5, 0, 0}, {34, 0, 0}}) {
+  for (auto& [hours, day, ap] :
+       {Case{23, 1, 250}, {25, 2, 500}, {2, 0, 0}, {24, 3, 750}, {49, 0, 0}, {24, 1, 250}, {5, 0, 0}, {34, 0, 0}}) {
     theClock().set(DateTime::ofUnix(theClock().unixSeconds() + hours * 3600));
     player::restart();
     GiftManager::Inits();
