@@ -166,9 +166,13 @@ Task<> NewGame(Ptr<Data_ScenarioCombat> stage, Ptr<Data_RegionCombat> region, Re
 
   if (compSystem->loaderImage) compSystem->loaderImage->active(false);
   LoadingManager::PreventLoadingClose(false);
+  // The clock runs, and foes act, once the player sees them.
+  auto scene = compSystem;
+  co_await until([&] { return !scene || !LoadingManager::LoadingScreenActive(); });
+  if (!scene) co_return;
   Task<> opening = QStoryboarding_RoleRealisateur::CheckAndForceRole(stage->role_Page_DebutCombat, stage->id);
   co_await opening;
-  if (!compSystem) co_return;
+  if (!scene) co_return;
   if (compSystem->readyGo)
     compSystem->readyGo->active(true);
   else

@@ -13,6 +13,7 @@
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
+#include "core/GameManager_Goals.h"
 #include "core/GameManager_Score.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
@@ -83,8 +84,7 @@ Task<> QCombatSystem_ChooseGlyphe_UIWin::OpenWin(int heroID, int ScenarioID, int
     illustrationHero = HeroFrame::InstantiateHeros(*herosActuel, *herosIllustrationParent, HeroScale);
   if (scenarioWidget) scenarioWidget->InitWidget(combatActuel);
   // What is to be found out there helps to choose.
-  bool tells = combatActuel && combatActuel->numeroEtape > 0;
-  std::string idea = tells ? QTrad_Manager::GetTexte(combatActuel->textData->KeyTradAttribut(1), 1) : "";
+  std::string idea = combatActuel ? GameManager::IdeaOf(*combatActuel) : "";
   setText(txtEquiperGlyphe, idea.empty() ? Data_GameVocab::GetTexte("UI_WinChooseGlyph_7") : idea);
   setText(txtBtnPlay, Data_GameVocab::GetTexte("UI_WinChooseGlyph_8"));
   onClick(btnPlay, [=, this] { LaunchGame(heroID, ScenarioID, oldScenarioID, continentID); });

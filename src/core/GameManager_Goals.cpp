@@ -66,6 +66,10 @@ std::string GameManager::SpokenTime(int seconds) {
          (rest ? (rest < 10 ? " 0" : " ") + std::to_string(rest) : "");
 }
 
+std::string GameManager::IdeaOf(const Data_ScenarioCombat& stage) {
+  return stage.numeroEtape > 0 ? QTrad_Manager::GetTexte(stage.textData->KeyTradAttribut(1), 1) : "";
+}
+
 std::string GameManager::GoalText(const QVectorN& wish) {
   std::string key = "mission_" + std::to_string(wish.code), single = key + "_one";
   std::string text =

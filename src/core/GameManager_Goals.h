@@ -1,14 +1,18 @@
-// The three wishes of the present stage, as the pause and victory windows show them.
+// What players are told of a stage: its idea, and its three wishes, as the pause and victory windows show them.
 #pragma once
 
 #include "engine/draw/Label.h"
 
+struct Data_ScenarioCombat;
 struct QVectorN;
 
 namespace GameManager {
 
 // As one says it: 50 s, 1 min 15, 2 h 05.
 std::string SpokenTime(int seconds);
+
+// The line that says what is to be found out there. Only players' stages have one.
+std::string IdeaOf(const Data_ScenarioCombat& stage);
 
 // A wish in words: "Réveille tout le monde en 1 min 20".
 std::string GoalText(const QVectorN& wish);

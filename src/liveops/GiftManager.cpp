@@ -9,7 +9,7 @@
 #include "engine/task/Task.h"
 #include "liveops/ConnectionGift_Data.h"
 
-FIELDS(ConnectionGift_Data, lastVisit, lastMoment, chain, waits, days)
+FIELDS(ConnectionGift_Data, lastVisit, lastZone, chain, waits, days)
 
 namespace GiftManager {
 
@@ -73,10 +73,11 @@ void Inits() {
 void comeBack() {
   auto gift = activated ? keptGift() : nullptr;
   if (!gift) return;
-  int today = dayOf(theClock().local()), days = today - std::exchange(gift->lastVisit, today);
-  std::int64_t now = theClock().unixSeconds(), away = now - std::exchange(gift->lastMoment, now);
-  constexpr std::int64_t dayAndAHalf = 36 * 3600;
-  if (days == 2 && away < dayAndAHalf) days = 1;  // Nobody has slept through the day that is missing.
+  std::int64_t now = theClock().unixSeconds(), here = theClock().local().unixSeconds();
+  int today = dayOf(DateTime::ofUnix(here)), days = today - std::exchange(gift->lastVisit, today);
+  // A flight over the date line leaves out a day, which has only begun where he was last.
+  if (days == 2 && dayOf(DateTime::ofUnix(now + gift->lastZone)) == today - 1) days = 1;
+  gift->lastZone = static_cast<int>(here - now);
   if (days > 1) GameManager::data->consecutiveGiftDays() = gift->chain = 0;
   if (days == 1) PushDayGift();
 }

@@ -3,6 +3,7 @@
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
+#include "core/GameManager_Goals.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "core/data/DiveZiz_Data.h"
@@ -36,22 +37,17 @@ constexpr float longestHold = 30;
 float reading;  // Seconds that the stage's line still needs; a tap ends them.
 
 // Who has been to the stage before knows its line; but the first time a lesson's card may have covered it.
-float readingTime(const Data_ScenarioCombat& stage, const std::string& idea) {
+float readingTime(const Data_ScenarioCombat& stage) {
   constexpr float secondsPerLetter = 0.04f;
   auto known = GameManager::GetEvoMission(GameManager::data->continentActu, stage.id);
   bool read = known && known->nb_play > (stage.LoadingDiapoID_Debut != 0 ? 1 : 0);
-  return read ? 0 : secondsPerLetter * static_cast<float>(idea.size());
+  return read ? 0 : secondsPerLetter * static_cast<float>(GameManager::IdeaOf(stage).size());
 }
 
 // What a card shows, the player may have done in a lesson. Only the bread can be left in the bag there.
 bool alreadyDone(const QData_Diapo& card) {
   bool fasted = card.taughtBy == "bread" && QAnalytic_Manager::record().PlayerGlyphe_Total == 0;
   return !card.taughtBy.empty() && QStoryboarding_RoleRealisateur::NombrePlayed(card.taughtBy) > 0 && !fasted;
-}
-
-// The line that says what is to be found out there.
-std::string ideaOf(const Ptr<Data_ScenarioCombat>& stage) {
-  return stage && stage->numeroEtape > 0 ? QTrad_Manager::GetTexte(stage->textData->KeyTradAttribut(1), 1) : "";
 }
 
 }  // namespace
@@ -195,10 +191,10 @@ void LoadingManager::ShowLoading(SceneLoad lastScene, bool fastLoading) {
   setText(textChargementEncours_2, loading);
   setText(txtFastloadingTitre, Data_GameVocab::GetTexte("Comp_SceneLogo_2"));
   setText(txtFastloadingDetail, Data_GameVocab::GetTexte("Comp_SceneLogo_3"));
-  std::string idea = _nextScene == SceneLoad::PuzzleCombat ? ideaOf(GameManager::scenCombatActuel) : "";
-  setText(stageIdea, idea);
+  auto stage = _nextScene == SceneLoad::PuzzleCombat ? GameManager::scenCombatActuel : nullptr;
+  setText(stageIdea, stage ? GameManager::IdeaOf(*stage) : "");
   bool covered = fastLoading || _currentDiapoLoadingObject.prefab;
-  reading = idea.empty() || covered ? 0 : readingTime(*GameManager::scenCombatActuel, idea);
+  reading = stage && !covered ? readingTime(*stage) : 0;
   bool first = lastScene == SceneLoad::Logo || lastScene == SceneLoad::Titre;
   setPicture(img_Loading, first ? loadingImg_firstPart : loadingImg_secondPart);
   if (tutoHolder && _currentDiapoLoadingObject.prefab) showDiapo();

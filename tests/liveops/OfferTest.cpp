@@ -173,8 +173,10 @@ TEST_F(OfferTest, WhoComesEachDayIsThankedForEachOne) {
   theClock().set(DateTime::parse("2027-03-01T07:00:00Z").value());
   data->consecutiveGiftDays() = 0;
   player::save();
-  // 23 hours lie between two mornings, then 25; the same day again; two days away; and back.
-  for (auto& [hours, day, ap] : {Case{23, 1, 250}, Case{25, 2, 500}, Case{2, 0, 0}, Case{24, 3, 750}, Case{49, 0, 0}, Case{24, 1, 250}}) {
+  // 23 hours lie between two mornings, then 25; the same day again; two days away; and back; an evening, and the second
+  // morning after it.
+  for (auto& [hours, day, ap] :
+       {Case{23, 1, 250}, {25, 2, 500}, {2, 0, 0}, {24, 3, 750}, {49, 0, 0}, {24, 1, 250}, {5, 0, 0}, {34, 0, 0}}) {
     theClock().set(DateTime::ofUnix(theClock().unixSeconds() + hours * 3600));
     player::restart();
     GiftManager::Inits();

@@ -1,4 +1,5 @@
 #include "Testing.h"
+#include "combat/QCombat_Manager.h"
 #include "core/DiveZiz.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
@@ -168,7 +169,11 @@ TEST_F(LoadingTest, ANewStagesLineCanBeRead) {
     LoadingManager::LoadScene();
     double arrived = secondsUntil([] { return LoadingManager::CurrentScene == SceneLoad::PuzzleCombat; });
     if (taps) LoadingManager::Instance->object().child("normal")->get<Button>()->click();
-    double waited = secondsUntil([] { return !LoadingManager::LoadingScreenActive(); });
+    double waited = secondsUntil([] {
+      if (!LoadingManager::LoadingScreenActive()) return true;
+      EXPECT_FALSE(QCombat_Manager::gameStart) << "nobody fights before he sees the foes";
+      return false;
+    });
     data->exmodeGameplay = +ModeGameplay::Combat;
     LoadingManager::LoadScene();
     secondsUntil([] { return !LoadingManager::LoadingScreenActive(); });

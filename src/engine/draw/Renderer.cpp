@@ -48,11 +48,11 @@ void Renderer::draw() {
     Box view = camera->view();
     near.push_back({view.min - view.size(), view.max + view.size()});
   }
-  for (const Entry& entry : entries) {
-    Vec2 place = entry.what->object().worldPosition();
-    auto isNear = [place](const Box& around) { return around.contains(place); };
-    if (entry.onScreen || std::any_of(near.begin(), near.end(), isNear)) entry.what->preload();
-  }
+  auto isNear = [&near](Vec2 place) {
+    return std::any_of(near.begin(), near.end(), [place](const Box& around) { return around.contains(place); });
+  };
+  for (const Entry& entry : entries)
+    if (entry.onScreen || isNear(entry.what->object().worldPosition())) entry.what->preload();
   painter.begin(background);
   for (const Camera* camera : cameras) draw(*camera);
   painter.view = {};
