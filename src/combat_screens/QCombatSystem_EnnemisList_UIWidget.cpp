@@ -20,6 +20,17 @@ std::vector<int> stillAsleep(const Data_ScenarioCombat& stage) {
   return all;
 }
 
+// Who woke up, by place. Of twins the first ones did: they stand in front.
+std::vector<bool> awakeOnes(const List<int>& all, std::vector<int> asleep) {
+  std::vector<bool> awake(all.size());
+  for (int i = all.size(); i-- > 0;) {
+    auto sleeper = std::find(asleep.begin(), asleep.end(), all[i]);
+    awake[i] = sleeper == asleep.end();
+    if (!awake[i]) asleep.erase(sleeper);
+  }
+  return awake;
+}
+
 }  // namespace
 
 Task<> QCombatSystem_EnnemisList_UIWidget::InitWidget(Ptr<Data_ScenarioCombat> stage) {
@@ -31,17 +42,15 @@ Task<> QCombatSystem_EnnemisList_UIWidget::InitWidget(Ptr<Data_ScenarioCombat> s
   std::vector<int> asleep = afterFight ? stillAsleep(*stage) : all.items();
   // A boss who stood there alone also wakes up alone: whoever she called would hide her.
   if (afterFight && asleep.empty() && stage->ennemisData.size() == 1) all = stage->ennemisData.copy();
+  std::vector<bool> awake = awakeOnes(all, std::move(asleep));
   int end = most > 0 ? std::min(first + most, all.size()) : all.size();
   makeRoom(end - first);
   for (int i = first; i < end; ++i) {
-    auto sleeper = std::find(asleep.begin(), asleep.end(), all[i]);
-    bool awake = sleeper == asleep.end();
-    if (!awake) asleep.erase(sleeper);
     auto foe = co_await DiveZiz::GetWarrior(all[i], true);
     if (!foe) continue;
     Object& item = ennemisPrefabs.copy(*enemiItemParent);
     item.scale({1, 1});
-    if (auto* shown = item.get<QCombatSystem_EnnemisItem>()) shown->Show(foe->iconFace, awake);
+    if (auto* shown = item.get<QCombatSystem_EnnemisItem>()) shown->Show(foe->iconFace, awake[i]);
     co_await realSeconds(0.1f);
     if (filling != fillings) co_return;
   }
