@@ -56,9 +56,15 @@ void SlidePicture::Show(const Picture& picture) {
     slide = &next;
     return;
   }
-  Ref<Object> before = std::exchange(slide, &next);
+  // Each is large, and who taps on quickly would pile them up.
+  if (leaving) {
+    cancelTweens(*slide);
+    slide->get<DrawGroup>()->color.a = 1;
+    leaving->destroy();
+  }
+  leaving = std::exchange(slide, &next);
   next.get<DrawGroup>()->color.a = 0;
-  fadeTo(next, 1, crossing).realTime().then([before] {
-    if (before) before->destroy();
+  fadeTo(next, 1, crossing).realTime().then([this] {
+    if (leaving) leaving->destroy();
   });
 }

@@ -13,5 +13,5 @@ class SlidePicture final : public Component {
 
  private:
   Picture shown;
-  Ref<Object> slide;
+  Ref<Object> slide, leaving;  // Two at most.
 };

@@ -80,7 +80,7 @@ void Painter::picture(const Picture& picture, const Matrix& place, Box box, cons
   };
   // So small that each pixel would skip some of the picture's.
   float height = m.direction({0, brush.spread == Spread::Stretched ? box.height() : picture.size().y}).length();
-  bool isTiny = height < 0.4f * static_cast<float>(picture.area().height());
+  bool isTiny = height < 0.8f * static_cast<float>(picture.area(Picture::Version::Half).height());
   draw(isTiny ? Picture::Version::Half : Picture::Version::Plain, color, (1 - light) * (1 - grey));
   draw(Picture::Version::Grey, color, (1 - light) * grey);
   if (light > 0)

@@ -155,15 +155,30 @@ struct Picture::Data {
   void upload(Version version) {
     SDL_Surface* pixels = decoded().pixels();
     if (!pixels) return;
+    bool large = isGround({static_cast<float>(pixels->w), static_cast<float>(pixels->h)});
+    patience = large ? 1.5 : 20;
+    if (version == Version::Half && large) {
+      area(version) = TextureArea(decoded().half.get());
+      halfSince = theClock().realNow();
+      return;
+    }
     if (version == Version::White || version == Version::Grey) {
       recolor(*pixels, version == Version::White ? whiten : greyen);
       area(version) = TextureArea(pixels);
     } else {
       area(Version::Plain) = TextureArea(pixels);
-      area(Version::Half) = TextureArea(decoded().half.get());
+      if (!area(Version::Half)) area(Version::Half) = TextureArea(decoded().half.get());
     }
-    patience = isGround({static_cast<float>(pixels->w), static_cast<float>(pixels->h)}) ? 1.5 : 20;
     decoding = nullptr;
+  }
+
+  bool isShown() { return area(Version::Plain) || area(Version::Half); }
+
+  // Of a large picture that is only drawn very small, as in a list, the half is enough. Its pixels wait a moment: a
+  // window that opens grows at once.
+  double halfSince = 0;
+  void forgetPixels(double now) {
+    if (isShown() && now - halfSince > 0.3) decoding = nullptr;
   }
 
   // The grounds of a long land would fill the memory. A large picture that was nowhere to be seen for a while goes, and
@@ -182,8 +197,11 @@ struct Picture::Data {
     nextLook = now + pause;
     std::erase_if(large(), [now](auto& one) {
       auto picture = one.lock();
-      if (picture && now - picture->wanted < picture->patience) return false;
-      if (picture) picture->areas = {}, picture->decoding = nullptr;
+      if (!picture) return true;
+      picture->forgetPixels(now);
+      if (now - picture->wanted < picture->patience) return false;
+      picture->decoding = nullptr;
+      if (!picture->areas[0].isShared()) picture->areas = {};
       return true;
     });
   }
@@ -230,15 +248,14 @@ bool Picture::exists(const std::string& name) { return measuresOf(name) != nullp
 void Picture::preload() const {
   if (!data) return;
   data->want();
-  if (data->areas[0] || data->decoding) return;
+  if (data->isShown() || data->decoding) return;
   static Decoder decoder;
   data->decoded();
-  // A ground that was read ahead and never came into view goes as well.
-  if (data->measures && isGround(data->measures->size)) Data::large().push_back(data);
+  Data::large().push_back(data);  // What was read ahead and never came into view goes as well.
   decoder.add(data->decoding);
 }
 
-bool Picture::ready() const { return !data || data->areas[0] || (data->decoding && data->decoding->done); }
+bool Picture::ready() const { return !data || data->isShown() || (data->decoding && data->decoding->done); }
 
 const TextureArea& Picture::area(Version version) const {
   data->want();

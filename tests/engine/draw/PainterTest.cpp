@@ -2,6 +2,7 @@
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "engine/draw/Painter.h"
+#include "engine/draw/PictureMemory.h"
 #include "engine/draw/Pixels.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/TextureArea.h"
@@ -139,6 +140,20 @@ TEST_F(PainterTest, LargePicturesOutOfSightLeaveMemory) {
   draw(far, 0, 0);
   painter.end();
   EXPECT_EQ(seen(10, 10), "#FF0000") << "it comes back";
+}
+
+TEST_F(PainterTest, LargePicturesInAListTakeLittleMemory) {
+  painter.end();  // What others left goes.
+  painter.begin({});
+  std::size_t shown = pictureMemory(), waiting = decodedMemory();
+  Picture large = square({1, 0, 0}, 800);
+  for (int i = 0; i < 2; i++) draw(large, 0, 0), theClock().advance(1);
+  EXPECT_EQ(pictureMemory() - shown, 400 * 400 * 4);
+  EXPECT_EQ(decodedMemory(), waiting);
+  painter.picture(large, {}, {{0, 0}, {800, 800}}, {});
+  painter.end();
+  EXPECT_EQ(pictureMemory() - shown, 400 * 400 * 4 + 800 * 800 * 4) << "grown, it shows all";
+  EXPECT_EQ(seen(90, 10), "#FF0000");
 }
 
 TEST_F(PainterTest, MissingPicturesShowNothing) {
