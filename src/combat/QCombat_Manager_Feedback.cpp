@@ -137,8 +137,9 @@ void PlayDamageFX(const QCombatCollisionImpactParams* impact, Vec2 place, HitTyp
                   type == HitType::Break ? Data_GameVocab::GetTexte("Fight_Break") : std::to_string(damage));
 }
 
+// A softened hit is green as well: the plus tells them apart.
 void SpawnHealFX(Vec2 place, int amount) {
-  SpawnDamageFX(GetCollisionVfx(-1, -1), place, {0.56f, 1, 0.32f, 1}, 1, std::to_string(amount));
+  SpawnDamageFX(GetCollisionVfx(-1, -1), place, {0.56f, 1, 0.32f, 1}, 1, "+" + std::to_string(amount));
 }
 
 // --- How a hit looks ---
