@@ -5,6 +5,7 @@
 #include "Testing.h"
 #include "account/Phone.h"
 #include "core/GameManager.h"
+#include "core/GameManager_Save.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Background.h"
 #include "engine/Text.h"
