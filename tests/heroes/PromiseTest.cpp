@@ -1,4 +1,6 @@
 // What a text promises is what a fight does: the numbers in the texts of all skills and glyphs, in both languages.
+#include <regex>
+
 #include "Testing.h"
 #include "combat/Comp_Heros.h"
 #include "combat/Fight.h"
@@ -41,6 +43,8 @@ struct Text {
  private:
   static std::vector<double> numbersIn(std::string text) {
     std::vector<double> numbers;
+    static const std::regex thousands("([0-9])(,|\u00A0)([0-9]{3})(?![0-9])");
+    text = std::regex_replace(text, thousands, "$1$3");
     std::replace(text.begin(), text.end(), ',', '.');
     for (const char* at = text.c_str(); *at;) {
       if (!std::isdigit(static_cast<unsigned char>(*at)) && ++at) continue;
