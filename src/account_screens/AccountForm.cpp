@@ -3,11 +3,11 @@
 #include "account/QworldServer_Manager.h"
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
+#include "core/GameManager_Spoken.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "core/records/QVectorN.h"
 #include "engine/Clock.h"
-#include "heroes/HeroFrame.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotificationPopUp_Manager.h"
@@ -95,5 +95,5 @@ Picture AccountForms::iconOf(int currency) {
   return Picture(QData_Enum::CurrencyTypes(currency) == QData_Enum::CurrencyTypes::Energie ? "icons/bolt" : "icons/ap");
 }
 std::string AccountForms::amountOf(const QVectorN& gift) {
-  return "+ " + HeroFrame::number(static_cast<int>(gift.x)) + " " + QworldServer_Manager::GetCurrencyNames(gift.code);
+  return "+ " + GameManager::SpokenNumber(static_cast<int>(gift.x)) + " " + QworldServer_Manager::GetCurrencyNames(gift.code);
 }

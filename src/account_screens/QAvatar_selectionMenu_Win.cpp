@@ -3,10 +3,10 @@
 #include "account_screens/AccountForm.h"
 #include "account_screens/QAvatar_Manager.h"
 #include "core/GameManager_Score.h"
+#include "core/GameManager_Spoken.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Text.h"
 #include "engine/sound/Mixer.h"
-#include "heroes/HeroFrame.h"
 #include "heroes/LevelPurchase.h"
 #include "shell/QCore_UIManager.h"
 
@@ -17,7 +17,7 @@ FIELDS(QAvatar_selectionMenu_Win, _Imageselect, _nameAvatarselect, _descriptionA
 void QAvatar_comp::SetAvatarInfo(const Ptr<QAvatar_DATA>& data, Action look) {
   _data = data;
   setPicture(_image, data->avatarImage);
-  setText(price, "<icon=icons/ap> " + HeroFrame::number(data->price));
+  setText(price, "<icon=icons/ap> " + GameManager::SpokenNumber(data->price));
   onClick(thisbutton, look);
 }
 
@@ -87,5 +87,5 @@ void QAvatar_selectionMenu_Win::BuyAvatar() {
   });
   std::string question = replaced(vocab("QAvatar_buy"), "#X", vocab(avatar->text));
   QCore_UIManager::OpenModal("QNotification_Confirmation_ModalWin",
-                             {replaced(question, "#Y", HeroFrame::number(avatar->price)), std::string(), yes});
+                             {replaced(question, "#Y", GameManager::SpokenNumber(avatar->price)), std::string(), yes});
 }

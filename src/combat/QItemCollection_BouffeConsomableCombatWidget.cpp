@@ -4,7 +4,7 @@
 #include "combat/QCombat_Manager.h"
 #include "combat/QItemCollection_SacCombat.h"
 #include "core/GameManager.h"
-#include "core/GameManager_Goals.h"
+#include "core/GameManager_Spoken.h"
 #include "core/QData_GameManager.h"
 #include "core/records/Data_Glyphe.h"
 #include "core/records/Data_Heros.h"

@@ -4,11 +4,11 @@
 #include "combat_screens/QCombatSystem_ChooseGlyphe_UIWin.h"
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
+#include "core/GameManager_Spoken.h"
 #include "core/QTrad_Manager.h"
 #include "core/records/Data_Glyphe.h"
 #include "engine/Numbers.h"
 #include "engine/Text.h"
-#include "heroes/HeroFrame.h"
 
 FIELDS(QCombatSystem_GlypheInfos_UIWidget, glypheImage, txt_PriceAp, txtGlypheName, txtbtnEquiper, txtbtnDesquiper,
        textGlypheDetail, btn_Equiper, btn_UnEquip, btnCloseWidget, bgMask, animator)
@@ -28,7 +28,7 @@ void QCombatSystem_GlypheInfos_UIWidget::InitWidget(const Ptr<Data_Glyphe>& glyp
   currentGlyphe = glyphe;
   glypheEquipable = equipable;
   setPicture(glypheImage, glyphe->icon);
-  setText(txt_PriceAp, HeroFrame::number(toInt(glyphe->equipeCost)));
+  setText(txt_PriceAp, GameManager::SpokenNumber(toInt(glyphe->equipeCost)));
   setText(txtGlypheName, QTrad_Manager::GetTexte(glyphe->textData->KeyTradAttribut(0), 1));
   std::string waits =
       replaced(Data_GameVocab::GetTexte("Heroes_locked"), "#X", std::to_string(glyphe->requiredStarNber));

@@ -5,12 +5,12 @@
 #include "core/Features.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Score.h"
+#include "core/GameManager_Spoken.h"
 #include "core/PayOnce.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "core/QWebManager.h"
 #include "engine/Numbers.h"
-#include "heroes/HeroFrame.h"
 #include "services/Economy_Manager.h"
 #include "services/QAdsSystem_Manager.h"
 #include "services/QAnalytic_Manager.h"
@@ -72,7 +72,7 @@ void QCombatSystem_GlyphePaiement_UiWidget::InitWidget(int, int, int, int) {
 
 void QCombatSystem_GlyphePaiement_UiWidget::RefreshAPandVodavazToPay() {
   if (APToPay >= 0 && textAPToPay) {
-    std::string price = APToPay == 0 ? vocab("UI_WinChooseGlyph_free") : HeroFrame::number(toInt(APToPay));
+    std::string price = APToPay == 0 ? vocab("UI_WinChooseGlyph_free") : GameManager::SpokenNumber(toInt(APToPay));
     auto* animator = textAPToPay->object().get<Animator>();
     if (animator && price != textAPToPay->text) animator->play("Bump", 0);
     textAPToPay->text = price;

@@ -3,12 +3,11 @@
 #include "combat/QCombat_Manager.h"
 #include "combat_screens/QCombatSystem_RecordItem.h"
 #include "core/GameManager.h"
-#include "core/GameManager_Goals.h"
+#include "core/GameManager_Spoken.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "core/records/Data_EvoMission.h"
 #include "engine/Numbers.h"
-#include "heroes/HeroFrame.h"
 
 FIELDS(QCombatSystem_Record_UIWidget, recordItemList)
 
@@ -24,7 +23,7 @@ void QCombatSystem_Record_UIWidget::Init() {
   auto& stats = QCombat_Manager::statsCombat;
   row(0, "victorycontent_0", GameManager::SpokenTime(toInt(QCombat_Manager::timeSession)),
       [&] { return mission->IsDureeRecord(); });
-  row(1, "victorycontent_6", HeroFrame::number(GameManager::data->scoreCombat),
+  row(1, "victorycontent_6", GameManager::SpokenNumber(GameManager::data->scoreCombat),
       [&] { return mission->IsScoreRecord(); });
   row(2, "victorycontent_2", std::to_string(stats ? stats->hitComboMax : 0),
       [&] { return stats && mission->IsHitComboMaxRecord(); });

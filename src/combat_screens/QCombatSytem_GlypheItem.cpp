@@ -5,11 +5,11 @@
 #include "combat_screens/QCombatSystem_GlypheInfos_UIWidget.h"
 #include "combat_screens/QCombatSystem_GlyphesList_UIWidget.h"
 #include "core/GameManager.h"
+#include "core/GameManager_Spoken.h"
 #include "core/QData_GameManager.h"
 #include "core/records/Data_Glyphe.h"
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
-#include "heroes/HeroFrame.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
 
 FIELDS(QCombatSytem_GlypheItem, glyphIcon, img_Selected, txt_VostraRequired, txt_PriceAp, txt_GlyphCount, glypheLock,
@@ -27,7 +27,7 @@ void QCombatSytem_GlypheItem::SetGlypheInformation(const Ptr<Data_Glyphe>& glyph
   if (!glyphe) return;
   currentGlyphe = glyphe;
   setPicture(glyphIcon, glyphe->icon);
-  setText(txt_PriceAp, HeroFrame::number(toInt(glyphe->equipeCost)));
+  setText(txt_PriceAp, GameManager::SpokenNumber(toInt(glyphe->equipeCost)));
   onClick(glypheButtonEquiper, [this] { tap(); });
   if (glypheButtonEquiper) glypheButtonEquiper->onLongPress([this] { OnGlyphHold(); });
   equipable = GameManager::data->etoiles >= glyphe->requiredStarNber;

@@ -10,6 +10,7 @@
 #include "core/Extensions.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Save.h"
+#include "core/GameManager_Spoken.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "core/data/DiveZiz_Data.h"
@@ -20,7 +21,6 @@
 #include "engine/Numbers.h"
 #include "engine/Text.h"
 #include "engine/anim/Tween.h"
-#include "heroes/HeroFrame.h"
 #include "heroes/QHeroesManagement_StatHeroCombat_UIWidget.h"
 #include "services/QAdsSystem_Manager.h"
 #include "services/QAnalytic_Manager.h"
@@ -175,10 +175,10 @@ void UI_WinVictory::StopVostraAnimation() {
 
 void UI_WinVictory::RefreshScore() {
   if (!textScore) return;
-  if (scoreValue_last == scoreValue) return setText(textScore, HeroFrame::number(toInt(scoreValue)));
+  if (scoreValue_last == scoreValue) return setText(textScore, GameManager::SpokenNumber(toInt(scoreValue)));
   cancelTweens(textScore->object());
   tween(*textScore, scoreValue_last, scoreValue, 1, weak(this, [this](float value) {
-    std::string points = HeroFrame::number(toInt(value));
+    std::string points = GameManager::SpokenNumber(toInt(value));
     setText(textScore, points);
     setText(textAnimated, points);
     scoreValue_last = value;

@@ -5,7 +5,7 @@
 #include "combat/QCombat_Manager.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Colors.h"
-#include "core/GameManager_Goals.h"
+#include "core/GameManager_Spoken.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "core/records/Data_EvoMission.h"
@@ -15,7 +15,6 @@
 #include "engine/Text.h"
 #include "engine/anim/Tween.h"
 #include "engine/object/World.h"
-#include "heroes/HeroFrame.h"
 #include "puzzle/Puzzle_Manager.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/QCore_UIManager.h"
@@ -172,7 +171,7 @@ void UI_hudHpScorePause::OnGlypheConsome(const Ptr<Data_Glyphe>& glyph) {
 
 void UI_hudHpScorePause::UpdateScore() {
   if (changed(shownScore, std::max(0, GameManager::data->scoreCombat))) {
-    std::string text = HeroFrame::number(shownScore);
+    std::string text = GameManager::SpokenNumber(shownScore);
     showNumber(textScore, text);
     setText(AnimeTextScore, text);
   }

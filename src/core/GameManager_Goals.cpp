@@ -2,6 +2,7 @@
 
 #include "core/DiveZiz_Number.h"
 #include "core/GameManager.h"
+#include "core/GameManager_Spoken.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "core/records/Data_EvoMission.h"
@@ -57,14 +58,6 @@ Ref<T> partOf(const List<Ref<T>>& list, int place) {
 }
 
 }  // namespace
-
-std::string GameManager::SpokenTime(int seconds) {
-  if (seconds < 60) return std::to_string(seconds) + " s";
-  bool hours = seconds >= 3600;
-  int unit = hours ? 3600 : 60, rest = seconds % unit / (unit / 60);
-  return std::to_string(seconds / unit) + (hours ? " h" : " min") +
-         (rest ? (rest < 10 ? " 0" : " ") + std::to_string(rest) : "");
-}
 
 std::string GameManager::IdeaOf(const Data_ScenarioCombat& stage) {
   return stage.numeroEtape > 0 ? QTrad_Manager::GetTexte(stage.textData->KeyTradAttribut(1), 1) : "";

@@ -8,9 +8,6 @@ struct QVectorN;
 
 namespace GameManager {
 
-// As one says it: 50 s, 1 min 15, 2 h 05.
-std::string SpokenTime(int seconds);
-
 // The line that says what is to be found out there. Only players' stages have one.
 std::string IdeaOf(const Data_ScenarioCombat& stage);
 

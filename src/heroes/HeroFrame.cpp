@@ -39,14 +39,6 @@ std::string who(const Data_Heros& hero) {
   return replaced(Data_GameVocab::GetTexte("Heroes_tired"), "#X", std::to_string(toInt(std::ceil(rest / 60))));
 }
 
-std::string number(int value) {
-  std::string text = std::to_string(value);
-  bool french = !GameManager::data || GameManager::data->langue() == +QData_Enum::Langue::Francais;
-  for (int i = static_cast<int>(text.size()) - 3; i > (value < 0); i -= 3)
-    text.insert(static_cast<std::size_t>(i), french ? "\u00a0" : ",");
-  return text;
-}
-
 Picture gemPicture(const std::string& kind, int gemColor) {
   constexpr const char* names[] = {"gold", "green", "red", "yellow", "blue", "purple", "white"};
   bool coloured = gemColor > 0 && gemColor < static_cast<int>(std::size(names));

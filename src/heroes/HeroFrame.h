@@ -18,8 +18,6 @@ std::string notice(const Data_Heros& hero);
 Picture walking(const Data_Heros& hero);
 // One line on who he is; or when a wounded one will be well again.
 std::string who(const Data_Heros& hero);
-// With its thousands apart, as the player's language writes them.
-std::string number(int value);
 
 // "slot" or "mark" in a colour of gems (QData_Enum::GemColor); golden slots and no mark for what has none.
 Picture gemPicture(const std::string& kind, int gemColor);

@@ -4,12 +4,12 @@
 #include "core/GameManager.h"
 #include "core/GameManager_Save.h"
 #include "core/GameManager_Score.h"
+#include "core/GameManager_Spoken.h"
 #include "core/QData_Enum_Screens.h"
 #include "core/QData_GameManager.h"
 #include "core/records/Data_Heros.h"
 #include "engine/Clock.h"
 #include "engine/sound/Mixer.h"
-#include "heroes/HeroFrame.h"
 #include "shell/QCore_UIManager.h"
 
 namespace {
@@ -23,7 +23,7 @@ AT_START = Features::reset([] { lastPurchase = -1; });
 std::string LevelPurchase::priceTag(int price) {
   std::string tag = "<size=130%><icon=icons/ap></size> ";
   bool tooDear = GameManager::data && GameManager::GetFullAp() < price;
-  return tag + (tooDear ? "<color=#B3263A>" : "") + HeroFrame::number(price);
+  return tag + (tooDear ? "<color=#B3263A>" : "") + GameManager::SpokenNumber(price);
 }
 
 bool LevelPurchase::buy(const Ptr<Data_Heros>& learner, int price, const std::function<bool()>& raise) {

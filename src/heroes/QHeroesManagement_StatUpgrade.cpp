@@ -1,9 +1,9 @@
 #include "heroes/QHeroesManagement_StatUpgrade.h"
 
+#include "core/GameManager_Spoken.h"
 #include "core/records/Data_Heros.h"
 #include "engine/anim/Animator.h"
 #include "engine/anim/Tween.h"
-#include "heroes/HeroFrame.h"
 
 FIELDS(QHeroesManagement_StatUpgrade, txtstatAdd, txtstatFinal, statIcon, animator, statIcone)
 
@@ -24,8 +24,8 @@ void QHeroesManagement_StatUpgrade::InitComposant(SlotStats slot, int prevVal, c
   else if (slot == SlotStats::Force) now = heroSelect->statsval[+StatsValName::Force];
   else if (slot == SlotStats::Defense) now = heroSelect->statsval[+StatsValName::Defense];
   setPicture(statIcon, TakeSpriteIcone(slot, isCombo));
-  setText(txtstatAdd, now > prevVal ? "+" + HeroFrame::number(now - prevVal) : "0");
-  setText(txtstatFinal, now >= 1 ? HeroFrame::number(now) : "0");
+  setText(txtstatAdd, now > prevVal ? "+" + GameManager::SpokenNumber(now - prevVal) : "0");
+  setText(txtstatFinal, now >= 1 ? GameManager::SpokenNumber(now) : "0");
   object().active(true);
   after(*this, 2.5f, [this, mine = ++told] {
     if (mine == told) object().active(false);

@@ -1,6 +1,7 @@
 #include "heroes/QHeroesManagement_StatView_Widget.h"
 
 #include "core/GameManager_Levels.h"
+#include "core/GameManager_Spoken.h"
 #include "core/QTrad_Manager.h"
 #include "core/records/Data_Heros.h"
 #include "engine/Clock.h"
@@ -52,7 +53,7 @@ void QHeroesManagement_StatView_Widget::Refresh_StatsHeros() {
       bool more = level < GameManager::levelCapStats && hero.IsAvailable() && hero.statsEvo.has(stat) &&
                   hero.statsEvo[stat]->listeInt.has(level + 1);
       int gain = more ? hero.statsEvo[stat]->listeInt[level + 1] - now : 0;
-      setText(txtValue[i], HeroFrame::number(now) + (gain > 0 ? " <color=#C9F58A>+" + std::to_string(gain) : ""));
+      setText(txtValue[i], GameManager::SpokenNumber(now) + (gain > 0 ? " <color=#C9F58A>+" + std::to_string(gain) : ""));
     }
     if (Slider_Stats.has(i) && Slider_Stats[i]) {
       auto& bar = *Slider_Stats[i];

@@ -2,9 +2,9 @@
 
 #include "core/GameManager.h"
 #include "core/GameManager_Cost.h"
-#include "core/GameManager_Goals.h"
 #include "core/GameManager_Save.h"
 #include "core/GameManager_Score.h"
+#include "core/GameManager_Spoken.h"
 #include "core/QTrad_Manager.h"
 #include "core/records/Data_Heros.h"
 #include "engine/Clock.h"

@@ -1,6 +1,7 @@
 #include "heroes/UI_WinWikiHeros.h"
 
 #include "core/GameManager.h"
+#include "core/GameManager_Spoken.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "core/data/DiveZiz_Data.h"
@@ -10,7 +11,6 @@
 #include "engine/anim/Tween.h"
 #include "engine/draw/Figure.h"
 #include "engine/sound/Mixer.h"
-#include "heroes/HeroFrame.h"
 #include "platform/Links.h"
 #include "shell/QCore_UIManager.h"
 
@@ -119,7 +119,7 @@ void UI_WinWikiHeros::fill(const Data_Warrior& foe) {
 void UI_WinWikiHeros::showStats(const std::array<int, 5>& now, const std::array<int, 5>& most) {
   for (int i = 0; i < 5; ++i) {
     auto place = static_cast<std::size_t>(i);
-    if (values.has(i)) setText(values[i], HeroFrame::number(now[place]));
+    if (values.has(i)) setText(values[i], GameManager::SpokenNumber(now[place]));
     if (!bars.has(i)) continue;
     bars[i]->max = static_cast<float>(most[place]);
     bars[i]->value(static_cast<float>(now[place]));

@@ -1,9 +1,9 @@
 #include "liveops/QDailyRewards_Reward_UIComp.h"
 
+#include "core/GameManager_Spoken.h"
 #include "core/QData_Enum_Game.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Numbers.h"
-#include "heroes/HeroFrame.h"
 #include "liveops/QLootingSystem_RewardManager.h"
 
 FIELDS(QDailyRewards_Reward_UIComp, whole, ground, rewardIcon, txt_Jour, txt_QTEReward1, rewardJourTaken,
@@ -23,7 +23,7 @@ void QDailyRewards_Reward_UIComp::SetupComp(const QDailyRewards_JourDatas& data,
   setText(txt_QTEReward1, !begun     ? ""
                           : missed   ? vocab("DR_Asleep")
                           : surprise ? vocab("DR_Surprise")
-                                     : HeroFrame::number(first ? toInt(first->x) : 0));
+                                     : GameManager::SpokenNumber(first ? toInt(first->x) : 0));
   setPicture(rewardIcon, surprise ? Picture("icons/gift") : QLootingSystem_RewardManager::GetCurrencyIcon(currency, false));
   setPicture(ground, Picture("gifts/day-" + (taken ? "taken" : missed ? "asleep" : awake ? "today" : kind)));
   show(rewardIcon, !missed);

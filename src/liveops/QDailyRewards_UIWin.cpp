@@ -1,12 +1,12 @@
 #include "liveops/QDailyRewards_UIWin.h"
 
 #include "core/GameManager.h"
+#include "core/GameManager_Spoken.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "engine/Text.h"
-#include "heroes/HeroFrame.h"
 #include "liveops/QDailyRewards_Manager.h"
 #include "liveops/QDailyRewards_Reward_UIComp.h"
 #include "services/QAnalytic_Manager.h"
@@ -76,6 +76,6 @@ void QDailyRewards_UIWin::showWhatIsOwed() {
   for (auto& one : owed->rewardsFreemium)
     all += std::string(all.empty() ? "" : "  ") +
            (one->code == +QData_Enum::CurrencyTypes::AP ? "<icon=icons/ap> " : "<icon=icons/bolt> ") +
-           HeroFrame::number(toInt(one->x));
+           GameManager::SpokenNumber(toInt(one->x));
   setText(txtCompensation, all);
 }

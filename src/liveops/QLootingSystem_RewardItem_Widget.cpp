@@ -1,5 +1,6 @@
 #include "liveops/QLootingSystem_RewardItem_Widget.h"
 
+#include "core/GameManager_Spoken.h"
 #include "core/QData_Enum_Services.h"
 #include "core/QTrad_Manager.h"
 #include "core/data/DiveZiz_Data.h"
@@ -7,7 +8,6 @@
 #include "engine/Numbers.h"
 #include "engine/anim/Tween.h"
 #include "engine/ui/Parts.h"
-#include "heroes/HeroFrame.h"
 #include "liveops/QLootingSystem_RewardManager.h"
 
 FIELDS(QLootingSystem_RewardItem_Widget)
@@ -60,7 +60,7 @@ bool QLootingSystem_RewardItem_Widget::Refresh(const Ptr<QVectorN>& reward) {
   if (TryGetUIComponents(txtQte, amounts))
     for (auto& amount : amounts)
       setText(amount, reward->code == +RewardType::Consumable ? Data_GameVocab::GetTexte("UI_Reward_New")
-                                                              : HeroFrame::number(std::abs(toInt(value))));
+                                                              : GameManager::SpokenNumber(std::abs(toInt(value))));
   return true;
 }
 

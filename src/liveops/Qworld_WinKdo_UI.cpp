@@ -1,10 +1,10 @@
 #include "liveops/Qworld_WinKdo_UI.h"
 
 #include "core/GameManager_Save.h"
+#include "core/GameManager_Spoken.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
-#include "heroes/HeroFrame.h"
 #include "liveops/QLootingSystem_RewardManager.h"
 #include "save/PlayerRunSave_Data.h"
 #include "services/RemoteConfigSystem_Manager.h"
@@ -77,8 +77,8 @@ void Qworld_WinKdo_UI::gather() {
   show(KdoAP, ap > 0);
   show(KdoEnergy, bolts > 0);
   show(buttonRecuperer, ap > 0 || bolts > 0);
-  setText(textAP, HeroFrame::number(ap));
-  setText(textEnergy, HeroFrame::number(bolts));
+  setText(textAP, GameManager::SpokenNumber(ap));
+  setText(textEnergy, GameManager::SpokenNumber(bolts));
   setText(nameEnergy, vocab(bolts == 1 ? "UI_Reward_Bolt" : "UI_WinEnergie_0"));
   setText(textSubTitle, vocab(ap > 0 || bolts > 0 ? "WinKdo_SubTitle" : "WinKdo_None"));
 }

@@ -2,11 +2,11 @@
 
 #include "core/GameManager_Save.h"
 #include "core/GameManager_Score.h"
+#include "core/GameManager_Spoken.h"
 #include "core/GameManager_Tuning.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
 #include "engine/Text.h"
-#include "heroes/HeroFrame.h"
 #include "liveops/GiftManager.h"
 #include "liveops/QDailyRewards_Manager.h"
 #include "shell/LoadingManager.h"
@@ -21,10 +21,10 @@ bool UI_WinGift::OpenWindow(const Args&) {
   if (day < 1) return false;
   GameManager::ScoreUpdateFromGift(ap);
   GameManager::SavePartie();
-  setText(dgt_BonusRecompense_txt, "+ " + HeroFrame::number(ap) + " <icon=icons/ap>");
+  setText(dgt_BonusRecompense_txt, "+ " + GameManager::SpokenNumber(ap) + " <icon=icons/ap>");
   setText(dgt_Details_txt, replaced(vocab("UI_WinGift_days"), "#X", std::to_string(day + 1)));
   int next = std::min(ap + GiftManager::DayGiftApMultiplier, GiftManager::MaxDayGiftAP);
-  setText(dgt_nextDay_txt, replaced(vocab("UI_WinGift_next"), "#X", HeroFrame::number(next)));
+  setText(dgt_nextDay_txt, replaced(vocab("UI_WinGift_next"), "#X", GameManager::SpokenNumber(next)));
   setText(dgt_recuperer_btn, vocab("UI_Notif_Level_3"));
   onClick(dgt_recuperer_btn, [] { QCore_UIManager::CloseWindow<UI_WinGift>(); });
   return true;

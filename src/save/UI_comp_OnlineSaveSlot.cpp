@@ -1,9 +1,8 @@
 #include "save/UI_comp_OnlineSaveSlot.h"
 
-#include "core/GameManager_Goals.h"
+#include "core/GameManager_Spoken.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Numbers.h"
-#include "heroes/HeroFrame.h"
 
 FIELDS(UI_comp_OnlineSaveSlot, shape_btn, go_btn, picture, sky, far, mid, lane, second, txt_hudName, date_txt,
        stage_txt, playTime_txt, aps_txt, vostras_txt, txt_recommande, objRecommandeSave, moreStars, moreAps, moreTime,
@@ -46,7 +45,7 @@ void UI_comp_OnlineSaveSlot::Display(const std::string& hudName, const Ptr<QData
   setText(date_txt, dayOf(infos->Date));
   show(date_txt, infos->Date.unixSeconds() > 0);
   compare(vostras_txt, moreStars, std::to_string(infos->_Vostras), infos->_Vostras > against->_Vostras);
-  compare(aps_txt, moreAps, HeroFrame::number(infos->_Aps), infos->_Aps > against->_Aps);
+  compare(aps_txt, moreAps, GameManager::SpokenNumber(infos->_Aps), infos->_Aps > against->_Aps);
   compare(playTime_txt, moreTime, GameManager::SpokenTime(toInt(infos->_PlayTime)),
           infos->_PlayTime > against->_PlayTime);
 

@@ -1,11 +1,10 @@
 #include "services/QAdsSystem_RewardedDreams_UIWin.h"
 
-#include "core/GameManager_Goals.h"
+#include "core/GameManager_Spoken.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Numbers.h"
 #include "engine/Text.h"
 #include "engine/object/World.h"
-#include "heroes/HeroFrame.h"
 #include "platform/Tilt.h"
 #include "services/QAdsSystem_Manager.h"
 #include "services/QAnalytic_Manager.h"
@@ -31,7 +30,7 @@ bool QAdsSystem_RewardedDreams_UIWin::OpenWindow(const Args&) {
   show(jar, bolts);
   show(heap, !bolts);
   setText(gen_txtTitle, vocab("UI_RewardedDreams_2"));
-  setText(gen_txtReward, HeroFrame::number(toInt(pack->x)) + " " + vocab(pack->Libelle));
+  setText(gen_txtReward, GameManager::SpokenNumber(toInt(pack->x)) + " " + vocab(pack->Libelle));
   onClick(btn_Close, [] { QCore_UIManager::CloseWindow<QAdsSystem_RewardedDreams_UIWin>(); });
   onClick(btn_Action, [this] {
     OnClickAction();

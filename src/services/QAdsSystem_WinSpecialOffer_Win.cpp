@@ -1,9 +1,9 @@
 #include "services/QAdsSystem_WinSpecialOffer_Win.h"
 
+#include "core/GameManager_Spoken.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Numbers.h"
 #include "engine/Text.h"
-#include "heroes/HeroFrame.h"
 #include "services/QAdsSystem_Manager.h"
 #include "services/QAdsSystem_RewardedDreams_UIWin.h"
 #include "services/SpecialOffer.h"
@@ -45,7 +45,7 @@ void QAdsSystem_WinSpecialOffer_Win::RefreshWindows() {
   auto content = QAdsSystem_Manager::GetDataContent();
   if (!content) return;
   if (auto pack = QAdsSystem_Manager::bigRewardPack()) {
-    std::string line = HeroFrame::number(toInt(pack->x)) + " " + vocab(pack->Libelle);
+    std::string line = GameManager::SpokenNumber(toInt(pack->x)) + " " + vocab(pack->Libelle);
     Picture icon(pack->code == 1 ? "icons/bolt" : "icons/ap");
     for (auto& label : {packTitleValue, packTitleWaitValue}) setText(label, line);
     for (auto& image : {packIconIntro, packIconWait}) setPicture(image, icon);

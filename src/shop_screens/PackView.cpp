@@ -1,9 +1,9 @@
 #include "shop_screens/PackView.h"
 
+#include "core/GameManager_Spoken.h"
 #include "core/QData_Enum_Game.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Text.h"
-#include "heroes/HeroFrame.h"
 
 using QData_Enum::CurrencyTypes;
 
@@ -11,7 +11,7 @@ std::string PackView::goods(const QWPayPack_Data& pack) {
   std::string text;
   for (auto [currency, icon] : {std::pair(CurrencyTypes::AP, "ap"), std::pair(CurrencyTypes::Energie, "bolt")})
     if (int amount = pack.amountOf(+currency))
-      text += filled("{0}<size=130%><icon=icons/{1}></size>\u00A0{2}", text.empty() ? "" : "\n", icon, HeroFrame::number(amount));
+      text += filled("{0}<size=130%><icon=icons/{1}></size>\u00A0{2}", text.empty() ? "" : "\n", icon, GameManager::SpokenNumber(amount));
   return text;
 }
 

@@ -4,8 +4,8 @@
 #include "combat_screens/QCombatSystem_GlyphePaiement_UiWidget.h"
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
-#include "core/GameManager_Goals.h"
 #include "core/GameManager_Score.h"
+#include "core/GameManager_Spoken.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "core/QWebManager.h"
@@ -109,8 +109,8 @@ void QCurrencies_NoEnergy_ModalWin::InitialiseUIComponentAp(float nbreApToBuy) {
   setText(txt_hudTitle, vocab("UI_WinNotifPasDeAP_5"));
   setText(txt_textrecharger, vocab("UI_WinNotifPasDeAP_1"));
   int balance = GameManager::GetFullAp();
-  std::string owned = HeroFrame::number(balance);
-  if (nbreApToBuy > 0) owned = "<color=#FF9D8A>" + owned + "</color> / " + HeroFrame::number(toInt(nbreApToBuy));
+  std::string owned = GameManager::SpokenNumber(balance);
+  if (nbreApToBuy > 0) owned = "<color=#FF9D8A>" + owned + "</color> / " + GameManager::SpokenNumber(toInt(nbreApToBuy));
   setText(txt_RessourceDispo, owned);
   show(ApIcone, true);
   for (auto& part : {EnergieIcone, chrono_GameObjet1, chrono_GameObjet2, go_PanelIllustrationEnergie,

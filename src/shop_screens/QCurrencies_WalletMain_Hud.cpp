@@ -4,6 +4,7 @@
 #include "core/Features.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Score.h"
+#include "core/GameManager_Spoken.h"
 #include "core/QData_GameManager.h"
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
@@ -11,7 +12,6 @@
 #include "engine/anim/Tween.h"
 #include "engine/draw/Screen.h"
 #include "engine/sound/Mixer.h"
-#include "heroes/HeroFrame.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
 
@@ -136,7 +136,7 @@ void QCurrencies_WalletMain_Hud::RefreshButtonsState() {
 void QCurrencies_WalletMain_Hud::Refresh_Ap() {
   if (!data) return;
   int now = GameManager::GetFullAp();
-  if (now != count_ap) count(TXT_AP, std::exchange(count_ap, now), now, HeroFrame::number);
+  if (now != count_ap) count(TXT_AP, std::exchange(count_ap, now), now, GameManager::SpokenNumber);
 }
 
 void QCurrencies_WalletMain_Hud::Refresh_Vodavaz() {
@@ -151,7 +151,7 @@ void QCurrencies_WalletMain_Hud::Refresh_Vodavaz() {
 
 void QCurrencies_WalletMain_Hud::Refresh_Stars() {
   if (data && data->etoiles != count_star)
-    count(TXT_STAR, std::exchange(count_star, data->etoiles), data->etoiles, HeroFrame::number);
+    count(TXT_STAR, std::exchange(count_star, data->etoiles), data->etoiles, GameManager::SpokenNumber);
 }
 
 // Green on the way up, red on the way down. The first value of all just stands there.

@@ -2,8 +2,8 @@
 
 #include "core/GameManager.h"
 #include "core/GameManager_Cost.h"
-#include "core/GameManager_Goals.h"
 #include "core/GameManager_Save.h"
+#include "core/GameManager_Spoken.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "core/records/Data_Heros.h"

@@ -2,9 +2,9 @@
 
 #include "core/GameManager.h"
 #include "core/GameManager_Cost.h"
-#include "core/GameManager_Goals.h"
 #include "core/GameManager_Save.h"
 #include "core/GameManager_Score.h"
+#include "core/GameManager_Spoken.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "core/records/Data_Heros.h"
@@ -33,7 +33,7 @@ bool QExploration_WinHeroEnExploration::OpenModal(const Args& parameters) {
   setText(txt_hpHero, std::to_string(hero->statsval[+StatsValName::HP]) + " / " +
                           std::to_string(hero->statsval[+StatsValName::HPMax]));
   apPourFinirVite = GameManager::Exploration_GetAPCost(hero);
-  setText(txt_apExiger, "<icon=icons/ap> " + HeroFrame::number(apPourFinirVite));
+  setText(txt_apExiger, "<icon=icons/ap> " + GameManager::SpokenNumber(apPourFinirVite));
   onClick(btn_finirViteEtSeSoigner, [this] { FinirViteEtSeSoigner(); });
   onClick(btn_Pub, [this] { RegarderPub(); });
   setText(btn_Pub, Data_GameVocab::GetTexte("UI_WinNotifExplorationPerso_3"));

@@ -3,11 +3,11 @@
 #include "core/GameManager.h"
 #include "core/GameManager_Save.h"
 #include "core/GameManager_Score.h"
+#include "core/GameManager_Spoken.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "core/records/QData_Continent.h"
 #include "engine/Text.h"
-#include "heroes/HeroFrame.h"
 #include "liveops/QNotification_Confirmation_ModalWin.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/QCore_UIManager.h"
@@ -44,7 +44,7 @@ void UI_WinListContinents::GetApExigerToTrave(int idContinentTarget) {
   auto& fares = lands[data->continentActu]->coupVoyages;
   if (!fares.has(idContinentTarget)) return;
   int price = fares[idContinentTarget];
-  std::string question = replaced(Data_GameVocab::GetTexte("UI_WinVoyager_6"), "#X", HeroFrame::number(price));
+  std::string question = replaced(Data_GameVocab::GetTexte("UI_WinVoyager_6"), "#X", GameManager::SpokenNumber(price));
   Action yes = [window = Ref<UI_WinListContinents>(this), idContinentTarget, price] {
     if (window) window->Voyager(idContinentTarget, price);
   };

@@ -15,6 +15,7 @@
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Score.h"
+#include "core/GameManager_Spoken.h"
 #include "core/QData_GameManager.h"
 #include "core/data/DiveZiz_Data.h"
 #include "core/records/Data_EvoMission.h"
@@ -23,7 +24,6 @@
 #include "core/records/Data_ScenarioCombat.h"
 #include "engine/Numbers.h"
 #include "engine/input/Input.h"
-#include "heroes/HeroFrame.h"
 #include "liveops/QLootingSystem_RewardCollect_Win.h"
 #include "liveops/QLootingSystem_RewardManager_Make.h"
 #include "puzzle/Puzzle_Manager.h"
@@ -106,7 +106,7 @@ TEST_F(AroundFight, FirstWinLeadsIntoTheSecondFight) {
   auto window = open<UI_WinVictory>();
   ASSERT_TRUE(window);
   Fight::pass(4);
-  EXPECT_EQ(window->textScore->text, HeroFrame::number(game().score)) << "all that there is was earned in this fight";
+  EXPECT_EQ(window->textScore->text, GameManager::SpokenNumber(game().score)) << "all that there is was earned in this fight";
   EXPECT_FALSE(window->btnGoWorldMap->object().active() || window->btnReplay->object().active());
   tap(window->btn_nextCombat);
   travel();
@@ -131,7 +131,7 @@ TEST_F(AroundFight, ABoltRaisesTheApplauseOnce) {
     EXPECT_EQ(bolts(), before - 1);
   }
   Fight::pass(1.5);
-  EXPECT_EQ(window->textScore->text, HeroFrame::number(2000));
+  EXPECT_EQ(window->textScore->text, GameManager::SpokenNumber(2000));
 }
 
 TEST_F(AroundFight, WishesComeTrueOverTwoFights) {
@@ -281,7 +281,7 @@ TEST_F(AroundFight, EverythingAddsUp) {
     int paid = GameManager::GetFullAp() - ap;  // With what the last gems still brought.
     EXPECT_EQ(paid, game().scoreCombat) << "once";
     EXPECT_NEAR(paid, earned, 250);
-    EXPECT_EQ(window->textScore->text, HeroFrame::number(paid));
+    EXPECT_EQ(window->textScore->text, GameManager::SpokenNumber(paid));
     ap += paid;
     EXPECT_EQ(game().etoiles, stars + 1) << "the first wish, once";
     if (round % 2) {

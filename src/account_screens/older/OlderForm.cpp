@@ -8,11 +8,11 @@
 #include "account_screens/older/UI_WinConnexionRate.h"
 #include "account_screens/older/UI_WinPasswordOublie.h"
 #include "core/GameManager.h"
+#include "core/GameManager_Spoken.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
 #include "engine/Text.h"
-#include "heroes/HeroFrame.h"
 #include "platform/Networks.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/LoadingManager.h"
@@ -29,7 +29,7 @@ static int giftOf(int code) { return code == 200 ? 0 : older::giftFor(code == 20
 
 void OlderForm::congratulate(bool creation, int gift) {
   std::string message = vocab(creation ? "UI_WinTavrinBravo_inscription_1" : "UI_WinTavrinBravo_connexionOK_2");
-  if (gift > 0) message += " <color=#FFD86B>+ " + HeroFrame::number(gift) + " AP</color>";
+  if (gift > 0) message += " <color=#FFD86B>+ " + GameManager::SpokenNumber(gift) + " AP</color>";
   QCore_UIManager::OpenModal<UI_WinMessageSystem>(
       UI_WinMessageSystem::Standard{.title = vocab("UI_WinTavrinBravo_inscription_0"), .message = message});
 }

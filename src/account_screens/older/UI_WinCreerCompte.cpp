@@ -4,8 +4,8 @@
 #include "account_screens/SignForm.h"
 #include "account_screens/older/UI_WinConnection.h"
 #include "core/DiveZiz_Device.h"
+#include "core/GameManager_Spoken.h"
 #include "core/GameManager_Tuning.h"
-#include "heroes/HeroFrame.h"
 
 FIELDS(UI_WinCreerCompte, inputField_Email, emailAlert, listRs, text_montant, btn_Ok, btn_JaiDejaUnCompte)
 
@@ -15,7 +15,7 @@ bool UI_WinCreerCompte::OpenWindow(const Args& parameters) {
   OlderForm::OpenWindow(parameters);
   UI_WinSessionError::ResetCompteur();
   inputField_Email->text(tmpEmail);
-  setText(text_montant, "+ " + HeroFrame::number(GameManager::apRewardSignIn) + " AP");
+  setText(text_montant, "+ " + GameManager::SpokenNumber(GameManager::apRewardSignIn) + " AP");
   onClick(btn_Ok, [this] { CreateWithEmail(); });
   onClick(btn_JaiDejaUnCompte, [this] {
     tmpEmail = trimmed(inputField_Email->text());

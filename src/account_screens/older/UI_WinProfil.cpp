@@ -5,12 +5,12 @@
 #include "account_screens/older/UI_WinConnection.h"
 #include "account_screens/older/UI_WinCreerCompte.h"
 #include "core/GameManager.h"
+#include "core/GameManager_Spoken.h"
 #include "core/GameManager_Tuning.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Text.h"
 #include "engine/file/Settings.h"
-#include "heroes/HeroFrame.h"
 #include "platform/Links.h"
 #include "save/OnlineSaveManager.h"
 #include "save/Zorarivoroz_SavePatchManager.h"
@@ -26,7 +26,7 @@ namespace older = Zorarivoroz_AccountManager;
 using QData_Enum::AnalyticEvent;
 
 bool UI_WinProfil::OpenWindow(const Args& parameters) {
-  setText(txt_createAndWinAmount, "+ " + HeroFrame::number(GameManager::apRewardSignIn) + " AP");
+  setText(txt_createAndWinAmount, "+ " + GameManager::SpokenNumber(GameManager::apRewardSignIn) + " AP");
   onClick(btn_seConnecter, [this] { RunCreationOrConnection(false); });
   onClick(btn_CreerNouveauCompte, [this] { RunCreationOrConnection(true); });
   onClick(btn_seDeConnecter, [this] { older::LogOut(weak(this, [this] { SwitchHudVisualState(false); })); });

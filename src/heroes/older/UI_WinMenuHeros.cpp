@@ -5,12 +5,12 @@
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
 #include "core/GameManager_Cost.h"
+#include "core/GameManager_Spoken.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "core/records/Data_Heros.h"
 #include "engine/Clock.h"
 #include "engine/anim/Animator.h"
-#include "heroes/HeroFrame.h"
 #include "heroes/UI_WinSoinHero.h"
 #include "heroes/older/UI_WinChangeSkillHero.h"
 #include "heroes/older/UI_WinDetailSkill.h"
@@ -186,5 +186,5 @@ void UI_WinMenuHeros::Refresh_Mission() {
   if (!btn_HealHeros) return;
   btn_HealHeros->interactable = !lockHealButtonOn;
   setText(btn_HealHeros, Data_GameVocab::GetTexte("MenuPerso_9") + " " +
-                             HeroFrame::number(GameManager::Soin_GetAPCost(data->heroActuelData)));
+                             GameManager::SpokenNumber(GameManager::Soin_GetAPCost(data->heroActuelData)));
 }

@@ -1,0 +1,13 @@
+// How players read numbers and times, on all screens.
+#pragma once
+
+#include <string>
+
+namespace GameManager {
+
+// As one says it: 50 s, 1 min 15, 2 h 05.
+std::string SpokenTime(int seconds);
+// With its thousands apart, as the player's language writes them.
+std::string SpokenNumber(int value);
+
+}  // namespace GameManager
