@@ -1,5 +1,5 @@
-// What the board costs while its gems lie still and nobody plays, without drawing: at most 0.1 ms a frame and no memory.
-// And looking for moves, once a second: at most 0.2 ms.
+// What the board costs while its gems lie still and nobody plays, without drawing: at most 0.1 ms a frame and no
+// memory. And looking for moves, once a second: at most 0.2 ms.
 #include <benchmark/benchmark.h>
 
 #include "Allocations.h"
@@ -22,7 +22,8 @@ void boardFrame(benchmark::State& state) {
   settledBoard();
   long before = allocations();
   for (auto _ : state) Puzzle_Manager::UpdatePuzzleGame(1 / 60.f);
-  state.counters["allocations"] = benchmark::Counter(static_cast<double>(allocations() - before), benchmark::Counter::kAvgIterations);
+  state.counters["allocations"] =
+      benchmark::Counter(static_cast<double>(allocations() - before), benchmark::Counter::kAvgIterations);
   theWorld().clear();
 }
 BENCHMARK(boardFrame)->Unit(benchmark::kMicrosecond);
@@ -32,7 +33,8 @@ void boardScene(benchmark::State& state) {
   settledBoard();
   long before = allocations();
   for (auto _ : state) theWorld().frame(1 / 60.0);
-  state.counters["allocations"] = benchmark::Counter(static_cast<double>(allocations() - before), benchmark::Counter::kAvgIterations);
+  state.counters["allocations"] =
+      benchmark::Counter(static_cast<double>(allocations() - before), benchmark::Counter::kAvgIterations);
   theWorld().clear();
 }
 BENCHMARK(boardScene)->Unit(benchmark::kMicrosecond);

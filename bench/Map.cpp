@@ -1,4 +1,5 @@
-// What the world map costs, without drawing: at most 0.3 ms a frame, at rest and while a finger pulls it from end to end.
+// What the world map costs, without drawing: at most 0.3 ms a frame, at rest and while a finger pulls it from end to
+// end.
 #include <benchmark/benchmark.h>
 
 #include "Allocations.h"
@@ -34,7 +35,8 @@ void openMap(int land) {
 }
 
 void countSince(long before, benchmark::State& state) {
-  state.counters["allocations"] = benchmark::Counter(static_cast<double>(allocations() - before), benchmark::Counter::kAvgIterations);
+  state.counters["allocations"] =
+      benchmark::Counter(static_cast<double>(allocations() - before), benchmark::Counter::kAvgIterations);
 }
 
 void mapFrame(benchmark::State& state) {

@@ -129,7 +129,8 @@ const std::map<std::string, std::function<void(int)>> playerOptions{
      [](int stages) {
        for (int land : GameManager::data->unlocksContinents)
          for (auto& stage : DiveZiz::GetScenarioCombats(land, true).result()) {
-           if (stage->tipe == QData_Enum::TipeCombat::Hardcore || stage->storyVar < 0 || stage->storyVar >= stages) continue;
+           if (stage->tipe == QData_Enum::TipeCombat::Hardcore || stage->storyVar < 0 || stage->storyVar >= stages)
+             continue;
            auto progress = GameManager::GetEvoMission(land, stage->id);
            progress->isLevelPass = true;
            progress->objectifsOK = {true, true, true};

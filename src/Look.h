@@ -1,5 +1,5 @@
-// Draws screens for tools/render as the game shows them: windows opened by their manager, texts in the player's language,
-// a new player's game behind them. Beside the options of engine/Preview.h it takes, in this order:
+// Draws screens for tools/render as the game shows them: windows opened by their manager, texts in the player's
+// language, a new player's game behind them. Beside the options of engine/Preview.h it takes, in this order:
 //   --language en   --stars 14   --ap 12480   --hero 1   --level 5 (of that hero's stats)
 //   --health 120 (of that hero)   --met 9 (foes, and the first stories)   --story 12 (steps of the story)
 #pragma once

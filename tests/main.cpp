@@ -76,8 +76,10 @@ int main(int count, char** arguments) {
     auto told = [&](auto& part) { return text.find(part) != text.npos; };
     if (std::any_of(allowed.begin(), allowed.end(), told)) return;
     auto known = std::find_if(expected.begin(), expected.end(), told);
-    if (known == expected.end()) errors.push_back(text);
-    else expected.erase(known);
+    if (known == expected.end())
+      errors.push_back(text);
+    else
+      expected.erase(known);
   });
   return RUN_ALL_TESTS();
 }

@@ -56,5 +56,4 @@ void QWorldConfig_Data::SetupBaseURL(int modeURL) {
          _baseURL_ReportError_DevOnline);
 }
 
-AT_START =
-    PublishedEntry::add<QWorldConfig_Data>(QData_Enum::TypeRemote::qwServerConfig, "servers");
+AT_START = PublishedEntry::add<QWorldConfig_Data>(QData_Enum::TypeRemote::qwServerConfig, "servers");

@@ -1,5 +1,5 @@
-// What the account's client and the account's windows share: the window shows a state, and the client moves it on when an
-// answer comes, or when something has to be tried again. Every window of the account derives from it.
+// What the account's client and the account's windows share: the window shows a state, and the client moves it on when
+// an answer comes, or when something has to be tried again. Every window of the account derives from it.
 #pragma once
 
 #include "engine/object/Component.h"

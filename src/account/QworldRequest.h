@@ -1,5 +1,5 @@
-// What the account's client asks the studio's servers, one record for each kind of question. The fields are the keys, in
-// their order.
+// What the account's client asks the studio's servers, one record for each kind of question. The fields are the keys,
+// in their order.
 #pragma once
 
 #include "account/QWorldDeviceSession_Data.h"

@@ -102,8 +102,8 @@ class QworldServer_Manager final : public Component {
   static Task<std::string> ServerOp_GetCountryCode();
   static Task<Ptr<QWPayDevise_Data>> ServerOp_GetDeviseQW(std::string codePays, bool forceDownload);
 
-  // --- Operations of the account's windows. Each tells how it went in its status, which the window reads in every frame
-  // and sets back to 0 ---
+  // --- Operations of the account's windows. Each tells how it went in its status, which the window reads in every
+  // frame and sets back to 0 ---
 
   inline static QWorld_Enum::statutUxCreaCompte statut_UXCompteCrea, statut_UXCompteConnexion;
   inline static QWorld_Enum::statutUxUserInfosUpdate statut_UXUserInfosUpdate;
@@ -212,7 +212,7 @@ class QworldServer_Manager final : public Component {
 
   void Update_FLOR();
   void endLogOut();
-  std::optional<Task<>> cloudCopy;  // the last one that was asked for
+  std::optional<Task<>> cloudCopy;             // the last one that was asked for
   std::optional<Ref<Component>> logOutWindow;  // that asked for it
   void ClearDataAfterLogOut();
   static void RestartGame();

@@ -73,9 +73,9 @@ Task<> Client::ServerOpsManageErrors(Ptr<WebRequest> reqResult) {
   for (auto* status : {&statut_UXCompteCrea, &statut_UXCompteConnexion})
     endStatus(*status, Sign::s2_WaitingRequestResult, offline ? Sign::s6_Error_Connexion : Sign::s7_Error_Auth);
   endStatus(statut_UXUserInfosUpdate, Infos::s1_WaitingRequestResult,
-      offline ? Infos::s3_Error_Connexion : Infos::s4_Error_Auth);
+            offline ? Infos::s3_Error_Connexion : Infos::s4_Error_Auth);
   endStatus(statut_UXUserRSUpdate, Network::d1_WaitingRequestResult,
-      offline ? Network::d3_Error_Connexion : Network::d4_Error_Auth);
+            offline ? Network::d3_Error_Connexion : Network::d4_Error_Auth);
   endStatus(statut_UXReportError, Report::s2_WaitingRequestResult, Report::s5_Error_Inconnue);
   // Somebody has begun anew meanwhile.
   if (turn != sessionTurn) co_return;

@@ -74,10 +74,10 @@ void Client::Update_FLOR() {
   switch (florPhase) {
     case Phase::f1_WaitingNextFullSyncOnRun:
       if (conflict) return;
-      florjeuLibre = config->florTimer ? (florChrono -= theClock().delta()) <= 0
-                                       : GameManager::CurrentScene() == QData_Enum::SceneLoad::Continent &&
-                                             !QCore_UIManager::UIOpenned() &&
-                                             !QStoryboarding_RoleRealisateur::IsAScenarioPlaying();
+      florjeuLibre = config->florTimer
+                         ? (florChrono -= theClock().delta()) <= 0
+                         : GameManager::CurrentScene() == QData_Enum::SceneLoad::Continent &&
+                               !QCore_UIManager::UIOpenned() && !QStoryboarding_RoleRealisateur::IsAScenarioPlaying();
       if (florjeuLibre) florPhase = Phase::f3_DebutFullSync;
       return;
     case Phase::f3_DebutFullSync:
@@ -191,8 +191,8 @@ void Client::ClearDataAfterLogOut() {
   QMgr_SaveManager::EraseAllOldData();
   Zorarivoroz_AccountManager::forget();
   inBackground([folder = Folders::data()] {
-    for (auto left : {QData_SaveZorariVoroz::fileName, "SaveOnlineConfig", "SaveExport", "backups", "damaged",
-                      "GameDatas/damaged"})
+    for (auto left :
+         {QData_SaveZorariVoroz::fileName, "SaveOnlineConfig", "SaveExport", "backups", "damaged", "GameDatas/damaged"})
       Files::remove(folder + "/" + left);
   });
   Networks::signOut();

@@ -69,8 +69,9 @@ bool receive(PlayerRunSave_Data& profile, const json& sent) {
   }
   // An answer may be older than what the player has done with his gift.
   auto& uid = gift->metadata->uidKdo;
-  bool known = profile.KdoARecuperer.find([&](auto& one) { return one && one->metadata && one->metadata->uidKdo == uid; }) ||
-               profile.kdoDejaRecupere.find([&](auto& one) { return one && one->uidKdo == uid; });
+  bool known =
+      profile.KdoARecuperer.find([&](auto& one) { return one && one->metadata && one->metadata->uidKdo == uid; }) ||
+      profile.kdoDejaRecupere.find([&](auto& one) { return one && one->uidKdo == uid; });
   if (uid.empty() || gift->allTagPack.empty() || known) return false;
   profile.KdoARecuperer.add(gift);
   return true;
@@ -115,7 +116,8 @@ Task<> Client::ServerOp_KdoSyncServer() {
   int turn = identityTurn;
   try {
     auto profile = GameManager::dataProfilPlayer();
-    // Meanwhile the player may have taken his game from the cloud: a gift that only the old profile holds stays unheard.
+    // Meanwhile the player may have taken his game from the cloud: a gift that only the old profile holds stays
+    // unheard.
     auto goesOn = [&] { return turn == identityTurn && profile == GameManager::dataProfilPlayer(); };
     // What is new is reported as soon as it is on the disk, or the player's other phone would get it too.
     for (bool again = profile && isIdentified(); again;) {

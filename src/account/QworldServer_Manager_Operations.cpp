@@ -84,7 +84,8 @@ Task<> Client::signIn(Ptr<SignForm> form, QWorld_Enum::modeRequeteCreaUX mode, b
     }
     qwUserInfos->SauvegardeLocaleTambour();
     // What the session still hears is about somebody else: it begins anew, and whoever waits for it hears of its end.
-    if (+syncSessionPhase > 0) ++sessionTurn, syncSessionPhase = QWorld_Enum::syncSessionPhase::f1_CreerQwUserGhost_Start;
+    if (+syncSessionPhase > 0)
+      ++sessionTurn, syncSessionPhase = QWorld_Enum::syncSessionPhase::f1_CreerQwUserGhost_Start;
     status = !reply["premierLoginService"].get<bool>() ? Sign::s5_Success_OpenProfil
              : reply["ancienTavrin"].get<bool>()       ? Sign::s4_Success_AncienQWPremierLogin
                                                        : Sign::s3_Success_NewUser;

@@ -264,8 +264,8 @@ Task<> Client::ServerOp_DeviceSession_Sync(int turn) {
   phone->SauvegardeLocaleTambour();
 }
 
-// The player goes on here, offline for the account, or takes it back from the other phone. He is asked once, and when he
-// opens his account himself; other sessions only look whether it is free again.
+// The player goes on here, offline for the account, or takes it back from the other phone. He is asked once, and when
+// he opens his account himself; other sessions only look whether it is free again.
 void Client::ServerOps_InterBlocageDeviceLaunch(const std::string& otherDeviceInfos) {
   interBlocageDevice = true;
   bool wanted = synchManuelLaunchedByWinProfil || synchManuelLaunchedByWinTavrinPresentation || florLaunchByLogOut;

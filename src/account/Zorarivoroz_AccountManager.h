@@ -1,5 +1,5 @@
-// The client of the studio's older servers. Accounts moved to QworldServer_Manager: nobody answers the account routes any
-// more, unless ConfigureServers names a server. Countries, gift packs and support tickets still live there.
+// The client of the studio's older servers. Accounts moved to QworldServer_Manager: nobody answers the account routes
+// any more, unless ConfigureServers names a server. Countries, gift packs and support tickets still live there.
 #pragma once
 
 #include "account/Zorarivoroz_Account.h"

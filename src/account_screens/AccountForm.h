@@ -1,5 +1,5 @@
-// What all forms of the account share: a form rests, sends, waits for the answer and acts on it. While it waits a loading
-// panel lies over it. The account's client moves it on through `myState` when something has to be tried again.
+// What all forms of the account share: a form rests, sends, waits for the answer and acts on it. While it waits a
+// loading panel lies over it. The account's client moves it on through `myState` when something has to be tried again.
 //
 //   class MyForm final : public AccountForm {
 //     bool OpenWindow(const Args&) override { rest(); return true; }
@@ -10,9 +10,9 @@
 
 #include "account/QWorldConfig_Data.h"
 #include "account/QWorld_AccountWindow.h"
-#include "core/QWorld_Enum_Account.h"
 #include "core/QData_Enum_Analytics.h"
 #include "core/QData_Enum_Screens.h"
+#include "core/QWorld_Enum_Account.h"
 #include "engine/ui/Parts.h"
 #include "shell/ICoreBaseUIWindow.h"
 

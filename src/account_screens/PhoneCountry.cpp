@@ -10,9 +10,9 @@ void PhoneCountry::onCreated() {
   onClick(btn_CnangeCountry, [this] {
     if (countryList_Widget) countryList_Widget->OpenCountryList();
   });
-  if (countryList_Widget) countryList_Widget->OnCountrySelected.add(weak(this, [this](Ptr<Data_Country> country) {
-    RefreshCountry(country);
-  }));
+  if (countryList_Widget)
+    countryList_Widget->OnCountrySelected.add(
+        weak(this, [this](Ptr<Data_Country> country) { RefreshCountry(country); }));
 }
 
 bool PhoneCountry::closeList() {

@@ -1,4 +1,5 @@
-// The country before a telephone number: flag and code, and the list to choose another. It begins with the player's own.
+// The country before a telephone number: flag and code, and the list to choose another. It begins with the player's
+// own.
 #pragma once
 
 #include "account/CountryList_Widget.h"

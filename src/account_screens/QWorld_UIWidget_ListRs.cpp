@@ -21,8 +21,8 @@ void QWorld_UIWidget_ListRs::SetupRs(std::function<void(Network)> connect, std::
 
 void QWorld_UIWidget_ListRs::UpdateButtonStates() {
   auto& client = QworldServer_Manager::instance;
-  bool linked = client && client->qwUserInfos && client->qwUserInfos->rsGoogle &&
-                !client->qwUserInfos->rsGoogle->token.empty();
+  bool linked =
+      client && client->qwUserInfos && client->qwUserInfos->rsGoogle && !client->qwUserInfos->rsGoogle->token.empty();
   show(GooglePanelIsConnect, linked);
   show(GoogleBtnDeConnecte, linked);
   if (GoogleBtnDeConnecte) show(GoogleBtnConnecte, !linked);

@@ -1,5 +1,5 @@
-// The other networks through which an account can be reached. Facebook and Apple have their part in the code; a template
-// shows those that can be used.
+// The other networks through which an account can be reached. Facebook and Apple have their part in the code; a
+// template shows those that can be used.
 #pragma once
 
 #include "core/QWorld_Enum_Account.h"

@@ -5,15 +5,14 @@
 #include "core/QTrad_Manager.h"
 #include "shell/QCore_UIManager.h"
 
-FIELDS(QWorld_UIWin_Connexion, panelConnexion, panelCompteReconnu, txt_Description, txt_PlayerEmail_Val, emailVal, mdpVal,
-       emailAlertObject, mdpAlertObject, btnConnexion, btn_MotPasseOublier)
+FIELDS(QWorld_UIWin_Connexion, panelConnexion, panelCompteReconnu, txt_Description, txt_PlayerEmail_Val, emailVal,
+       mdpVal, emailAlertObject, mdpAlertObject, btnConnexion, btn_MotPasseOublier)
 
 using Client = QworldServer_Manager;
 
 const SignForm::Kind& QWorld_UIWin_Connexion::kind() const {
   static const Kind kind{&Client::statut_UXCompteConnexion, QWorld_Enum::qwRSTipeOperation::connexion,
-                         Event::QW_05_WinConnexion_03_Error,
-                         Event::QW_05_WinConnexion_04_Succes};
+                         Event::QW_05_WinConnexion_03_Error, Event::QW_05_WinConnexion_04_Succes};
   return kind;
 }
 
@@ -62,7 +61,8 @@ void QWorld_UIWin_Connexion::readRefusal(Status status) {
   }
   // He may also have mistyped it.
   if (!address().empty())
-    QCore_UIManager::OpenModal("QNotification_ModalWin", {QData_Enum::TypeIconNotif::Infos, vocab("qw_Connexion_unknown")});
+    QCore_UIManager::OpenModal("QNotification_ModalWin",
+                               {QData_Enum::TypeIconNotif::Infos, vocab("qw_Connexion_unknown")});
   Client::OpenWinCreationCompte(address());
   leave();
 }

@@ -12,8 +12,7 @@ using Client = QworldServer_Manager;
 
 const SignForm::Kind& QWorld_UIWin_CreationCompte::kind() const {
   static const Kind kind{&Client::statut_UXCompteCrea, QWorld_Enum::qwRSTipeOperation::creationCompte,
-                         Event::QW_03_WinCreation_04_Error,
-                         Event::QW_03_WinCreation_05_Succes};
+                         Event::QW_03_WinCreation_04_Error, Event::QW_03_WinCreation_05_Succes};
   return kind;
 }
 

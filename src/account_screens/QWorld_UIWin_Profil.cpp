@@ -11,9 +11,9 @@
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotificationPopUp_Manager.h"
 
-FIELDS(QWorld_UIWin_Profil, btnClose, btnChangeAvatar, btnModifier, btnEnregistrer, btnDeconnecter, modifyPanel, infosPanel,
-       loaderOTP, title, emailVal, emailVal2, txt_PhoneVal, txt_PseudoVal, txt_pseudoVal, phoneVal, avatar, flag, country, listRs,
-       WinAVATAR, pseudoAlertObject, phoneAlertObject)
+FIELDS(QWorld_UIWin_Profil, btnClose, btnChangeAvatar, btnModifier, btnEnregistrer, btnDeconnecter, modifyPanel,
+       infosPanel, loaderOTP, title, emailVal, emailVal2, txt_PhoneVal, txt_PseudoVal, txt_pseudoVal, phoneVal, avatar,
+       flag, country, listRs, WinAVATAR, pseudoAlertObject, phoneAlertObject)
 
 using Client = QworldServer_Manager;
 using Popup = QNotificationPopUp_Manager;
@@ -60,9 +60,8 @@ bool QWorld_UIWin_Profil::OpenWindow(const Args&) {
   onClick(btnDeconnecter, OnSeDeconnecterClick);
   listRs->SetupRs([this](Network network) { changeNetwork(network, Operation::sync); },
                   [this](Network network) {
-                    Popup::ShowNotif(notificationName::desynchroRs, weak(this, [this, network] {
-                                       changeNetwork(network, Operation::desync);
-                                     }));
+                    Popup::ShowNotif(notificationName::desynchroRs,
+                                     weak(this, [this, network] { changeNetwork(network, Operation::desync); }));
                   });
   country->changed.add(weak(this, [this] {
     playerInfos->countryCode = country->iso;

@@ -1,4 +1,5 @@
-// The player's account: his picture, name and telephone, which he can change; the networks it is linked with; the way out.
+// The player's account: his picture, name and telephone, which he can change; the networks it is linked with; the way
+// out.
 #pragma once
 
 #include "account/QWorld_AccountWindow.h"

@@ -118,7 +118,8 @@ bool Comp_Heros::LaunchGreatAttack(int count) {
 void Comp_Heros::startGreatAttack() {
   if (MustLaunchGreatAttack <= 0 || IsGreatAttack) return;
   auto& now = hero()->skillEnCours;
-  bool free = !now || now->id == hero()->skillAttakID || now->id == hero()->SkillGem4ID || now->id == hero()->SkillGem5ID;
+  bool free =
+      !now || now->id == hero()->skillAttakID || now->id == hero()->SkillGem4ID || now->id == hero()->SkillGem5ID;
   if (!free && !PlayingAnimation().is("Stance")) return;
   // The blow under way is left first: the next one would be asked of it, and lost.
   bool stands = PlayingAnimation().is("Stance");

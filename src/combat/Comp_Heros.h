@@ -55,7 +55,7 @@ class Comp_Heros final : public QComp_Character {
   void UpdateHP();
 
   Ref<Object> fxDefenseAnimation, fxAttackAnimation;  // auras
-  Ref<Object> dizzy;   // turns over him while he is stunned
-  Ref<Object> beyond;  // shows him in front of all else, also over the board's edge
-  float grown = 0;     // from 0 to 1, for the Round
+  Ref<Object> dizzy;                                  // turns over him while he is stunned
+  Ref<Object> beyond;                                 // shows him in front of all else, also over the board's edge
+  float grown = 0;                                    // from 0 to 1, for the Round
 };

@@ -88,7 +88,8 @@ void Comp_IA::show() {
   // Everybody hears who has come.
   QCombat_Manager::CameraShake(0.25f, 0.4f);
   if (SoundManager::instance) SoundManager::instance->PlayCombatSFX(Clip("gems/gong"), 1, 1);
-  QCombat_Manager::ShowMsgPuzzle(QTrad_Manager::GetTexte(compWarrior->dataWarrior->textData->KeyTradAttribut(0), 1), 56, false);
+  QCombat_Manager::ShowMsgPuzzle(QTrad_Manager::GetTexte(compWarrior->dataWarrior->textData->KeyTradAttribut(0), 1), 56,
+                                 false);
 }
 
 // Without the skill nobody would ever say that it is ready. Tries again, or something else, a little later.
@@ -114,8 +115,10 @@ void Comp_IA::ChooseSkill() {
     if (self) self->choosingSkill = false;
   };
   switch (static_cast<IAAction>(action.code)) {
-    case IAAction::WaitXTime: return enemy.WaitXTime(action.x);
-    case IAAction::MoveToWaypoint: return enemy.MoveBySkill(command, {});
+    case IAAction::WaitXTime:
+      return enemy.WaitXTime(action.x);
+    case IAAction::MoveToWaypoint:
+      return enemy.MoveBySkill(command, {});
     case IAAction::LaunchSkill: {
       if (!knows(toInt(action.x))) return;
       choosingSkill = true;

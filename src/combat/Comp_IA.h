@@ -13,7 +13,7 @@ class Comp_IA final : public Component {
 
   Ref<Comp_Warrior> compWarrior;
   Ptr<Data_IA> dataIA;
-  int tour = 0;                      // decisions so far
+  int tour = 0;                       // decisions so far
   int protectionApresXdecisions = 0;  // the last one that a rule waited for
   int lastSkill = 0;
   int ToursGamePlay = 0, ToursMax = 0;  // turns that it has had, and needs

@@ -39,10 +39,10 @@
 #include "storyboard/QStoryboarding_DialogMessage_Win.h"
 
 FIELDS(Comp_Systems, combatCamera, puzzleCamera, hudsCamera, cutsceneCamera, canvasHud, canvasCombat, menuVictory,
-       readyGo, loaderImage, decorRoot, ennemiRoot, spawnPt, CombatLayer, firstWaypoint, prefabWarrior,
-       prefabShadow, prefabStat, gemColors, btnZonePuzzleMax, btnZoneAttackMax, ZoneCombat_Mask, ZonePuzzle_Mask,
-       handPointer, speedTerrainMove, TextAttack, ptTextAttack, goAttackMax, TextComboDispo, Tours_AbsoluteMode,
-       couloirDeVitesse, _ultraSpawnPoint, delayHandVisible)
+       readyGo, loaderImage, decorRoot, ennemiRoot, spawnPt, CombatLayer, firstWaypoint, prefabWarrior, prefabShadow,
+       prefabStat, gemColors, btnZonePuzzleMax, btnZoneAttackMax, ZoneCombat_Mask, ZonePuzzle_Mask, handPointer,
+       speedTerrainMove, TextAttack, ptTextAttack, goAttackMax, TextComboDispo, Tours_AbsoluteMode, couloirDeVitesse,
+       _ultraSpawnPoint, delayHandVisible)
 ACTIONS(Comp_Systems, OnAttackMax)
 
 using QData_Enum::StatsValName;

@@ -21,9 +21,9 @@ class Comp_Systems final : public Component {
   // --- What the scene holds for others ---
 
   Ref<Camera> combatCamera, puzzleCamera, hudsCamera, cutsceneCamera;
-  Ref<Object> canvasHud, canvasCombat;         // the HUD; what floats above the fighters
+  Ref<Object> canvasHud, canvasCombat;  // the HUD; what floats above the fighters
   Ref<Object> menuVictory;
-  Ref<Object> readyGo;                         // shown when all stands ready: it lets the player play
+  Ref<Object> readyGo;  // shown when all stands ready: it lets the player play
   Ref<Object> loaderImage;
   Ref<Object> decorRoot, ennemiRoot, spawnPt;  // the land, the enemies, and where they come from
   Ref<Object> CombatLayer;                     // travels in place of the land

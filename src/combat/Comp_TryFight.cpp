@@ -7,5 +7,6 @@
 FIELDS(Comp_TryFight, stage)
 
 void Comp_TryFight::onCreated() {
-  if (!GameManager::scenCombatActuel) GameManager::scenCombatActuel = DiveZiz::GetScenarioCombat(stage, 1, false).result();
+  if (!GameManager::scenCombatActuel)
+    GameManager::scenCombatActuel = DiveZiz::GetScenarioCombat(stage, 1, false).result();
 }

@@ -145,7 +145,8 @@ void Comp_Warrior::die() {
 
 void Comp_Warrior::UpdateHP() {
   auto& stats = dataWarrior->statsval;
-  float ratio = static_cast<float>(stats[+StatsValName::HP]) / static_cast<float>(std::max(stats[+StatsValName::HPMax], 1));
+  float ratio =
+      static_cast<float>(stats[+StatsValName::HP]) / static_cast<float>(std::max(stats[+StatsValName::HPMax], 1));
   if (hudStat && ratio != oldHpValue) hudStat->ShowHealth(oldHpValue, ratio);
   oldHpValue = ratio;
   if (ratio <= 0 && !IsPersoDead) KillWarrior();

@@ -72,7 +72,7 @@ class Comp_Warrior final : public QComp_Character {
   void placeGauges();
   float highest() const;
 
-  Ref<Object> ptHudStat, ptShadow;             // where the gauges float, and a shadow of its own
+  Ref<Object> ptHudStat, ptShadow;           // where the gauges float, and a shadow of its own
   Ref<Object> ptBulleNormale, ptBulleUltra;  // a skill is ready, a solo is
   float chronoWait = 0;
   bool canWait = false;

@@ -28,7 +28,9 @@ void Comp_Warrior::MoveToWaypoint(const Ref<Comp_Waypoint>& waypoint, bool force
   Ref<Comp_Waypoint> goal = waypoint, mine = currentWaypoint;
   if (auto other = goal->occupant; other && other != this) {
     // Who stands there makes room: to the front, to the back, or the two change places.
-    auto free = [this](const Ref<Comp_Waypoint>& place) { return place && (!place->occupant || place->occupant == this); };
+    auto free = [this](const Ref<Comp_Waypoint>& place) {
+      return place && (!place->occupant || place->occupant == this);
+    };
     auto room = free(goal->nextWaypoint) ? goal->nextWaypoint : free(goal->prevWaypoint) ? goal->prevWaypoint : mine;
     if (mine) mine->ChangeWaypointState(State::Free, nullptr);
     goal->ChangeWaypointState(State::Free, nullptr);

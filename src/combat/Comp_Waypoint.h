@@ -12,7 +12,7 @@ class Comp_Waypoint final : public Component {
   DESCRIBED(Comp_Waypoint, Component)
   using State = QData_Enum::StateWaypoint;
 
-  int index = 0;  // 0 stands next to the hero
+  int index = 0;                                  // 0 stands next to the hero
   Ref<Comp_Waypoint> nextWaypoint, prevWaypoint;  // towards the hero, and away from him
   Vec2 area{0.6f, 1};                             // whoever walks here has arrived within it
 

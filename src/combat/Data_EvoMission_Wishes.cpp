@@ -95,7 +95,8 @@ std::optional<float> countOf(const QVectorN& mission) {
 int allFoes() { return QCombat_Manager::listeDataWarrior.size(); }
 
 std::string remaining(float seconds) {
-  return GameManager::SpokenTime(toInt(std::clamp(seconds - QCombat_Manager::timeSession, 0.f, std::max(seconds, 0.f))));
+  return GameManager::SpokenTime(
+      toInt(std::clamp(seconds - QCombat_Manager::timeSession, 0.f, std::max(seconds, 0.f))));
 }
 
 }  // namespace

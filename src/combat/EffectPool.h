@@ -1,4 +1,5 @@
-// Effects, numbers and thrown things: made once and shown again and again, so that a blow costs no more than its frame has.
+// Effects, numbers and thrown things: made once and shown again and again, so that a blow costs no more than its frame
+// has.
 #pragma once
 
 #include "engine/object/Component.h"

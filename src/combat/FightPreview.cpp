@@ -60,7 +60,8 @@ void begin(int hero, List<int> foes) {
   theWorld().load("Scene_Puzzle");
   auto arrived = [&] {
     auto& line = QCombat_Manager::wpList;
-    return QCombat_Manager::gameStart && std::count_if(line.begin(), line.end(), [](auto& one) { return one->occupied(); }) == foes.size();
+    return QCombat_Manager::gameStart &&
+           std::count_if(line.begin(), line.end(), [](auto& one) { return one->occupied(); }) == foes.size();
   };
   for (int i = 0; i < 600 && !arrived(); ++i) theWorld().frame(1 / 30.0);
   QCombat_Manager::AddStaticEffect(TypeEtatStaticCombat::Enemy_No_Attack);

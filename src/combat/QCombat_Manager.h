@@ -1,10 +1,9 @@
-// The one fight that is going on: hero, foes, clocks, how it ended. All of it begins anew with each fight; scene parts read
-// as none once their scene is gone. The rules stand in QCombat_Manager_*.h, by theme:
+// The one fight that is going on: hero, foes, clocks, how it ended. All of it begins anew with each fight; scene parts
+// read as none once their scene is gone. The rules stand in QCombat_Manager_*.h, by theme:
 //
-//   Setup, End        how a fight begins and ends        Charge    what broken gems are worth: attacks, skills, the Round
-//   Waves, Line       who comes when, who stands where   Glyphs    breakfast
-//   Hits, Feedback    who touches whom, what shows       Levels    how strong foes are; healing; pictures
-//   StaticEffects     rules that a lesson suspends
+//   Setup, End        how a fight begins and ends        Charge    what broken gems are worth: attacks, skills, the
+//   Round Waves, Line       who comes when, who stands where   Glyphs    breakfast Hits, Feedback    who touches whom,
+//   what shows       Levels    how strong foes are; healing; pictures StaticEffects     rules that a lesson suspends
 #pragma once
 
 #include "core/records/Data_StatsCombat.h"
@@ -37,11 +36,11 @@ inline Ref<Comp_Heros> compHero;
 inline Ref<Comp_Systems> compSystem;  // the scene's driver
 
 inline Ptr<Data_StatsCombat> statsCombat = make<Data_StatsCombat>();  // what happened so far
-inline float timeSession;           // whole seconds since it began, without great attacks
-inline float timeSessionChrono;     // and the present one
-inline int timeSinceStartSession;   // the same, for brains
-inline int hitComboNumber;          // hits in a row...
-inline float chronoHitCombo;        // ...and the seconds left for the next one
+inline float timeSession;          // whole seconds since it began, without great attacks
+inline float timeSessionChrono;    // and the present one
+inline int timeSinceStartSession;  // the same, for brains
+inline int hitComboNumber;         // hits in a row...
+inline float chronoHitCombo;       // ...and the seconds left for the next one
 constexpr float delayHitCombo = 5;
 inline int deathTime, resurrection;  // times the hero fell asleep; times he was woken up
 

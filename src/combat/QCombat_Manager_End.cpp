@@ -168,13 +168,15 @@ void openOr(const char* window, const Args& with, const char* title) {
     GameManager::SavePartie();
     LoadingManager::leave(QData_Enum::ModeGameplay::Combat);
   };
-  QCore_UIManager::OpenModal<UI_WinMessageSystem>(UI_WinMessageSystem::Special{
-      .title = Data_GameVocab::GetTexte(title),
-      .okAction = leave,
-      .okText = Data_GameVocab::GetTexte("Scene_Next"),
-      .cancelAction = leave,
-      .executeCancelInClose = true,
-  }, true);
+  QCore_UIManager::OpenModal<UI_WinMessageSystem>(
+      UI_WinMessageSystem::Special{
+          .title = Data_GameVocab::GetTexte(title),
+          .okAction = leave,
+          .okText = Data_GameVocab::GetTexte("Scene_Next"),
+          .cancelAction = leave,
+          .executeCancelInClose = true,
+      },
+      true);
 }
 
 }  // namespace

@@ -1,7 +1,7 @@
 // How a fight ends: who has won is decided here, once; the last window comes a few seconds later.
 //
-// A win is judged, paid and saved here too, before any window: stars into the player's, the fight's points into his score,
-// also those that the board's fireworks add. So a phone that dies costs nothing, and windows only count up:
+// A win is judged, paid and saved here too, before any window: stars into the player's, the fight's points into his
+// score, also those that the board's fireworks add. So a phone that dies costs nothing, and windows only count up:
 // `scoreCombat` holds what this fight has earned, until the next one begins.
 #pragma once
 

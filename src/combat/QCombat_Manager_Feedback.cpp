@@ -25,8 +25,9 @@ Ref<Object> _hitStopTweenHolder;
 
 // From a colour back to what the fighter looks like.
 void flash(QComp_Character& one, Color color, float seconds) {
-  tween(one, 0, 1, seconds, [&one, color](float share) { one.OnTimeTint = lerp(color, one.ConstantTint(), share); })
-      .then([&one] { one.OnTimeTint = QComp_Character::noTint; });
+  tween(one, 0, 1, seconds, [&one, color](float share) {
+    one.OnTimeTint = lerp(color, one.ConstantTint(), share);
+  }).then([&one] { one.OnTimeTint = QComp_Character::noTint; });
 }
 
 void shake(QComp_Character& one, float force, float seconds) {
@@ -86,7 +87,8 @@ Ref<Object> PlayFX(const Template& effect, Vec2 place, float scale) {
   Object* parent = terrainBg ? terrainBg.get() : &compSystem->object();
   Object& made = EffectPool::take(effect, *parent);
   // Beside a hero who has grown in front of all else.
-  if (auto* group = made.get<DrawGroup>()) group->layer = compHero && compHero->IsGreatAttack ? "Front" : effect.source().get<DrawGroup>()->layer;
+  if (auto* group = made.get<DrawGroup>())
+    group->layer = compHero && compHero->IsGreatAttack ? "Front" : effect.source().get<DrawGroup>()->layer;
   made.worldPosition(place);
   if (scale > 0) made.scale(made.scale() * scale);
   return made;
@@ -153,10 +155,10 @@ const QCombatCollisionImpactParams* lookUp(const Ptr<QCombatCollisionMatrice>& t
   auto entry = table ? table->GetItem({striking, struck}) : nullptr;
   if (!entry) entry = _collisionMatrice->FallbackCollisionParams;
   if (!entry) return nullptr;
-  return (how.superArmorBreak  ? entry->SuperArmorBreakImpact
-          : how.isSuperArmor ? entry->SuperArmorImpact
-          : how.isDefense    ? entry->DefensiveImpact
-                             : entry->NormalImpact)
+  return (how.superArmorBreak ? entry->SuperArmorBreakImpact
+          : how.isSuperArmor  ? entry->SuperArmorImpact
+          : how.isDefense     ? entry->DefensiveImpact
+                              : entry->NormalImpact)
       .get();
 }
 

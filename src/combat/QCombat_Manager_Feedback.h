@@ -1,5 +1,5 @@
-// What the player sees and hears of a hit: all stands still, the struck one flashes and shakes, something bursts, a number
-// rises. None of it changes what the hit does.
+// What the player sees and hears of a hit: all stands still, the struck one flashes and shakes, something bursts, a
+// number rises. None of it changes what the hit does.
 #pragma once
 
 #include "combat/QCombat_Manager.h"

@@ -26,7 +26,8 @@ bool heals(const Ptr<Data_Skill>& skill) { return skill && skill->skillHeal; }
 // The skill that strikes; none while the blade only moves.
 Ptr<Data_Skill> skillOf(const QComp_Collision& source) {
   if (source.compMagic) return source.compMagic->dataSkill;
-  if (source.compWarrior) return source.compWarrior->dataWarrior ? source.compWarrior->dataWarrior->skillEnCours : nullptr;
+  if (source.compWarrior)
+    return source.compWarrior->dataWarrior ? source.compWarrior->dataWarrior->skillEnCours : nullptr;
   if (!source.compHero) return nullptr;
   auto& hero = *GameManager::data->heroActuelData;
   if (!hero.skillEnCours && source.compHero->GetCurrentAttackIndex() > 0) hero.LaunchSkill(hero.skillAttak);

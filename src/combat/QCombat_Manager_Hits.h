@@ -1,5 +1,5 @@
-// Who touches whom, and what it does to them. Boxes are tried against boxes once a frame; each new contact is a hit, and is
-// settled in the same frame.
+// Who touches whom, and what it does to them. Boxes are tried against boxes once a frame; each new contact is a hit,
+// and is settled in the same frame.
 #pragma once
 
 #include "combat/QCombat_Manager.h"

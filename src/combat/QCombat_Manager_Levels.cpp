@@ -31,13 +31,16 @@ void ChangeWarriorLevel(Data_Warrior& enemy, const Ptr<Data_RegionCombat>& regio
   auto bought = [&](StatsValName stat) { return hero->statsLevel[+stat]; };
   int force = bought(StatsValName::Force);
   int bears = divide(bought(StatsValName::HPMax) + bought(StatsValName::Defense), 2);
-  std::pair<StatsValName, int> all[] = {{StatsValName::HPMax, force}, {StatsValName::Force, bears}, {StatsValName::Defense, force}};
+  std::pair<StatsValName, int> all[] = {
+      {StatsValName::HPMax, force}, {StatsValName::Force, bears}, {StatsValName::Defense, force}};
   for (auto [stat, level] : all) {
     if (stage->lvHerosMin > 0) level = std::max(level, stage->lvHerosMin);
     int& value = enemy.statsval[+stat];
     if (value <= 0) continue;
     float weak = region->MultiEnnemiMin[+stat], strong = region->MultiEnnemiMax[+stat];
-    auto armour = [&](int factor) { enemy.superArmorMax = std::abs(enemy.superArmorMax * static_cast<float>(std::max(1, factor))); };
+    auto armour = [&](int factor) {
+      enemy.superArmorMax = std::abs(enemy.superArmorMax * static_cast<float>(std::max(1, factor)));
+    };
     if (level <= lowest) {
       value = toInt(std::abs(weak * static_cast<float>(value)));
       if (stat == StatsValName::HPMax) armour(lowest);

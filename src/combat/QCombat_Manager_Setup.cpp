@@ -52,7 +52,8 @@ void begin() {
   currentWarriors = {};
   compWarrios.clear();
   WarriorCache.clear();
-  for (auto* list : {&herosCollisions, &ennemiesCollisions, &herosMagicsCollisions, &ennemiesMagicsCollisions}) list->clear();
+  for (auto* list : {&herosCollisions, &ennemiesCollisions, &herosMagicsCollisions, &ennemiesMagicsCollisions})
+    list->clear();
   collisionsCards.clear();
   _decorRenderers.clear();
   _currentRegion = nullptr;
@@ -70,8 +71,7 @@ AT_START = Features::reset([] {
 // What is wrong with the stage's waves; nothing when all is well.
 std::string complaint(const Data_ScenarioCombat& stage) {
   int enemies = stage.ennemisData.size(), brains = stage.ennemisIA.size();
-  if (enemies != brains)
-    return filled("Chaque ennemi: {0}; doit avoir son IA correspondant {1}", enemies, brains);
+  if (enemies != brains) return filled("Chaque ennemi: {0}; doit avoir son IA correspondant {1}", enemies, brains);
   if (!enemies) return "Aucun ennemi n'a été configué";
   if (stage.indexVague.empty()) return "Aucune vague d'ennemi n'a été crée";
   if (stage.indexVague.back() > enemies) return "Vous avez configuré plus de vague que d'ennemi disponible";
@@ -80,7 +80,8 @@ std::string complaint(const Data_ScenarioCombat& stage) {
 
 // Makes all enemies of the stage, hidden. One that can't be made doesn't count: nobody could beat it.
 Task<> fillCache(Ptr<Data_RegionCombat> region) {
-  List<int> enemies = std::exchange(listeDataWarrior, {}), brains = std::exchange(listeDataIA, {}), ends = checkpointVaguesWarrior;
+  List<int> enemies = std::exchange(listeDataWarrior, {}), brains = std::exchange(listeDataIA, {}),
+            ends = checkpointVaguesWarrior;
   for (int i = 0, wave = 0; i < enemies.size(); ++i) {
     while (ends.has(wave) && ends[wave] <= i) ++wave;
     auto data = co_await DiveZiz::GetWarrior(enemies[i], false);

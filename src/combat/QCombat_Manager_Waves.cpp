@@ -41,7 +41,8 @@ void CreateVague(int wave) {
   currentVague = checkpointVaguesWarrior[wave];
   for (int i = lastVague; i < currentVague; ++i) {
     if (i >= static_cast<int>(WarriorCache.size())) {
-      DiveZiz::LogError("[Combat Manager] - Warrior at index {0} is out of bound. Cache count={1}", i, WarriorCache.size());
+      DiveZiz::LogError("[Combat Manager] - Warrior at index {0} is out of bound. Cache count={1}", i,
+                        WarriorCache.size());
       continue;
     }
     auto& [body, data, brain, shadow, hud] = WarriorCache[i];
@@ -122,7 +123,9 @@ void OnTravelFinnished() {
 }
 
 void KeepTerrainInBounds() {
-  auto* frame = compSystem && compSystem->combatCamera ? compSystem->combatCamera->object().get<QCore_CameraFullScopeAdjust>() : nullptr;
+  auto* frame = compSystem && compSystem->combatCamera
+                    ? compSystem->combatCamera->object().get<QCore_CameraFullScopeAdjust>()
+                    : nullptr;
   if (!terrainBg || !frame) return;
   if (float push = frame->CameraOffscrenDisplacement().x; push != 0)
     terrainBg->worldPosition(terrainBg->worldPosition() - Vec3{push, 0});

@@ -20,8 +20,8 @@ struct CachedWarrior {
 inline std::vector<CachedWarrior> WarriorCache;  // in the stage's order
 constexpr int MaxInvocationPerWarrior = 5;
 
-inline List<int> checkpointVaguesWarrior;         // how many have come by the end of each wave
-inline int nextVague, currentVague, lastVague;   // the next wave; the end and the start of the present one
+inline List<int> checkpointVaguesWarrior;       // how many have come by the end of each wave
+inline int nextVague, currentVague, lastVague;  // the next wave; the end and the start of the present one
 inline bool triggerEndWaveButNoNewWave;
 
 // Whether the next wave may come: everybody is gone, and no lesson holds it back.
@@ -33,7 +33,7 @@ void OnTravelFinnished();
 
 inline Ref<Object> terrainBg;
 inline bool terrainIsMoving, decorIsFaded;
-inline float moveUnit;      // the screen's width, in the world
+inline float moveUnit;       // the screen's width, in the world
 inline Vec3 HeroMoveVector;  // how far the land went in the last frame
 void KeepTerrainInBounds();
 // Great attacks leave the land behind.

@@ -31,7 +31,8 @@ void QComp_AnimationEvent::onStart() {
   if (!animator || !animator->animation || !object().inParents<QComp_Character>()) return;
   for (auto& clip : animator->animation->clips)
     for (auto& event : clip.events)
-      if (auto name = event.with.empty() ? std::nullopt : event.with[0].as<std::string>(); name && name->starts_with("effects/"))
+      if (auto name = event.with.empty() ? std::nullopt : event.with[0].as<std::string>();
+          name && name->starts_with("effects/"))
         Template(*name).source().eachInChildren<Drawable>([](Drawable& one) { one.preload(); });
 }
 
@@ -70,7 +71,8 @@ void QComp_AnimationEvent::InstantiateObject(std::string effect, int place) {
 }
 
 void QComp_AnimationEvent::Sound(std::string clip, float volume, float pitch) {
-  if (SoundManager::instance) SoundManager::instance->PlayCombatSFX(Clip(clip), volume > 0 ? volume : 1, pitch > 0 ? pitch : 1);
+  if (SoundManager::instance)
+    SoundManager::instance->PlayCombatSFX(Clip(clip), volume > 0 ? volume : 1, pitch > 0 ? pitch : 1);
 }
 
 void QComp_AnimationEvent::Shake(float force, float seconds) { QCombat_Manager::CameraShake(force, seconds); }

@@ -1,6 +1,7 @@
 // What a movement shows and sounds beside its body. It stands on the body, beside the Animator:
 //
-//   "events": [[0.16, "Here", "effects/swing", "#FFC15A"], [0.2, "Foe", "effects/flame"], [0.2, "Sound", "skills/fire"]]
+//   "events": [[0.16, "Here", "effects/swing", "#FFC15A"], [0.2, "Foe", "effects/flame"], [0.2, "Sound",
+//   "skills/fire"]]
 //
 // Effects are templates. Behind their name may stand a tint, and how much larger they are. None of it strikes.
 #pragma once
@@ -10,15 +11,15 @@
 class QComp_AnimationEvent final : public Component {
  public:
   DESCRIBED(QComp_AnimationEvent, Component)
-  Ref<Object> from;  // the part that leaps
-  float weight = 1;  // makes its effects larger; whoever weighs more than 1.3 shakes the ground with each step
+  Ref<Object> from;    // the part that leaps
+  float weight = 1;    // makes its effects larger; whoever weighs more than 1.3 shakes the ground with each step
   std::string squeak;  // how it sounds when it is struck
 
   void Here(std::string effect, std::string tint, float larger);  // where the body is by now, also in a leap
   void Home(std::string effect, std::string tint, float larger);  // where it stands at rest
   void Foe(std::string effect, std::string tint, float larger);   // below the one it fights, the first of them
   void Foes(std::string effect, std::string tint, float larger);  // below each of them
-  void InstantiateObject(std::string effect, int place);  // something that flies from here to who stands there
+  void InstantiateObject(std::string effect, int place);          // something that flies from here to who stands there
   void Sound(std::string clip, float volume, float pitch);
   void Shake(float force, float seconds);
   void Step();    // comes down from a hop

@@ -1,5 +1,5 @@
-// What heroes, enemies and the things they throw have in common: a body that plays movements, a way to a place, a row of
-// attacks, skills that wait for their turn, and armour that can break. One source file for each of these themes.
+// What heroes, enemies and the things they throw have in common: a body that plays movements, a way to a place, a row
+// of attacks, skills that wait for their turn, and armour that can break. One source file for each of these themes.
 //
 // What a body must be able to play is told in assets/animations/README.md.
 #pragma once

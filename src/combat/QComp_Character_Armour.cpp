@@ -52,8 +52,9 @@ void QComp_Character::PlayHurt(int element) {
   // The Round sends whoever it strikes up into the air.
   auto& hero = QCombat_Manager::compHero;
   if (hero && hero.get() != this && hero->IsGreatAttack && PlayAnimation("Hurt_Round")) return;
-  constexpr const char* hurts[] = {"Hurt",     "Hurt_Fire",      "Hurt_Water", "Hurt_Air",  "Hurt_Earth",  "Hurt_Ice",
-                                   "Hurt_Lightning", "Hurt_Light", "Hurt_Dark",  "Hurt_Mystic", "Hurt_Spirit"};
+  constexpr const char* hurts[] = {"Hurt",       "Hurt_Fire",   "Hurt_Water",     "Hurt_Air",
+                                   "Hurt_Earth", "Hurt_Ice",    "Hurt_Lightning", "Hurt_Light",
+                                   "Hurt_Dark",  "Hurt_Mystic", "Hurt_Spirit"};
   static_assert(std::size(hurts) == +QData_Enum::Elemental::Spiritisme + 1);
   const char* hurt = element > 0 && element < static_cast<int>(std::size(hurts)) ? hurts[element] : hurts[0];
   PlayAnimation(HasAnimation(hurt) ? hurt : hurts[0]);

@@ -1,5 +1,5 @@
-// The plain attack is a row of up to twelve movements. Each flag "Attack3" asks the body for the third one, "Return" lets
-// it go back to rest after the present one, or holds it there.
+// The plain attack is a row of up to twelve movements. Each flag "Attack3" asks the body for the third one, "Return"
+// lets it go back to rest after the present one, or holds it there.
 #include "combat/Comp_Heros.h"
 #include "combat/Comp_Systems.h"
 #include "combat/Comp_Waypoint.h"

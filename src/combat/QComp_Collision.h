@@ -1,7 +1,8 @@
-// What can strike or be struck: a blade, a fist, a body, a shield, a thing in the air. It owns the boxes below its object.
+// What can strike or be struck: a blade, a fist, a body, a shield, a thing in the air. It owns the boxes below its
+// object.
 //
-// A fighter's blade rests until a movement says when it strikes: "events": [[0.2, "blow.Strike"]] in its animation, once for
-// each blow. A track on "blow.BoxCollider.on" lets it strike all that it meets meanwhile.
+// A fighter's blade rests until a movement says when it strikes: "events": [[0.2, "blow.Strike"]] in its animation,
+// once for each blow. A track on "blow.BoxCollider.on" lets it strike all that it meets meanwhile.
 #pragma once
 
 #include "combat/BoxCollider.h"

@@ -12,9 +12,9 @@ class QComp_DashAndSkill final : public Component {
     DESCRIBED(DashRule)
     enum Condition { Always, HeroLevel, SkillLevel, GreatAttacks };
     int condition = Always;
-    Vec2 parametre;     // a level; or a skill and its level; or a number of attacks
+    Vec2 parametre;       // a level; or a skill and its level; or a number of attacks
     int destination = 0;  // 0 home, 1 the hero, 2 to 4 the first three places, 5 the last enemy
-    std::string plays;  // on arrival
+    std::string plays;    // on arrival
     Vec3 offset;
   };
   std::vector<DashRule> rules;

@@ -1,5 +1,5 @@
-// A hand that throws, or a place where a skill's effect comes up. A movement says when: "events": [[0.25, "hand.Shoot"]], or
-// a track on "hand.QComp_ShootMagic.canShoot".
+// A hand that throws, or a place where a skill's effect comes up. A movement says when: "events": [[0.25,
+// "hand.Shoot"]], or a track on "hand.QComp_ShootMagic.canShoot".
 #pragma once
 
 #include "core/QData_Enum_Combat.h"

@@ -95,12 +95,13 @@ void QItemCollection_BouffeConsomableCombatWidget::onFrame() {
   if (shown != std::exchange(countShown, shown)) setText(txt_quantite, endless ? "XX" : std::to_string(count));
 
   // A bubble over the fight takes nobody's breakfast away.
-  if (btn_consommer) btn_consommer->interactable = count >= 1 && _countDownChrono <= 0 && !QCore_UIManager::IsWindowOpened();
+  if (btn_consommer)
+    btn_consommer->interactable = count >= 1 && _countDownChrono <= 0 && !QCore_UIManager::IsWindowOpened();
   if (_countDownChrono > 0 && !hero->mort) coolDown(theClock().delta(), *glyph);
 
   auto health = [&](StatsValName stat) { return static_cast<float>(hero->statsval[+stat]); };
-  show(_hpBasEffect, !QCombat_Manager::combatEnd && count >= 1 &&
-                         health(StatsValName::HP) <= 0.3f * health(StatsValName::HPMax));
+  show(_hpBasEffect,
+       !QCombat_Manager::combatEnd && count >= 1 && health(StatsValName::HP) <= 0.3f * health(StatsValName::HPMax));
 }
 
 void QItemCollection_BouffeConsomableCombatWidget::coolDown(float delta, const Data_Glyphe& glyphe) {

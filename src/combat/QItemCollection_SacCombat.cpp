@@ -88,7 +88,8 @@ void QItemCollection_SacCombat::ConsumeGlyphe(int glypheID) {
   if (!Puzzle_Manager::CheckStatisEffect(QData_Enum::TypeEtatStaticPuzzle::Unlimited_Glyphes)) --entry->second;
   Puzzle_Manager::ApplyGlypheEffect(glyph);
   for (auto& slot : _instance->Slots)
-    if (slot && slot->object().active() && slot->CurrentGlypheID == glypheID) return slot->ConsommerGlypheCosmetic(glyph);
+    if (slot && slot->object().active() && slot->CurrentGlypheID == glypheID)
+      return slot->ConsommerGlypheCosmetic(glyph);
 }
 
 bool QItemCollection_SacCombat::CanAutoHeal() {
@@ -116,7 +117,9 @@ void QItemCollection_SacCombat::watch() {
   onDisabled();
   watched = hero;
   if (hero)
-    hero->CannotDieFunc = [bag = Ref<QItemCollection_SacCombat>(this)] { return bag && bag->live() && bag->CanAutoHeal(); };
+    hero->CannotDieFunc = [bag = Ref<QItemCollection_SacCombat>(this)] {
+      return bag && bag->live() && bag->CanAutoHeal();
+    };
 }
 
 void QItemCollection_SacCombat::onDisabled() {

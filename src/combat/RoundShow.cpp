@@ -52,7 +52,8 @@ void RoundShow::light(int landed) {
   if (landed == std::exchange(lit, landed)) return;
   for (int i = 0; i < blows; ++i) drums[i]->children().front()->active(i < landed);
   int all = QCombat_Manager::hitComboNumber;
-  setText(hits, landed ? std::to_string(all) + " " + Data_GameVocab::GetTexte(all < 2 ? "Fight_Hit" : "Fight_Hits") : "");
+  setText(hits,
+          landed ? std::to_string(all) + " " + Data_GameVocab::GetTexte(all < 2 ? "Fight_Hit" : "Fight_Hits") : "");
   if (auto* pop = landed && hits ? hits->object().get<Animator>() : nullptr) pop->play("Bump", 0);
 }
 

@@ -1,5 +1,6 @@
-// The Round as the player sees it: the gauges step aside, the hero grows over the board's edge, and a drum lights up for
-// each blow. It lies on the HUD, whose animator has a flag "Round", and only watches; the Round itself stands in Comp_Heros and QComp_Character_Combo.cpp.
+// The Round as the player sees it: the gauges step aside, the hero grows over the board's edge, and a drum lights up
+// for each blow. It lies on the HUD, whose animator has a flag "Round", and only watches; the Round itself stands in
+// Comp_Heros and QComp_Character_Combo.cpp.
 #pragma once
 
 #include "engine/anim/Animator.h"

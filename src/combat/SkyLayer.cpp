@@ -20,8 +20,9 @@ void SkyLayer::onLateFrame() {
   auto* camera = QCombat_Manager::compSystem ? QCombat_Manager::compSystem->combatCamera.get() : nullptr;
   Box view = camera ? camera->view() : drawn;
   float middle = view.centre().x;
-  float growth = std::max({1.f, (view.max.y - place.y) / (drawn.max.y - place.y),
-                           (middle - view.min.x) / (middle - drawn.min.x), (view.max.x - middle) / (drawn.max.x - middle)});
+  float growth =
+      std::max({1.f, (view.max.y - place.y) / (drawn.max.y - place.y), (middle - view.min.x) / (middle - drawn.min.x),
+                (view.max.x - middle) / (drawn.max.x - middle)});
   object().scale(size * growth);
   object().worldPosition({lerp(middle, place.x, growth), place.y, place.z});
 }

@@ -25,9 +25,9 @@
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
 
 FIELDS(QCombatSystem_ChooseEtape_UiWin, listEnnemis, listObjectifs, scenarioWidget, herosStatWidget,
-       herosSelectionWidget, btnClose, btnReback, btnSuivant, btnLeaderBoard, (textbtnNext, optional), (regionIllustration, optional),
-       glypheObject, winbg, tuto_objectifZone, tuto_heroSelectZone, tuto_glyphesEquipPanel, tuto_glyphesCost,
-       tuto_glyphesFreeZone)
+       herosSelectionWidget, btnClose, btnReback, btnSuivant, btnLeaderBoard, (textbtnNext, optional),
+       (regionIllustration, optional), glypheObject, winbg, tuto_objectifZone, tuto_heroSelectZone,
+       tuto_glyphesEquipPanel, tuto_glyphesCost, tuto_glyphesFreeZone)
 
 using Director = QStoryboarding_RoleRealisateur;
 using Extensions::CastParameterAs;

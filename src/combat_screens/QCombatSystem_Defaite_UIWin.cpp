@@ -132,8 +132,7 @@ void QCombatSystem_Defaite_UIWin::ChangeHero() {
   auto* awake = data->heroesData.find([](auto& one) { return one && one->IsAvailable() && !one->IsAsleep(); });
   if (awake) GameManager::SwapHeros((*awake)->id);  // The window begins with the present one.
   QCore_UIManager::OpenWindow<QCombatSystem_ChooseEtape_UiWin>(
-      {GameManager::scenCombatActuel, data->heroActuelID, data->continentActu},
-      {"QCurrencies_WalletMain_Hud"});
+      {GameManager::scenCombatActuel, data->heroActuelID, data->continentActu}, {"QCurrencies_WalletMain_Hud"});
   QAdsSystem_Manager::CancelAdsLoading();
 }
 

@@ -17,7 +17,7 @@ class QCombatSystem_Defaite_UIWin final : public Component, public ICoreBaseUIWi
   Ref<Label> txtNearly;   // How many were left.
   Ref<Label> txtPromise;  // What waking up brings.
   Ref<Button> btnRePlay, btnChangeHero, btnRunAway;
-  Ref<Image> otherFace;  // Somebody who could go in his place.
+  Ref<Image> otherFace;       // Somebody who could go in his place.
   int reviveEclaireCost = 0;  // Bolts; 0 is 2.
   Ref<Object> heroIllustrationParent, illustrationHero, foes, land;
   Vec3 HeroScale;

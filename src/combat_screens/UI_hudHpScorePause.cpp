@@ -90,7 +90,8 @@ void UI_hudHpScorePause::onFrame() {
   if (QCombat_Manager::combatEnd)
     for (auto& effect : skillEffects) show(effect, false);
   // Windows after a fight show the purses there.
-  if (auto* hud = object().get<Animator>()) hud->set("Over", QCombat_Manager::combatEnd && QCore_UIManager::IsWindowOpened());
+  if (auto* hud = object().get<Animator>())
+    hud->set("Over", QCombat_Manager::combatEnd && QCore_UIManager::IsWindowOpened());
   UpdateHp(*hero);
   UpdateScore();
   UpdateEnemies();

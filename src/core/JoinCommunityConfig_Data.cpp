@@ -14,8 +14,7 @@ JoinCommunityConfig_Data::JoinCommunityConfig_Data() {
     *static_cast<std::string*>(field.of(this)) = Settings::text("links." + field.name);
 }
 
-AT_START =
-    PublishedEntry::add<JoinCommunityConfig_Data>(QData_Enum::TypeRemote::community, "community");
+AT_START = PublishedEntry::add<JoinCommunityConfig_Data>(QData_Enum::TypeRemote::community, "community");
 
 void GameManager::ApplyCommunityConfigToManager() {
   using QData_Enum::TypeRemote;

@@ -21,14 +21,13 @@ FIELDS(QData_GameManager, titre, installDate, lastShopSync_timestamp, data_Energ
        is_saveOnlineActivated, nbTimeWorldMap, nbJoursJouer, firstTimeInSceneContinent, ghostSend, confirmedAccount,
        phoneFacture, emailFacture, apCompte, ReviewAskedCount, idNotifMission, idNotifEclairFull, idNotifRegenFull,
        idNotifXDayWithoutPlay, glyphesUnlock, glyphesDecouvert, glyphesUnlockNew, continentActu, continentPrec,
-       OngoingPayments, PacksAsGift, NotSentGoogleData, sceneLoaded, packsBoutique, shopData,
-       enemisRencontres, diaposVues, unlocksContinents, unlocksNewContinents, unlocksNewHeros, cmptPopNewContinent,
-       etoileVostra, paymentsDone, paimentArchiveReussi, paiementArchiveEchec, paiementArchiveOkDoute,
-       paiementDouteLastDate, paiementDouteDateLimiteJour, paiementDouteDateLimiteWeek,
-       paiementDouteDateLimiteTrimestre, paiementDouteNbreJour, paiementDouteNbreWeek, paiementDouteNbreMois,
-       majAPKLastDate, majAPKdelaiCombat, journalStat, nbSaveScreenshot, default_annonce_delay, new_annonces,
-       other_annonces, deleted_annonces, new_missions, other_missions, deleted_missions, shareTipSeen, GameSavedEvo,
-       nextLowLvlNotifTime, nextTimeDelay)
+       OngoingPayments, PacksAsGift, NotSentGoogleData, sceneLoaded, packsBoutique, shopData, enemisRencontres,
+       diaposVues, unlocksContinents, unlocksNewContinents, unlocksNewHeros, cmptPopNewContinent, etoileVostra,
+       paymentsDone, paimentArchiveReussi, paiementArchiveEchec, paiementArchiveOkDoute, paiementDouteLastDate,
+       paiementDouteDateLimiteJour, paiementDouteDateLimiteWeek, paiementDouteDateLimiteTrimestre,
+       paiementDouteNbreJour, paiementDouteNbreWeek, paiementDouteNbreMois, majAPKLastDate, majAPKdelaiCombat,
+       journalStat, nbSaveScreenshot, default_annonce_delay, new_annonces, other_annonces, deleted_annonces,
+       new_missions, other_missions, deleted_missions, shareTipSeen, GameSavedEvo, nextLowLvlNotifTime, nextTimeDelay)
 
 QData_GameManager::QData_GameManager()
     : data_Energie(make<QData_Energie>()),

@@ -17,8 +17,8 @@ ENUM(LoadingScreenPhase, ls00_Disable, ls0_Start, ls1_LoadBD_Start, ls2_LoadBD_W
 ENUM(FlorPhase, f0_Disabled, f1_WaitingNextFullSyncOnRun, f2_Paused, f3_DebutFullSync, f4_SaveLocale,
      f5_SyncZorariVoroz_Start, f6_SyncZorariVoroz_Run, f7_3rdPartySync_Start, f8_3rdPartySync_Run,
      f9_BoutiqueEconomySync_Start, f10_BoutiqueEconomySync_Run, f11_QWPaiementSync_Start, f12_QWPaiementSync_Run,
-     f13_QWMessageSync_Start, f14_QWMessageSync_Run,
-     f15_CloudSave_Start, f16_CloudSave_Run, f17_SuccessFullLivesOpsSyncOnRun)
+     f13_QWMessageSync_Start, f14_QWMessageSync_Run, f15_CloudSave_Start, f16_CloudSave_Run,
+     f17_SuccessFullLivesOpsSyncOnRun)
 
 ENUM(CloudSaveSynchro_State, s0_desable, s1_Start, s2_Synchronisation_start, s3_WaitingSynchroResult,
      s4_WaitingPlayerChoose, s5_runSave, s6_Ending)

@@ -49,7 +49,7 @@ auto weak(T* owner, Result (T::*operation)(Args...)) {
   };
 }
 template <class T, class Action>
-  requires std::is_object_v<Action>
+requires std::is_object_v<Action>
 auto weak(T* owner, Action action) {
   return [owner = Ref<T>(owner), action = std::move(action)](auto&&... args) mutable {
     if (owner) action(std::forward<decltype(args)>(args)...);

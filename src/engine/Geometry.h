@@ -59,7 +59,8 @@ struct Matrix {
   float a = 1, b = 0, c = 0, d = 1, x0 = 0, y0 = 0;
 
   static Matrix place(Vec2 position, float degrees, Vec2 scale) {
-    float angle = degrees * 0.01745329252f, cosine = degrees == 0 ? 1 : std::cos(angle), sine = degrees == 0 ? 0 : std::sin(angle);
+    float angle = degrees * 0.01745329252f, cosine = degrees == 0 ? 1 : std::cos(angle),
+          sine = degrees == 0 ? 0 : std::sin(angle);
     return {cosine * scale.x, sine * scale.x, -sine * scale.y, cosine * scale.y, position.x, position.y};
   }
   Vec2 point(Vec2 p) const { return {a * p.x + c * p.y + x0, b * p.x + d * p.y + y0}; }
@@ -94,7 +95,9 @@ struct Matrix {
 using std::lerp;
 inline Vec2 lerp(Vec2 a, Vec2 b, float t) { return a + (b - a) * t; }
 inline Vec3 lerp(Vec3 a, Vec3 b, float t) { return a + (b - a) * t; }
-inline Color lerp(Color a, Color b, float t) { return {lerp(a.r, b.r, t), lerp(a.g, b.g, t), lerp(a.b, b.b, t), lerp(a.a, b.a, t)}; }
+inline Color lerp(Color a, Color b, float t) {
+  return {lerp(a.r, b.r, t), lerp(a.g, b.g, t), lerp(a.b, b.b, t), lerp(a.a, b.a, t)};
+}
 
 // "#RRGGBB" or "#RRGGBBAA"; anything else gives white. Text form: "#RRGGBB", with "AA" when not opaque.
 Color colorOf(std::string_view text);

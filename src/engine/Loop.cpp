@@ -19,7 +19,8 @@ void rest(std::chrono::steady_clock::time_point frame) {
   if (targetFrameRate <= 0) return;
   // Not to the last moment: the screen waits for its own beat.
   auto due = frame + std::chrono::milliseconds(1000 / targetFrameRate - 3);
-  if (auto left = std::chrono::duration_cast<std::chrono::milliseconds>(due - std::chrono::steady_clock::now()).count(); left > 0)
+  if (auto left = std::chrono::duration_cast<std::chrono::milliseconds>(due - std::chrono::steady_clock::now()).count();
+      left > 0)
     SDL_Delay(static_cast<Uint32>(left));
 }
 

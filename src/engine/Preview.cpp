@@ -59,7 +59,8 @@ Wish read(const std::vector<std::string>& words) {
       plain.push_back(words[i]);
   }
   if (plain.empty())
-    throw std::invalid_argument("render NAME [FILE.png] [--size 720x1280] [--after SECONDS] [--tap X,Y] [--touch X,Y] [--drag X,Y]");
+    throw std::invalid_argument(
+        "render NAME [FILE.png] [--size 720x1280] [--after SECONDS] [--tap X,Y] [--touch X,Y] [--drag X,Y]");
   wish.name = cut(cut(plain[0], "assets/", ".json"), "templates/", "");
   if (plain.size() > 1) wish.file = plain[1];
   return wish;
@@ -94,7 +95,8 @@ void putTemplate(const Wish& wish) {
   }
   Object& made = Template(wish.name).copy(*parent);
   made.active(true);
-  if (!ofWorld && wish.size == Vec2() && Screen::size() != Vec2{720, 1280}) made.anchors({}), made.pivot({0.5f, 0.5f}), made.at({});
+  if (!ofWorld && wish.size == Vec2() && Screen::size() != Vec2{720, 1280})
+    made.anchors({}), made.pivot({0.5f, 0.5f}), made.at({});
 }
 
 void wait(float seconds) {

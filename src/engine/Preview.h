@@ -19,6 +19,6 @@
 int preview(const std::vector<std::string>& words,
             const std::function<bool(const std::string& name, const Args& with)>& show = nullptr);
 
-// The next pictures, 30 a second, side by side and at half the size. The screen's upper part, as wide as it is high, is what
-// moves in a fight; a smaller picture is shown whole. Whoever calls has `theWorld().draw` set.
+// The next pictures, 30 a second, side by side and at half the size. The screen's upper part, as wide as it is high, is
+// what moves in a fight; a smaller picture is shown whole. Whoever calls has `theWorld().draw` set.
 void saveStrip(const std::string& file, int count);

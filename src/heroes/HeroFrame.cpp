@@ -60,8 +60,7 @@ Ref<Object> InstantiateHeros(const Data_Heros& hero, Object& holder, Vec3& scale
   made.extra({});
   made.at({});
   made.active(true);
-  if (auto* content = made.get<QHeroesManagement_HeroPrefabsComp>())
-    content->Asleep(!hero.isUnlock || hero.IsAsleep());
+  if (auto* content = made.get<QHeroesManagement_HeroPrefabsComp>()) content->Asleep(!hero.isUnlock || hero.IsAsleep());
   return made;
 }
 

@@ -23,11 +23,11 @@
 #include "worldmap/UI_WinContinent.h"
 
 FIELDS(QHeroesManagement_MenuHero_WIN, txt_WindowTitle, heroAffiche_Wiget, heroSelection_Widget, StatView_Widget,
-       SkillSelect_Widget, SelectionTab, (animwin, optional), Close, (backBtn, optional), healBtn, waitingText, tuto_statPanel, tuto_skillPanel,
-       tuto_skillDetailsPanel, tuto_selectHero_pan, tuto_stat_pan, tuto_burst_pan, tuto_skillZone_pan,
-       tuto_skillUltraZone_pan, tuto_skillGemZone_pan, tuto_skillDetail_infosZone_pan, tuto_skillDetail_previewZone_pan,
-       tuto_skillDetail_upgradeZone_pan, (tuto_skillTab_btn, optional), tuto_life_btn, tuto_force_btn, tuto_defense_btn,
-       tuto_attacks_btn, tuto_gem4_btn, tuto_gem5_btn)
+       SkillSelect_Widget, SelectionTab, (animwin, optional), Close, (backBtn, optional), healBtn, waitingText,
+       tuto_statPanel, tuto_skillPanel, tuto_skillDetailsPanel, tuto_selectHero_pan, tuto_stat_pan, tuto_burst_pan,
+       tuto_skillZone_pan, tuto_skillUltraZone_pan, tuto_skillGemZone_pan, tuto_skillDetail_infosZone_pan,
+       tuto_skillDetail_previewZone_pan, tuto_skillDetail_upgradeZone_pan, (tuto_skillTab_btn, optional), tuto_life_btn,
+       tuto_force_btn, tuto_defense_btn, tuto_attacks_btn, tuto_gem4_btn, tuto_gem5_btn)
 
 bool QHeroesManagement_MenuHero_WIN::OpenWindow(const Args& parameters) {
   if (parameters.empty() || !parameters[0].is<int>()) return false;
@@ -116,8 +116,7 @@ void QHeroesManagement_MenuHero_WIN::showHealth() {
 void QHeroesManagement_MenuHero_WIN::OnTabSelected(int tabIndex) {
   if (tabIndex != 0 && tabIndex != 1) return;
   bool skills = tabIndex == 1;
-  setText(txt_WindowTitle,
-          Data_GameVocab::GetTexte(skills ? "UI_SkillDetail_Widget_3" : "UI_SkillDetail_Widget_4"));
+  setText(txt_WindowTitle, Data_GameVocab::GetTexte(skills ? "UI_SkillDetail_Widget_3" : "UI_SkillDetail_Widget_4"));
   show(SkillSelect_Widget, skills);
   show(StatView_Widget, !skills);
 }

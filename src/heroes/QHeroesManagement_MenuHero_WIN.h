@@ -1,5 +1,5 @@
-// The window of the heroes: whom to look at, his poster, his stats and his skills. Opens with a hero's id, and with 1 on
-// the skills. All may be looked at; the player's present hero changes only to one who is unlocked and at home.
+// The window of the heroes: whom to look at, his poster, his stats and his skills. Opens with a hero's id, and with 1
+// on the skills. All may be looked at; the player's present hero changes only to one who is unlocked and at home.
 #pragma once
 
 #include "engine/ui/Parts.h"

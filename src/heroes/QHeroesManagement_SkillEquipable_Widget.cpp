@@ -17,8 +17,8 @@
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
 
 FIELDS(QHeroesManagement_SkillEquipable_Widget, img_SkillImage, img_BgImage, txt_SkillName, txt_SkillLevel, btn_Detail,
-       btn_DetailIcone, btnEquiper, panelVostra, txt_EtoileVostraRequis, go_Cardenas, obj_SkillAlreadyEquiped, frame, gemMark, iconBtnDetails,
-       _detailWidget, skillSelectWidget)
+       btn_DetailIcone, btnEquiper, panelVostra, txt_EtoileVostraRequis, go_Cardenas, obj_SkillAlreadyEquiped, frame,
+       gemMark, iconBtnDetails, _detailWidget, skillSelectWidget)
 
 bool QHeroesManagement_SkillEquipable_Widget::InitSkillWidget(const Ptr<Data_Skill>& skill,
                                                               const Ptr<Data_Heros>& heros) {
@@ -118,8 +118,8 @@ Task<> QHeroesManagement_SkillEquipable_Widget::WaitButtonAnim(bool equiped, Ptr
 
 void QHeroesManagement_SkillEquipable_Widget::tellThatItIsEquipped() {
   if (_InfoNotifPrefab || !skillSelectWidget || skillSelectWidget->_InfoNotifPrefabExist) return;
-  bool opened = QCore_UIManager::OpenModal<QNotification_ModalWin>(
-      {QData_Enum::TypeIconNotif::Infos, Data_GameVocab::GetTexte("MenuPerso_11"), nullptr, nullptr, nullptr, nullptr,
-       true});
+  bool opened = QCore_UIManager::OpenModal<QNotification_ModalWin>({QData_Enum::TypeIconNotif::Infos,
+                                                                    Data_GameVocab::GetTexte("MenuPerso_11"), nullptr,
+                                                                    nullptr, nullptr, nullptr, true});
   if (opened) _InfoNotifPrefab = QCore_UIManager::GetOpenedModalOfType("QNotification_ModalWin");
 }

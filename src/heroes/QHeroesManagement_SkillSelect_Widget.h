@@ -1,5 +1,5 @@
-// The skills of the hero on show: a row of cards for each colour of his slots, his solo, the skills of his big gems, and
-// what he carries in his four slots.
+// The skills of the hero on show: a row of cards for each colour of his slots, his solo, the skills of his big gems,
+// and what he carries in his four slots.
 #pragma once
 
 #include "core/QData_Enum_Puzzle.h"

@@ -13,8 +13,8 @@ class QHeroesManagement_SkillSlot_Widget final : public Component {
   DESCRIBED(QHeroesManagement_SkillSlot_Widget, Component)
 
   Ref<Image> img_SkillInSlot, imgColor_SkillInSlot;
-  Ref<Image> frame;  // in the slot's colour
-  Ref<Image> mark;   // the gem of that colour
+  Ref<Image> frame;   // in the slot's colour
+  Ref<Image> mark;    // the gem of that colour
   int indexSlot = 0;  // 3 is the solo's
   Ref<Button> btnDesequiper;
   Ref<Animator> animatorSlot;

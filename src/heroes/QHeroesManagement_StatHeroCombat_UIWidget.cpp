@@ -58,8 +58,7 @@ void QHeroesManagement_StatHeroCombat_UIWidget::InitWidget(const Data& with) {
   setText(textBtnUpgrade, text("UI_BlockChoosePerso_3"));
   onClick(btnUpgrade, [id = with.heroData ? with.heroData->id : GameManager::data->heroActuelID] {
     if (QStoryboarding_RoleRealisateur::IsAScenarioPlaying() || !GameManager::data) return;
-    QCore_UIManager::OpenWindow("QHeroesManagement_MenuHero_WIN", {id},
-                                {"QCurrencies_WalletMain_Hud"});
+    QCore_UIManager::OpenWindow("QHeroesManagement_MenuHero_WIN", {id}, {"QCurrencies_WalletMain_Hud"});
   });
 }
 

@@ -15,8 +15,8 @@
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
 
 FIELDS(QHeroesManagement_StatView_Widget, MenuHero_WIN, Btn_Upgradeburst, Txt_LevelBurst, Txt_NameState,
-       Txt_LVlandValue, txtStatMax, txtValue, txtmaxCombo, Btn_UpgradeAP, Slider_Stats, grown, Txt_StatHealth, healthBar, comboPips,
-       comboPipsOff, closed, statUpgrade, upradeAnimation)
+       Txt_LVlandValue, txtStatMax, txtValue, txtmaxCombo, Btn_UpgradeAP, Slider_Stats, grown, Txt_StatHealth,
+       healthBar, comboPips, comboPipsOff, closed, statUpgrade, upradeAnimation)
 
 using QData_Enum::StatsValName;
 
@@ -26,9 +26,8 @@ struct Row {
   StatsValName stat;
   const char* name;
 };
-constexpr Row rows[] = {{StatsValName::HPMax, "MenuPerso_1"},
-                        {StatsValName::Force, "MenuPerso_3"},
-                        {StatsValName::Defense, "MenuPerso_2"}};
+constexpr Row rows[] = {
+    {StatsValName::HPMax, "MenuPerso_1"}, {StatsValName::Force, "MenuPerso_3"}, {StatsValName::Defense, "MenuPerso_2"}};
 
 std::string levelText(int level) { return Data_GameVocab::GetTexte("generalcontent_4") + std::to_string(level); }
 
@@ -53,7 +52,8 @@ void QHeroesManagement_StatView_Widget::Refresh_StatsHeros() {
       bool more = level < GameManager::levelCapStats && hero.IsAvailable() && hero.statsEvo.has(stat) &&
                   hero.statsEvo[stat]->listeInt.has(level + 1);
       int gain = more ? hero.statsEvo[stat]->listeInt[level + 1] - now : 0;
-      setText(txtValue[i], GameManager::SpokenNumber(now) + (gain > 0 ? " <color=#C9F58A>+" + std::to_string(gain) : ""));
+      setText(txtValue[i],
+              GameManager::SpokenNumber(now) + (gain > 0 ? " <color=#C9F58A>+" + std::to_string(gain) : ""));
     }
     if (Slider_Stats.has(i) && Slider_Stats[i]) {
       auto& bar = *Slider_Stats[i];

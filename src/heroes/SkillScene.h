@@ -12,10 +12,10 @@ class SkillScene final : public Component {
 
   Ref<Object> hero;  // holds his figure
   Ref<Image> icon;
-  Ref<Object> sparks;             // around the icon, one more with each level
-  List<Ref<Object>> foes;         // from the first one on
-  List<Ref<Label>> numbers;       // over each
-  Ref<Label> own;                 // over the hero, for what he does for himself
+  Ref<Object> sparks;        // around the icon, one more with each level
+  List<Ref<Object>> foes;    // from the first one on
+  List<Ref<Label>> numbers;  // over each
+  Ref<Label> own;            // over the hero, for what he does for himself
 
   void show(const Data_Skill& skill, const Ptr<Data_Heros>& of);
   // A level was learnt.

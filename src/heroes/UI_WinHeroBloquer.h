@@ -19,7 +19,6 @@ class UI_WinHeroBloquer final : public Component, public ICoreBaseUIModal {
   bool CloseModal(const Args&) override { return true; }
   bool RefreshModal(const Args& parameters) override { return OpenModal(parameters); }
 
-
  private:
   void VoirPouvoir();
   void OuvrirLaBoutique();

@@ -73,7 +73,8 @@ void UI_WinSoinHero::refresh() {
 void UI_WinSoinHero::healForAp() {
   int price = GameManager::Soin_GetAPCost(currentHero);
   if (GameManager::GetFullAp() < price) {
-    QCore_UIManager::OpenModal("QCurrencies_NoEnergy_ModalWin", {QData_Enum::ressourceFilter::AP, static_cast<float>(price)});
+    QCore_UIManager::OpenModal("QCurrencies_NoEnergy_ModalWin",
+                               {QData_Enum::ressourceFilter::AP, static_cast<float>(price)});
     return QCore_UIManager::CloseModal(this);
   }
   if (currentHero->GetHealDuration() <= 0) return;

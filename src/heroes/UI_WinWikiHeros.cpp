@@ -54,9 +54,12 @@ bool UI_WinWikiHeros::OpenWindow(const Args& parameters) {
   constexpr const char* names[] = {"MenuPerso_3", "MenuPerso_2", "MenuPerso_1", "MenuPerso_8", "MenuPerso_7"};
   for (int i = 0; i < StatsNames.size(); ++i) setText(StatsNames[i], vocab(names[i]));
   if (parameters.empty()) return false;
-  if (auto hero = parameters[0].as<Ptr<Data_Heros>>()) fill(**hero);
-  else if (auto foe = parameters[0].as<Ptr<Data_Warrior>>()) fill(**foe);
-  else return false;
+  if (auto hero = parameters[0].as<Ptr<Data_Heros>>())
+    fill(**hero);
+  else if (auto foe = parameters[0].as<Ptr<Data_Warrior>>())
+    fill(**foe);
+  else
+    return false;
   return true;
 }
 

@@ -17,16 +17,15 @@ class UI_WinWikiHeros final : public QMonoSingleton<UI_WinWikiHeros>, public ICo
   Ref<Label> Title, Description, txt_back;
   List<Ref<Label>> StatsNames, values;  // strength, defence, life, armour, rhythm
   List<Ref<Slider>> bars;
-  Ref<Image> PersoImage;        // the ground
+  Ref<Image> PersoImage;  // the ground
   Picture heroGround, foeGround;
-  Ref<Object> asleep, awake;    // where the figures stand
+  Ref<Object> asleep, awake;  // where the figures stand
   Ref<Object> snores;
   Ref<Button> closeBtn, BackBtn, btnVoirPouvoir, wakeUp, snore;
 
   bool OpenWindow(const Args& parameters) override;
   bool CloseWindow(const Args&) override { return true; }
   bool RefreshWindow(const Args& parameters) override { return OpenWindow(parameters); }
-
 
  private:
   void fill(const Data_Heros& hero);

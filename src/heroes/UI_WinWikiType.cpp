@@ -67,9 +67,12 @@ bool UI_WinWikiType::OpenWindow(const Args& parameters) {
     if (entry) entry->object().destroy();
   listWikitype.clear();
   show(UIPartSample, false);
-  if (type == +QData_Enum::WikiType::heros) fill(arg<List<Ptr<Data_Heros>>>(parameters, 1), cts);
-  else if (type == +QData_Enum::WikiType::enemis) fill(arg<List<Ptr<Data_Warrior>>>(parameters, 1), cts);
-  else fill(arg<List<Ptr<QData_Diapo>>>(parameters, 1), cts);
+  if (type == +QData_Enum::WikiType::heros)
+    fill(arg<List<Ptr<Data_Heros>>>(parameters, 1), cts);
+  else if (type == +QData_Enum::WikiType::enemis)
+    fill(arg<List<Ptr<Data_Warrior>>>(parameters, 1), cts);
+  else
+    fill(arg<List<Ptr<QData_Diapo>>>(parameters, 1), cts);
   return true;
 }
 

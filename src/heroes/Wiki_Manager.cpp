@@ -94,6 +94,4 @@ Task<Wiki_Manager::News<QData_Diapo>> Wiki_Manager::diapos(int kind) {
 Task<Wiki_Manager::News<QData_Diapo>> Wiki_Manager::GetStoryDiapos() {
   return diapos(+QData_Enum::TipeDiapo::Histoire);
 }
-Task<Wiki_Manager::News<QData_Diapo>> Wiki_Manager::GetTutoDiapos() {
-  return diapos(+QData_Enum::TipeDiapo::Tutoriel);
-}
+Task<Wiki_Manager::News<QData_Diapo>> Wiki_Manager::GetTutoDiapos() { return diapos(+QData_Enum::TipeDiapo::Tutoriel); }

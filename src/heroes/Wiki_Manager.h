@@ -1,5 +1,5 @@
-// What the encyclopaedia holds: the heroes in sight, the foes that were met, the slideshows that were seen. Made from the
-// player's game each time, so it keeps nothing on the disk.
+// What the encyclopaedia holds: the heroes in sight, the foes that were met, the slideshows that were seen. Made from
+// the player's game each time, so it keeps nothing on the disk.
 #pragma once
 
 #include "engine/task/Task.h"

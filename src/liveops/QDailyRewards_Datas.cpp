@@ -87,7 +87,8 @@ void Calendar::SetCurrentMonth(const DateTime& today, const Ptr<QDailyRewards_Mo
   month->year = date.year;
   month->maxDayInMonth = month->GetDaysInMonth();
   for (auto& day : month->rewardByDay)
-    if (day) day->stateReward = takenDays.contains(numberOfDay(*month, day->Id)) ? State::JourPrisOK : State::JourLambda;
+    if (day)
+      day->stateReward = takenDays.contains(numberOfDay(*month, day->Id)) ? State::JourPrisOK : State::JourLambda;
   if (old) {
     bringAlong(*old);
     mois.remove(old);
@@ -154,8 +155,8 @@ void Calendar::FillCompensation(int code, float amount) {
 }
 
 Ptr<QDailyRewards_JourDatas> Calendar::GetCompensation() const {
-  bool waits = Compensation && Compensation->stateReward == State::JourRewardDispo &&
-               !Compensation->rewardsFreemium.empty();
+  bool waits =
+      Compensation && Compensation->stateReward == State::JourRewardDispo && !Compensation->rewardsFreemium.empty();
   return waits ? Compensation : nullptr;
 }
 

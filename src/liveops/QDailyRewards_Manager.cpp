@@ -49,7 +49,8 @@ void InitDayliReward() {
   if (IsHeavyFraudDetected())
     return DiveZiz::LogError("the phone's clock and the world's are more than 24 hours apart: no gift wakes");
   DateTime today = theClock().utc();
-  bool isNew = !own->currentMonth || !own->currentMonth->isOf(today) || own->currentMonth->indexActuel != today.fields().day;
+  bool isNew =
+      !own->currentMonth || !own->currentMonth->isOf(today) || own->currentMonth->indexActuel != today.fields().day;
   own->moveTo(today, published);
   if (isNew) GameManager::SavePartie();
 }

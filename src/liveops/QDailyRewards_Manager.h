@@ -5,8 +5,8 @@
 
 namespace QDailyRewards_Manager {
 
-// Brings the calendar in the player's save to today: at the game's start, when another game takes its place, and at each
-// arrival on the map.
+// Brings the calendar in the player's save to today: at the game's start, when another game takes its place, and at
+// each arrival on the map.
 void InitDayliReward();
 
 // As the studio has it: a test calendar of the workshop, else what is published. None when nothing is.

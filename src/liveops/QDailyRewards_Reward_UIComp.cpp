@@ -24,7 +24,8 @@ void QDailyRewards_Reward_UIComp::SetupComp(const QDailyRewards_JourDatas& data,
                           : missed   ? vocab("DR_Asleep")
                           : surprise ? vocab("DR_Surprise")
                                      : GameManager::SpokenNumber(first ? toInt(first->x) : 0));
-  setPicture(rewardIcon, surprise ? Picture("icons/gift") : QLootingSystem_RewardManager::GetCurrencyIcon(currency, false));
+  setPicture(rewardIcon,
+             surprise ? Picture("icons/gift") : QLootingSystem_RewardManager::GetCurrencyIcon(currency, false));
   setPicture(ground, Picture("gifts/day-" + (taken ? "taken" : missed ? "asleep" : awake ? "today" : kind)));
   show(rewardIcon, !missed);
   show(rewardJourRate, missed && begun);

@@ -14,7 +14,7 @@ class QLootingSystem_VedovHud final : public Component, public ICoreBaseHUD {
   // States of its animator: nowhere to be seen, and coming to catch something.
   static constexpr char entryStateName[] = "Entry State", inStateName[] = "Vedov_In";
 
-  Template _leanVFX;              // What flies: a QCoreBaseUI with its pictures under the key "Img".
+  Template _leanVFX;               // What flies: a QCoreBaseUI with its pictures under the key "Img".
   Ref<Object> _trail_Destination;  // Where it flies to.
   float inStateLenght = 0;         // Seconds until he has caught it.
 

@@ -46,7 +46,8 @@ void QNotificationAndAlert_Manager::onCreated() {
 void QNotificationAndAlert_Manager::onDestroyed() { UI_WinContinent::OnTravelled.remove(travelled); }
 
 void QNotificationAndAlert_Manager::onFrame() {
-  bool onMap = LoadingManager::CurrentScene == QData_Enum::SceneLoad::Continent && !LoadingManager::LoadingScreenActive();
+  bool onMap =
+      LoadingManager::CurrentScene == QData_Enum::SceneLoad::Continent && !LoadingManager::LoadingScreenActive();
   if (!onMap || !data || !DiveZiz::loadingDataOK) {
     checked = false;
   } else if (!std::exchange(checked, true)) {
@@ -123,7 +124,6 @@ void QNotificationAndAlert_Manager::CheckEpicStages(int idContinent) {
     data->storyBoolContinent.add(key);
     QAnalytic_Manager::EventCombatEpiqueDebloque();
     QAnalytic_Manager::EventCombatEpiqueDebloqueContinent(idContinent);
-    if (give(MakeStageReward(earned, idContinent, stage->id), true))
-      UI_WinContinent::RefreshOneKnob(stage->id, false);
+    if (give(MakeStageReward(earned, idContinent, stage->id), true)) UI_WinContinent::RefreshOneKnob(stage->id, false);
   }
 }

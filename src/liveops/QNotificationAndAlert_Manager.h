@@ -1,5 +1,6 @@
 // Looks, each time the player comes to the map, for what his stars have opened: skills, glyphs, epic stages. Each
-// becomes a reward, once, and is told in a window of its own at the next calm moment. So is an event that a link brought.
+// becomes a reward, once, and is told in a window of its own at the next calm moment. So is an event that a link
+// brought.
 #pragma once
 
 #include "core/QData_Enum_Game.h"

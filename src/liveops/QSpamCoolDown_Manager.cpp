@@ -36,8 +36,10 @@ void QSpamCoolDown_Data::UpdateCombat() {
 
 bool QSpamCoolDown_Data::CheckConditions() const {
   auto met = [](const QVectorN& one) {
-    if (one.code == +spamCDTypeCondition::storyVar) return GameManager::data && static_cast<float>(GameManager::data->storyVar) >= one.y;
-    return (one.code == +spamCDTypeCondition::combat || one.code == +spamCDTypeCondition::menuMetaGameplay) && one.x >= one.y;
+    if (one.code == +spamCDTypeCondition::storyVar)
+      return GameManager::data && static_cast<float>(GameManager::data->storyVar) >= one.y;
+    return (one.code == +spamCDTypeCondition::combat || one.code == +spamCDTypeCondition::menuMetaGameplay) &&
+           one.x >= one.y;
   };
   return !coonditionToCheck.empty() && !coonditionToCheck.find([&](auto& one) { return !met(*one); });
 }

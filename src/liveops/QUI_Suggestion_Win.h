@@ -1,4 +1,5 @@
-// Asks whether the game may send notifications, and says what for. Each answer puts the next question off by some fights.
+// Asks whether the game may send notifications, and says what for. Each answer puts the next question off by some
+// fights.
 #pragma once
 
 #include "engine/ui/Parts.h"

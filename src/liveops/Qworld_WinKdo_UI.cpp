@@ -11,7 +11,8 @@
 #include "shell/QCore_UIManager.h"
 #include "shop/Orders.h"
 
-FIELDS(Qworld_WinKdo_UI, panelReward, KdoAP, KdoEnergy, textAP, textEnergy, nameEnergy, textSubTitle, buttonRecuperer, buttonClose)
+FIELDS(Qworld_WinKdo_UI, panelReward, KdoAP, KdoEnergy, textAP, textEnergy, nameEnergy, textSubTitle, buttonRecuperer,
+       buttonClose)
 
 using QData_Enum::CurrencyTypes;
 using QData_Enum::KDOStatu;

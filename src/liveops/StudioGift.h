@@ -1,5 +1,5 @@
-// The studio's command for gifts: `selvane --gift ada@village.example kdo_ap:3 kdo_eclair`, or `all` for everybody who has
-// an account now. Whoever gets one finds it at the next start, once, on one of his phones.
+// The studio's command for gifts: `selvane --gift ada@village.example kdo_ap:3 kdo_eclair`, or `all` for everybody who
+// has an account now. Whoever gets one finds it at the next start, once, on one of his phones.
 #pragma once
 
 #include "engine/Standard.h"

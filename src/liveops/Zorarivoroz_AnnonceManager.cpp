@@ -54,8 +54,8 @@ std::string question() {
   return filled(R"({"{0}":[{1}],"locale":"{2}","story_var":{3},"app_version":{4},"app_data": {"type":1,"version":{4},)"
                 R"("environment": "{5}"},"stars":{6},"user_id":{7},"service_tag":"{8}"})",
                 keyOfFeed(static_cast<T*>(nullptr)), states, locales[std::clamp(game.langue(), 0, 5)], game.storyVar,
-                versionJson(), device().platform == Platform::IPhone ? "ios" : "android",
-                game.etoiles, Zorarivoroz_AccountManager::userAccount->id, DiveZiz::zorariVorozServiceTag);
+                versionJson(), device().platform == Platform::IPhone ? "ios" : "android", game.etoiles,
+                Zorarivoroz_AccountManager::userAccount->id, DiveZiz::zorariVorozServiceTag);
 }
 
 }  // namespace
@@ -196,15 +196,15 @@ void TryUnregistarNotification(T& item) {
   item.pushID = -1;
 }
 
-#define ANNOUNCEMENTS_OF(T)                       \
-  template int GetCount<T>(Status);               \
-  template List<Ptr<T>> GetAll<T>(Status);        \
-  template Ptr<T> Get<T>(int);                    \
-  template void UpdateStatus<T>(int, Status);     \
-  template bool Delete<T>(int, bool);             \
-  template int CleanUp<T>();                      \
-  template Task<> FetchUpdates<T>();              \
-  template void TryRegisterNotifications<T>();    \
+#define ANNOUNCEMENTS_OF(T)                    \
+  template int GetCount<T>(Status);            \
+  template List<Ptr<T>> GetAll<T>(Status);     \
+  template Ptr<T> Get<T>(int);                 \
+  template void UpdateStatus<T>(int, Status);  \
+  template bool Delete<T>(int, bool);          \
+  template int CleanUp<T>();                   \
+  template Task<> FetchUpdates<T>();           \
+  template void TryRegisterNotifications<T>(); \
   template void TryUnregistarNotification<T>(T&);
 ANNOUNCEMENTS_OF(QData_Annonce)
 ANNOUNCEMENTS_OF(QData_Mission)

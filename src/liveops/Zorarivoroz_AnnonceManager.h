@@ -13,7 +13,8 @@ constexpr int INTERPUSH_DELAY = 20;
 // A fetch has brought something.
 inline Event<> DataUpdatedEvent;
 
-// The save's own lists: those nobody has looked at, the others, and those that are over, of which the studio still hears.
+// The save's own lists: those nobody has looked at, the others, and those that are over, of which the studio still
+// hears.
 template <class T>
 struct Lists {
   List<Ptr<T>>&fresh, &other, &deleted;

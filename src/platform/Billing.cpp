@@ -51,7 +51,8 @@ std::string moneyText(double price, const std::string& currency) {
   bool french = openStore().language == Language::French, whole = currency == "XOF" || currency == "XAF";
   auto cents = static_cast<std::int64_t>(std::llround(price * 100));
   std::string units = std::to_string(cents / 100), rest = std::to_string(100 + cents % 100).substr(1);
-  for (int place = static_cast<int>(units.size()) - 3; place > 0; place -= 3) units.insert(place, french ? narrow : ",");
+  for (int place = static_cast<int>(units.size()) - 3; place > 0; place -= 3)
+    units.insert(place, french ? narrow : ",");
   std::string amount = whole ? units : units + (french ? "," : ".") + rest;
   if (french) return amount + space + (currency == "EUR" ? "€" : currency == "USD" ? "$US" : "F" + narrow + "CFA");
   return (currency == "EUR" ? "€" : currency == "USD" ? "$" : "F" + narrow + "CFA" + space) + amount;

@@ -2,8 +2,9 @@
 // stands beside the phone's other ones, and the studio knows nothing of it.
 //
 //   Billing::start({"pack_one", "pack_two"}, *this);       // OnInitialized brings the products and their prices
-//   controller->buy("pack_one");                           // the phone's sheet; then ProcessPurchase or OnPurchaseFailed
-//   controller->confirm(purchase.order);                   // once the goods are safe: it never comes again
+//   controller->buy("pack_one");                           // the phone's sheet; then ProcessPurchase or
+//   OnPurchaseFailed controller->confirm(purchase.order);                   // once the goods are safe: it never comes
+//   again
 //
 // What was paid and isn't confirmed comes again at each start, in the same moment as the products.
 #pragma once
@@ -58,9 +59,9 @@ class StoreListener {
 };
 
 // How the store behaves; tests choose it. All of these happen on real phones.
-// Slow: every answer takes eight seconds. Silent: none comes, to nothing. Broken: it doesn't start. Refuses: each purchase,
-// for `refusal`. Later: what is paid comes only at the next start. Twice: it comes twice. Beside: with each purchase all
-// that is still open comes again, before it. AfterFailed: it first says that the purchase failed.
+// Slow: every answer takes eight seconds. Silent: none comes, to nothing. Broken: it doesn't start. Refuses: each
+// purchase, for `refusal`. Later: what is paid comes only at the next start. Twice: it comes twice. Beside: with each
+// purchase all that is still open comes again, before it. AfterFailed: it first says that the purchase failed.
 ENUM(StoreMood, Works, Slow, Silent, Broken, Refuses, Later, Twice, Beside, AfterFailed)
 
 namespace Billing {
@@ -68,8 +69,8 @@ namespace Billing {
 inline StoreMood mood = StoreMood::Works;
 inline PurchaseRefusal refusal = PurchaseRefusal::Declined;
 
-// May be called again, with more products or for another language: there is always one listener, the last one. Names and
-// prices come in the app's language; it needn't be the phone's.
+// May be called again, with more products or for another language: there is always one listener, the last one. Names
+// and prices come in the app's language; it needn't be the phone's.
 void start(const std::vector<std::string>& products, StoreListener& listener, Language language = device().language);
 
 // All that was ever paid on this phone.

@@ -22,8 +22,8 @@ struct Device {
   std::string name = "Test device", model = "Test model", system = "Test system";
   std::string processor = "Test processor";
   int processors = 8, memory = 4096;  // megabytes
-  std::string version = "1.0";  // of the application: at least two numbers
-  bool touch = false;           // fingers, not a mouse
+  std::string version = "1.0";        // of the application: at least two numbers
+  bool touch = false;                 // fingers, not a mouse
   // Dots at each edge of the screen that the camera or the rounded corners hide.
   float left = 0, bottom = 0, right = 0, top = 0;
 

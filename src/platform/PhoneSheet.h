@@ -8,7 +8,7 @@ struct PhoneSheet {
   std::string title;                 // who asks: the store, an operator
   std::vector<std::string> details;  // lines that are the same in all languages: a name, a number
   std::string price;
-  std::string message;               // keys of texts, as the captions: "PhoneSheet_buy"
+  std::string message;  // keys of texts, as the captions: "PhoneSheet_buy"
   std::vector<std::string> choices;
 
   static constexpr int left = -1;

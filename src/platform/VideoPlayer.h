@@ -1,5 +1,5 @@
-// Plays a film from an address. There is no decoder on this machine, so a local film is a series of pictures: the address
-// "art:slides/storm" shows slides/storm-1, slides/storm-2 and so on. A film that can't be played ends at once.
+// Plays a film from an address. There is no decoder on this machine, so a local film is a series of pictures: the
+// address "art:slides/storm" shows slides/storm-1, slides/storm-2 and so on. A film that can't be played ends at once.
 #pragma once
 
 #include "engine/Event.h"

@@ -42,7 +42,7 @@ class Puzzle_Gem : public Component {
   Ptr<Data_Skill> Currentblason;  // the skill whose emblem it wears
   int healTries = 0;
   GemPendingState CurrentPendingState = GemPendingState::idle;
-  bool watches = false;  // The Round: in the dark its eyes are open.
+  bool watches = false;                                       // The Round: in the dark its eyes are open.
   GemLifeTimePlace LifeTimePlace = GemLifeTimePlace::inGrid;  // set by the board, with its lists
 
   bool isBusy() const { return GemState == QData_Enum::GemStates::busy; }
@@ -81,7 +81,8 @@ class Puzzle_Gem : public Component {
   void TintGem(Color tint);
   // Goes to sleep with all it carries: 0 is awake, 1 asleep. Its shape and colour can still be told.
   void Doze(float share);
-  // One step down, faster and faster, but not below `rest`: there it goes on as fast as what it lies on. Gives its pace.
+  // One step down, faster and faster, but not below `rest`: there it goes on as fast as what it lies on. Gives its
+  // pace.
   float Fall(float step, float rest, float paceBelow);
   // It has come to rest in its cell.
   void Land();
@@ -129,7 +130,8 @@ class Puzzle_Gem : public Component {
   std::vector<Ref<Object>> glowElementsList;
   Ref<Particles> explosionVfx_particles;
   std::string GemDestroyStateName, GemExplosionStateName, GemAppearStateName, GemUnSwapStateName, GemLvUp4StateName,
-      GemLvUp5StateName, GemLandStateName, GemSelectBool, MaladieHealState, GemJoinStateName, GemGongStateName, GemSoloStateName;
+      GemLvUp5StateName, GemLandStateName, GemSelectBool, MaladieHealState, GemJoinStateName, GemGongStateName,
+      GemSoloStateName;
   std::string MaladieEtatIdleInteger, MaladieLandTrigger, MaladieMatchTrigger, MaladieSelectTrigger,
       MaladieSwappingBool, MaladieFallingBool, MaladieSelectedBool;
   Clip destroySfx, explodeSfx, refuseSwapSfx, selectSfx, lvUpSfx, swapColorSfx, ultraSlowmoSfx, landSfx;
@@ -141,7 +143,7 @@ class Puzzle_Gem : public Component {
   Ref<Object> maladieInstance;
   Ref<Animator> maladieAnimator;
   int lifeSpan = 1;  // requests that it takes to break it
-  float pace = 1;  // of its fall, as a multiple of the board's speed
+  float pace = 1;    // of its fall, as a multiple of the board's speed
   float startScale = 1, fallenChrono = 0.5f, maladieHealChrono = 0;
   bool gemFallen = false;
   QData_Enum::GemColor fxcolor = QData_Enum::GemColor::NoColor;

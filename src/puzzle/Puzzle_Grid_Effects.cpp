@@ -90,8 +90,10 @@ Task<> Puzzle_Grid::PlayGridCustomAnimation(Template animation, float delay) {
   if (animator) {
     co_await endOfFrame();
     float length = animator ? animator->length() : 0;
-    if (length >= 0.02f && length < 5) co_await seconds((std::trunc(animator->progress()) - animator->progress() + 1) * length);
-  } else co_await seconds(2);
+    if (length >= 0.02f && length < 5)
+      co_await seconds((std::trunc(animator->progress()) - animator->progress() + 1) * length);
+  } else
+    co_await seconds(2);
   if (shown) shown->destroy();
   for (auto& label : hidden)
     if (label) label->enabled(true);
@@ -111,7 +113,8 @@ void Puzzle_Grid::UpdategridVfx() {
 
 // Many gems break at once: the same sound is heard once in a tenth of a second.
 Task<> Puzzle_Grid::PlaySFX(Clip clip, int, float pitch) {
-  if (!SoundManager::instance || !clip || std::find(sfxBuffer.begin(), sfxBuffer.end(), clip.name()) != sfxBuffer.end()) co_return;
+  if (!SoundManager::instance || !clip || std::find(sfxBuffer.begin(), sfxBuffer.end(), clip.name()) != sfxBuffer.end())
+    co_return;
   sfxBuffer.push_back(clip.name());
   SoundManager::instance->PlayCombatSFX(clip, 1, pitch);
   co_await seconds(0.1f);

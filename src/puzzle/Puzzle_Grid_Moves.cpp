@@ -13,7 +13,8 @@ const Int2 neighbours[] = {{-1, 0}, {0, -1}, {0, 1}, {1, 0}};
 
 bool Puzzle_Grid::everyGemRests() const {
   return std::all_of(allGemsInGrid.begin(), allGemsInGrid.end(), [](auto& column) {
-    return std::all_of(column.begin(), column.end(), [](const Puzzle_Gem* gem) { return gem && gem->isIdle() && gem->GemFallen(); });
+    return std::all_of(column.begin(), column.end(),
+                       [](const Puzzle_Gem* gem) { return gem && gem->isIdle() && gem->GemFallen(); });
   });
 }
 

@@ -96,7 +96,8 @@ void Puzzle_Grid::SwapActions() {
     if (swap.ended) continue;
     Vec2 from = puzzle_cases[a.x][a.y], to = puzzle_cases[b.x][b.y];
     float step = localDeltaTime * moveSpeed * swap.pace;
-    swap.ended = moveTowards(*swap.A, lerp(from, to, swap.way), step) | moveTowards(*swap.B, lerp(to, from, swap.way), step);
+    swap.ended =
+        moveTowards(*swap.A, lerp(from, to, swap.way), step) | moveTowards(*swap.B, lerp(to, from, swap.way), step);
   }
 }
 

@@ -160,8 +160,8 @@ void Puzzle_Manager::ResetInputs() { TouchEndGem = TouchStartGem = TouchGem = nu
 
 void Puzzle_Manager::Reset() {
   letGo();
-  GemsWatch = HaveSwapped = AllowInputs = FreezeInputs = PuzzlePaused = PuzzleInit = BonusDestroyDone = CombosMax = PuzzleDebug =
-      false;
+  GemsWatch = HaveSwapped = AllowInputs = FreezeInputs = PuzzlePaused = PuzzleInit = BonusDestroyDone = CombosMax =
+      PuzzleDebug = false;
   ComboCount = 0;
   PuzzleMatchCard = nullptr;
   OnGemSwap.clear();

@@ -27,7 +27,7 @@ namespace Puzzle_Manager {
 inline Ref<Puzzle_Gem> TouchStartGem, TouchGem;  // where it came down; the neighbour that it points to
 inline Ref<Puzzle_Gem> TouchEndGem;              // where it was lifted, for one frame
 inline Ref<Puzzle_Gem> TouchStartGemCache;       // what a tap would break: none once the finger has moved away
-inline bool HaveSwapped;                    // since it came down
+inline bool HaveSwapped;                         // since it came down
 
 // --- State ---
 
@@ -42,7 +42,7 @@ inline Ptr<Puzzle_MatchCard> PuzzleMatchCard;
 constexpr float EndGameTimeScale = 1.3f;
 Ptr<Data_Heros> HeroActuel();
 
-inline Event<int> OnGemSwap;                                 // the player's moves
+inline Event<int> OnGemSwap;                               // the player's moves
 inline Event<Vec3, int, QData_Enum::GemColor> OnGemBreak;  // where, its level and colour
 inline Event<Ptr<Data_Glyphe>> OnGlypheConsume;
 
@@ -62,7 +62,8 @@ void Reset();
 
 void OnGemSwapFunction(int count);
 void OnGemSingleDestroy(Vec3 position, int gemLv, QData_Enum::GemColor color);
-void OnGemDestroy(Int2 cell, int gemLv, const Ptr<Data_Glyphe>& glyphe, const Ptr<Data_Skill>& emblem, int combo, float multiplier);
+void OnGemDestroy(Int2 cell, int gemLv, const Ptr<Data_Glyphe>& glyphe, const Ptr<Data_Skill>& emblem, int combo,
+                  float multiplier);
 
 // --- Questions ---
 
@@ -82,8 +83,8 @@ bool TryGetGemWithLevel(Box& box, Ref<Camera>& camera, int level);
 
 // Where the emblem went; x is minus infinity when no gem could take it.
 Vec3 CreateBlason(const Ptr<Data_Skill>& skill);
-void CreateMaladie(const Ptr<Data_MaladieGem>& disease, const Ptr<Data_PatternPuzzle>& pattern, int count, bool attackGem4,
-                   bool attackGem5, bool destroyBlason, bool destroyGlyphe, float delay);
+void CreateMaladie(const Ptr<Data_MaladieGem>& disease, const Ptr<Data_PatternPuzzle>& pattern, int count,
+                   bool attackGem4, bool attackGem5, bool destroyBlason, bool destroyGlyphe, float delay);
 inline void CreateGlyphe(const Ptr<Data_Glyphe>&) {}
 void OnGemBroken(int count);
 void OnEnemyDied(int count);

@@ -10,7 +10,8 @@ void Puzzle_Match::ResetMatch() {
 void Puzzle_Match::Add(Int2 cell, const std::pair<Int2, Int2>& swapCouple) {
   auto known = std::find(MatchGemsPos.begin(), MatchGemsPos.end(), cell);
   if (known != MatchGemsPos.end()) return IntersectionIndexes.push_back(static_cast<int>(known - MatchGemsPos.begin()));
-  if (cell == swapCouple.first || cell == swapCouple.second) GemsSwapped.push_back(static_cast<int>(MatchGemsPos.size()));
+  if (cell == swapCouple.first || cell == swapCouple.second)
+    GemsSwapped.push_back(static_cast<int>(MatchGemsPos.size()));
   MatchGemsPos.push_back(cell);
   if (MatchGemsPos.size() < 3) return;
   auto alike = [&](int Int2::*part) {

@@ -11,7 +11,9 @@ struct Puzzle_Match {
 
   void ResetMatch();
   void Add(Int2 cell, const std::pair<Int2, Int2>& swapCouple);
-  bool holds(Int2 cell) const { return std::find(MatchGemsPos.begin(), MatchGemsPos.end(), cell) != MatchGemsPos.end(); }
+  bool holds(Int2 cell) const {
+    return std::find(MatchGemsPos.begin(), MatchGemsPos.end(), cell) != MatchGemsPos.end();
+  }
 };
 
 // The matches of one look at the board. Its records are used again and again.

@@ -6,8 +6,8 @@
 
 int Puzzle_MatchCard::TotalGem() const { return std::accumulate(gemCardColor.begin(), gemCardColor.end(), 0); }
 
-void Puzzle_MatchCard::AddGemByColor(QData_Enum::GemColor color, int specialGem, const Ptr<Data_Skill>& skill, bool ultra,
-                                     int nbreGlyphe) {
+void Puzzle_MatchCard::AddGemByColor(QData_Enum::GemColor color, int specialGem, const Ptr<Data_Skill>& skill,
+                                     bool ultra, int nbreGlyphe) {
   solos += ultra;
   this->nbreGlyphe += nbreGlyphe;
   int index = static_cast<int>(color);

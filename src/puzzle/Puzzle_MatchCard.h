@@ -17,6 +17,7 @@ struct Puzzle_MatchCard {
 
   int TotalGem() const;
   // `specialGem` is 1 for a gem 4, 2 for a gem 5.
-  void AddGemByColor(QData_Enum::GemColor color, int specialGem, const Ptr<Data_Skill>& skill, bool ultra, int nbreGlyphe);
+  void AddGemByColor(QData_Enum::GemColor color, int specialGem, const Ptr<Data_Skill>& skill, bool ultra,
+                     int nbreGlyphe);
   void ResetGemCard();
 };

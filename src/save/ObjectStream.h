@@ -8,7 +8,8 @@
 namespace ObjectStream {
 
 bool isOne(std::string_view bytes);
-// The stream's object with its members by name. Lists become arrays, maps objects, dates texts. Throws when it is broken.
+// The stream's object with its members by name. Lists become arrays, maps objects, dates texts. Throws when it is
+// broken.
 nlohmann::json read(std::string_view bytes);
 
 }  // namespace ObjectStream

@@ -3,8 +3,8 @@
 //   PileReader<PlayerRunSave_Data> files;
 //   if (auto profile = files.next()) files.keep(*profile);
 //
-// Whoever can't use a record asks for the next one. What is damaged or can't be used is set aside, never deleted. A disk
-// that can't be read throws DiveZiz::Unreadable: that says nothing about what is on it.
+// Whoever can't use a record asks for the next one. What is damaged or can't be used is set aside, never deleted. A
+// disk that can't be read throws DiveZiz::Unreadable: that says nothing about what is on it.
 #pragma once
 
 #include "account/QWorldLiveOps_Base_Data.h"

@@ -27,11 +27,10 @@ FIELDS(QData_SaveSystem, platform, appVersion, appVariant, langue, sFXVolume, mu
        (dataAds_, generalKey("dataAds")), dataPromoSelvaneVerse, patchAutoEquip)
 FIELDS(QData_SavedPayment, lastShopSync_timestamp, lastPaiementId, lastAbonneId, packsBoutique, shopData,
        OngoingPayments, PacksAsGift, NotSentGoogleData, shopData_packsUnlocks, (paymentsDone, onlyGeneral),
-       (paymentsDone_tags, onlyLocal), (paymentsDone_counts, onlyLocal),
-       paimentArchiveReussi, paiementArchiveEchec, paiementArchiveOkDoute, recompense_log, recompense_pending,
-       payments_pending, payments_done, payments_failed, paiementDouteLastDate, paiementDouteDateLimiteJour,
-       paiementDouteDateLimiteWeek, paiementDouteDateLimiteTrimestre, paiementDouteNbreJour, paiementDouteNbreWeek,
-       paiementDouteNbreMois)
+       (paymentsDone_tags, onlyLocal), (paymentsDone_counts, onlyLocal), paimentArchiveReussi, paiementArchiveEchec,
+       paiementArchiveOkDoute, recompense_log, recompense_pending, payments_pending, payments_done, payments_failed,
+       paiementDouteLastDate, paiementDouteDateLimiteJour, paiementDouteDateLimiteWeek,
+       paiementDouteDateLimiteTrimestre, paiementDouteNbreJour, paiementDouteNbreWeek, paiementDouteNbreMois)
 FIELDS(QData_SaveEvo, gameEvo, system, zorariVoroz, payments, promoDemo_timerChrono, _calendarPartie, PromoDemo_isStart,
        PromoDemo_isRun, PromoDemo_Version, promoDemo_timerDuree, promoDemo_ecouler, StatsEvoHeros, StatsEvoSkills,
        cloudCopies, connectionGift, promoDemo_seen)

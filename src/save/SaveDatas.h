@@ -1,5 +1,5 @@
-// The split save of older versions: the whole game as seven parts in one JSON object. It is turned into a save as today's
-// game keeps it, and then restored like any other.
+// The split save of older versions: the whole game as seven parts in one JSON object. It is turned into a save as
+// today's game keeps it, and then restored like any other.
 #pragma once
 
 #include "engine/task/Task.h"

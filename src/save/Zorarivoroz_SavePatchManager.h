@@ -1,5 +1,5 @@
-// A save that the studio has mended for one player: it can be fetched, looked at, and put in place of his game. Asked of
-// the older servers; without one there is none.
+// A save that the studio has mended for one player: it can be fetched, looked at, and put in place of his game. Asked
+// of the older servers; without one there is none.
 #pragma once
 
 #include "engine/task/Task.h"

@@ -15,12 +15,12 @@ static void checkEconomy(const EconomyConfig_Data& economy) {
   };
   must(economy.energy_DureeRemplissage > 0, "without minutes in energy_DureeRemplissage no bolt ever comes back");
   must(economy.apScoreMultiplierCombat > 0, "apScoreMultiplierCombat has to be above 0, or fights bring nothing");
-  must(economy.minBoostPercent >= 100 && economy.pourcentageBoostEnergy >= 100, "a boost has to be 100 percent or more");
+  must(economy.minBoostPercent >= 100 && economy.pourcentageBoostEnergy >= 100,
+       "a boost has to be 100 percent or more");
   must(economy.VodavazToPay >= 0 && economy.depenseEnergy >= 0 && economy.energieRechargeByAd > 0,
        "what is paid can't be below 0, and an advert gives at least one bolt");
 }
-AT_START =
-    PublishedEntry::add<EconomyConfig_Data>(TypeRemote::economie, "economy", checkEconomy);
+AT_START = PublishedEntry::add<EconomyConfig_Data>(TypeRemote::economie, "economy", checkEconomy);
 AT_START = Features::service([] { Economy_Manager::EconomyConfig = nullptr; });
 
 void Economy_Manager::Initialisation() {

@@ -28,5 +28,5 @@ static void checkAdverts(const QAdsSystem_ManagerDataRemoteContent_Data& numbers
     if (!pack || pack->code < 1 || pack->code > 2 || pack->x < 1 || pack->Libelle.empty())
       throw std::runtime_error("a pack of the special offer has the code 1 (bolts) or 2 (AP), an x and a Libelle");
 }
-AT_START = PublishedEntry::add<QAdsSystem_ManagerDataRemoteContent_Data>(
-    QData_Enum::TypeRemote::pubConfig, "adverts", checkAdverts);
+AT_START = PublishedEntry::add<QAdsSystem_ManagerDataRemoteContent_Data>(QData_Enum::TypeRemote::pubConfig, "adverts",
+                                                                         checkAdverts);

@@ -67,7 +67,9 @@ struct QAdsSystem_DataContent_Asset final : QAdsSystem_ManagerDataRemoteContent_
   std::int64_t bigRewardEventCoolDownDuration_() const {
     return length(&Numbers::bigRewardEventCoolDownDuration, bigRewardEventCoolDownDurationTest);
   }
-  std::int64_t bigRewardAddDuration_() const { return length(&Numbers::bigRewardAddDuration, bigRewardAddDurationTest); }
+  std::int64_t bigRewardAddDuration_() const {
+    return length(&Numbers::bigRewardAddDuration, bigRewardAddDurationTest);
+  }
 
   // Empty for a kind that is never shown.
   std::string adUnit(const std::string& kind) const;

@@ -43,7 +43,8 @@ AT_START = Features::service([] {
 void tellOfNone(const std::string& why) {
   DiveZiz::Log("no advert: {0}", why);
   QCore_UIManager::OpenModal<QNotification_ModalWin>(
-      {QData_Enum::TypeIconNotif::Infos, vocab("pub_msgtxt_0"), vocab("UI_hudNotification_15_titre"), {}, {}, 3.f}, true);
+      {QData_Enum::TypeIconNotif::Infos, vocab("pub_msgtxt_0"), vocab("UI_hudNotification_15_titre"), {}, {}, 3.f},
+      true);
   if (Adverts::consentObtained() && lowerCase(why).find("no fill") != std::string::npos)
     QCore_UIManager::OpenModal<UI_WinMessageSystem>(
         UI_WinMessageSystem::Special{.title = vocab("UI_hudNotification_15_titre"),

@@ -28,7 +28,8 @@ Ptr<QAdsSystem_DataContent_Asset> GetDataContent();
 // --- Watching one ---
 
 // Looks for an advert and shows it, one at a time. `eventEnd` runs once, and only when it was watched to its end; it
-// counts then too; `failed` runs when it came to nothing. `heroId` is for those that each hero has of his own. It goes on when its window closes.
+// counts then too; `failed` runs when it came to nothing. `heroId` is for those that each hero has of his own. It goes
+// on when its window closes.
 void LookAds(eventType type, int heroId, Action eventEnd, int delay = 50, Action failed = nullptr);
 // The player has left the last one before its end.
 bool WasLeft();

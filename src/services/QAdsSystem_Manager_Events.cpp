@@ -153,7 +153,8 @@ void OnRewardedCloseAds(eventType type, int heroId, const Action& eventEnd) {
   if (type == eventType::enrgieChargeEvent)
     countUpTo(ads->energieEventCount, ads->energieEventStartDate, content->maxEnergieEventCount_());
   // Who came home by himself meanwhile was not called.
-  if (type == eventType::exploEvent && QExploration_Manager::IsHeroExploring(heroId)) countOne(ads->listDataHeroPub, heroId);
+  if (type == eventType::exploEvent && QExploration_Manager::IsHeroExploring(heroId))
+    countOne(ads->listDataHeroPub, heroId);
   if (type == eventType::soinEvent) countOne(ads->listDataHeroSoinPub, heroId);
   if (type == eventType::bigRewardEvent) countSpecialOffer();
   if (eventEnd) eventEnd();

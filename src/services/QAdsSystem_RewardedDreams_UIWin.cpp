@@ -67,8 +67,9 @@ void QAdsSystem_RewardedDreams_UIWin::showClouds(int seen, int all) {
   float size = std::min(1.f, 3.f / static_cast<float>(all));
   for (int place = 0; place < static_cast<int>(clouds->children().size()); ++place) {
     auto& one = *clouds->children()[place];
-    setPicture(Ref<Image>(one.inChildren<Image>()),
-               Picture(place < seen ? "dreams/seen" : place == seen ? "dreams/now" : "dreams/asleep"));
+    setPicture(Ref<Image>(one.inChildren<Image>()), Picture(place < seen    ? "dreams/seen"
+                                                            : place == seen ? "dreams/now"
+                                                                            : "dreams/asleep"));
     one.size(Vec2{216, 180} * size);
   }
 }

@@ -28,7 +28,7 @@ struct Told {
   Ptr<QAnalyticData> once;  // the save that is to remember it, once somebody has heard it
 };
 
-bool refusesAnalytics;           // The player has said no; until he says yes.
+bool refusesAnalytics;  // The player has said no; until he says yes.
 std::deque<Told> waitingForYes;
 
 AT_START = Features::reset([] { refusesAnalytics = false; });
@@ -148,9 +148,9 @@ void tellOrKeep(Told told) {
   }
 }
 
-constexpr AnalyticEvent days[] = {AnalyticEvent::GameDay_07_Sunday,    AnalyticEvent::GameDay_01_Monday,
-                                  AnalyticEvent::GameDay_02_Tuesday,   AnalyticEvent::GameDay_03_Wednesday,
-                                  AnalyticEvent::GameDay_04_Thursday,  AnalyticEvent::GameDay_05_Friday,
+constexpr AnalyticEvent days[] = {AnalyticEvent::GameDay_07_Sunday,   AnalyticEvent::GameDay_01_Monday,
+                                  AnalyticEvent::GameDay_02_Tuesday,  AnalyticEvent::GameDay_03_Wednesday,
+                                  AnalyticEvent::GameDay_04_Thursday, AnalyticEvent::GameDay_05_Friday,
                                   AnalyticEvent::GameDay_06_Saturday};
 constexpr const char* dayNames[] = {"Sunday", "Monday", "Tuesday", "Wednesday", "Thursday", "Friday", "Saturday"};
 

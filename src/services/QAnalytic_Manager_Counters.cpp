@@ -37,10 +37,10 @@ std::optional<Milestone> stepReached(Steps steps, int count) {
   return reached;
 }
 
-const Steps fightsInAll = {{10, Milestone::CombatTotalJoueur_10},     {25, Milestone::CombatTotalJoueur_25},
-                           {50, Milestone::CombatTotalJoueur_50},     {100, Milestone::CombatTotalJoueur_100},
-                           {200, Milestone::CombatTotalJoueur_200},   {500, Milestone::CombatTotalJoueur_500},
-                           {750, Milestone::CombatTotalJoueur_750},   {1000, Milestone::CombatTotalJoueur_1000},
+const Steps fightsInAll = {{10, Milestone::CombatTotalJoueur_10},    {25, Milestone::CombatTotalJoueur_25},
+                           {50, Milestone::CombatTotalJoueur_50},    {100, Milestone::CombatTotalJoueur_100},
+                           {200, Milestone::CombatTotalJoueur_200},  {500, Milestone::CombatTotalJoueur_500},
+                           {750, Milestone::CombatTotalJoueur_750},  {1000, Milestone::CombatTotalJoueur_1000},
                            {1150, Milestone::CombatTotalJoueur_1150}};
 const Steps starsHeld = {{10, Milestone::Vostras_Plusde_10},   {20, Milestone::Vostras_Plusde_20},
                          {65, Milestone::Vostras_Plusde_65},   {105, Milestone::Vostras_Plusde_105},
@@ -54,7 +54,8 @@ const Steps minutesOfSession = {{3, Milestone::SessionDuree_3min},   {5, Milesto
                                 {10, Milestone::SessionDuree_10min}, {15, Milestone::SessionDuree_15min},
                                 {20, Milestone::SessionDuree_20min}, {30, Milestone::SessionDuree_30min},
                                 {60, Milestone::SessionDuree_60min}};
-const Steps sessionsOfDay = {{2, Milestone::SessionParJour_2}, {3, Milestone::SessionParJour_3}, {5, Milestone::SessionParJour_5}};
+const Steps sessionsOfDay = {
+    {2, Milestone::SessionParJour_2}, {3, Milestone::SessionParJour_3}, {5, Milestone::SessionParJour_5}};
 const Steps daysOfPlay = {{1, Milestone::PlayerLifetime_Day_0001},  {3, Milestone::PlayerLifetime_Day_0003},
                           {7, Milestone::PlayerLifetime_Day_0007},  {10, Milestone::PlayerLifetime_Day_0010},
                           {15, Milestone::PlayerLifetime_Day_0015}, {30, Milestone::PlayerLifetime_Day_0030},
@@ -85,10 +86,10 @@ const Steps glyphsInAll = {
     {100, Milestone::Game_Combat_GlypheTotalJoueur_100}, {200, Milestone::Game_Combat_GlypheTotalJoueur_200},
     {300, Milestone::Game_Combat_GlypheTotalJoueur_300}, {500, Milestone::Game_Combat_GlypheTotalJoueur_500},
     {750, Milestone::Game_Combat_GlypheTotalJoueur_750}, {1000, Milestone::Game_Combat_GlypheTotalJoueur_1000}};
-const Steps secondsOfFight = {{30, Milestone::Game_Combat_Duree_30s},    {45, Milestone::Game_Combat_Duree_45s},
-                              {60, Milestone::Game_Combat_Duree_1min},   {90, Milestone::Game_Combat_Duree_1m30},
-                              {120, Milestone::Game_Combat_Duree_2min},  {150, Milestone::Game_Combat_Duree_2m30},
-                              {180, Milestone::Game_Combat_Duree_3min},  {300, Milestone::Game_Combat_Duree_5min},
+const Steps secondsOfFight = {{30, Milestone::Game_Combat_Duree_30s},   {45, Milestone::Game_Combat_Duree_45s},
+                              {60, Milestone::Game_Combat_Duree_1min},  {90, Milestone::Game_Combat_Duree_1m30},
+                              {120, Milestone::Game_Combat_Duree_2min}, {150, Milestone::Game_Combat_Duree_2m30},
+                              {180, Milestone::Game_Combat_Duree_3min}, {300, Milestone::Game_Combat_Duree_5min},
                               {600, Milestone::Game_Combat_Duree_10min}};
 
 // The great fights of the story, told when they begin for the first time.
@@ -107,7 +108,7 @@ constexpr struct {
                    {149, 155, 0, Milestone::Story_023_StartCombat_BossNama2}};
 
 constexpr Milestone heroesTold[] = {Milestone::HerosGlobalPlayed_Enkwo, Milestone::HerosGlobalPlayed_Ewineh,
-                                Milestone::HerosGlobalPlayed_Ngarba, Milestone::HerosGlobalPlayed_Nama};
+                                    Milestone::HerosGlobalPlayed_Ngarba, Milestone::HerosGlobalPlayed_Nama};
 
 const std::map<QData_Enum::GlypheType, Milestone> glyphsTold = {
     {QData_Enum::GlypheType::HealthGlyphe, Milestone::Game_Combat_GlypheSante},

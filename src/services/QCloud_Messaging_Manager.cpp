@@ -107,5 +107,6 @@ void QCloud_Messaging_Manager::SetOneTagNow() {
   for (auto [key, step] : milestones) SendTag(key, GameManager::data->storyVar > step);
   auto& save = GameManager::data->GameSavedEvo;
   auto isWelcome = [](auto& pack) { return pack && pack->IdPack == Settings::text("push.welcomePack"); };
-  SendTag("paye-welcome-ok", save && save->zorariVoroz && save->zorariVoroz->packs_promo_buy.find(isWelcome) != nullptr);
+  SendTag("paye-welcome-ok",
+          save && save->zorariVoroz && save->zorariVoroz->packs_promo_buy.find(isWelcome) != nullptr);
 }

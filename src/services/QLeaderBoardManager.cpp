@@ -66,7 +66,8 @@ Task<int> GetRank(std::string id_leaderboard) {
   if (own == entries.end()) co_return -1;
   DiveZiz::Log("[LeaderBoard] - Get Rank index {0}", own - entries.begin());
   int rank = own->score > 0 ? own->rank : -1;
-  DiveZiz::Log("[LeaderBoard] - Get Rank Returns: rank= {0} ; score= {1}. Will return {2}", own->rank, own->score, rank);
+  DiveZiz::Log("[LeaderBoard] - Get Rank Returns: rank= {0} ; score= {1}. Will return {2}", own->rank, own->score,
+               rank);
   co_return rank;
 }
 

@@ -1,5 +1,5 @@
-// The studio's rankings, where players compare their best fights against a boss. Who has an account takes part, under the
-// name that he chose. Nothing is kept here: each question goes to the studio.
+// The studio's rankings, where players compare their best fights against a boss. Who has an account takes part, under
+// the name that he chose. Nothing is kept here: each question goes to the studio.
 #pragma once
 
 #include "core/records/Int4.h"

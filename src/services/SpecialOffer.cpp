@@ -68,7 +68,8 @@ Task<> watchInARow(Action onFailed, Action onClose) {
   while (goesOn && mine == dream && IsBigRewardEventActive()) {
     // The advert may outlive this task.
     auto watched = std::make_shared<std::optional<bool>>();
-    LookAds(eventType::bigRewardEvent, -1, [watched] { *watched = true; }, 0, [watched] { *watched = false; });
+    LookAds(
+        eventType::bigRewardEvent, -1, [watched] { *watched = true; }, 0, [watched] { *watched = false; });
     co_await until([&] { return watched->has_value() || mine != dream; });
     goesOn = watched->value_or(false);
     if (goesOn && onClose) onClose();
@@ -99,13 +100,15 @@ Ptr<QVectorN> bigRewardPack() {
 }
 void AddTimeToSpecialOffer(std::int64_t ticks) {
   Offer offer;
-  if (offer && ticks > 0 && offer.saved->bigRewardEventDurationLeft > 0) offer.saved->bigRewardEventDurationLeft += ticks;
+  if (offer && ticks > 0 && offer.saved->bigRewardEventDurationLeft > 0)
+    offer.saved->bigRewardEventDurationLeft += ticks;
 }
 
 void LoadSondageOrMultiPleAds(Action actionAfter, Action onFailed, Action onClose) {
   if (!IsBigRewardEventActive()) {
     QCore_UIManager::OpenModal<QNotification_ModalWin>(
-        {QData_Enum::TypeIconNotif::Infos, vocab("pub_msgtxt_2"), vocab("UI_hudNotification_15_titre"), {}, {}, 3.f}, true);
+        {QData_Enum::TypeIconNotif::Infos, vocab("pub_msgtxt_2"), vocab("UI_hudNotification_15_titre"), {}, {}, 3.f},
+        true);
     return;
   }
   watchInARow(std::move(onFailed), std::move(onClose));

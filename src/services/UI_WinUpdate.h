@@ -25,7 +25,8 @@ class UI_WinUpdate final : public Component {
 
   Ref<Label> txt_Title, AlertText, UpdateName, UpdateSize, txt_message1, txt_message2;
   Ref<Label> txt_txtRequiertTelechargement, txt_txtEnAttenteDeConnexion, DownloadText;
-  Ref<Object> DownloadAvailablePanel, DownloadOnGoingPanel, DownloadDonePanel, DownloadFailedPanel, DownloadRequiredPanel;
+  Ref<Object> DownloadAvailablePanel, DownloadOnGoingPanel, DownloadDonePanel, DownloadFailedPanel,
+      DownloadRequiredPanel;
   Ref<Button> DownloadAvailableInfosButton, DownloadOnGoingInfosButton, DownloadDoneInfosButton,
       DownloadFailedInfosButton;
   Ref<Button> DownloadBtn, RetryBtn, StartDownloadBtn, OkBtn, CloseBtn;

@@ -22,8 +22,8 @@
 #include "storyboard/UI_WinDiapo.h"
 
 FIELDS(LoadingManager, PanelLoading, PanelFastLoading, textChargementEncours, textChargementEncours_2, gameVersion,
-       txtFastloadingTitre, txtFastloadingDetail, (stageIdea, optional), img_Loading, loadingImg_firstPart, loadingImg_secondPart, tutoHolder,
-       loadingImgHolder, DiapoLoading_ImgCompID, DiapoLoading_TextCompID)
+       txtFastloadingTitre, txtFastloadingDetail, (stageIdea, optional), img_Loading, loadingImg_firstPart,
+       loadingImg_secondPart, tutoHolder, loadingImgHolder, DiapoLoading_ImgCompID, DiapoLoading_TextCompID)
 
 using QData_Enum::ModeGameplay;
 

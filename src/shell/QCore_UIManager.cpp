@@ -100,7 +100,8 @@ template <class Stack>
 void shade(const Stack& modals) {
   bool covered = false;
   for (auto one = modals.rbegin(); one != modals.rend(); ++one) {
-    if (auto* looks = one->screen->object().template get<DrawGroup>()) looks->color = covered ? Color{0.4f, 0.4f, 0.4f} : Color();
+    if (auto* looks = one->screen->object().template get<DrawGroup>())
+      looks->color = covered ? Color{0.4f, 0.4f, 0.4f} : Color();
     covered |= !asModal(one->screen)->DisableBGMask();
   }
 }

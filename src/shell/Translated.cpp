@@ -12,5 +12,7 @@ void Translated::onCreated() {
 
 void Translated::onDestroyed() { QTrad_Manager::OnLangageChanged.remove(listener); }
 
-void Translated::show() { setText(Ref<Label>(object().get<Label>()),
-          Data_GameVocab::GetTexte(key) + (required ? " <b><color=#FF9D8A>*</color></b>" : "")); }
+void Translated::show() {
+  setText(Ref<Label>(object().get<Label>()),
+          Data_GameVocab::GetTexte(key) + (required ? " <b><color=#FF9D8A>*</color></b>" : ""));
+}

@@ -147,7 +147,8 @@ void UI_WinOption::RefreshHud() {
   setText(btn_UserAgreement, vocab("UI_WinMessageSystem_AccordUserData_Title"));
   setText(btn_quitGame, vocab("UI_WinOption_9"));
   onClick(btn_quitGame, [] {
-    QCore_UIManager::OpenModal("QNotification_Confirmation_ModalWin", {vocab("UI_WinOption_11"), vocab("Saves_Quit"), Action(endLoop)});
+    QCore_UIManager::OpenModal("QNotification_Confirmation_ModalWin",
+                               {vocab("UI_WinOption_11"), vocab("Saves_Quit"), Action(endLoop)});
   });
   refreshAccount();
 }

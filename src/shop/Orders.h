@@ -50,8 +50,8 @@ void drop(const Ptr<Order>& order);
 
 // --- Another game takes the place of this one ---
 
-// The player goes on with one of two games of his: what he is still paying for in the other one comes along, and the goods
-// that were paid for there and never came here.
+// The player goes on with one of two games of his: what he is still paying for in the other one comes along, and the
+// goods that were paid for there and never came here.
 void bringAlong(const QData_SavedPayment& from, QData_SavedPayment& to);
 // For the phone's next player: what the store has yet to hear about, so that it gives nothing twice.
 void leaveBehind(const QData_SavedPayment& from, QData_SavedPayment& to);

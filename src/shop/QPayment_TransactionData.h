@@ -14,8 +14,8 @@ struct QPayment_TransactionData {
   std::string ProductStoreTag;  // of what the phone's store sells, until it has heard that the goods arrived
   std::string StoreCountryISO;
   std::int64_t CreationTimestamp = 0;
-  bool IsUserCancelled = false;              // The player wants it no more; it may be paid all the same.
-  int PaymentSource = -1;                    // QData_Enum::RewardSource
-  List<Ptr<QVectorN>> goods;                 // what it brought; older notes don't know
-  Ptr<QWPayTransaction_Data> transaction;    // what is being paid, until it is
+  bool IsUserCancelled = false;            // The player wants it no more; it may be paid all the same.
+  int PaymentSource = -1;                  // QData_Enum::RewardSource
+  List<Ptr<QVectorN>> goods;               // what it brought; older notes don't know
+  Ptr<QWPayTransaction_Data> transaction;  // what is being paid, until it is
 };

@@ -18,5 +18,4 @@ static void checkPacks(const QWPay_PackMetaDataBase_Data& base) {
   }
 }
 
-AT_START =
-    PublishedEntry::add<QWPay_PackMetaDataBase_Data>(QData_Enum::TypeRemote::MetaDataBase, "packs", checkPacks);
+AT_START = PublishedEntry::add<QWPay_PackMetaDataBase_Data>(QData_Enum::TypeRemote::MetaDataBase, "packs", checkPacks);

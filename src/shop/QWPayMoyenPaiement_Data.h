@@ -11,8 +11,8 @@ struct QWPayMoyenPaiement_Data {
   std::string tagMP;  // "googlepay" and "applepay" are the phone's store
   std::string logoURL;
   Picture logoSprite;
-  std::string category;      // name of a QWorld_Enum::CategoryMoyenPaiement
-  std::string codeDialUssd;  // dialled to confirm a payment
+  std::string category;        // name of a QWorld_Enum::CategoryMoyenPaiement
+  std::string codeDialUssd;    // dialled to confirm a payment
   bool isAggregateur = false;  // carries the means of others
   List<std::string> tagsMoyenPaimentsContenus;
 

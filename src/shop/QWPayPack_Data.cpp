@@ -45,7 +45,8 @@ std::string QWPayPack_Data::GetGoodFormatOfPrice(float amount, const Ptr<QWPayDe
   int hundredths = toInt(roundEven((amount - static_cast<float>(whole)) * 100));
   if (hundredths >= 100) ++whole, hundredths -= 100;
   std::string text = std::to_string(whole);
-  for (int i = static_cast<int>(text.size()) - 3; i > (whole < 0); i -= 3) text.insert(i, 1, currency->thousand_separator);
+  for (int i = static_cast<int>(text.size()) - 3; i > (whole < 0); i -= 3)
+    text.insert(i, 1, currency->thousand_separator);
   if (hundredths >= 1)
     text += std::string(1, currency->decimal_mark) + (hundredths < 10 ? "0" : "") + std::to_string(hundredths);
   return replaced(text + " " + sign, " ", "\u00A0");  // It shrinks where it has little room, and never breaks.

@@ -16,8 +16,8 @@ struct QWPayPack_Data {
   std::string tagPack;  // names it everywhere, at the phone's store too
   std::string pictureURL;
   Picture pictureSprite;
-  int priorite = 0;    // lowest first
-  std::string tagUX;   // name of a QWorld_Enum::QwPayTagUx
+  int priorite = 0;      // lowest first
+  std::string tagUX;     // name of a QWorld_Enum::QwPayTagUx
   bool isPromo = false;  // the welcome offer
   int promoDuree = 0;
   DateTime promoDateDelai;
@@ -25,8 +25,9 @@ struct QWPayPack_Data {
   float price = 0, price_barred = 0;  // in `devise`; the second one was asked before
   Ptr<QWPayDevise_Data> devise, devisePrinted;
   float pricePrinted = 0, price_barredPrinted = 0;
-  std::string prixAafficher, prixBarredAafficher;  // as the player reads them; the second is empty where nothing is struck
-  bool storePrice = false;                         // The phone's store has set the price and written its text.
+  std::string prixAafficher,
+      prixBarredAafficher;  // as the player reads them; the second is empty where nothing is struck
+  bool storePrice = false;  // The phone's store has set the price and written its text.
   bool initialized = false;
 
   Ptr<QWPayMetaDataPack> metadata;
@@ -34,7 +35,8 @@ struct QWPayPack_Data {
 
   // --- Prices ---
 
-  void InitPack(const Ptr<QWPayDevise_Data>& currency, const Ptr<QWPayDevise_Data>& shown, float changeRate, bool forced);
+  void InitPack(const Ptr<QWPayDevise_Data>& currency, const Ptr<QWPayDevise_Data>& shown, float changeRate,
+                bool forced);
   // Up to the next multiple.
   static int ArrondiDevise(float prixBrute, int roundBase);
   // "1 500 FCFA", "4.99 $".

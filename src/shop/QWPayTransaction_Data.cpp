@@ -15,9 +15,7 @@ FIELDS(QWPayTransaction_Data, idQW, facture_code, status, reference, tagPack, us
        _moyenPaiement)
 
 // A save gives an empty record back for none.
-Ptr<QWPayPack_Data> QWPayTransaction_Data::Pack() const {
-  return _pack && !_pack->tagPack.empty() ? _pack : nullptr;
-}
+Ptr<QWPayPack_Data> QWPayTransaction_Data::Pack() const { return _pack && !_pack->tagPack.empty() ? _pack : nullptr; }
 void QWPayTransaction_Data::Pack(const Ptr<QWPayPack_Data>& pack) {
   _pack = pack ? make<QWPayPack_Data>(*pack) : nullptr;
   tagPack = pack ? pack->tagPack : "";

@@ -11,13 +11,13 @@ struct QWPayPack_Data;
 struct QWPayTransaction_Data {
   DESCRIBED(QWPayTransaction_Data)
   std::string idQW;
-  std::string facture_code;       // the studio's number of the invoice
-  std::string status = "aucun";   // a QWorld_Enum::transactionStatut, later the studio's own word
+  std::string facture_code;      // the studio's number of the invoice
+  std::string status = "aucun";  // a QWorld_Enum::transactionStatut, later the studio's own word
   std::string reference, tagPack;
   bool ussVerifyENCours = false;  // The operator may have asked the player: the money can move.
   std::string tagMoyenPaiement;
-  std::string tagAggregateur;      // who carries that means, if anybody does
-  std::string market, country;     // of the shop that it was bought in
+  std::string tagAggregateur;   // who carries that means, if anybody does
+  std::string market, country;  // of the shop that it was bought in
   std::string phoneCountrycode, phonePaiement, emailPaiement, textLogDebug;
 
   Ptr<QWPayPack_Data> _pack;

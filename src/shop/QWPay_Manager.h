@@ -37,7 +37,7 @@ class QWPay_Manager final : public Component, public StoreListener {
   inline static Ref<QWPay_Manager> instance;
   static void Initialisation();
 
-  Ptr<QWPayMagasin_Data> magasin;                // what is sold
+  Ptr<QWPayMagasin_Data> magasin;                 // what is sold
   Ptr<QWPayTransaction_Data> transactionEnCours;  // the payment that has the windows
   Phase paiementState{};
   Errors errorPaiementState{};

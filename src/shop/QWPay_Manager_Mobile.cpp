@@ -76,7 +76,8 @@ void QWPay_Manager::UpdateSyncTransaction() {
       ServerOps_LaunchPaiementMobileMoneyQW();
       return;
     case Phase::kp10_Ussd_WaitRecheckPaiement:
-      if ((chronoCheckPaiementUSSD -= theClock().realDelta()) <= 0) paiementState = Phase::kp11_Ussd_CheckPaiement_Start;
+      if ((chronoCheckPaiementUSSD -= theClock().realDelta()) <= 0)
+        paiementState = Phase::kp11_Ussd_CheckPaiement_Start;
       return;
     case Phase::kp11_Ussd_CheckPaiement_Start:
       paiementState = Phase::kp12_Ussd_CheckPaiement_Wait;

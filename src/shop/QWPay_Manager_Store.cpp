@@ -32,7 +32,8 @@ constexpr float storeSilence = 10;
 std::string inReceipt(const std::string& receipt, const char* key) {
   auto read = [](const std::string& text) { return json::parse(text, nullptr, false); };
   auto textIn = [](const json& object, const char* name) {
-    return object.is_object() && object.contains(name) && object[name].is_string() ? object[name].get<std::string>() : "";
+    return object.is_object() && object.contains(name) && object[name].is_string() ? object[name].get<std::string>()
+                                                                                   : "";
   };
   std::string found = textIn(read(textIn(read(textIn(read(receipt), "Payload")), "json")), key);
   if (found.empty()) DiveZiz::LogError(filled("Receipt data is invalid or does not contain '{0}'.", key));
@@ -123,9 +124,9 @@ void QWPay_Manager::OnPurchaseFailed(const std::string& product, PurchaseRefusal
 void QWPay_Manager::UPayProcessPurchaseError() {
   using QData_Enum::notificationName;
   static constexpr notificationName words[] = {
-      notificationName::alert_achats_Indisponible,    notificationName::alert_achat_existant_En_attente,
-      notificationName::alert_produit_indisponible,   notificationName::alert_signature_Invalid,
-      notificationName::alert_achat_annule,           notificationName::alert_paiement_refuse,
+      notificationName::alert_achats_Indisponible,   notificationName::alert_achat_existant_En_attente,
+      notificationName::alert_produit_indisponible,  notificationName::alert_signature_Invalid,
+      notificationName::alert_achat_annule,          notificationName::alert_paiement_refuse,
       notificationName::alert_transaction_en_double, notificationName::alert_paiement_error_Inconnu};
   QAnalytic_Manager::SendEvent(AnalyticEvent::Shop_06_PaiementError, true);
   auto reason = std::exchange(TamponUpayErreur, std::nullopt).value_or(PurchaseRefusal::Unknown);

@@ -11,7 +11,8 @@ std::string PackView::goods(const QWPayPack_Data& pack) {
   std::string text;
   for (auto [currency, icon] : {std::pair(CurrencyTypes::AP, "ap"), std::pair(CurrencyTypes::Energie, "bolt")})
     if (int amount = pack.amountOf(+currency))
-      text += filled("{0}<size=130%><icon=icons/{1}></size>\u00A0{2}", text.empty() ? "" : "\n", icon, GameManager::SpokenNumber(amount));
+      text += filled("{0}<size=130%><icon=icons/{1}></size>\u00A0{2}", text.empty() ? "" : "\n", icon,
+                     GameManager::SpokenNumber(amount));
   return text;
 }
 

@@ -10,7 +10,7 @@ class PaidPack final : public Component {
  public:
   DESCRIBED(PaidPack, Component)
   Ref<PayPack> pack;  // Where nothing was paid it isn't there.
-  Ref<Label> title;  // of the window around it
+  Ref<Label> title;   // of the window around it
 
   void onStart() override;
   void onFrame() override;

@@ -9,8 +9,7 @@
 #include "shop/Zorarivoroz_PaiementManager.h"
 #include "shop_screens/older/QOnBoardingPayment_PromoWidget.h"
 
-FIELDS(QCurrencies_NoAp_ModalWin, txt_title, txt_message1, txt_message2, btn_ouvrirBoutique, btn_Close,
-       widgetPromo)
+FIELDS(QCurrencies_NoAp_ModalWin, txt_title, txt_message1, txt_message2, btn_ouvrirBoutique, btn_Close, widgetPromo)
 
 namespace {
 constexpr char pointShop[] = "QWPay_UIWin_BaseShops";
@@ -21,7 +20,7 @@ bool givesApAtOnce(const Ptr<PackPaiementV2>& pack) {
   return market && market->paysystems[0]->_Type() == QData_PaySystem::Type::Mobile &&
          pack->gains.find([](auto& gain) { return gain->type == +QData_Enum::TypePackGain::AP; });
 }
-}
+}  // namespace
 
 bool QCurrencies_NoAp_ModalWin::OpenModal(const Args&) {
   auto text = Data_GameVocab::GetTexte;

@@ -29,8 +29,8 @@ FIELDS(QCurrencies_NoEnergy_ModalWin, txt_hudName, txt_hudTitle, txt_RessourceDi
        EnergieIcone, pb_Energy, chrono_GameObjet1, chrono_GameObjet2, txt_ChronoNextEnergie, txt_ChronoNextEnergieVal,
        txt_ChronoMaxEnergie, txt_ChronoMaxEnergieVal, go_PanelIllustrationEnergie, go_PanelIllustrationEnergiePleine,
        go_PanelIllustrationEnergieVide, prefabsIllustrationParent, newScale, close_btn, btn_ClosePanel,
-       btn_achatEnBoutique, btn_megaOffer, txt_megaOfferDiscount, btn_regarderPub, txtCarteMonde,
-       txtbtn_regarderPub, txt_elcairsGagnerPub, txt_PubRestante)
+       btn_achatEnBoutique, btn_megaOffer, txt_megaOfferDiscount, btn_regarderPub, txtCarteMonde, txtbtn_regarderPub,
+       txt_elcairsGagnerPub, txt_PubRestante)
 
 using GameManager::data;
 using QData_Enum::AnalyticEvent;
@@ -110,7 +110,8 @@ void QCurrencies_NoEnergy_ModalWin::InitialiseUIComponentAp(float nbreApToBuy) {
   setText(txt_textrecharger, vocab("UI_WinNotifPasDeAP_1"));
   int balance = GameManager::GetFullAp();
   std::string owned = GameManager::SpokenNumber(balance);
-  if (nbreApToBuy > 0) owned = "<color=#FF9D8A>" + owned + "</color> / " + GameManager::SpokenNumber(toInt(nbreApToBuy));
+  if (nbreApToBuy > 0)
+    owned = "<color=#FF9D8A>" + owned + "</color> / " + GameManager::SpokenNumber(toInt(nbreApToBuy));
   setText(txt_RessourceDispo, owned);
   show(ApIcone, true);
   for (auto& part : {EnergieIcone, chrono_GameObjet1, chrono_GameObjet2, go_PanelIllustrationEnergie,

@@ -38,9 +38,7 @@ void QWPay_UIWidget_PaiementWaiting::Initialisation(float chrono) {
   onFrame();
 }
 
-void QWPay_UIWidget_PaiementWaiting::light(bool on) {
-  setPicture(frame, Picture(on ? "pay/step-now" : "ui/row"));
-}
+void QWPay_UIWidget_PaiementWaiting::light(bool on) { setPicture(frame, Picture(on ? "pay/step-now" : "ui/row")); }
 
 void QWPay_UIWidget_PaiementWaiting::onFrame() {
   if (typeComposant == Kind::composerUssd)
@@ -64,7 +62,8 @@ void QWPay_UIWidget_PaiementWaiting::showDial() {
 
 void QWPay_UIWidget_PaiementWaiting::UpdateChrono() {
   timeElapsed = std::max(0.0f, timeElapsed - theClock().delta());
-  std::string text = vocab(typeComposant == Kind::verification ? "wPaiementEnCours_Comp3_Btn_1" : "wPaiementEnCours_Comp4_Btn_1");
+  std::string text =
+      vocab(typeComposant == Kind::verification ? "wPaiementEnCours_Comp3_Btn_1" : "wPaiementEnCours_Comp4_Btn_1");
   if (timeElapsed > 0) {
     std::string wait = vocab("wPaiementEnCours_In");
     wait.replace(wait.find('X'), 1, std::to_string(static_cast<int>(std::ceil(timeElapsed))));

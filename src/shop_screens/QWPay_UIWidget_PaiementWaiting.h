@@ -1,5 +1,5 @@
-// A step that the player takes while a payment waits for him: dial the code, look whether it is paid, have the operator ask
-// again. The last two count down before they may be used.
+// A step that the player takes while a payment waits for him: dial the code, look whether it is paid, have the operator
+// ask again. The last two count down before they may be used.
 #pragma once
 
 #include "core/QWorld_Enum_Shop.h"

@@ -49,7 +49,9 @@ void QWPay_UIWin_BaseShops::showPacks(const Packs& packs) {
 }
 
 const ShopWindow::Packs& QWPay_UIWin_BaseShops::packsOf(Filter filter) const {
-  return filter == Filter::AP ? listPacksAPDispo : filter == Filter::Energy ? listPacksEnergieDispo : listAllPacksBoutique;
+  return filter == Filter::AP       ? listPacksAPDispo
+         : filter == Filter::Energy ? listPacksEnergieDispo
+                                    : listAllPacksBoutique;
 }
 
 void QWPay_UIWin_BaseShops::SelectPackandTab(Filter filter) {

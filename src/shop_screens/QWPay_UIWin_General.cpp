@@ -112,19 +112,17 @@ void QWPay_UIWin_General::LaunchPaymentRequest() {
 // --- Views ---
 
 // Hides all others, and shows this one.
-#define SHOW_VIEW(view, phase, ...)      \
-  if (!isActive || !view) return;        \
-  CloseAllWindows();                     \
-  LoadPanelActivation(false);            \
-  view->OpenWin(__VA_ARGS__);            \
+#define SHOW_VIEW(view, phase, ...) \
+  if (!isActive || !view) return;   \
+  CloseAllWindows();                \
+  LoadPanelActivation(false);       \
+  view->OpenWin(__VA_ARGS__);       \
   statut = Phase::phase;
 
 void QWPay_UIWin_General::OpenWinChoosePaiementMethode(const List<Means>& means) {
   SHOW_VIEW(_qWPay_UIWin_ChoixMoyenPaiement, wPay02_chooseMoyenPaiement_running, means)
 }
-void QWPay_UIWin_General::OpenWinCommandEnCours() {
-  SHOW_VIEW(_QWPay_UIWin_PaiementEnCours, wPay11_paiement_waiting)
-}
+void QWPay_UIWin_General::OpenWinCommandEnCours() { SHOW_VIEW(_QWPay_UIWin_PaiementEnCours, wPay11_paiement_waiting) }
 void QWPay_UIWin_General::OpenWinCommandPending() {
   SHOW_VIEW(_qWPay_UIWin_PaiementPending, wPay13_paiementPending_running)
 }

@@ -9,7 +9,8 @@ FIELDS(QWPay_UIWin_choixMoyenPaiement, means, btnRetour)
 void QWPay_UIWin_choixMoyenPaiement::OpenWin(const List<Ptr<QWPayMoyenPaiement_Data>>& listMoyenPaiement) {
   if (listMoyenPaiement == nullptr || listMoyenPaiement.empty()) return;
   if (!open(QData_Enum::AnalyticEvent::ShopUssd_00_choixMoyenPaiement)) return;
-  means->SetupComp(listMoyenPaiement, weak(this, [this](Ptr<QWPayMoyenPaiement_Data> one) { OnMoyenPaiementSelected(one); }));
+  means->SetupComp(listMoyenPaiement,
+                   weak(this, [this](Ptr<QWPayMoyenPaiement_Data> one) { OnMoyenPaiementSelected(one); }));
   for (auto& button : {btnClose, btnRetour}) onClick(button, [this] { CloseWin(true); });
 }
 

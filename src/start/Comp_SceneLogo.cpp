@@ -89,7 +89,8 @@ void Comp_SceneLogo::CheckUpdate() {
       window->Open(versions, size, [this] { StartGame(false); });
     }
   });
-  scheduler->ExecuteCoroutine("CheckUpdates", [found] { return DlcHandler::CheckUpdates(found); }, 0);
+  scheduler->ExecuteCoroutine(
+      "CheckUpdates", [found] { return DlcHandler::CheckUpdates(found); }, 0);
 }
 
 void Comp_SceneLogo::StartGame(bool) { SwapPhaseScene(loading); }

@@ -1,7 +1,7 @@
 #include "start/DiveZiz_Start.h"
 
-#include "account/Zorarivoroz_AccountManager.h"
 #include <nlohmann/json.hpp>
+#include "account/Zorarivoroz_AccountManager.h"
 
 #include "core/DiveZiz.h"
 #include "core/DiveZiz_Thread.h"

@@ -1,5 +1,5 @@
-// Looks over all lessons for pages that would hold the player up: one that can't end, that comes again and again, or that
-// takes the board away in the middle of a fight.
+// Looks over all lessons for pages that would hold the player up: one that can't end, that comes again and again, or
+// that takes the board away in the middle of a fight.
 #include <set>
 
 #include "core/QTrad_Manager.h"
@@ -26,7 +26,8 @@ class Check {
   void run() {
     for (bool fight : {false, true}) {
       auto scene = fight ? QData_Enum::SceneLoad::PuzzleCombat : QData_Enum::SceneLoad::Continent;
-      auto all = DiveZiz::LoadAssetAsync<QStoryboarding_AssetDB>("bd_QAsset_DynamicTutoDB_" + std::to_string(+scene), true);
+      auto all =
+          DiveZiz::LoadAssetAsync<QStoryboarding_AssetDB>("bd_QAsset_DynamicTutoDB_" + std::to_string(+scene), true);
       if (!all.result()) continue;
       for (auto& list : all.result()->ListePagesBD)
         for (auto& one : list->_rolePages) look(one, fight, true);
@@ -37,7 +38,8 @@ class Check {
       for (auto& stage : stages) {
         if (stage->role_ListePageScenario)
           for (auto& one : stage->role_ListePageScenario->_rolePages) look(one, true, true);
-        for (auto& one : {stage->role_Page_FinCombat, stage->role_Page_Defeat, stage->role_Page_Fuite}) look(one, true, false);
+        for (auto& one : {stage->role_Page_FinCombat, stage->role_Page_Defeat, stage->role_Page_Fuite})
+          look(one, true, false);
         look(stage->role_Page_DebutCombat, true, false);
         if (!stage->role_Page_DebutCombat) continue;
         // The fight hasn't begun, and the board is frozen.

@@ -16,8 +16,8 @@ using QData_Enum::TipeCommande;
 using QData_Enum::TipeCondition;
 using QData_Enum::TypeQData;
 
-// Where a page belongs: to the map, to all fights, to one stage's fight, or to the moment when that stage begins, is won,
-// lost or fled.
+// Where a page belongs: to the map, to all fights, to one stage's fight, or to the moment when that stage begins, is
+// won, lost or fled.
 ENUM(LessonPlace, Map, Fights, Stage, Begun, Won, Lost, Fled)
 // Who speaks. The places are those of the names' colours.
 ENUM(LessonSpeaker, Vedov, Enkwo, Ewineh, Ngarba, Nama)
@@ -40,7 +40,7 @@ FIELDS(CommandSource, command, x, y, w, z, t, k)
 // A command, or something that somebody says.
 struct StepSource : CommandSource {
   DESCRIBED(StepSource, CommandSource)
-  bool mayPass = false;  // what isn't there is passed over
+  bool mayPass = false;                            // what isn't there is passed over
   std::optional<QData_Enum::AnalyticEvent> tells;  // the studio, once it is done
 
   std::map<std::string, std::string> say;  // by language
@@ -71,7 +71,8 @@ std::optional<std::vector<PageSource>> known;
 AT_START = Features::reset([] { known.reset(); });
 
 const std::vector<PageSource>& pages() {
-  if (!known) known = DataFiles::has("lessons") ? DataFiles::read<std::vector<PageSource>>("lessons") : std::vector<PageSource>();
+  if (!known)
+    known = DataFiles::has("lessons") ? DataFiles::read<std::vector<PageSource>>("lessons") : std::vector<PageSource>();
   return *known;
 }
 
@@ -96,9 +97,7 @@ Ptr<QVectorN> recordOf(const CommandSource& source) {
 
 // --- Conditions ---
 
-Ptr<QVectorN> test(TipeCondition code, float x = 0, float y = 0) {
-  return make<QVectorN>(+code, x, y);
-}
+Ptr<QVectorN> test(TipeCondition code, float x = 0, float y = 0) { return make<QVectorN>(+code, x, y); }
 Ptr<QVectorN> storyIs(ComparaisonOperator comparison, float step) {
   auto asked = test(TipeCondition::ValeurScenarioPrincipal);
   asked->t = static_cast<float>(+comparison);
@@ -135,9 +134,11 @@ void addTests(const List<Ptr<QVectorN>>& tests, const std::string& text) {
     case LessonWhen::storyFrom:
       return tests.add(storyIs(ComparaisonOperator::GreaterOrEqual, number));
     case LessonWhen::roundReady:
-      return tests.add(test(TipeCondition::LeNombreDattaquesDispoEnCombat, static_cast<float>(+ComparaisonOperator::GreaterOrEqual), number));
+      return tests.add(test(TipeCondition::LeNombreDattaquesDispoEnCombat,
+                            static_cast<float>(+ComparaisonOperator::GreaterOrEqual), number));
     case LessonWhen::roundNotReady:
-      return tests.add(test(TipeCondition::LeNombreDattaquesDispoEnCombat, static_cast<float>(+ComparaisonOperator::LessThan), number));
+      return tests.add(test(TipeCondition::LeNombreDattaquesDispoEnCombat,
+                            static_cast<float>(+ComparaisonOperator::LessThan), number));
     case LessonWhen::noWindow:
       return tests.add(test(TipeCondition::AuncunMenuNestAffiche));
     case LessonWhen::canBuyLevel:
@@ -211,13 +212,15 @@ Ptr<QStoryboarding_RoleListePage> listOf(LessonPlace place, int land, int stage)
   list->_labelName = nameOf(place);
   auto& all = pages();
   for (auto& page : all)
-    if (page.in == place && page.stage == stage && (stage < 0 || page.land == land)) list->_rolePages.add(pageOf(all, page));
+    if (page.in == place && page.stage == stage && (stage < 0 || page.land == land))
+      list->_rolePages.add(pageOf(all, page));
   return list;
 }
 
 Ptr<QStoryboarding_RolePage> onlyPageOf(LessonPlace place, int land, int stage) {
   auto list = listOf(place, land, stage)->_rolePages;
-  if (list.size() > 1) throw std::runtime_error("lessons.json: two pages for one moment of stage " + std::to_string(stage));
+  if (list.size() > 1)
+    throw std::runtime_error("lessons.json: two pages for one moment of stage " + std::to_string(stage));
   return list.empty() ? nullptr : list[0];
 }
 
@@ -260,8 +263,8 @@ Ptr<QAsset_BbDialog> QAsset_BbDialog::read(const std::string& key) {
       auto line = make<Data_Dialogue>();
       line->id = numberOf(all, step);
       line->textData = make<QData_TextGame>(+TypeQData::dialog, line->id);
-      line->talkerFace = Picture(step.who == LessonSpeaker::Vedov ? "heroes/vedov-face"
-                                                                  : "heroes/" + std::to_string(+step.who - 1) + "-face");
+      line->talkerFace = Picture(
+          step.who == LessonSpeaker::Vedov ? "heroes/vedov-face" : "heroes/" + std::to_string(+step.who - 1) + "-face");
       line->messageWinStyle = +step.who;
       asset->bd_dialogs.add(line);
     }

@@ -1,5 +1,5 @@
-// Reads assets/data/lessons.json, in which all lessons are written: what begins them, what they do, and what is said, in
-// both languages. The records that the director plays are made from it. assets/data/README.md tells authors how.
+// Reads assets/data/lessons.json, in which all lessons are written: what begins them, what they do, and what is said,
+// in both languages. The records that the director plays are made from it. assets/data/README.md tells authors how.
 #pragma once
 
 #include "core/QTrad_Manager.h"

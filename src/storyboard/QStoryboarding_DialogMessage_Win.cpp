@@ -11,9 +11,9 @@
 #include "shell/QCore_UIManager.h"
 #include "worldmap/UI_WinContinent.h"
 
-FIELDS(QStoryboarding_DialogMessage_Win, _mainAnchorPoint, lowAnchorPoint, highAnchorPoint, _puzzleAnchorPoint, _combatAnchorPoint,
-       _mainMessageBody, shortBody, shortTail, shortWords, shortFace, _mainMessage_txt, _talker_txt, _tapToPass, _talkerHead, _listenerHead, nameFrame,
-       nameColors, voices, _passMask_btn, _choices)
+FIELDS(QStoryboarding_DialogMessage_Win, _mainAnchorPoint, lowAnchorPoint, highAnchorPoint, _puzzleAnchorPoint,
+       _combatAnchorPoint, _mainMessageBody, shortBody, shortTail, shortWords, shortFace, _mainMessage_txt, _talker_txt,
+       _tapToPass, _talkerHead, _listenerHead, nameFrame, nameColors, voices, _passMask_btn, _choices)
 
 namespace {
 
@@ -22,7 +22,7 @@ using Window = QStoryboarding_DialogMessage_Win;
 constexpr float slideIn = 0.3f, glide = 0.5f, hintAfter = 2;  // Seconds.
 constexpr float choicesRest = 0.4f;                           // A finger that was still tapping must not choose,
 constexpr float wordsRest = 1;                                // nor take words away that nobody has read.
-constexpr float readIn = 4;  // Then they leave a fight's numbers free again.
+constexpr float readIn = 4;                                   // Then they leave a fight's numbers free again.
 
 int blows() { return QStoryboarding_RoleTrigger::GetCount(QData_Enum::TipePageDeclencheur::OnGetNewAttack); }
 
@@ -47,7 +47,7 @@ Task<int> Window::Show(Message message, Cancel token) {
   Task<int> shown = window->ShowMessageBox(message, token);
   // The window may go before it was answered.
   co_await until([&] { return shown.over() || !window || token.cancelled(); });
-  co_return window && shown.over() ? shown.result() : -1;
+  co_return window&& shown.over() ? shown.result() : -1;
 }
 
 Task<> Window::WaitClickOnScreen(Cancel token) {
@@ -113,13 +113,13 @@ Task<int> Window::ShowMessageBox(Message message, Cancel token) {
 void Window::layOut() {
   // High up are the heroes' faces: only where nothing else is free.
   auto covers = [&](auto& place) { return !place || place->worldBox().overlaps(said.leavesFree); };
-  auto& anchor = said.place == Place::Combat    ? _combatAnchorPoint
-                 : said.place == Place::Puzzle  ? _puzzleAnchorPoint
-                 : said.place == Place::Low     ? lowAnchorPoint
-                 : !covers(_mainAnchorPoint)    ? _mainAnchorPoint
-                 : !covers(lowAnchorPoint)      ? lowAnchorPoint
-                 : highAnchorPoint              ? highAnchorPoint
-                                                : _mainAnchorPoint;
+  auto& anchor = said.place == Place::Combat   ? _combatAnchorPoint
+                 : said.place == Place::Puzzle ? _puzzleAnchorPoint
+                 : said.place == Place::Low    ? lowAnchorPoint
+                 : !covers(_mainAnchorPoint)   ? _mainAnchorPoint
+                 : !covers(lowAnchorPoint)     ? lowAnchorPoint
+                 : highAnchorPoint             ? highAnchorPoint
+                                               : _mainAnchorPoint;
   // From where it stands it glides to its new place.
   if (anchor && _mainMessageBody->parent() != anchor.get()) _mainMessageBody->parent(*anchor, _opennedOnce);
   bool left = said.face && !said.onTheRight, right = said.face && said.onTheRight;

@@ -20,7 +20,7 @@ class QStoryboarding_DialogMessage_Win final : public Component, public ICoreBas
     int speaker = 0;  // Whose colour the name has.
     bool onTheRight = false;
     Place place = Place::Main;
-    Box leavesFree;  // In pixels. It stands elsewhere if it can.
+    Box leavesFree;                              // In pixels. It stands elsewhere if it can.
     bool renderOver = false, allowHuds = false;  // Stays in front of other windows; leaves the HUD panels visible.
   };
 
@@ -29,7 +29,8 @@ class QStoryboarding_DialogMessage_Win final : public Component, public ICoreBas
   static Task<> WaitClickOnScreen(Cancel token);
   static void Close();
 
-  Ref<Object> _mainAnchorPoint, lowAnchorPoint, highAnchorPoint, _puzzleAnchorPoint, _combatAnchorPoint, _mainMessageBody;
+  Ref<Object> _mainAnchorPoint, lowAnchorPoint, highAnchorPoint, _puzzleAnchorPoint, _combatAnchorPoint,
+      _mainMessageBody;
   // In a fight a slim bubble says it, which covers neither fighters nor their numbers. Heroes stand below it.
   Ref<Object> shortBody, shortTail;
   Ref<Label> shortWords;

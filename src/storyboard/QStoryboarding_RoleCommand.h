@@ -47,7 +47,8 @@ struct QStoryboarding_RoleCommand {
   // True when it is done. False when it can't be: a code that no page can use, a button that isn't there...
   static Task<bool> ExecuteCommand(Run run);
 
-  // What a page's command of this code does. None for codes without a command: most of them name what a message lights up.
+  // What a page's command of this code does. None for codes without a command: most of them name what a message lights
+  // up.
   using Step = Task<bool> (*)(Run run);
   static Step StepOf(TipeCommande code);
 

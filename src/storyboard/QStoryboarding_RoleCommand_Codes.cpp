@@ -1,4 +1,5 @@
-// What each code of a command does. All others of QData_Enum::TipeCommande only name something that a message lights up.
+// What each code of a command does. All others of QData_Enum::TipeCommande only name something that a message lights
+// up.
 #include "combat/QCombat_Manager_StaticEffects.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
@@ -64,8 +65,10 @@ Task<bool> suspend(Run run, List<Effect> QStoryboarding_RolePage::*kept, void (*
   bool away = run.with->y > 0;
   if (run.with->z > 0 && run.page) {
     auto& list = (*run.page).*kept;
-    if (away) list.remove(effect);
-    else if (!list.contains(effect)) list.add(effect);
+    if (away)
+      list.remove(effect);
+    else if (!list.contains(effect))
+      list.add(effect);
   }
   (away ? remove : add)(effect);
   co_return true;
@@ -95,8 +98,8 @@ Task<bool> zoomToStage(Run run) {
   double end = theClock().realNow() + 3;
   co_await until([&] { return UI_WinContinent::GetKnoobEtape(stage) || !run.goesOn() || theClock().realNow() > end; });
   if (UI_WinContinent::GetKnoobEtape(stage) && run.goesOn())
-    QCore_UIManager::OpenWindow("QWorldMap_FocusOnStageWindow", {stage, Director::GetStagePointer(), 3.f, -1.f, returns,
-                                                                 returns ? run.with->y : -1.f});
+    QCore_UIManager::OpenWindow("QWorldMap_FocusOnStageWindow",
+                                {stage, Director::GetStagePointer(), 3.f, -1.f, returns, returns ? run.with->y : -1.f});
   co_return run.goesOn();
 }
 

@@ -92,7 +92,8 @@ Task<bool> hold(Run run) {
 
 // x: on which place
 Task<bool> enemyActs(Run run) {
-  if (auto enemy = enemyAt(run.with->x); enemy && enemy->compIA) enemy->compIA->UpdateTour(false, enemy->compIA->ToursMax);
+  if (auto enemy = enemyAt(run.with->x); enemy && enemy->compIA)
+    enemy->compIA->UpdateTour(false, enemy->compIA->ToursMax);
   co_return run.goesOn();
 }
 

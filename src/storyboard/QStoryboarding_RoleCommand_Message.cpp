@@ -64,13 +64,15 @@ Task<> passed(Command::Run run, bool paused) {
   }
 }
 
-// The hand goes with a gem, wherever it falls, until the player has done it once or the message ends. While the board rests,
-// so does it.
+// The hand goes with a gem, wherever it falls, until the player has done it once or the message ends. While the board
+// rests, so does it.
 Task<> pointAtGem(Command::Run run, Cancel end) {
   constexpr double longestFall = 1;
   bool big = TipeCommande(run.with->code) == TipeCommande::Scope_GemSpeciale;
   using enum QData_Enum::TipePageDeclencheur;
-  auto done = [event = big ? OnSpecialGemDestroy : OnSkillMatchedLaunch] { return QStoryboarding_RoleTrigger::GetCount(event); };
+  auto done = [event = big ? OnSpecialGemDestroy : OnSkillMatchedLaunch] {
+    return QStoryboarding_RoleTrigger::GetCount(event);
+  };
   int before = done();
   double seen = theClock().realNow();
   while (run.goesOn() && !end.cancelled() && done() == before && theClock().realNow() < seen + longestFall) {

@@ -47,7 +47,8 @@ Task<bool> insist(Run run) {
     if (co_await command || !run.goesOn()) break;
     // What it speaks of has gone, or the player is busy with something else: another time.
     using enum QData_Enum::TipeCommande;
-    if (auto type = run.command->TypeCommande(); type == AfficherMessage || type == OrderedAutoWindowsShow) co_return false;
+    if (auto type = run.command->TypeCommande(); type == AfficherMessage || type == OrderedAutoWindowsShow)
+      co_return false;
     if (run.command->_passerSiNonDispo && theClock().realNow() - began > patience) break;
     Args alsoWithWindows{true};
     Task<bool> test = QStoryboarding_RolePage::ConditionNotValidAnyMore(run.page, alsoWithWindows);

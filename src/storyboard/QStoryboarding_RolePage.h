@@ -15,7 +15,7 @@ struct QStoryboarding_RolePage {
   QData_Enum::TipePageDeclencheur _declencheur = QData_Enum::TipePageDeclencheur::automatique;
   float _delaiReplay = 0;
   bool _playOnlyOnceInScene = false;
-  bool _nePasSupprimerEffetsStatiques = false;      // the next page goes on with what this one suspends
+  bool _nePasSupprimerEffetsStatiques = false;  // the next page goes on with what this one suspends
   bool _forcerExecutionToutesCommandes = true;  // each command is repeated until it succeeds
   bool _forcerMaskOnWorldMapFirstTime = false;
   Ptr<QCore_Condition> _condition = make<QCore_Condition>(), _persistentCondition = make<QCore_Condition>();

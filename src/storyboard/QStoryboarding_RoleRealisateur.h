@@ -1,6 +1,6 @@
-// Directs the lessons and scripted scenes. After each change of scene it looks which pages of the scene and of the stage
-// may play, plays them one at a time, and remembers in the save how often each was played. There is one, and it outlives
-// scenes. Pages are data: see QStoryboarding_RolePage.h.
+// Directs the lessons and scripted scenes. After each change of scene it looks which pages of the scene and of the
+// stage may play, plays them one at a time, and remembers in the save how often each was played. There is one, and it
+// outlives scenes. Pages are data: see QStoryboarding_RolePage.h.
 #pragma once
 
 #include <set>
@@ -133,13 +133,13 @@ class QStoryboarding_RoleRealisateur final : public Component {
 
   Ref<UI_CutOutComp> _mainCutoutMask;
   Ref<Object> _finger, _stagePointer;
-  bool _points = false;  // The hand has something to show, seen or not.
+  bool _points = false;    // The hand has something to show, seen or not.
   float _onLoadDelay = 5;  // Seconds until the pages of a scene begin. After the first fight of a run there is none.
 
   // By the key of a page.
   std::map<std::string, int> _rolesPlayed;
-  std::map<std::string, float> _rolesLastPlayedChrono;  // This scene's.
-  std::set<std::string> _rolesPlayedInROw;              // The same.
+  std::map<std::string, float> _rolesLastPlayedChrono;    // This scene's.
+  std::set<std::string> _rolesPlayedInROw;                // The same.
   std::map<std::string, int> _rolesConditionChkXCombats;  // Fights since then, of this run.
   std::map<int, bool> _interrupteursLocaux;
 

@@ -83,7 +83,8 @@ bool makeRoom(bool forceNewWave) {
     waves.add((count ? waves.back() : 0) + 1);
     return false;
   }
-  int end = waves.has(nextVague - 1) ? waves[nextVague - 1] : 3, start = waves.has(nextVague - 2) ? waves[nextVague - 2] : 0;
+  int end = waves.has(nextVague - 1) ? waves[nextVague - 1] : 3,
+      start = waves.has(nextVague - 2) ? waves[nextVague - 2] : 0;
   // Who joins a wave that is still to come, comes with it.
   bool fights = nextVague >= count;
   ++waves.back();

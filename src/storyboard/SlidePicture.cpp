@@ -7,7 +7,7 @@ FIELDS(SlidePicture)
 
 namespace {
 
-constexpr float crossing = 0.5f, driftTime = 8;   // Seconds.
+constexpr float crossing = 0.5f, driftTime = 8;  // Seconds.
 constexpr float leastDrift = 6, mostDrift = 20;  // Units of the canvas.
 
 std::vector<Picture> layersOf(const Picture& picture) {

@@ -26,8 +26,8 @@ class UI_WinDiapo final : public QMonoSingleton<UI_WinDiapo> {
   inline static List<std::string> videoClip;
   inline static int exModeGameplay;
 
-  // Words for what the encyclopaedia has got since the map last told, by their key. There is its door; over the pictures
-  // a banner would be in the way.
+  // Words for what the encyclopaedia has got since the map last told, by their key. There is its door; over the
+  // pictures a banner would be in the way.
   inline static std::string news;
 
   // Over the present scene; the action follows at the end. Without one the player may leave early.

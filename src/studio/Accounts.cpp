@@ -45,7 +45,8 @@ class PasswordTry {
     last = time;
     int before = wrong++;
     lock.unlock();
-    if (before > 2) std::this_thread::sleep_for(std::chrono::milliseconds(std::min(100 << std::min(before - 3, 5), 2000)));
+    if (before > 2)
+      std::this_thread::sleep_for(std::chrono::milliseconds(std::min(100 << std::min(before - 3, 5), 2000)));
   }
 
  private:
@@ -127,8 +128,7 @@ void becomeKnown(Studio& studio, const Request& request, Response& reply) {
     json other = withAddress(studio, address);
     // A phone that has forgotten its sign-up: it needs a new guest.
     if (heardOfIt(guest)) Players::refuse("uuidQWUser");
-    if (!other.is_null() && other["uuid"] != uuid)
-      throw Refused{422, {{"message", "this player is known already"}}};
+    if (!other.is_null() && other["uuid"] != uuid) throw Refused{422, {{"message", "this player is known already"}}};
     if (Players::nameIsTaken(studio, pseudo, uuid)) throw Refused{409, {{"message", "this name is taken"}}};
     studio.data().rows("update users set email = ?, password = ? where uuid = ?", {address, hash, uuid});
     if (byNetwork) link(studio, uuid, network);

@@ -9,12 +9,11 @@ using nlohmann::json;
 
 namespace {
 
-AT_START =
-    Database::table(
-        "create table if not exists cloud (user text primary key, password text, username text,"
-        " name text default '', copy text default '')") &&
-    Database::table(
-        "create table if not exists cloud_texts (user text, key text, value text, primary key (user, key))");
+AT_START = Database::table(
+               "create table if not exists cloud (user text primary key, password text, username text,"
+               " name text default '', copy text default '')") &&
+           Database::table(
+               "create table if not exists cloud_texts (user text, key text, value text, primary key (user, key))");
 
 [[noreturn]] void fail(int status, const char* why) { throw Refused{status, {{"message", why}}}; }
 

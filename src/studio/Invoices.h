@@ -1,5 +1,5 @@
-// What players owe and pay by mobile money. An invoice is open, then asked (the operator asks the player), and has one of
-// these ends for good: paid, refused, poor (too little money), failed, cancelled.
+// What players owe and pay by mobile money. An invoice is open, then asked (the operator asks the player), and has one
+// of these ends for good: paid, refused, poor (too little money), failed, cancelled.
 #pragma once
 
 #include "studio/Answer.h"

@@ -12,11 +12,10 @@ using nlohmann::json;
 
 namespace {
 
-AT_START =
-    Database::table(
-        "create table if not exists letters (id integer primary key, date integer, recipient text, subject"
-        " text, link text)") &&
-    Database::table("create table if not exists resets (hash text primary key, user text, until integer)");
+AT_START = Database::table(
+               "create table if not exists letters (id integer primary key, date integer, recipient text, subject"
+               " text, link text)") &&
+           Database::table("create table if not exists resets (hash text primary key, user text, until integer)");
 
 std::string escaped(const std::string& text) {
   std::string safe;
@@ -58,7 +57,8 @@ void setPassword(Studio& studio, const Request& request, Response& reply) {
     }
     data.rows("delete from resets where user = ?", {reset["user"]});
     data.rows("update users set password = ? where uuid = ?", {hash, reset["user"]});
-    data.rows("delete from tokens where user = ?", {reset["user"]});  // Whoever else is signed in has to prove it again.
+    data.rows("delete from tokens where user = ?",
+              {reset["user"]});  // Whoever else is signed in has to prove it again.
     answerPage(reply, inFrench(request, "C'est fait. Retour au jeu !", "Done. Back to the game!"));
   });
 }

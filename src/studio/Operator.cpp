@@ -1,5 +1,5 @@
-// The operator of the player's phone number, who asks whether to pay and moves the money. He keeps a book of his own, by
-// invoice. The phone's dialler talks to him; he alone makes an invoice paid.
+// The operator of the player's phone number, who asks whether to pay and moves the money. He keeps a book of his own,
+// by invoice. The phone's dialler talks to him; he alone makes an invoice paid.
 #include "studio/Invoices.h"
 
 using httplib::Request;
@@ -43,8 +43,10 @@ void hearPlayer(Studio& studio, const Request& request, Response& reply) {
   if (said == "confirm")
     data.rows("insert into operator_book values (?, ?, ?, ?)",
               {invoice["code"], invoice["phone"], invoice["price"], invoice["currency"]});
-  data.rows("update invoices set state = ? where code = ?",
-            {said == "confirm" ? "paid" : said == "refuse" ? "refused" : "poor", invoice["code"]});
+  data.rows("update invoices set state = ? where code = ?", {said == "confirm"  ? "paid"
+                                                             : said == "refuse" ? "refused"
+                                                                                : "poor",
+                                                             invoice["code"]});
   answer(reply, {{"heard", true}});
 }
 

@@ -9,23 +9,22 @@
 
 using nlohmann::json;
 
-AT_START =
-    Database::table(
-        "create table if not exists users (uuid text primary key, email text unique collate nocase,"
-        " password text, name text default '', firstname text default '', countryCode text default '',"
-        " phoneCode text default '', phone text default '', city text default '', gender text default '',"
-        " welcomed integer default 0)") &&
-    Database::table("create table if not exists tokens (hash text primary key, user text, welcomes integer)") &&
-    Database::table(
-        "create table if not exists networks (provider text, id text, user text, username text, email text,"
-        " primary key (provider, id), unique (provider, user))") &&
-    Database::table(
-        "create table if not exists profiles (uid text primary key, user text unique, pseudo text default"
-        " '' collate nocase, avatar_id integer default 0, holder text default '')") &&
-    // What each start of a game asks for.
-    Database::table("create index if not exists tokensOf on tokens (user)") &&
-    Database::table("create index if not exists networksOf on networks (user)") &&
-    Database::table("create index if not exists profilesNamed on profiles (pseudo)");
+AT_START = Database::table(
+               "create table if not exists users (uuid text primary key, email text unique collate nocase,"
+               " password text, name text default '', firstname text default '', countryCode text default '',"
+               " phoneCode text default '', phone text default '', city text default '', gender text default '',"
+               " welcomed integer default 0)") &&
+           Database::table("create table if not exists tokens (hash text primary key, user text, welcomes integer)") &&
+           Database::table(
+               "create table if not exists networks (provider text, id text, user text, username text, email text,"
+               " primary key (provider, id), unique (provider, user))") &&
+           Database::table(
+               "create table if not exists profiles (uid text primary key, user text unique, pseudo text default"
+               " '' collate nocase, avatar_id integer default 0, holder text default '')") &&
+           // What each start of a game asks for.
+           Database::table("create index if not exists tokensOf on tokens (user)") &&
+           Database::table("create index if not exists networksOf on networks (user)") &&
+           Database::table("create index if not exists profilesNamed on profiles (pseudo)");
 
 namespace {
 

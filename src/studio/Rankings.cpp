@@ -1,5 +1,5 @@
-// The rankings of the bosses. Each player has one value in each, his highest; of equals the earlier stands first. Others
-// see the name that he chose and nothing else of him.
+// The rankings of the bosses. Each player has one value in each, his highest; of equals the earlier stands first.
+// Others see the name that he chose and nothing else of him.
 //
 // How many stand above somebody is told by counts for ranges of values: only his own range is counted one by one.
 #include "engine/file/Assets.h"
@@ -15,13 +15,12 @@ namespace {
 constexpr int rangeWidth = 50, mostRows = 100;
 
 // Who comes later with the same value has a lower turn, so that rows stand in order by value and turn.
-AT_START =
-    Database::table(
-        "create table if not exists rankings (name text, value integer, turn integer, user text,"
-        " primary key (name, value, turn), unique (name, user)) without rowid") &&
-    Database::table(
-        "create table if not exists ranking_parts (name text, part integer, players integer,"
-        " primary key (name, part)) without rowid");
+AT_START = Database::table(
+               "create table if not exists rankings (name text, value integer, turn integer, user text,"
+               " primary key (name, value, turn), unique (name, user)) without rowid") &&
+           Database::table(
+               "create table if not exists ranking_parts (name text, part integer, players integer,"
+               " primary key (name, part)) without rowid");
 
 // The stages of the game name them; there are no others.
 const std::set<std::string>& knownRankings() {
@@ -70,7 +69,8 @@ void takeValue(Studio& studio, const Request& request, Response& reply) {
     data.rows("delete from rankings where name = ? and user = ?", {name, user});
   }
   data.rows(
-      "insert into rankings values (?1, ?2, (select coalesce(min(turn), 0) - 1 from rankings where name = ?1 and value ="
+      "insert into rankings values (?1, ?2, (select coalesce(min(turn), 0) - 1 from rankings where name = ?1 and value "
+      "="
       " ?2), ?3)",
       {name, value, user});
   countIn(data, name, value, 1);
@@ -81,9 +81,9 @@ int playersAbove(Database& data, const json& own) {
   int range = own["value"].get<int>() / rangeWidth;
   json higher = data.row("select coalesce(sum(players), 0) as players from ranking_parts where name = ? and part > ?",
                          {own["name"], range});
-  json near = data.row(
-      "select count(*) as players from rankings where name = ? and (value, turn) > (?, ?) and value < ?",
-      {own["name"], own["value"], own["turn"], (std::int64_t(range) + 1) * rangeWidth});
+  json near =
+      data.row("select count(*) as players from rankings where name = ? and (value, turn) > (?, ?) and value < ?",
+               {own["name"], own["value"], own["turn"], (std::int64_t(range) + 1) * rangeWidth});
   return higher["players"].get<int>() + near["players"].get<int>();
 }
 
@@ -97,9 +97,7 @@ void tellRanking(Studio& studio, const Request& request, Response& reply) {
   if (own.is_null()) {
     found = data.rows("select * from rankings where name = ? order by value desc, turn desc limit ?", {name, count});
   } else {
-    auto beside = [&](const char* sql, int most) {
-      return data.rows(sql, {name, own["value"], own["turn"], most});
-    };
+    auto beside = [&](const char* sql, int most) { return data.rows(sql, {name, own["value"], own["turn"], most}); };
     json rest = beside(
         "select * from rankings where name = ? and (value, turn) <= (?, ?) order by value desc, turn desc limit ?",
         count);
@@ -123,7 +121,8 @@ void tellRanking(Studio& studio, const Request& request, Response& reply) {
 }
 
 AT_START = Studio::add([](Studio& studio) {
-  studio.on("POST", "/cloud/score", [&](const Request& request, Response& reply) { takeValue(studio, request, reply); });
+  studio.on("POST", "/cloud/score",
+            [&](const Request& request, Response& reply) { takeValue(studio, request, reply); });
   studio.on("POST", "/cloud/ranking",
             [&](const Request& request, Response& reply) { tellRanking(studio, request, reply); });
 });

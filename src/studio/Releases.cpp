@@ -8,7 +8,8 @@ using httplib::Request;
 using httplib::Response;
 
 static std::string releasedAsset(const Studio& studio, const Request& request) {
-  std::string path = studio.folder() + "/content/" + request.matches[1].str() + "/" + request.matches[2].str() + ".json";
+  std::string path =
+      studio.folder() + "/content/" + request.matches[1].str() + "/" + request.matches[2].str() + ".json";
   auto text = Files::exists(path) ? Files::read(path) : std::nullopt;
   if (!text) throw Refused{404, {{"message", "there is no such asset"}}};
   return *text;

@@ -107,7 +107,9 @@ void tellShop(Studio& studio, const Request& request, Response& reply) {
     return;
   }
   json shop = Shop::edition(studio, tag);
-  auto address = [&](json& picture) { picture = studio.address() + "/pictures/" + picture.get<std::string>() + ".png"; };
+  auto address = [&](json& picture) {
+    picture = studio.address() + "/pictures/" + picture.get<std::string>() + ".png";
+  };
   address(shop["logo"]);
   for (auto& pack : shop["packs"]) address(pack["picture"]);
   for (auto& means : shop["paysystems"]) address(means["logo"]);

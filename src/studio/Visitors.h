@@ -1,5 +1,5 @@
-// Who visits the studio's servers. Some threads serve them in turn; when one of these is held up, by a visitor who speaks
-// slowly or a guess that has to wait, another takes its place. So nobody holds up anybody else.
+// Who visits the studio's servers. Some threads serve them in turn; when one of these is held up, by a visitor who
+// speaks slowly or a guess that has to wait, another takes its place. So nobody holds up anybody else.
 #pragma once
 
 #include <httplib.h>

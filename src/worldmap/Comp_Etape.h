@@ -14,14 +14,14 @@ class Comp_Etape final : public Component {
   // The map says which stage this is; the rest follows from the stage and the player's progress.
   int IdContinent = 0, IdScenarioCombat = 0;  // without a land it is the map's own
 
-  List<Ref<Object>> stars;     // one for each wish, shown when it is met
-  List<Ref<Label>> numbers;    // the stage's number
+  List<Ref<Object>> stars;   // one for each wish, shown when it is met
+  List<Ref<Label>> numbers;  // the stage's number
   Ref<Object> RequiredVostras_panel;
   Ref<Label> RequiredVostras_text;
-  Ref<Object> LowLevelMask;    // shown while the heroes are too weak
-  Ref<Object> bubble;          // names the story's next stage
+  Ref<Object> LowLevelMask;  // shown while the heroes are too weak
+  Ref<Object> bubble;        // names the story's next stage
   Ref<Label> name;
-  Ref<Object> obj_couronne;    // the player leads the ranking of this stage
+  Ref<Object> obj_couronne;  // the player leads the ranking of this stage
 
   // From the stage, once it is loaded.
   int thisStoryVar = 0, thisStoryVisible = 0, VostraPourUnlock = 0;

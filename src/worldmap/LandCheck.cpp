@@ -30,7 +30,8 @@ struct LandCheck {
       if (stage->numeroEtape < 1) continue;  // for developers
       ids.insert(stage->id);
       if (stage->tipe == QData_Enum::TipeCombat::Hardcore) continue;
-      expect(steps.insert(stage->storyVar).second, "{0}: two stages are step {1} of the story", stage->id, stage->storyVar);
+      expect(steps.insert(stage->storyVar).second, "{0}: two stages are step {1} of the story", stage->id,
+             stage->storyVar);
     }
     for (std::size_t i = 0; i < steps.size(); ++i, ++nextStep)
       expect(steps.count(nextStep), "the story has no step {0}", nextStep);
@@ -48,7 +49,8 @@ struct LandCheck {
       expect(stages.count(sleeper.stage), "somebody sleeps until stage {0} is won, which isn't there", sleeper.stage);
     });
     map.eachInChildren<Comp_Etape>([&](Comp_Etape& marker) {
-      expect(stages.erase(marker.IdScenarioCombat), "stage {0} isn't there, or has two markers", marker.IdScenarioCombat);
+      expect(stages.erase(marker.IdScenarioCombat), "stage {0} isn't there, or has two markers",
+             marker.IdScenarioCombat);
     });
     for (int id : stages) expect(false, "stage {0} has no marker", id);
   }

@@ -39,15 +39,13 @@ AT_START = Features::service([] {
   theWorld().lasting().addChild("~ExplorationManager").add<QExploration_Manager>();
 });
 
-constexpr float patience = 3;    // Seconds on the map before heroes come home.
-constexpr float quiet = 1.5f;    // Seconds of calm before a bag is opened.
+constexpr float patience = 3;  // Seconds on the map before heroes come home.
+constexpr float quiet = 1.5f;  // Seconds of calm before a bag is opened.
 constexpr float glyphChance = 60;
 constexpr int starsAhead = 6;  // Explorers find no stage that is still too far for the player,
 constexpr int stepsAhead = 3;  // nor one where he has yet to come.
 
-QData_SaveGameEvo* save() {
-  return data && data->GameSavedEvo ? data->GameSavedEvo->gameEvo.get() : nullptr;
-}
+QData_SaveGameEvo* save() { return data && data->GameSavedEvo ? data->GameSavedEvo->gameEvo.get() : nullptr; }
 
 Ptr<QExploration_HeroExplorationData> runningOf(int idHero) {
   if (!save() || idHero < 0) return nullptr;
@@ -126,8 +124,12 @@ void QExploration_Manager::keep(const Bag& bag) {
   std::string text = replaced(Data_GameVocab::GetTexte("hud_notif_1"), "#X", hero ? HeroFrame::name(*hero) : "");
   constexpr float seconds = 3;
   constexpr bool leavesTheRestToFingers = true;
-  QCore_UIManager::OpenModal<QNotification_ModalWin>({QData_Enum::TypeIconNotif::Infos, text,
-                                                      Data_GameVocab::GetTexte("MenuPerso_0"), {}, {}, seconds,
+  QCore_UIManager::OpenModal<QNotification_ModalWin>({QData_Enum::TypeIconNotif::Infos,
+                                                      text,
+                                                      Data_GameVocab::GetTexte("MenuPerso_0"),
+                                                      {},
+                                                      {},
+                                                      seconds,
                                                       leavesTheRestToFingers});
 }
 
@@ -153,7 +155,7 @@ void QExploration_Manager::bringHome() {
     keep(bag);
     OnMissionEndedByTime(bag);
     GameManager::SavePartie();  // What he has found was a matter of luck: another time it could be something else.
-    return;  // One after the other.
+    return;                     // One after the other.
   }
 }
 
@@ -234,7 +236,8 @@ QExploration_Manager::Finds QExploration_Manager::CheckExplorationPossible(int i
 // --- On the map ---
 
 void QExploration_Manager::onFrame() {
-  bool onMap = LoadingManager::CurrentScene == QData_Enum::SceneLoad::Continent && !LoadingManager::LoadingScreenActive();
+  bool onMap =
+      LoadingManager::CurrentScene == QData_Enum::SceneLoad::Continent && !LoadingManager::LoadingScreenActive();
   sinceArrival = onMap ? sinceArrival + theClock().delta() : 0;
   if (sinceArrival < patience) return;
   bringHome();

@@ -1,5 +1,5 @@
-// Heroes who go exploring: each is away for a while, and brings home a glyph or an epic stage. Both wait in a travel bag
-// until the player is in that land and has a moment to look.
+// Heroes who go exploring: each is away for a while, and brings home a glyph or an epic stage. Both wait in a travel
+// bag until the player is in that land and has a moment to look.
 #pragma once
 
 #include "core/records/Int4.h"

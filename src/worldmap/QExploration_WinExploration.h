@@ -27,6 +27,6 @@ class QExploration_WinExploration final : public Component, public ICoreBaseUIWi
  private:
   void count();
 
-  int home = 0, called = 0;   // Who hears of returns.
-  bool makesRoom = false;     // Somebody has found a stage of this land: the map has something to show.
+  int home = 0, called = 0;  // Who hears of returns.
+  bool makesRoom = false;    // Somebody has found a stage of this land: the map has something to show.
 };

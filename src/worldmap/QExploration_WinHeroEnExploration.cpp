@@ -29,7 +29,8 @@ bool QExploration_WinHeroEnExploration::OpenModal(const Args& parameters) {
   if (!hero || !data) return false;
   setPicture(img_HeroExplo, HeroFrame::walking(*hero));
   setText(txt_heroName, HeroFrame::name(*hero));
-  setText(txt_heroLevel, Data_GameVocab::GetTexte("generalcontent_4") + std::to_string(hero->levelUnlock + hero->level));
+  setText(txt_heroLevel,
+          Data_GameVocab::GetTexte("generalcontent_4") + std::to_string(hero->levelUnlock + hero->level));
   setText(txt_hpHero, std::to_string(hero->statsval[+StatsValName::HP]) + " / " +
                           std::to_string(hero->statsval[+StatsValName::HPMax]));
   apPourFinirVite = GameManager::Exploration_GetAPCost(hero);

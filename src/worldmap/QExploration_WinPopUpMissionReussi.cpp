@@ -36,7 +36,8 @@ bool QExploration_WinPopUpMissionReussi::OpenModal(const Args& parameters) {
   if (hero) setPicture(img_heroExplo, HeroFrame::walking(*hero));
 
   bool stageFound = !sacDeVoyage->etapesTrouvees.empty(), glyphFound = !sacDeVoyage->glyphesTrouvees.empty();
-  setText(txt_message, text(stageFound || glyphFound ? "UI_WinNotifExplorationFin_1" : "UI_WinNotifExplorationFin_empty"));
+  setText(txt_message,
+          text(stageFound || glyphFound ? "UI_WinNotifExplorationFin_1" : "UI_WinNotifExplorationFin_empty"));
   show(find, stageFound || glyphFound);
   show(burst, stageFound || glyphFound);
   if (stageFound)

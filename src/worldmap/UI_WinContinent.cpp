@@ -68,12 +68,10 @@ void UI_WinContinent::bindButtons() {
     if (!QStoryboarding_RoleRealisateur::IsAScenarioPlaying()) QCore_UIManager::OpenWindow<UI_WinOption>();
   });
   bind(btn_wiki, "UI_WinWiki", [wallet] { QCore_UIManager::OpenWindow("UI_WinWiki", {}, wallet); });
-  bind(btn_heros, "QHeroesManagement_MenuHero_WIN", [wallet] {
-    QCore_UIManager::OpenWindow("QHeroesManagement_MenuHero_WIN", {data->heroActuelID}, wallet);
-  });
+  bind(btn_heros, "QHeroesManagement_MenuHero_WIN",
+       [wallet] { QCore_UIManager::OpenWindow("QHeroesManagement_MenuHero_WIN", {data->heroActuelID}, wallet); });
   bind(btn_Store, "QWPay_UIWin_BaseShops", [] { QWPay_Manager::instance->OpenBoutique(); });
-  bind(btn_voyage, "UI_WinListContinents",
-       [wallet] { QCore_UIManager::OpenWindow<UI_WinListContinents>({}, wallet); });
+  bind(btn_voyage, "UI_WinListContinents", [wallet] { QCore_UIManager::OpenWindow<UI_WinListContinents>({}, wallet); });
   bind(btn_exploration, "QExploration_WinExploration",
        [wallet] { QCore_UIManager::OpenWindow<QExploration_WinExploration>({}, wallet); });
 }
@@ -185,7 +183,8 @@ void UI_WinContinent::tellOfStories() {
 bool UI_WinContinent::storyLeadsTo(int id) const {
   auto stages = DiveZiz::GetScenarioCombats(id, true).result();
   return stages != nullptr && stages.find([](auto& stage) {
-    return stage->numeroEtape > 0 && stage->tipe != QData_Enum::TipeCombat::Hardcore && stage->storyVar <= data->storyVar;
+    return stage->numeroEtape > 0 && stage->tipe != QData_Enum::TipeCombat::Hardcore &&
+           stage->storyVar <= data->storyVar;
   });
 }
 
@@ -196,8 +195,7 @@ Task<> UI_WinContinent::tellNews() {
   bool told = false;
   if (data->cmptPopNewContinent < 1)
     for (int id : data->unlocksNewContinents)
-      if (hasMap(id) && !told)
-        told = QCore_UIManager::OpenModal<UI_WinPopUpNewContinent>({continents[id]});
+      if (hasMap(id) && !told) told = QCore_UIManager::OpenModal<UI_WinPopUpNewContinent>({continents[id]});
   if (told) data->cmptPopNewContinent = GameManager::nbCombatAvantPopNewContinent;
   // One after the other.
   while (data && !data->unlocksNewHeros.empty()) {

@@ -79,8 +79,8 @@ void UI_WinContinent::countSession() {
 
 // --- Payments at the older gateway that were left open ---
 
-// Who wants it no more is asked nothing, and neither is he whose window would have no price to show, since it isn't sold
-// where he lives now: it ends in silence, or brings its packs.
+// Who wants it no more is asked nothing, and neither is he whose window would have no price to show, since it isn't
+// sold where he lives now: it ends in silence, or brings its packs.
 static bool isQuiet(const PaymentData& payment) {
   return Zorarivoroz_PaiementManager::IsGivenUp(payment) || !GatewayScreens::marketOf(payment);
 }

@@ -23,7 +23,7 @@ using QData_Enum::TipeCombat;
 
 namespace {
 
-constexpr float zoom = 6.5f;      // At which a stage is shown.
+constexpr float zoom = 6.5f;       // At which a stage is shown.
 constexpr float interval = 0.03f;  // Seconds between two markers that appear.
 constexpr float reach = 1;         // A marker is drawn no farther from its place.
 
@@ -87,7 +87,9 @@ void UI_WinContinent::EvaluateKnobsMaskState(bool refresh) {
   using QData_Enum::StatsValName;
   for (auto& hero : data->heroesData) {
     if (!hero || !hero->isUnlock) continue;
-    auto best = [&](int& record, StatsValName stat) { record = std::max(record, hero->levelUnlock + hero->statsLevel[+stat]); };
+    auto best = [&](int& record, StatsValName stat) {
+      record = std::max(record, hero->levelUnlock + hero->statsLevel[+stat]);
+    };
     best(GameManager::maxHeroStrengthLvl, StatsValName::Force);
     best(GameManager::maxHeroDefenseLvl, StatsValName::Defense);
     best(maxLevelHp, StatsValName::HPMax);
@@ -130,8 +132,7 @@ int UI_WinContinent::nextThing() const {
     if (stage->tipe != TipeCombat::Hardcore) {
       if (stage->storyVar == data->storyVar) return stage->id;
       if (stage->storyVar < data->storyVar) last = stage->id;
-    } else if (epic < 0 && !won(stage->id) &&
-               data->storyBoolContinent.contains(Int4(data->continentActu, stage->id))) {
+    } else if (epic < 0 && !won(stage->id) && data->storyBoolContinent.contains(Int4(data->continentActu, stage->id))) {
       epic = stage->id;
     }
   }
@@ -200,7 +201,9 @@ Task<bool> UI_WinContinent::OpenCharacterSelectUI(int _idScenarioCombat, Ref<Com
   }
   // Who is out exploring can't fight: somebody at home is suggested.
   auto present = [](auto& hero) { return hero && hero->id == data->heroActuelID && hero->IsAvailable(); };
-  auto* home = data->heroesData.find(present) ? nullptr : data->heroesData.find([](auto& hero) { return hero && hero->IsAvailable(); });
+  auto* home = data->heroesData.find(present)
+                   ? nullptr
+                   : data->heroesData.find([](auto& hero) { return hero && hero->IsAvailable(); });
   if (home) GameManager::SwapHeros((*home)->id);
   co_return QCore_UIManager::OpenWindow<QCombatSystem_ChooseEtape_UiWin>(
       {stage, data->heroActuelID, data->continentActu}, {"QCurrencies_WalletMain_Hud"});

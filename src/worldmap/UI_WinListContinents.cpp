@@ -27,7 +27,8 @@ bool UI_WinListContinents::OpenWindow(const Args&) {
     if (!land || land->id < 1) continue;
     bool open = land->goContinent && data->unlocksContinents.contains(land->id);
     auto* made = (open ? card : sleepingCard).copy(open ? *awake : *asleep).get<UI_Comp_Continent>();
-    made->SetUpUICompContinent(*land, fares.has(land->id) ? fares[land->id] : 0, [this](int target) { GetApExigerToTrave(target); });
+    made->SetUpUICompContinent(*land, fares.has(land->id) ? fares[land->id] : 0,
+                               [this](int target) { GetApExigerToTrave(target); });
     // Now the player has seen it. One that still sleeps is news on the day it wakes.
     if (open && data->unlocksNewContinents.remove(land->id)) data->cmptPopNewContinent = 0;
   }
@@ -56,7 +57,8 @@ Task<> UI_WinListContinents::Voyager(int target, int price) {
   constexpr float tempsVoyage = 3;  // seconds
   if (travelling || !data) co_return;
   if (GameManager::GetFullAp() < price) {
-    QCore_UIManager::OpenModal("QCurrencies_NoEnergy_ModalWin", {QData_Enum::ressourceFilter::AP, static_cast<float>(price)});
+    QCore_UIManager::OpenModal("QCurrencies_NoEnergy_ModalWin",
+                               {QData_Enum::ressourceFilter::AP, static_cast<float>(price)});
     co_return;
   }
   travelling = true;
@@ -65,7 +67,8 @@ Task<> UI_WinListContinents::Voyager(int target, int price) {
   data->continentActu = target;
   GameManager::scenCombatActuel = nullptr;  // The last fight was elsewhere.
   auto& lands = UI_WinContinent::Instance()->continents;
-  setText(txt_destination, replaced(Data_GameVocab::GetTexte("UI_WinVoyager_to"), "#X", lands[target]->textData->nameTitle));
+  setText(txt_destination,
+          replaced(Data_GameVocab::GetTexte("UI_WinVoyager_to"), "#X", lands[target]->textData->nameTitle));
   setText(txt_from, lands[data->continentPrec]->textData->nameTitle);
   setText(txt_to, lands[target]->textData->nameTitle);
   show(animVoyage, true);

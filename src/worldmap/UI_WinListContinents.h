@@ -1,4 +1,5 @@
-// All lands, and the ferry between those that are awake. A land that has no map yet sleeps, whatever the player has won.
+// All lands, and the ferry between those that are awake. A land that has no map yet sleeps, whatever the player has
+// won.
 #pragma once
 
 #include "engine/object/Template.h"
@@ -11,7 +12,7 @@ class UI_WinListContinents final : public Component, public ICoreBaseUIWindow {
 
   Ref<Object> awake, asleep;  // Where the cards go.
   Template card, sleepingCard;
-  Ref<Object> animVoyage;     // The ferry on its way.
+  Ref<Object> animVoyage;  // The ferry on its way.
   Ref<Label> txt_destination, txt_from, txt_to;
   Ref<Button> close_btn;
 

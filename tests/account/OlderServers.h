@@ -22,15 +22,17 @@ struct OlderServers : testing::Test {
     Zorarivoroz_AccountManager::LoadAccount();
     Zorarivoroz_Account::etatSession = Zorarivoroz_Account::Session_error;
     for (auto method : {"POST", "PUT", "GET"})
-      studio.on(method, "/api-(?:zorarivoroz|games)/public/(v2/.+|login|complete-data|user|user/.+|sync_progression|patch-saves/.+)",
-                [this](const httplib::Request& request, httplib::Response& answer) {
-                  if (request.path.find("record-event") != std::string::npos) return;  // What players do is told, too.
-                  path = request.matches[1];
-                  body = request.body;
-                  question = nlohmann::json::parse(body, nullptr, false);
-                  answer.status = code;
-                  answer.set_content(reply, "application/json");
-                });
+      studio.on(
+          method,
+          "/api-(?:zorarivoroz|games)/public/(v2/.+|login|complete-data|user|user/.+|sync_progression|patch-saves/.+)",
+          [this](const httplib::Request& request, httplib::Response& answer) {
+            if (request.path.find("record-event") != std::string::npos) return;  // What players do is told, too.
+            path = request.matches[1];
+            body = request.body;
+            question = nlohmann::json::parse(body, nullptr, false);
+            answer.status = code;
+            answer.set_content(reply, "application/json");
+          });
     studio.on("GET", "/api-zorarivoroz/public", [](auto&, httplib::Response& answer) { answer.status = 200; });
     using namespace Zorarivoroz_AccountManager;
     ConfigureServers(ConfigType::Local, studio.address());

@@ -138,7 +138,8 @@ TEST_F(SessionTest, ALateAnswerForTheGuestTakesNoAccountAway) {
     }
     phone::signIn("ada@selvane.example");
     studio.mood(Mood::Normal, slow);
-    EXPECT_TRUE(phone::until([] { return +client().syncSessionPhase == 0; })) << "who waits for the session hears of it";
+    EXPECT_TRUE(phone::until([] { return +client().syncSessionPhase == 0; }))
+        << "who waits for the session hears of it";
     EXPECT_EQ(client().qwUserInfos->uuidQWUser, ada);
     EXPECT_TRUE(client().isIdentified());
     EXPECT_TRUE(client().VerifyFullSession());

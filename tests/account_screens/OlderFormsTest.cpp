@@ -69,7 +69,8 @@ struct FacebookForm final : OlderForm {
 };
 FIELDS(FacebookForm)
 
-constexpr char ada[] = R"({"user":{"id":7,"name":"Ada","email":"ada@selvane.example","profil_complete":99.6},"access_token":"key"})";
+constexpr char ada[] =
+    R"({"user":{"id":7,"name":"Ada","email":"ada@selvane.example","profil_complete":99.6},"access_token":"key"})";
 
 }  // namespace
 

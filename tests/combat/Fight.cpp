@@ -39,7 +39,8 @@ void Fight::watchFoes() {
   for (auto& foe : QCombat_Manager::compWarrios) {
     if (!foe || !foe->dataWarrior) continue;
     auto& skill = foe->dataWarrior->skillEnCours;
-    bool trick = skill && skill->etatIA == QData_Enum::EtatIASkill::Launched && skill->id >= foe->dataWarrior->skillAttakID + 2;
+    bool trick =
+        skill && skill->etatIA == QData_Enum::EtatIASkill::Launched && skill->id >= foe->dataWarrior->skillAttakID + 2;
     int now = trick ? skill->id : 0;
     if (now != std::exchange(playing[foe->idWarrior], now) && now) ++tricks;
   }
@@ -142,7 +143,8 @@ std::vector<Fight::Swap> Fight::swaps(const Puzzle_Grid& board, bool careful) {
         if (one == other || one == GemColor::NoColor || other == GemColor::NoColor) continue;
         int count = joined(board, to, from, one) + joined(board, from, to, other);
         // A careful player knows that lower rows bring more.
-        if (count) all.push_back({from, to, static_cast<float>(count) + (careful ? 0.1f * static_cast<float>(7 - y) : 0)});
+        if (count)
+          all.push_back({from, to, static_cast<float>(count) + (careful ? 0.1f * static_cast<float>(7 - y) : 0)});
       }
   return all;
 }
@@ -169,7 +171,8 @@ bool Fight::useSpecialGem(const Puzzle_Grid& board, Player player) {
   for (int x = 0; x < board.columns(); ++x)
     for (int y = 0; y < board.rows(); ++y) {
       auto* gem = board.gemAt({x, y});
-      if (!gem || !Puzzle_Grid::isAvailable(*gem) || (gem->Level < 4 && !gem->Currentblason) || isHeld(board, {x, y})) continue;
+      if (!gem || !Puzzle_Grid::isAvailable(*gem) || (gem->Level < 4 && !gem->Currentblason) || isHeld(board, {x, y}))
+        continue;
       tap({x, y});
       return true;
     }

@@ -106,7 +106,8 @@ TEST_F(AroundFight, FirstWinLeadsIntoTheSecondFight) {
   auto window = open<UI_WinVictory>();
   ASSERT_TRUE(window);
   Fight::pass(4);
-  EXPECT_EQ(window->textScore->text, GameManager::SpokenNumber(game().score)) << "all that there is was earned in this fight";
+  EXPECT_EQ(window->textScore->text, GameManager::SpokenNumber(game().score))
+      << "all that there is was earned in this fight";
   EXPECT_FALSE(window->btnGoWorldMap->object().active() || window->btnReplay->object().active());
   tap(window->btn_nextCombat);
   travel();

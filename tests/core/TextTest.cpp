@@ -59,7 +59,9 @@ TEST(Language, HoldsAllTextsThatTheGameAsksFor) {
       for (std::sregex_iterator found(line.begin(), line.end(), word), end; found != end; ++found) {
         std::string key = (*found)[1];
         bool related = families.contains(familyOf(key)) && !std::regex_match(key, screen);
-        if (!assets.contains(key) && !std::regex_match(key, other) && (asks || related || std::regex_match(key, number))) asked.insert(key);
+        if (!assets.contains(key) && !std::regex_match(key, other) &&
+            (asks || related || std::regex_match(key, number)))
+          asked.insert(key);
       }
     }
   });

@@ -30,16 +30,19 @@ FIELDS(Cat, mother, friends, none, words, born, (secret, notSaved), (ads_, gener
 
 TEST(Json, HasTwoForms) {
   Cat cat;
-  EXPECT_EQ(toJson(cat, Form::General),
-            R"({"name":"é\"\n","weight":0.1,"season":6,"mother":null,"friends":[],"none":null,"words":{"miaou":2},"born":"2026-07-01T10:00:00Z","ads":4})");
-  EXPECT_EQ(toJson(cat, Form::Local),
-            R"({"name":"é\"\n","weight":0.1,"season":6,"mother":{"name":"é\"\n","weight":0.1,"season":6},"friends":[],"none":[],"ads_":4})");
+  EXPECT_EQ(
+      toJson(cat, Form::General),
+      R"({"name":"é\"\n","weight":0.1,"season":6,"mother":null,"friends":[],"none":null,"words":{"miaou":2},"born":"2026-07-01T10:00:00Z","ads":4})");
+  EXPECT_EQ(
+      toJson(cat, Form::Local),
+      R"({"name":"é\"\n","weight":0.1,"season":6,"mother":{"name":"é\"\n","weight":0.1,"season":6},"friends":[],"none":[],"ads_":4})");
 }
 
 TEST(Json, ReadsOverWhatStandsThere) {
   Cat cat;
   cat.friends.add(make<Cat>());
-  fromJson(cat, R"({"weight": 3, "unknown": {}, "words": {"ronron": 1}, "ads": "12", "secret": 9, "season": 1})", Form::General);
+  fromJson(cat, R"({"weight": 3, "unknown": {}, "words": {"ronron": 1}, "ads": "12", "secret": 9, "season": 1})",
+           Form::General);
   EXPECT_EQ(cat.weight, 3);
   EXPECT_EQ(cat.season, Season::Summer);
   EXPECT_EQ(cat.words.size(), 1u);

@@ -53,7 +53,8 @@ TEST(Object, HooksComeInOrder) {
 
   Object& pair = copy(stored, theWorld().scene());
   EXPECT_EQ(told, Words({"a created", "b created", "a enabled", "b enabled"}));
-  EXPECT_EQ(pair.get<Teller>()->friendly.get(), pair.children()[0]->get<Teller>()) << "a reference inside leads to the copy";
+  EXPECT_EQ(pair.get<Teller>()->friendly.get(), pair.children()[0]->get<Teller>())
+      << "a reference inside leads to the copy";
 
   told.clear();
   frames(1);

@@ -116,7 +116,8 @@ TEST_F(CalendarTest, EachDateGivesOnceInAnyOrder) {
     auto date = day.fields();
     if (seen.insert(day.ticks).second) {
       auto month = studio->GetMonthBySlot(QDailyRewards_CalendarDatas::GetGoodSlot(date.month));
-      for (auto& one : month->day(date.day)->rewardsFreemium) (one->code == ofAp ? wanted.ap : wanted.bolts) += toInt(one->x);
+      for (auto& one : month->day(date.day)->rewardsFreemium)
+        (one->code == ofAp ? wanted.ap : wanted.bolts) += toInt(one->x);
     }
     auto now = take();
     all.ap += now.ap, all.bolts += now.bolts;

@@ -37,7 +37,8 @@ struct BillingTest : testing::Test {
   PhoneSheet shown;
 
   BillingTest() {
-    PhoneSheet::setShower([this](const PhoneSheet& sheet, auto answered) { return shown = sheet, answered(choice), true; });
+    PhoneSheet::setShower(
+        [this](const PhoneSheet& sheet, auto answered) { return shown = sheet, answered(choice), true; });
   }
   ~BillingTest() override { Billing::mood = StoreMood::Works; }
 

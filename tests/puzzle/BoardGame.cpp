@@ -92,7 +92,8 @@ void BoardGame::lay(const std::string& rows) {
     }
   int height = static_cast<int>(std::count(rows.begin(), rows.end(), '/')) + 1, x = 0, y = height - 1;
   for (char letter : rows) {
-    if (letter == '/') --y, x = 0;
+    if (letter == '/')
+      --y, x = 0;
     else {
       auto color = letters.find(static_cast<char>(std::toupper(letter)));
       if (color != letters.npos) {
@@ -121,10 +122,12 @@ std::string BoardGame::describe() const {
   for (auto* gem : grid->AllGems) {
     if (gem->isIdle() && gem->GemFallen() && grid->gemAt(gem->GridPosition) == gem) continue;
     text += nameOf(gem->GemState) + " at " + textOf(gem->place().x) + " " + textOf(gem->place().y) + ", cell " +
-            std::to_string(gem->GridPosition.x) + " " + std::to_string(gem->GridPosition.y) + (grid->isWaiting(*gem) ? ", waits" : "") +
-            (grid->isReviving(*gem) ? ", comes back" : "") + (gem->GemFallen() ? "" : ", unsettled") + "\n";
+            std::to_string(gem->GridPosition.x) + " " + std::to_string(gem->GridPosition.y) +
+            (grid->isWaiting(*gem) ? ", waits" : "") + (grid->isReviving(*gem) ? ", comes back" : "") +
+            (gem->GemFallen() ? "" : ", unsettled") + "\n";
   }
   for (int y = grid->rows() - 1; y >= 0; --y, text += "\n")
-    for (int x = 0; x < grid->columns(); ++x) text += grid->gemAt({x, y}) ? std::to_string(static_cast<int>(grid->gemAt({x, y})->GemState)) : ".";
+    for (int x = 0; x < grid->columns(); ++x)
+      text += grid->gemAt({x, y}) ? std::to_string(static_cast<int>(grid->gemAt({x, y})->GemState)) : ".";
   return text + (grid->isShufflingGrid ? "shuffling" : "");
 }

@@ -32,15 +32,15 @@ void change(const Field& field, int number) {
 }  // namespace
 
 TEST(SaveFields, EachComesBack) {
-  const std::set<std::string> ofThisRun = {
-      "titre", "installDate", "missionTavrin_DateActivationVedov", "mission_VedovOccuper", "dureeSession",
-      "scoreCombat", "lastEtoile", "modeGameplay", "exmodeGameplay", "is_connected", "is_saveOnlineActivated",
-      "sceneLoaded",
-      // They go on by themselves.
-      "dureePartie", "sessionDateLastStart", "sessionDateLastEnd",
-      // The save's own parts hold these, and are read there.
-      "ghostSend", "confirmedAccount", "phoneFacture", "emailFacture", "default_annonce_delay", "nextLowLvlNotifTime",
-      "nextTimeDelay"};
+  const std::set<std::string> ofThisRun = {"titre", "installDate", "missionTavrin_DateActivationVedov",
+                                           "mission_VedovOccuper", "dureeSession", "scoreCombat", "lastEtoile",
+                                           "modeGameplay", "exmodeGameplay", "is_connected", "is_saveOnlineActivated",
+                                           "sceneLoaded",
+                                           // They go on by themselves.
+                                           "dureePartie", "sessionDateLastStart", "sessionDateLastEnd",
+                                           // The save's own parts hold these, and are read there.
+                                           "ghostSend", "confirmedAccount", "phoneFacture", "emailFacture",
+                                           "default_annonce_delay", "nextLowLvlNotifTime", "nextTimeDelay"};
   player::start();
   auto& fields = QData_GameManager::described().fields();
   std::map<std::string, std::string> before;

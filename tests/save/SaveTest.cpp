@@ -50,8 +50,8 @@ std::vector<std::string> differences(const std::string& one, const std::string& 
     std::string place = change["path"];
     bool expected = place.starts_with("/saveFile") || place == "/gameEvo/lastSave" ||
                     place.starts_with("/zorariVoroz/analyticData/") || place == "/gameEvo/dureePartie" ||
-                    place.ends_with("/ElapsedTime") ||
-                    place.starts_with("/gameEvo/sessionDate") || place == "/system/patchMissionHardCoreVersion" ||
+                    place.ends_with("/ElapsedTime") || place.starts_with("/gameEvo/sessionDate") ||
+                    place == "/system/patchMissionHardCoreVersion" ||
                     (place.starts_with("/StatsEvoSkills/") && place.find("/statsval/") != place.npos);
     if (!expected) places.push_back(change.dump());
   }

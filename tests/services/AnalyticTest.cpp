@@ -279,8 +279,7 @@ TEST_F(AnalyticTest, ErrorsReachTheStudioOnceAndWithoutThePlayersWords) {
 
   all[0]->updatesBeforeException = 0;
   int raised = 0;
-  for (int frame = 0; frame < 123; ++frame)
-    try {
+  for (int frame = 0; frame < 123; ++frame) try {
       all[0]->onFrame();
     } catch (const std::runtime_error&) {
       EXPECT_EQ(frame, 61 * raised++);

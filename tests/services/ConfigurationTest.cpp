@@ -38,7 +38,8 @@ struct ConfigurationTest : testing::Test {
   static std::string published(float minutes) {
     json all = json::parse(readAsset("studio/published.json"));
     auto& entries = all["/settings/body/configs/settings"_json_pointer];
-    entries["economie_key_0"] = DiveZiz::Encrypt(json{{"energy_DureeRemplissage", minutes}}.dump(), DiveZiz::SavePassPhrase());
+    entries["economie_key_0"] =
+        DiveZiz::Encrypt(json{{"energy_DureeRemplissage", minutes}}.dump(), DiveZiz::SavePassPhrase());
     entries["_remoteVersion1"] = static_cast<int>(minutes * 100) + 7;
     return all.dump();
   }

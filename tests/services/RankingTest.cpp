@@ -76,9 +76,10 @@ TEST_F(RankingTest, KeepsTheHighestOfEachAndTheEarlierOfEquals) {
   score(cle, 2000);
   EXPECT_EQ(ranking(dia, 3), "1 Ben 900, 2 Dia 130 self, 3 Awa 120") << "in the middle";
 
-  const std::pair<json, int> refused[] = {
-      {{{"name", "Nobody"}, {"value", 5}}, 404}, {{{"name", "Ratiate"}, {"value", -1}}, 422},
-      {{{"name", "Ratiate"}, {"value", 1e12}}, 422}, {{{"name", "Ratiate"}}, 422}};
+  const std::pair<json, int> refused[] = {{{{"name", "Nobody"}, {"value", 5}}, 404},
+                                          {{{"name", "Ratiate"}, {"value", -1}}, 422},
+                                          {{{"name", "Ratiate"}, {"value", 1e12}}, 422},
+                                          {{{"name", "Ratiate"}}, 422}};
   for (auto& [question, code] : refused) {
     ask("/cloud/score", question, awa);
     EXPECT_EQ(status, code) << question;

@@ -67,7 +67,8 @@ TEST(WindowFiles, FindAllTheirParts) {
 
 // One that is missing would only be seen in the very moment that it is for.
 TEST(WindowFiles, HaveAllTheirPictures) {
-  for (std::string folder : {"account", "board", "fight", "gifts", "heroes", "map", "maps", "modals", "shop", "title", "ui", "windows"})
+  for (std::string folder :
+       {"account", "board", "fight", "gifts", "heroes", "map", "maps", "modals", "shop", "title", "ui", "windows"})
     for (auto& name : assetNames("templates/" + folder, ".json")) {
       Object& made = Template(folder + "/" + name).copy(theWorld().scene());
       made.eachInChildren<Component>([&](Component& part) {

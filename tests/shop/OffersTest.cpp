@@ -110,7 +110,8 @@ TEST_F(OffersTest, HelpWhoLacksApplauseInAFight) {
 }
 
 TEST_F(OffersTest, GoOnInASaveWithoutTheirLists) {
-  for (auto* offers : {&save().packs_promo_vus, &save().packs_promo_expires, &save().packs_promo_buy}) *offers = nullptr;
+  for (auto* offers : {&save().packs_promo_vus, &save().packs_promo_expires, &save().packs_promo_buy})
+    *offers = nullptr;
   pass(1);
   EXPECT_TRUE(Offers::SeePackPromo(Offers::GetPackPromoDatas("long")));
   EXPECT_EQ(standing(), "seen long, over, bought");

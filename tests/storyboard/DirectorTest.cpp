@@ -90,7 +90,8 @@ TEST_F(Lesson, WhatIsBrokenOffComesAgain) {
   Task<> forced = Director::CheckAndForceRole(closing, 10);
   pass(0.5);
   EXPECT_FALSE(forced.over());
-  EXPECT_TRUE(QCore_UIManager::GetOpenedModalOfType<Window>()) << "the other one took its own window away, not this one";
+  EXPECT_TRUE(QCore_UIManager::GetOpenedModalOfType<Window>())
+      << "the other one took its own window away, not this one";
   pass(1.5);
   EXPECT_TRUE(forced.over());
   EXPECT_EQ(played("closing"), 1);
@@ -147,7 +148,8 @@ TEST_F(Lesson, MessagesAreReadAndAnswered) {
   tapped->_commandParameters->t = 2;
   auto asked = message(0);
   asked->_commandText->choices = {"Yes", "No"};
-  asked->_commandesChoixDialogue->listeVectN = {make<QVectorN>(+InterrupteurLocalX, 1, 1), make<QVectorN>(+InterrupteurLocalX, 2, 1)};
+  asked->_commandesChoixDialogue->listeVectN = {make<QVectorN>(+InterrupteurLocalX, 1, 1),
+                                                make<QVectorN>(+InterrupteurLocalX, 2, 1)};
   arrive(Scene::PuzzleCombat, {page("talk", {tapped, asked})});
   pass(2);
   using enum QData_Enum::TypeEtatStaticPuzzle;
@@ -173,7 +175,8 @@ TEST_F(Lesson, MessagesAreReadAndAnswered) {
   EXPECT_TRUE(Director::LireInterrupteurLocal(2));
 }
 
-// The gift and the page that brought it are saved together, so a phone that dies then brings it neither twice nor never.
+// The gift and the page that brought it are saved together, so a phone that dies then brings it neither twice nor
+// never.
 TEST_F(Lesson, AGiftComesOnce) {
   auto gift = command(GiveReward, 2);
   gift->_commandParameters->w = 1;

@@ -28,7 +28,7 @@ constexpr const char* lessons[] = {"next-stage", "stronger", "force", "skills-ta
 struct NewGame : testing::Test {
   NewGame() {
     allowErrors("Auto country");
-    allowErrors("No Modal of type");  // Some are still to come,
+    allowErrors("No Modal of type");   // Some are still to come,
     allowErrors("No Window of type");  // and some touches ask for them.
   }
 };
@@ -44,9 +44,11 @@ TEST_P(NewGameTest, FromTheLogoToTheThirdFight) {
   ASSERT_TRUE(player.playUntil([] { return fights(11); }, 240)) << player.story();
   EXPECT_EQ(player.story().find("lesson: the bread") != std::string::npos, player.hungry);
   EXPECT_NE(player.story().find("lesson: the Round"), std::string::npos) << "also for who left his bread";
-  ASSERT_TRUE(player.playUntil([] { return QCombat_Manager::outcome == QCombat_Manager::Outcome::Won; }, 400)) << player.story();
+  ASSERT_TRUE(player.playUntil([] { return QCombat_Manager::outcome == QCombat_Manager::Outcome::Won; }, 400))
+      << player.story();
   int before = player.dismissed();
-  ASSERT_TRUE(player.playUntil([] { return LoadingManager::CurrentScene == SceneLoad::Continent; }, 400)) << player.story();
+  ASSERT_TRUE(player.playUntil([] { return LoadingManager::CurrentScene == SceneLoad::Continent; }, 400))
+      << player.story();
   ASSERT_TRUE(player.playUntil([] { return fights(12); }, 400)) << player.story();
   for (auto* lesson : lessons) EXPECT_EQ(Director::NombrePlayed(lesson), 1) << lesson;
   EXPECT_LE(player.dismissed() - before, 6) << "the first look at the map is free\n" << player.story();
@@ -57,8 +59,7 @@ TEST_F(NewGame, LessonsSurviveARestart) {
   player.restless = true;
   player.start();
   ASSERT_TRUE(player.playUntil([] { return fights(12); }, 4000)) << player.story();
-  for (auto* lesson : {"next-stage", "force", "breakfast"})
-    EXPECT_EQ(Director::NombrePlayed(lesson), 1) << lesson;
+  for (auto* lesson : {"next-stage", "force", "breakfast"}) EXPECT_EQ(Director::NombrePlayed(lesson), 1) << lesson;
   // Those of the heroes' skills wait until he opens that window again.
   for (auto* lesson : {"skills-tab", "skills"}) EXPECT_LE(Director::NombrePlayed(lesson), 1) << lesson;
   EXPECT_EQ(data->storyVar, 2);

@@ -1,5 +1,5 @@
-// Somebody who has never seen the game, and touches what calls for it: what a lesson points at, the way on, a move on the
-// board. With fingers alone.
+// Somebody who has never seen the game, and touches what calls for it: what a lesson points at, the way on, a move on
+// the board. With fingers alone.
 #pragma once
 
 #include <set>

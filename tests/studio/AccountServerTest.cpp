@@ -220,7 +220,8 @@ TEST_F(AccountServerTest, ALetterOpensAnAccountOnce) {
   }
   account("POST", "/v3/login", {{"mode", "email"}, {"email", "ada@selvane.example"}, {"password", "another"}});
   EXPECT_EQ(status, 200);
-  json refused = account("PATCH", "/v3/users/sync", by(ada, json::object()));  // Whoever was signed in before is no more.
+  json refused =
+      account("PATCH", "/v3/users/sync", by(ada, json::object()));  // Whoever was signed in before is no more.
   EXPECT_EQ(status, 401);
   EXPECT_TRUE(refused["errors"].contains("authTokenQW"));
 }

@@ -45,8 +45,7 @@ struct ShopServerTest : testing::Test {
     return ask(accounts + "/v3/syncshop",
                as(player, {{"country", country}, {"locale", locale}, {"tagGroupTarifActuel", held}}));
   }
-  std::string invoice(std::string market = "xof-fr-1", std::string currency = "XOF",
-                      std::string pack = vivace) {
+  std::string invoice(std::string market = "xof-fr-1", std::string currency = "XOF", std::string pack = vivace) {
     json reply = ask(payments + "initiate", as(player, {{"market_tag", market},
                                                         {"currency", currency},
                                                         {"items", {{{"pack_tag", pack}, {"quantity", 1}}}},

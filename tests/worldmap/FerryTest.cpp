@@ -42,7 +42,8 @@ struct FerryTest : testing::Test {
   static void grow() {
     using QData_Enum::StatsValName;
     for (auto& hero : data->heroesData) {
-      for (auto stat : {StatsValName::HPMax, StatsValName::Defense, StatsValName::Force}) hero->StatsLevelUpSetLevel(+stat, 55, true);
+      for (auto stat : {StatsValName::HPMax, StatsValName::Defense, StatsValName::Force})
+        hero->StatsLevelUpSetLevel(+stat, 55, true);
       hero->SoigneTout(true);
     }
   }

@@ -92,7 +92,8 @@ TEST_F(JourneyTest, HeroesComeHomeOnceWithWhatTheyFound) {
   frames(3);
   EXPECT_TRUE(QExploration_Manager::IsHeroExploring(1));
   EXPECT_FALSE(QExploration_Manager::SendHeroExploration(data->heroesData[1], 1)) << "nobody goes twice";
-  EXPECT_NEAR(QExploration_Manager::GetRemainingExploTime(1), GameManager::Exploration_GetDuree(data->heroesData[1]), 2);
+  EXPECT_NEAR(QExploration_Manager::GetRemainingExploTime(1), GameManager::Exploration_GetDuree(data->heroesData[1]),
+              2);
   QCore_UIManager::CloseAll();
 
   // The clock is set back by a week, the game ends, and the time passes.
@@ -336,7 +337,8 @@ TEST_F(JourneyTest, CameraShowsAStageAndComesBack) {
   Vec3 before = Camera::main()->object().worldPosition();
   EXPECT_TRUE(look(29));
   pass(1.2);
-  EXPECT_NEAR(Camera::main()->object().worldPosition().y, UI_WinContinent::GetKnoobEtape(29)->object().worldPosition().y, 0.1);
+  EXPECT_NEAR(Camera::main()->object().worldPosition().y,
+              UI_WinContinent::GetKnoobEtape(29)->object().worldPosition().y, 0.1);
   EXPECT_NEAR(Camera::main()->orthographicSize, 4, 0.1);
   pass(2);
   EXPECT_LT((Camera::main()->object().worldPosition() - before).length(), 0.1f);

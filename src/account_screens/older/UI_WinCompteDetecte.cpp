@@ -13,7 +13,8 @@ bool UI_WinCompteDetecte::OpenWindow(const Args& parameters) {
   setText(text_email, Zorarivoroz_AccountManager::tmpEmail);
   UI_Dropdown::showIcon(img_profilImage, "ProfilePicture", known ? known->avatar : "");
   for (int i = 0; i < img_products.size(); ++i)
-    UI_Dropdown::showIcon(img_products[i], "ServiceProducts", known && i < known->services.size() ? known->services[i]->logo : "");
+    UI_Dropdown::showIcon(img_products[i], "ServiceProducts",
+                          known && i < known->services.size() ? known->services[i]->logo : "");
   onClick(btn_Ok, [this] {
     if (inputField_Mdp->text().empty()) return alert(mdpAlert, "UI_WinTavrinConnection_12");
     Zorarivoroz_AccountManager::tmpTypeConnexion = 0;

@@ -6,11 +6,11 @@
 #include "core/DiveZiz_Device.h"
 #include "shell/Consent.h"
 
-FIELDS(UI_WinConnection, inputField_Email, inputField_Mdp, emailAlert, mdpAlert, listRs, btn_Ok, btn_PwdOblie, btn_NoPassword,
-       btn_Back)
+FIELDS(UI_WinConnection, inputField_Email, inputField_Mdp, emailAlert, mdpAlert, listRs, btn_Ok, btn_PwdOblie,
+       btn_NoPassword, btn_Back)
 
-using Zorarivoroz_AccountManager::tmpEmail;
 using QData_Enum::AnalyticEvent;
+using Zorarivoroz_AccountManager::tmpEmail;
 
 bool UI_WinConnection::OpenWindow(const Args& parameters) {
   if (!sharesData()) askForConsent(nullptr, weak(this, [this] { leave(); }));

@@ -18,9 +18,9 @@
 #include "shell/UI_Dropdown.h"
 #include "shell/UI_WinMessageSystem.h"
 
-FIELDS(UI_WinProfil, go_pageGhost, go_pageLoggedIn, go_localisation, txt_createAndWinAmount, txt_playerName, txt_playerEmail,
-       txt_playerLocalisation, txt_profilComplete, txt_saveOnline, img_profilImage, btn_seConnecter, btn_CreerNouveauCompte,
-       btn_seDeConnecter, btn_CompleterProfil, loadPatchedSaveBtn)
+FIELDS(UI_WinProfil, go_pageGhost, go_pageLoggedIn, go_localisation, txt_createAndWinAmount, txt_playerName,
+       txt_playerEmail, txt_playerLocalisation, txt_profilComplete, txt_saveOnline, img_profilImage, btn_seConnecter,
+       btn_CreerNouveauCompte, btn_seDeConnecter, btn_CompleterProfil, loadPatchedSaveBtn)
 
 namespace older = Zorarivoroz_AccountManager;
 using QData_Enum::AnalyticEvent;
@@ -32,10 +32,12 @@ bool UI_WinProfil::OpenWindow(const Args& parameters) {
   onClick(btn_seDeConnecter, [this] { older::LogOut(weak(this, [this] { SwitchHudVisualState(false); })); });
   onClick(btn_CompleterProfil, [] { openLink(Settings::text("links.account")); });
   onClick(loadPatchedSaveBtn, [this] {
-    QCore_UIManager::OpenModal<UI_WinMessageSystem>(UI_WinMessageSystem::Special{
-        .title = vocab("UI_WinProfil_patch"), .message = vocab("UI_WinProfil_patch_infos"),
-        .okAction = weak(this, [this] { loadPatch(); }), .okText = vocab("UI_WinVictory_2"),
-        .cancelTxt = vocab("UI_WinActiveSave_13")});
+    QCore_UIManager::OpenModal<UI_WinMessageSystem>(
+        UI_WinMessageSystem::Special{.title = vocab("UI_WinProfil_patch"),
+                                     .message = vocab("UI_WinProfil_patch_infos"),
+                                     .okAction = weak(this, [this] { loadPatch(); }),
+                                     .okText = vocab("UI_WinVictory_2"),
+                                     .cancelTxt = vocab("UI_WinActiveSave_13")});
   });
   SwitchHudVisualState(older::userAccount->IsLogin());
   lookForPatch();
@@ -55,13 +57,14 @@ void UI_WinProfil::SwitchHudVisualState(bool isConnected) {
   UI_Dropdown::showIcon(img_profilImage, "ProfilePicture", user.avatar == "NULL" ? "" : user.avatar);
   std::string percent = std::to_string(static_cast<int>(user.profil_complete));
   bool whole = user.profil_complete >= 100;
-  setText(txt_profilComplete,
-          replaced(vocab("UI_WinProfil_7"), "#X", percent) + "\n" + vocab(whole ? "UI_WinProfil_17" : "UI_WinProfil_8"));
+  setText(txt_profilComplete, replaced(vocab("UI_WinProfil_7"), "#X", percent) + "\n" +
+                                  vocab(whole ? "UI_WinProfil_17" : "UI_WinProfil_8"));
   show(btn_CompleterProfil, !whole);
 }
 
 void UI_WinProfil::onFrame() {
-  bool safe = older::userAccount->IsLogin() && OnlineSaveManager::OnlineSaveSystemState == OnlineSaveSystemState::active;
+  bool safe =
+      older::userAccount->IsLogin() && OnlineSaveManager::OnlineSaveSystemState == OnlineSaveSystemState::active;
   setText(txt_saveOnline, vocab(safe ? "UI_WinActiveSave_9" : "UI_WinProfil_10"));
 }
 

@@ -8,14 +8,14 @@
 
 FIELDS(UI_WinSessionError, description, btn_ressayer, btn_jouer, btn_signalerProblem, btn_Close)
 
-
 namespace {
 
 constexpr int nbrMaxOuverture = 2;
 int openings[3];  // Of each kind, since its last reset.
 
 std::string describe(int kind, const std::string& message, int network) {
-  if (kind == UI_WinSessionError::ErreurInternet) return vocab("UI_WinSessionError_6") + "\n" + vocab("UI_WinSessionError_7");
+  if (kind == UI_WinSessionError::ErreurInternet)
+    return vocab("UI_WinSessionError_6") + "\n" + vocab("UI_WinSessionError_7");
   if (kind == UI_WinSessionError::ErreurRS) {
     std::string name = network > 0 ? nameOf(QData_Enum::TipeConnction(network)) : "";
     return replaced(vocab("UI_WinSessionError_10"), "#X", name) + "\n" + vocab("UI_WinSessionError_11");
@@ -23,7 +23,8 @@ std::string describe(int kind, const std::string& message, int network) {
   std::string code = message.empty() ? "" : replaced(vocab("UI_WinSessionError_9"), "#X", message) + "\n";
   if (message == "422") return code + vocab("UI_WinSessionError_01") + "\n" + vocab("UI_WinSessionError_02");
   if (message == "500") return code + vocab("UI_WinSessionError_001") + "\n" + vocab("UI_WinSessionError_02");
-  return code + vocab("UI_WinSessionError_0") + "\n" + vocab("UI_WinSessionError_1") + "\n" + vocab("UI_WinSessionError_2");
+  return code + vocab("UI_WinSessionError_0") + "\n" + vocab("UI_WinSessionError_1") + "\n" +
+         vocab("UI_WinSessionError_2");
 }
 
 }  // namespace

@@ -1,5 +1,5 @@
-// Tells the studio about a problem, with the player's saved games. The newer form is QWorld_UI_SignalerProbleme. Two names
-// that the settings know are no names, but switches for developers.
+// Tells the studio about a problem, with the player's saved games. The newer form is QWorld_UI_SignalerProbleme. Two
+// names that the settings know are no names, but switches for developers.
 #pragma once
 
 #include "account_screens/QWorld_AlertObject_Comp.h"

@@ -148,8 +148,8 @@ Task<> Comp::OnCreerCompteClick(QData_Enum::TipeInscription tipeInscription) {
   Action again = weak(this, [this, tipeInscription] { OnCreerCompteClick(tipeInscription); });
   auto beginning = form->begin(again);
   if (!co_await beginning) co_return;
-  auto asking = QWebManager::WebPUT(older::accountServer() + "/user", older::accountUpdate(older::tmpEmail),
-                                    QWebManager::json);
+  auto asking =
+      QWebManager::WebPUT(older::accountServer() + "/user", older::accountUpdate(older::tmpEmail), QWebManager::json);
   auto answer = co_await asking;
   if (!form) co_return;
   show(form->loaderOTP, false);

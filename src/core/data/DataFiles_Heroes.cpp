@@ -32,8 +32,8 @@ struct SkillSource {
   int level = 0, stars = 0;
   int icon = 0;  // another skill's, by its id
 };
-FIELDS(SkillSource, name, gem, plays, scene, hits, all, force, elements, stagger, guard, aptitude, pause, reset, board, level,
-       stars, icon)
+FIELDS(SkillSource, name, gem, plays, scene, hits, all, force, elements, stagger, guard, aptitude, pause, reset, board,
+       level, stars, icon)
 
 struct SkillsSource {
   DESCRIBED(SkillsSource)
@@ -154,9 +154,10 @@ Ptr<Data_Heros> heroOf(int id, const HeroSource& source, const HeroesSource& com
   auto hero = make<Data_Heros>();
   hero->id = id;
   hero->textData = DataFiles::texts(QData_Enum::TypeQData::heros, id, source.name);
-  hero->iconFace = hero->uiVisage = hero->imageDefaite = hero->Poster_selection_heros = Picture("heroes/" + std::to_string(id) + "-face");
-  hero->image = hero->imageStats = hero->imageWiki = hero->img_finSoin = hero->imageExploration = hero->img_finExploration =
-      Picture("fighters/" + source.body);
+  hero->iconFace = hero->uiVisage = hero->imageDefaite = hero->Poster_selection_heros =
+      Picture("heroes/" + std::to_string(id) + "-face");
+  hero->image = hero->imageStats = hero->imageWiki = hero->img_finSoin = hero->imageExploration =
+      hero->img_finExploration = Picture("fighters/" + source.body);
   hero->Poster = Picture("heroes/poster");
   hero->Poster_Anime_prefab = Template("heroes/" + source.body);
   hero->playerCombat = Template("fighters/" + source.body);

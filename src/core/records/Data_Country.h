@@ -7,7 +7,7 @@
 struct Data_Country {
   DESCRIBED(Data_Country)
   int id = 0;
-  std::string iso;  // "US"
+  std::string iso;   // "US"
   std::string name;  // the key of its text
   std::string flagLink;
   Picture flag;

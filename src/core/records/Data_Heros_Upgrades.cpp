@@ -67,6 +67,5 @@ bool Data_Skill::CanGrow() const {
 }
 
 bool Data_Skill::UpgradePosible() const {
-  return GameManager::data && id > 0 && CanGrow() && expNext.has(level) &&
-         GameManager::GetFullAp() >= expNext[level];
+  return GameManager::data && id > 0 && CanGrow() && expNext.has(level) && GameManager::GetFullAp() >= expNext[level];
 }

@@ -51,9 +51,9 @@ bool QData_Annonce::Destructible() const {
     Status reached;
   };
   std::int64_t delay = condition->delay < 0 || condition->delay > longest ? longest : condition->delay;
-  for (auto& [name, since, reached] : {Stage{"received", received_timestamp, Status::Received},
-                                       Stage{"read", read_timestamp, Status::Read},
-                                       Stage{"discovered", discovered_timestamp, Status::Discovered}})
+  for (auto& [name, since, reached] :
+       {Stage{"received", received_timestamp, Status::Received}, Stage{"read", read_timestamp, Status::Read},
+        Stage{"discovered", discovered_timestamp, Status::Discovered}})
     if (condition->type == name) return since >= 1 ? now - since >= delay : status >= reached && delay == 0;
   return false;
 }

@@ -2,8 +2,8 @@
 // only some players get.
 #pragma once
 
-#include "engine/type/Enum.h"
 #include "engine/task/Task.h"
+#include "engine/type/Enum.h"
 #include "engine/type/Record.h"
 
 struct QData_AnnonceDiscover {

@@ -2,9 +2,9 @@
 // code says and which numbers it reads: conditions, wishes of a stage, rewards, rules of an enemy's brain, curve
 // points. Whole numbers kept in x to k stay within 16,777,216 either way, or they lose their last digits.
 //
-// What the numbers of a code mean stands where they are read: conditions in storyboard/QCore_Condition_Codes.cpp, commands
-// in storyboard/QStoryboarding_RoleCommand_*.cpp, wishes in combat/Data_EvoMission_Wishes.cpp, rules of a brain in
-// combat/QIA_Synapse.cpp, rewards in liveops/QLootingSystem_RewardManager_Make.h.
+// What the numbers of a code mean stands where they are read: conditions in storyboard/QCore_Condition_Codes.cpp,
+// commands in storyboard/QStoryboarding_RoleCommand_*.cpp, wishes in combat/Data_EvoMission_Wishes.cpp, rules of a
+// brain in combat/QIA_Synapse.cpp, rewards in liveops/QLootingSystem_RewardManager_Make.h.
 #pragma once
 
 #include "engine/type/Record.h"

@@ -20,7 +20,8 @@
 //         "next": "Stance"                         // at its end
 //       },
 //       "Hurt_Fire": { "clip": "Hurt", "speed": 1.5 },    // the same movement
-//       "Uppercut": { "like": "Coup", "tracks": { "body.turn": [[0, 0], [0.2, -9], [0.6, 0]] } }  // all of Coup but this
+//       "Uppercut": { "like": "Coup", "tracks": { "body.turn": [[0, 0], [0.2, -9], [0.6, 0]] } }  // all of Coup but
+//       this
 //     },
 //     "any": [{ "to": "Die", "when": "Fall" }],    // from whichever state
 //     "realTime": true                             // goes on while the game is paused
@@ -35,8 +36,8 @@
 // In a loop each track begins anew after its own last key, so that breath and blink need not keep step.
 // When a state ends, what it had changed is again as it was before, unless the next state says otherwise.
 //
-// More of a state: "length", else it lasts up to its last key; "speed"; and for a loop "apart": those who play it side by
-// side don't keep step. More of "next": "after", the part of the length that has to be over. Without it a transition
+// More of a state: "length", else it lasts up to its last key; "speed"; and for a loop "apart": those who play it side
+// by side don't keep step. More of "next": "after", the part of the length that has to be over. Without it a transition
 // with conditions comes at once, also while time stands still.
 // "layers" holds more such clips, each laid on top as much as the parameter of its name says.
 #pragma once

@@ -240,7 +240,8 @@ void Painter::quad(const Matrix& m, Box box, Vec2 low, Vec2 high, Tone lower, To
   // Without a graphics card, one that is turned and larger would be drawn with whatever lies in memory, if at all.
   constexpr float largestTurned = 500;  // pixels
   bool turned = (m.b != 0 || m.c != 0) && (m.a != 0 || m.d != 0);
-  if (turned && m.direction(box.size()).length() + m.direction({box.width(), -box.height()}).length() > 2 * largestTurned) {
+  if (turned &&
+      m.direction(box.size()).length() + m.direction({box.width(), -box.height()}).length() > 2 * largestTurned) {
     if (!isSeen(m, box)) return;
     Box one = box, other = box;
     Vec2 middle = box.centre(), spot = (low + high) * 0.5f, oneEnds = high, otherBegins = low;

@@ -166,7 +166,8 @@ void Input::letGo(Hold& hold, const Touch& touch) {
   if (!target) return;
   // Who still swaps gems when a window rises means none of its buttons.
   bool swipes = (touch.point - hold.start).length() > 4 * slack();
-  bool clicks = std::exchange(target->down, false) && touch.phase == TouchPhase::Ended && !swipes && !hold.drags && !hold.done;
+  bool clicks =
+      std::exchange(target->down, false) && touch.phase == TouchPhase::Ended && !swipes && !hold.drags && !hold.done;
   tellAll(target->object(), "pointer up", &Component::onPointerUp, touch);
   if (clicks && target && target->live()) tell(*target, "click", [](Touchable& one) { one.onTap(); });
 }

@@ -16,8 +16,8 @@ struct Call {
   void operator()() const;
 };
 
-// For operations that want to know what happened: each gets the value, unless its call names another. An error in one is
-// logged, and the others are still called.
+// For operations that want to know what happened: each gets the value, unless its call names another. An error in one
+// is logged, and the others are still called.
 void callAll(const List<Call>& calls, const Value& with);
 
 // Throws when the component has no such action.
@@ -37,16 +37,17 @@ Thunk thunk(Result (T::*operation)(Params...)) {
   return [operation](Component& component, const Args& args) {
     [&]<std::size_t... Place>(std::index_sequence<Place...>) {
       (static_cast<T&>(component).*operation)(arg<std::decay_t<Params>>(args, Place)...);
-    }(std::index_sequence_for<Params...>());
+    }
+    (std::index_sequence_for<Params...>());
   };
 }
 
 }  // namespace actions
 
-#define ACTIONS(T, ...)                                                      \
-  AT_START = [] { \
-    using Self = T;                                                          \
-    FIELDS_EACH(ACTIONS_ONE, __VA_ARGS__)                                    \
-    return true;                                                             \
+#define ACTIONS(T, ...)                   \
+  AT_START = [] {                         \
+    using Self = T;                       \
+    FIELDS_EACH(ACTIONS_ONE, __VA_ARGS__) \
+    return true;                          \
   }();
 #define ACTIONS_ONE(name) actions::enlist(typeid(Self), #name, actions::thunk(&Self::name));

@@ -43,7 +43,9 @@ class Object final : public Referable {
   // --- Components: found by exact type, by base or by interface ---
 
   template <class T>
-  T& add() { return static_cast<T&>(adopt(std::make_unique<T>())); }
+  T& add() {
+    return static_cast<T&>(adopt(std::make_unique<T>()));
+  }
   Component& add(const RecordType& type);
   const std::vector<std::unique_ptr<Component>>& components() const { return parts; }
   template <class T>
@@ -85,8 +87,8 @@ class Object final : public Referable {
   Vec2 scale() const { return stretch; }
   void scale(Vec2 scale);
 
-  // What an animation adds to its place, turn and scale. It shows in the world, and nobody who reads or sets those three
-  // has to know of it: layouts, game code and animations never fight over them.
+  // What an animation adds to its place, turn and scale. It shows in the world, and nobody who reads or sets those
+  // three has to know of it: layouts, game code and animations never fight over them.
   struct Pose {
     Vec2 shift;
     float turn = 0;

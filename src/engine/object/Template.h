@@ -27,4 +27,7 @@ struct TemplateName final : Plain<Template, NamedType> {
   bool isAsset() const override { return true; }
 };
 }  // namespace types
-template <> struct TypeOf<Template> { using Is = types::TemplateName; };
+template <>
+struct TypeOf<Template> {
+  using Is = types::TemplateName;
+};

@@ -14,7 +14,8 @@ World& theWorld() {
 }
 
 World::World() {
-  for (auto [root, name] : {std::pair(&shown, "scene"), std::pair(&kept, "lasting"), std::pair(&stored, "shelf")}) *root = new Object(name);
+  for (auto [root, name] : {std::pair(&shown, "scene"), std::pair(&kept, "lasting"), std::pair(&stored, "shelf")})
+    *root = new Object(name);
   for (Object* root : {shown, kept}) root->awake = root->live = true;
   kept->lasting = true;
 }
@@ -62,7 +63,8 @@ void World::load(const std::string& name) {
 
 void World::enlist(Component& part) {
   bool lasting = part.owner->isBelow(*kept);
-  for (Calls* calls : {&frames, &lateFrames, &steps, &drawings}) (lasting ? calls->lasting : calls->scene).push_back(&part);
+  for (Calls* calls : {&frames, &lateFrames, &steps, &drawings})
+    (lasting ? calls->lasting : calls->scene).push_back(&part);
 }
 
 void World::forget(Component& part) {
@@ -108,7 +110,8 @@ void World::frame(double seconds) {
   Background::deliver();
 
   runStarts();
-  for (stepsOwed += clock.delta(); stepsOwed >= stepLength; stepsOwed -= stepLength) steps.each("physics step", &Component::onPhysicsStep);
+  for (stepsOwed += clock.delta(); stepsOwed >= stepLength; stepsOwed -= stepLength)
+    steps.each("physics step", &Component::onPhysicsStep);
 
   runStarts();
   frames.each("frame", &Component::onFrame);

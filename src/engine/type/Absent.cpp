@@ -13,5 +13,6 @@ std::string typeName(const std::type_info& type) {
 void throwAbsent(const std::type_info& type) { throw Absent("reading an empty reference to " + typeName(type)); }
 
 void throwOutside(const std::type_info& element, std::ptrdiff_t place, std::size_t size) {
-  throw Absent("reading place " + std::to_string(place) + " of a list of " + std::to_string(size) + " " + typeName(element));
+  throw Absent("reading place " + std::to_string(place) + " of a list of " + std::to_string(size) + " " +
+               typeName(element));
 }

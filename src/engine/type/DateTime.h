@@ -37,4 +37,7 @@ struct Moment final : Plain<DateTime, NamedType> {
   bool read(void* p, const std::string& text) const override;
 };
 }  // namespace types
-template <> struct TypeOf<DateTime> { using Is = types::Moment; };
+template <>
+struct TypeOf<DateTime> {
+  using Is = types::Moment;
+};

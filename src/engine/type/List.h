@@ -53,7 +53,9 @@ class List {
     return place >= 0;
   }
   template <class Test>
-  int removeIf(Test test) const { return static_cast<int>(std::erase_if(items(), test)); }
+  int removeIf(Test test) const {
+    return static_cast<int>(std::erase_if(items(), test));
+  }
   void clear() const { items().clear(); }
   void resize(int size) const { items().resize(size); }
 

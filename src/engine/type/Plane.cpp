@@ -8,7 +8,8 @@ Vec2Type::Vec2Type() : RecordType("Vec2", nullptr, makerOf<Vec2>(), {PART(Vec2, 
 Vec3Type::Vec3Type() : RecordType("Vec3", nullptr, makerOf<Vec3>(), {PART(Vec3, x), PART(Vec3, y), PART(Vec3, z)}) {}
 BoxType::BoxType() : RecordType("Box", nullptr, makerOf<Box>(), {PART(Box, min), PART(Box, max)}) {}
 ColorType::ColorType()
-    : RecordType("Color", nullptr, makerOf<Color>(), {PART(Color, r), PART(Color, g), PART(Color, b), PART(Color, a)}) {}
+    : RecordType("Color", nullptr, makerOf<Color>(), {PART(Color, r), PART(Color, g), PART(Color, b), PART(Color, a)}) {
+}
 
 #undef PART
 

@@ -12,8 +12,7 @@ class Ptr {
   Ptr(std::nullptr_t) {}
   Ptr(std::shared_ptr<T> held) : held(std::move(held)) {}
   template <class U>
-    requires std::is_convertible_v<U*, T*>
-  Ptr(const Ptr<U>& other) : held(other.shared()) {}
+  requires std::is_convertible_v<U*, T*> Ptr(const Ptr<U>& other) : held(other.shared()) {}
 
   T& operator*() const { return *checked(); }
   T* operator->() const { return checked(); }
@@ -22,12 +21,16 @@ class Ptr {
   const std::shared_ptr<T>& shared() const { return held; }
 
   template <class U>
-  bool operator==(const Ptr<U>& other) const { return held == other.shared(); }
+  bool operator==(const Ptr<U>& other) const {
+    return held == other.shared();
+  }
   bool operator==(std::nullptr_t) const { return !held; }
 
   // The same record seen as a derived kind; none when it is of another kind.
   template <class U>
-  Ptr<U> as() const { return std::dynamic_pointer_cast<U>(held); }
+  Ptr<U> as() const {
+    return std::dynamic_pointer_cast<U>(held);
+  }
 
  private:
   T* checked() const {

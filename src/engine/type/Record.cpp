@@ -10,7 +10,8 @@ const FieldMark onlyGeneral = [](Field& field) { field.inLocal = false; };
 const FieldMark optional = [](Field& field) { field.mayBeEmpty = true; };
 const FieldMark notSaved = [](Field& field) { field.inLocal = field.inGeneral = false; };
 
-Field types::field(const char* name, std::size_t offset, const Type& (*type)(), std::initializer_list<FieldMark> marks) {
+Field types::field(const char* name, std::size_t offset, const Type& (*type)(),
+                   std::initializer_list<FieldMark> marks) {
   Field field{name, name, offset, type};
   for (auto& mark : marks) mark(field);
   return field;

@@ -41,8 +41,7 @@ class Ref {
   Ref(const Ref& other) : Ref(other.get()) {}
   Ref(Ref&& other) noexcept : to(std::exchange(other.to, nullptr)), life(std::exchange(other.life, nullptr)) {}
   template <class U>
-    requires std::is_convertible_v<U*, T*>
-  Ref(const Ref<U>& other) : Ref(static_cast<T*>(other.get())) {}
+  requires std::is_convertible_v<U*, T*> Ref(const Ref<U>& other) : Ref(static_cast<T*>(other.get())) {}
   ~Ref() { drop(); }
   Ref& operator=(Ref other) {
     std::swap(to, other.to);
@@ -55,7 +54,9 @@ class Ref {
   T& operator*() const { return *checked(); }
   T* operator->() const { return checked(); }
   template <class U>
-  bool operator==(const Ref<U>& other) const { return get() == other.get(); }
+  bool operator==(const Ref<U>& other) const {
+    return get() == other.get();
+  }
   bool operator==(const T* other) const { return get() == other; }
   bool operator==(std::nullptr_t) const { return !get(); }
 
@@ -64,8 +65,10 @@ class Ref {
     if (!target) return;
     // An interface is no Referable itself, but the component behind it is.
     Referable* owner;
-    if constexpr (std::is_convertible_v<T*, const Referable*>) owner = const_cast<Referable*>(static_cast<const Referable*>(target));
-    else owner = dynamic_cast<Referable*>(target);
+    if constexpr (std::is_convertible_v<T*, const Referable*>)
+      owner = const_cast<Referable*>(static_cast<const Referable*>(target));
+    else
+      owner = dynamic_cast<Referable*>(target);
     if (!owner || !(life = owner->hold())) return;
     to = target;
     ++life->holders;

@@ -20,22 +20,20 @@ class Value {
   Value(const char* text) : held(std::string(text)) {}
   Value(std::string text) : held(std::move(text)) {}
   template <class E>
-    requires std::is_enum_v<E>
-  Value(E value) : held(Enumerated{&typeid(E), static_cast<int>(value)}) {}
+  requires std::is_enum_v<E> Value(E value) : held(Enumerated{&typeid(E), static_cast<int>(value)}) {}
   template <class T>
   Value(const Ptr<T>& record) {
     if (record) held = Shared{record.shared(), &typeid(*record)};
   }
   template <class T>
-    requires std::is_base_of_v<Referable, T>
-  Value(T* object) : held(Ref<Referable>(object)) {}
+  requires std::is_base_of_v<Referable, T> Value(T* object) : held(Ref<Referable>(object)) {}
   template <class T>
   Value(const Ref<T>& object) : held(Ref<Referable>(object.get())) {}
   // Anything else keeps its exact type: a List, a Color, a std::function. A lambda without arguments is an Action.
   template <class T>
-    requires(std::is_class_v<T> && !std::is_same_v<T, Value> && !std::is_same_v<T, std::string>)
-  Value(T value) {
-    if constexpr (std::is_invocable_v<T> && !std::is_same_v<T, Action>) *this = Value(Action(std::move(value)));
+  requires(std::is_class_v<T> && !std::is_same_v<T, Value> && !std::is_same_v<T, std::string>) Value(T value) {
+    if constexpr (std::is_invocable_v<T> && !std::is_same_v<T, Action>)
+      *this = Value(Action(std::move(value)));
     else {
       static_assert(requires { typeid(T); } && std::is_copy_constructible_v<T>);
       held = Shared{std::make_shared<T>(std::move(value)), &typeid(T)};
@@ -49,8 +47,10 @@ class Value {
     if constexpr (std::is_enum_v<T>) {
       auto* value = std::get_if<Enumerated>(&held);
       return value && *value->type == typeid(T);
-    } else if constexpr (isPlain<T>) return std::holds_alternative<T>(held);
-    else return as<T>().has_value();
+    } else if constexpr (isPlain<T>)
+      return std::holds_alternative<T>(held);
+    else
+      return as<T>().has_value();
   }
   // The value as a T. Whole numbers and enumerations stand for each other; a record passes for its base.
   template <class T>
@@ -66,8 +66,9 @@ class Value {
     const std::type_info* type;
   };
   template <class T>
-  static constexpr bool isPlain = std::is_same_v<T, bool> || std::is_same_v<T, int> || std::is_same_v<T, std::int64_t> ||
-                                  std::is_same_v<T, float> || std::is_same_v<T, std::string>;
+  static constexpr bool isPlain =
+      std::is_same_v<T, bool> || std::is_same_v<T, int> || std::is_same_v<T, std::int64_t> ||
+      std::is_same_v<T, float> || std::is_same_v<T, std::string>;
   template <class T>
   struct Pointed : std::false_type {};
 

@@ -3,8 +3,8 @@
 #include "engine/Clock.h"
 #include "engine/anim/Animator.h"
 
-FIELDS(Control, interactable, image, pressedPicture, disabledPicture, face, disabledColor, disabledOutline,
-       sound, normalTrigger, selectedTrigger)
+FIELDS(Control, interactable, image, pressedPicture, disabledPicture, face, disabledColor, disabledOutline, sound,
+       normalTrigger, selectedTrigger)
 
 namespace {
 

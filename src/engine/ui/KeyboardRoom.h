@@ -1,6 +1,6 @@
-// Makes room for the phone's keyboard. The first child of a window's root, before the panel, which gives way so that the
-// field that is typed in stays in sight. The keyboard's last key leads from field to field. On this machine a plate stands
-// for the keyboard, with the two keys that a computer's own may lack: paste, and next or done.
+// Makes room for the phone's keyboard. The first child of a window's root, before the panel, which gives way so that
+// the field that is typed in stays in sight. The keyboard's last key leads from field to field. On this machine a plate
+// stands for the keyboard, with the two keys that a computer's own may lack: paste, and next or done.
 #pragma once
 
 #include "engine/ui/Button.h"

@@ -34,10 +34,10 @@ class WebRequest : public std::enable_shared_from_this<WebRequest> {
 
   // What came back. It stays after the end.
   WebResult result = WebResult::Waiting;
-  int status = 0;     // the server's code; 0 when no whole reply came
-  std::string reply;  // text or bytes
+  int status = 0;                                                 // the server's code; 0 when no whole reply came
+  std::string reply;                                              // text or bytes
   std::vector<std::pair<std::string, std::string>> replyHeaders;  // without cookies, which are nobody else's business
-  std::string error;  // why there was no reply, for the log
+  std::string error;                                              // why there was no reply, for the log
 
   WebRequest(std::string method, std::string address) : method(std::move(method)), address(std::move(address)) {}
 

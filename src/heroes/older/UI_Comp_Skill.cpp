@@ -58,7 +58,8 @@ void UI_Comp_Skill::Refresh(const Ptr<Data_Skill>& skill) {
     if (data->journalStat) Extensions::AddUnique(data->journalStat->skillsUnlock, skill->id);
   }
   auto& sheet = UI_WinMenuHeros::Instance();
-  if (sheet && sheet->gemSprites.has(skill->chargeGemColor)) setPicture(img_SkillColor, sheet->gemSprites[skill->chargeGemColor]);
+  if (sheet && sheet->gemSprites.has(skill->chargeGemColor))
+    setPicture(img_SkillColor, sheet->gemSprites[skill->chargeGemColor]);
   setPicture(img_SkillImage, skill->iconFace);
   show(img_SkillImage, true);
   show(go_Cardenas, !skill->isUnlock && skill->prixVostra >= data->etoiles);

@@ -47,8 +47,9 @@ bool UI_Comp_Slot_Skill::EquipeSlot(const Ptr<Data_Skill>& skill) {
   if (!skill || !here || *here == skill) return false;
   auto& colors = data->heroActuelData->skillSlotColor;
   int solo = static_cast<int>(colors.size());
-  bool fits = indexSlot == solo ? skill->IsUltra()
-                                : indexSlot < solo && skill->chargeGemColor == colors[static_cast<std::size_t>(indexSlot)];
+  bool fits = indexSlot == solo
+                  ? skill->IsUltra()
+                  : indexSlot < solo && skill->chargeGemColor == colors[static_cast<std::size_t>(indexSlot)];
   if (!fits) return false;
   *here = skill;
   SetUpComSlot(indexSlot);

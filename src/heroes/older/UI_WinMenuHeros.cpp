@@ -21,9 +21,9 @@
 
 FIELDS(UI_WinMenuHeros, btn_CloseWindow, tmpro_NomHeros, tmpro_LvHeros, heroView_flatImg, image_SkillG4Blason,
        image_SkillG5Blason, tmpro_SKillG4Nom, tmpro_SKillG4Lv, tmpro_SKillG5Nom, tmpro_SKillG5Lv, btn_SkillG4AddExp,
-       btn_SkillG4AddExpMax, btn_SkillG5AddExp, btn_SkillG5AddExpMax, tmpro_StatsHP, tmpro_StatsHP_lv,
-       tmpro_StatsForce, tmpro_StatsForce_lv, tmpro_StatsDefense, tmpro_StatsDefense_lv, tmpro_ComboLv, btn_AddExpHp,
-       btn_AddExpHpMax, btn_AddExpForce, btn_AddExpForceMax, btn_AddExpDefense, btn_AddExpDefenseMax, btn_AddExpcombo,
+       btn_SkillG4AddExpMax, btn_SkillG5AddExp, btn_SkillG5AddExpMax, tmpro_StatsHP, tmpro_StatsHP_lv, tmpro_StatsForce,
+       tmpro_StatsForce_lv, tmpro_StatsDefense, tmpro_StatsDefense_lv, tmpro_ComboLv, btn_AddExpHp, btn_AddExpHpMax,
+       btn_AddExpForce, btn_AddExpForceMax, btn_AddExpDefense, btn_AddExpDefenseMax, btn_AddExpcombo,
        btn_AddExpcomboMax, image_SkillEquipIcon, image_SkillEquipGem, btn_SkillEquipAddExp, btn_SkillEquipAddExpMax,
        tmpro_SkillEquipLevel, btnChangerSkill, finger_hint, btn_ChoixHeros, animHeros, btn_MissionHeros, btn_HealHeros,
        missionTime, txt_notif, go_notif, winDetailSkill, imgAssezAp, imgPasAp, gemSprites, buttonFX, lifeTimeEffect)
@@ -95,8 +95,10 @@ void UI_WinMenuHeros::AttachFonctionSurBtn() {
     onClick(Ref<Button>(button), [this, slot] {
       auto skill = skillIn(slot);
       auto figure = animHeros.has(indexHeros) ? animHeros[indexHeros] : nullptr;
-      if (skill && skill->id > 0 && winDetailSkill) winDetailSkill->OpenWin(skill, figure, slot > 2);
-      else if (auto& window = UI_WinChangeSkillHero::Instance(); window && slot > 2) window->OpenUi();
+      if (skill && skill->id > 0 && winDetailSkill)
+        winDetailSkill->OpenWin(skill, figure, slot > 2);
+      else if (auto& window = UI_WinChangeSkillHero::Instance(); window && slot > 2)
+        window->OpenUi();
     });
   };
   for (int slot = 1; slot <= 6; ++slot) details(rowOf(slot).icon, slot);

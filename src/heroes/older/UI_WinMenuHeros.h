@@ -1,5 +1,5 @@
-// The hero sheet of the game's first versions. It never stays on the screen: whenever it is shown it opens the window of
-// the heroes for the present one, and hides. Its own buttons work as they did.
+// The hero sheet of the game's first versions. It never stays on the screen: whenever it is shown it opens the window
+// of the heroes for the present one, and hides. Its own buttons work as they did.
 #pragma once
 
 #include "core/QData_Enum_Screens.h"

@@ -54,7 +54,8 @@ void UI_WinMenuHeros::OnSendMission() {
 
 Task<> UI_WinMenuHeros::CheckToBackMission(int hero) {
   if (!data || !data->listHeroEnMission.has(hero) || !data->listHeroEnMission[hero]) co_return;
-  std::int64_t left = data->listHeroReturnDate.has(hero) ? data->listHeroReturnDate[hero] - theClock().unixSeconds() : 0;
+  std::int64_t left =
+      data->listHeroReturnDate.has(hero) ? data->listHeroReturnDate[hero] - theClock().unixSeconds() : 0;
   if (left > 0) {
     setText(missionTime, DiveZiz::ConvertSecToTime(static_cast<float>(left)));
     co_return;

@@ -149,7 +149,8 @@ void UI_WinMenuHeros::BtnFx_AddStatsExp(SlotStats slot) {
   if (slot == SlotStats::ComboLv) {
     if (!hero.comboExpNext.has(hero.comboLv)) return;
     int ap = hero.comboExpNext[hero.comboLv];
-    bought = LevelPurchase::buy(tempHero, ap, [&] { return hero.AddExpCombo(ap + 1, 1) && ((hero.comboExp = 0), true); });
+    bought =
+        LevelPurchase::buy(tempHero, ap, [&] { return hero.AddExpCombo(ap + 1, 1) && ((hero.comboExp = 0), true); });
     if (bought) effectAt(btn_AddExpcombo);
   } else {
     constexpr StatsValName stats[] = {StatsValName::HPMax, StatsValName::Force, StatsValName::Defense};
@@ -160,7 +161,8 @@ void UI_WinMenuHeros::BtnFx_AddStatsExp(SlotStats slot) {
         hero.superArmorMax = hero.baseStatSuperArmor * static_cast<float>(std::max(hero.level, 1));
       return hero.StatsLevelUpAddLevel(stat, 1) == 0;
     });
-    if (bought) effectAt(slot == SlotStats::HP ? btn_AddExpHp : slot == SlotStats::Force ? btn_AddExpForce : btn_AddExpDefense);
+    if (bought)
+      effectAt(slot == SlotStats::HP ? btn_AddExpHp : slot == SlotStats::Force ? btn_AddExpForce : btn_AddExpDefense);
     mustRefreshContinent |= bought;
   }
   if (bought) RefreshAll();
@@ -179,7 +181,8 @@ void UI_WinMenuHeros::BtnFx_AddSkillExp(int slot) {
 
 int UI_WinMenuHeros::upgradesOf(const Data_Heros& hero) const {
   int count = hero.EvaluerUpgradeStat(+StatsValName::Vitesse);  // stands for the Round
-  for (auto stat : {StatsValName::HPMax, StatsValName::Force, StatsValName::Defense}) count += hero.EvaluerUpgradeStat(+stat);
+  for (auto stat : {StatsValName::HPMax, StatsValName::Force, StatsValName::Defense})
+    count += hero.EvaluerUpgradeStat(+stat);
   for (auto& skill : hero.skillEquipe) count += skill && skill->UpgradePosible();
   for (auto& skill : {hero.SkillGem4, hero.SkillGem5}) count += skill && skill->UpgradePosible();
   return count;

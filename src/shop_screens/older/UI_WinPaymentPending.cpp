@@ -16,8 +16,8 @@
 #include "shop_screens/older/UI_WinPaySystem.h"
 #include "shop_screens/older/UI_WinPaymentVerify.h"
 
-FIELDS(UI_WinPaymentPending, title, PackView, PhoneView, WaitTimeView, IntroPage, CheckPage, ReportPage, CloseBtn, PayDoneBtn,
-       PayCanceledBtn, NoSMSBtn, PhoneErrorBtn, BackBtn, EmailBtn, FacebookBtn, TwitterBtn)
+FIELDS(UI_WinPaymentPending, title, PackView, PhoneView, WaitTimeView, IntroPage, CheckPage, ReportPage, CloseBtn,
+       PayDoneBtn, PayCanceledBtn, NoSMSBtn, PhoneErrorBtn, BackBtn, EmailBtn, FacebookBtn, TwitterBtn)
 
 using namespace Zorarivoroz_PaiementManager;
 using Community = JoinCommunityConfig_Data;

@@ -271,8 +271,7 @@ TEST_F(AnimatorTest, SaysWhatIsWrongAndWhere) {
 TEST_F(AnimatorTest, FilesBeginAsOthers) {
   write("animations/base.json", R"({"parameters": {"go": "trigger"}, "states": {
     "A": {"next": {"to": "B", "when": "go"}}, "B": {"length": 3}, "C": {"clip": "B", "speed": 2}}})");
-  Animator& animator =
-      play(R"({"use": "base", "states": {"B": {"length": 4, "tracks": {"arm.turn": [[0, 5]]}}, "D": {},
+  Animator& animator = play(R"({"use": "base", "states": {"B": {"length": 4, "tracks": {"arm.turn": [[0, 5]]}}, "D": {},
     "E": {"like": "B", "tracks": {"arm.at.x": [[0, 1]]}}}})");
   animator.trigger("go");
   frames(1);
