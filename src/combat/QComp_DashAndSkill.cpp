@@ -25,12 +25,9 @@ bool holds(const DashRule& rule) {
   if (!hero) return false;
   int x = toInt(rule.parametre.x), y = toInt(rule.parametre.y);
   switch (rule.condition) {
-    case DashRule::Always:
-      return true;
-    case DashRule::HeroLevel:
-      return x <= hero->level;
-    case DashRule::GreatAttacks:
-      return x <= hero->comboDispo;
+    case DashRule::Always: return true;
+    case DashRule::HeroLevel: return x <= hero->level;
+    case DashRule::GreatAttacks: return x <= hero->comboDispo;
     case DashRule::SkillLevel: {
       auto skill = GameManager::GetSkillEvoById(x);
       return skill && y <= skill->level;
@@ -70,10 +67,8 @@ void QComp_DashAndSkill::DashAndSkill() {
   if (!rule) return;
   Ref<Comp_Waypoint> place;
   if (rule->destination == 0) currentDest = startPos;
-  if (rule->destination == 1 && QCombat_Manager::compHero)
-    currentDest = QCombat_Manager::compHero->object().worldPosition();
-  if (rule->destination >= 2 && rule->destination <= 4)
-    place = QCombat_Manager::GetWaypointTarget(rule->destination - 2);
+  if (rule->destination == 1 && QCombat_Manager::compHero) currentDest = QCombat_Manager::compHero->object().worldPosition();
+  if (rule->destination >= 2 && rule->destination <= 4) place = QCombat_Manager::GetWaypointTarget(rule->destination - 2);
   if (rule->destination == 5) place = QCombat_Manager::MostRightOccupiedPoint();
   if (place) currentDest = place->object().worldPosition();
   go(currentDest + rule->offset, [this, plays = rule->plays] {

@@ -34,16 +34,11 @@ struct Condition {
 
   bool compares(float value, float limit) const {
     switch (static_cast<ComparaisonOperator>(toInt(record.y))) {
-      case ComparaisonOperator::Equal:
-        return value == limit;
-      case ComparaisonOperator::GreaterThan:
-        return value > limit;
-      case ComparaisonOperator::LessThan:
-        return value < limit;
-      case ComparaisonOperator::GreaterOrEqual:
-        return value >= limit;
-      case ComparaisonOperator::LessOrEqual:
-        return value <= limit;
+      case ComparaisonOperator::Equal: return value == limit;
+      case ComparaisonOperator::GreaterThan: return value > limit;
+      case ComparaisonOperator::LessThan: return value < limit;
+      case ComparaisonOperator::GreaterOrEqual: return value >= limit;
+      case ComparaisonOperator::LessOrEqual: return value <= limit;
     }
     return false;
   }
@@ -98,28 +93,20 @@ bool QIA_Neurone::CheckCondition(const QVectorN& record) const {
   Condition condition{record};
   int x = condition.x(), &protection = compIA->protectionApresXdecisions;
   switch (condition.code()) {
-    case IACondition::PercentHPHero:
-      return condition.health(hero, record.x);
-    case IACondition::PercentHPWarrior:
-      return condition.health(*enemy->dataWarrior, record.x);
-    case IACondition::RemainingTime:
-      return QCombat_Manager::timeSessionChrono <= record.x;
-    case IACondition::ComboDispo:
-      return condition.counts(hero.comboDispo);
+    case IACondition::PercentHPHero: return condition.health(hero, record.x);
+    case IACondition::PercentHPWarrior: return condition.health(*enemy->dataWarrior, record.x);
+    case IACondition::RemainingTime: return QCombat_Manager::timeSessionChrono <= record.x;
+    case IACondition::ComboDispo: return condition.counts(hero.comboDispo);
     case IACondition::NumberOfTypeOfWarrior: {
       auto& all = QCombat_Manager::currentWarriors.items();
       return condition.counts(static_cast<int>(
           std::count_if(all.begin(), all.end(), [&](auto& one) { return one->id == condition.id(); })));
     }
-    case IACondition::NumberOfWarrior:
-      return condition.counts(QCombat_Manager::currentWarriors.size());
-    case IACondition::SkillXPresent:
-      return Puzzle_Manager::GetBlasonInGrid(x) > 0;
+    case IACondition::NumberOfWarrior: return condition.counts(QCombat_Manager::currentWarriors.size());
+    case IACondition::SkillXPresent: return Puzzle_Manager::GetBlasonInGrid(x) > 0;
     case IACondition::GlyphXPresent:
-    case IACondition::GlyphPresent:
-      return Puzzle_Manager::GetGlypheInGrid(x) > 0;
-    case IACondition::TimePassSinceStartSession:
-      return QCombat_Manager::timeSinceStartSession >= x;
+    case IACondition::GlyphPresent: return Puzzle_Manager::GetGlypheInGrid(x) > 0;
+    case IACondition::TimePassSinceStartSession: return QCombat_Manager::timeSinceStartSession >= x;
     case IACondition::ApresXDecision:
       if (x > compIA->tour || x <= protection) return false;
       protection = x;  // Once for each threshold.
@@ -128,29 +115,20 @@ bool QIA_Neurone::CheckCondition(const QVectorN& record) const {
       int past = compIA->tour + toInt(record.y);  // `y` brings the first time forward.
       return past >= 1 && x != 0 && remainder(past, x) == 0;
     }
-    case IACondition::SkillPresent:
-      return Puzzle_Manager::BlasonPresentInGrid();
-    case IACondition::SkillXPrecedementLance:
-      return compIA->lastSkill == x;
-    case IACondition::AvantXDecision:
-      return compIA->tour <= x;
-    case IACondition::HeroXEnCombat:
-      return hero.id == condition.id();
-    case IACondition::BurstHerosFull:
-      return QCombat_Manager::compHero && QCombat_Manager::compHero->GreatAttackCount() >= hero.comboLv;
+    case IACondition::SkillPresent: return Puzzle_Manager::BlasonPresentInGrid();
+    case IACondition::SkillXPrecedementLance: return compIA->lastSkill == x;
+    case IACondition::AvantXDecision: return compIA->tour <= x;
+    case IACondition::HeroXEnCombat: return hero.id == condition.id();
+    case IACondition::BurstHerosFull: return QCombat_Manager::compHero && QCombat_Manager::compHero->GreatAttackCount() >= hero.comboLv;
     case IACondition::PercentHPWarriorAPositionX: {
       auto& line = QCombat_Manager::wpList;
       auto place = x >= 0 && x < static_cast<int>(line.size()) ? line[x] : nullptr;
       return place && place->occupant && condition.health(*place->occupant->dataWarrior, record.z);
     }
-    case IACondition::GemmeMaladeSurGrille:
-      return sickGems(condition);
-    case IACondition::ObjectifScenarioAtteint:
-      return wishesMet() >= x;
-    case IACondition::HerosResurrectXfois:
-      return condition.counts(QCombat_Manager::resurrection);
-    case IACondition::Ultrasurlagrille:
-      return false;
+    case IACondition::GemmeMaladeSurGrille: return sickGems(condition);
+    case IACondition::ObjectifScenarioAtteint: return wishesMet() >= x;
+    case IACondition::HerosResurrectXfois: return condition.counts(QCombat_Manager::resurrection);
+    case IACondition::Ultrasurlagrille: return false;
   }
   return false;
 }

@@ -15,9 +15,7 @@ thread_local int thrownDepth = 0;
 std::uintptr_t programStart() {
   static const std::uintptr_t start = [] {
     std::uintptr_t start = 0;
-    dl_iterate_phdr([](dl_phdr_info* program, std::size_t,
-                       void* to) { return *static_cast<std::uintptr_t*>(to) = program->dlpi_addr, 1; },
-                    &start);
+    dl_iterate_phdr([](dl_phdr_info* program, std::size_t, void* to) { return *static_cast<std::uintptr_t*>(to) = program->dlpi_addr, 1; }, &start);
     return start;
   }();
   return start;
@@ -37,9 +35,7 @@ std::string find(const std::array<void*, depth>& frames, int count) {
     std::string_view line = text;
     line = line.substr(0, line.find_first_of(" \n"));
     auto ours = std::min(line.rfind("/src/"), line.rfind("/tests/"));
-    if (ours == line.npos || line.ends_with('?') || line.find("/engine/type/") != line.npos ||
-        line.find("engine/Where") != line.npos)
-      continue;
+    if (ours == line.npos || line.ends_with('?') || line.find("/engine/type/") != line.npos || line.find("engine/Where") != line.npos) continue;
     return std::string(line.substr(ours + 1));
   }
   return "";

@@ -25,20 +25,13 @@ void QWPayBoutique_Data::GetMetadaPacksFromRemote() {
 
 float QWPayBoutique_Data::GiveChangeRate(const std::string& from, const std::string& to) {
   using QWorld_Enum::CurrencyCode;
-  static const std::map<CurrencyCode, std::map<CurrencyCode, float>> rates = {{CurrencyCode::USD,
-                                                                               {{CurrencyCode::XAF, 605.f},
-                                                                                {CurrencyCode::XOF, 605.f},
-                                                                                {CurrencyCode::GHS, 12.f},
-                                                                                {CurrencyCode::KES, 145.f},
-                                                                                {CurrencyCode::ETB, 55.f},
-                                                                                {CurrencyCode::CDF, 2850.f}}},
-                                                                              {CurrencyCode::EUR,
-                                                                               {{CurrencyCode::XAF, 655.926f},
-                                                                                {CurrencyCode::XOF, 655.926f},
-                                                                                {CurrencyCode::GHS, 13.f},
-                                                                                {CurrencyCode::KES, 150.f},
-                                                                                {CurrencyCode::ETB, 58.f},
-                                                                                {CurrencyCode::CDF, 3095.f}}}};
+  static const std::map<CurrencyCode, std::map<CurrencyCode, float>> rates = {
+      {CurrencyCode::USD,
+       {{CurrencyCode::XAF, 605.f}, {CurrencyCode::XOF, 605.f}, {CurrencyCode::GHS, 12.f}, {CurrencyCode::KES, 145.f},
+        {CurrencyCode::ETB, 55.f}, {CurrencyCode::CDF, 2850.f}}},
+      {CurrencyCode::EUR,
+       {{CurrencyCode::XAF, 655.926f}, {CurrencyCode::XOF, 655.926f}, {CurrencyCode::GHS, 13.f},
+        {CurrencyCode::KES, 150.f}, {CurrencyCode::ETB, 58.f}, {CurrencyCode::CDF, 3095.f}}}};
   auto source = valueOf<CurrencyCode>(from), target = valueOf<CurrencyCode>(to);
   if (!source || !target) return -1;
   auto row = rates.find(*source);

@@ -86,10 +86,8 @@ bool UI_WinDiapo::GoBack() {
   auto window = Instance();
   bool seenBefore = window && (window->avoidSceneChange || UI_WinOption::isReview > 0);
   if (!seenBefore || !window->running) return false;
-  if (!window->isOnFirst())
-    window->navigate(-1);
-  else if (!window->onDiapoEnded)
-    window->end();
+  if (!window->isOnFirst()) window->navigate(-1);
+  else if (!window->onDiapoEnded) window->end();
   return true;
 }
 
@@ -129,10 +127,8 @@ Task<> UI_WinDiapo::load() {
         voiceDiapositive.add(voice);
     std::size_t language = data->langue();
     std::string film = language < diapo->videoToPlayUrl.size() ? diapo->videoToPlayUrl[language] : "";
-    if (!film.empty())
-      videoClip.add(film);
-    else if (!diapo->diapo.empty())
-      data_Diapo.add(diapo);
+    if (!film.empty()) videoClip.add(film);
+    else if (!diapo->diapo.empty()) data_Diapo.add(diapo);
     if (MarkAsSeen(*diapo) && !isIntro(diapo))
       news = diapo->tipeDiapo == TipeDiapo::Histoire ? "UI_hudNotification_3" : "UI_hudNotification_4";
   }
@@ -149,10 +145,8 @@ bool UI_WinDiapo::MarkAsSeen(const QData_Diapo& diapo) {
 void UI_WinDiapo::begin() {
   bool introFirst = !data_Diapo.empty() && isIntro(data_Diapo[0]) && index == 0;
   videoIsFinish = introFirst || indexVideo >= videoClip.size();
-  if (videoIsFinish)
-    startSlideshow(index);
-  else
-    PlayVideoClip();
+  if (videoIsFinish) startSlideshow(index);
+  else PlayVideoClip();
 }
 
 // --- Films ---
@@ -162,10 +156,8 @@ void UI_WinDiapo::PlayVideoClip() {
   show(goStory, false);
   show(goTutoriel, false);
   show(videoPlayer, true);
-  if (videoPlayer && videoClip.has(indexVideo))
-    videoPlayer->Play(videoClip[indexVideo]);
-  else
-    endOfClip();
+  if (videoPlayer && videoClip.has(indexVideo)) videoPlayer->Play(videoClip[indexVideo]);
+  else endOfClip();
 }
 
 void UI_WinDiapo::endOfClip() {
@@ -175,10 +167,8 @@ void UI_WinDiapo::endOfClip() {
   show(videoPlayer, false);
   show(mask, false);
   videoIsFinish = true;
-  if (data_Diapo.has(index))
-    startSlideshow(index);
-  else
-    end();
+  if (data_Diapo.has(index)) startSlideshow(index);
+  else end();
 }
 
 void UI_WinDiapo::TogglePauseBtn() {

@@ -16,8 +16,7 @@ constexpr MeansRow meansRows[] = {
     {"Orange Money", "Paiement via les plateformes de Mobile Money", "ussd", "mobile", "*150#", "mobile_money"},
     {"USSD Payment", "Paiement via un code USSD", "ussd", "ussd", "*151#", "ussd"},
     {"Carte Bancaire", "Paiement par carte bancaire", "bank", "bank", "", "bank_card"},
-    {"Agrégateur Local", "Un agrégateur pour plusieurs moyens de paiement locaux", "local_aggregator", "ussd", "",
-     "aggregator"},
+    {"Agrégateur Local", "Un agrégateur pour plusieurs moyens de paiement locaux", "local_aggregator", "ussd", "", "aggregator"},
     {"Paiement Web", "Paiement sécurisé via une plateforme web", "web_payment", "web", "", "web_payment"},
 };
 
@@ -31,14 +30,10 @@ struct PackRow {
   int points;
 };
 constexpr PackRow packRows[] = {
-    {"Pack Bronze", "Un pack économique pour bien débuter.", "pack_bronze", "us", 1, "BoutiqueNormale", false, 0, 2.99f,
-     0, 2990, 2500},
-    {"Pack Silver", "Un excellent choix pour les joueurs réguliers.", "pack_silver", "es", 2, "BoutiqueNormale", false,
-     86400, 9.99f, 12.99f, 9990, 1450},
-    {"Pack Gold", "Obtenez un avantage décisif avec ce pack premium.", "pack_gold", "cm", 2, "Promo", true, 43200,
-     9.99f, 22.99f, 19990, 2500},
-    {"Pack Diamant", "Un pack exclusif pour les joueurs d'élite.", "pack_diamant", "ag", 4, "BoutiqueNormale", true,
-     604800, 99.99f, 119.99f, 99990, 800},
+    {"Pack Bronze", "Un pack économique pour bien débuter.", "pack_bronze", "us", 1, "BoutiqueNormale", false, 0, 2.99f, 0, 2990, 2500},
+    {"Pack Silver", "Un excellent choix pour les joueurs réguliers.", "pack_silver", "es", 2, "BoutiqueNormale", false, 86400, 9.99f, 12.99f, 9990, 1450},
+    {"Pack Gold", "Obtenez un avantage décisif avec ce pack premium.", "pack_gold", "cm", 2, "Promo", true, 43200, 9.99f, 22.99f, 19990, 2500},
+    {"Pack Diamant", "Un pack exclusif pour les joueurs d'élite.", "pack_diamant", "ag", 4, "BoutiqueNormale", true, 604800, 99.99f, 119.99f, 99990, 800},
 };
 
 }  // namespace

@@ -30,16 +30,11 @@ Vec2 QWorldMap_ButtonPanel_HUD::away() const {
   Vec2 half = Screen::size() * 0.5f * (1 / object().matrix().a);
   if (_isWorldSpace) half = {_WorldSpaceOffset, _WorldSpaceOffset};
   switch (hudPosition) {
-    case Direction4::Up:
-      return {0, half.y};
-    case Direction4::Right:
-      return {half.x, 0};
-    case Direction4::Down:
-      return {0, -half.y};
-    case Direction4::Left:
-      return {-half.x, 0};
-    default:
-      return {};
+    case Direction4::Up: return {0, half.y};
+    case Direction4::Right: return {half.x, 0};
+    case Direction4::Down: return {0, -half.y};
+    case Direction4::Left: return {-half.x, 0};
+    default: return {};
   }
 }
 

@@ -67,69 +67,56 @@ TEST_F(HeroWindow, SellsOneLevelForItsPrice) {
     std::function<int&()> level;
     std::function<int()> price;
     int cap;
-  } wares[] = {{"life", [&]() -> auto& {return *stats.Btn_UpgradeAP[0];
-}
-, []() -> int& { return hero().statsLevel[1]; }, [] { return hero().StatsLevelUpGetExpNextActuel(1); }, 55
-}
-, {"force", [&]() -> auto& {return *stats.Btn_UpgradeAP[1];
-}
-, []() -> int& { return hero().statsLevel[6]; }, [] { return hero().StatsLevelUpGetExpNextActuel(6); }, 55
-}
-, {"defence", [&]() -> auto& {return *stats.Btn_UpgradeAP[2];
-}
-, []() -> int& { return hero().statsLevel[7]; }, [] { return hero().StatsLevelUpGetExpNextActuel(7); }, 55
-}
-, {"the Round", [&]() -> auto& {return *stats.Btn_Upgradeburst;
-}
-, []() -> int& { return hero().comboLv; }, [] { return hero().comboExpNext[hero().comboLv]; }, 7
-}
-, {
-  "a skill", [&]() -> auto& { return *window.SkillSelect_Widget->_detailWidget->Btn_Upgrade; }
-  , []() -> int& { return hero().skillEvo[0]->level; },
-      [] { return hero().skillEvo[0]->expNext[hero().skillEvo[0]->level]; }, 5
-}
-}
-;
-for (auto& ware : wares) {
-  SCOPED_TRACE(ware.name);
-  if (ware.cap == 5) window.SkillSelect_Widget->_detailWidget->OpenWin(hero().skillEvo[0], data->heroesData[0]);
-  for (int more : {0, 777, -1}) {
-    int before = ware.level(), price = ware.price();
-    data->score = price + more;
-    data->apCompte = 0;
+  } wares[] = {
+      {"life", [&]() -> auto& { return *stats.Btn_UpgradeAP[0]; }, []() -> int& { return hero().statsLevel[1]; },
+       [] { return hero().StatsLevelUpGetExpNextActuel(1); }, 55},
+      {"force", [&]() -> auto& { return *stats.Btn_UpgradeAP[1]; }, []() -> int& { return hero().statsLevel[6]; },
+       [] { return hero().StatsLevelUpGetExpNextActuel(6); }, 55},
+      {"defence", [&]() -> auto& { return *stats.Btn_UpgradeAP[2]; }, []() -> int& { return hero().statsLevel[7]; },
+       [] { return hero().StatsLevelUpGetExpNextActuel(7); }, 55},
+      {"the Round", [&]() -> auto& { return *stats.Btn_Upgradeburst; }, []() -> int& { return hero().comboLv; },
+       [] { return hero().comboExpNext[hero().comboLv]; }, 7},
+      {"a skill", [&]() -> auto& { return *window.SkillSelect_Widget->_detailWidget->Btn_Upgrade; },
+       []() -> int& { return hero().skillEvo[0]->level; },
+       [] { return hero().skillEvo[0]->expNext[hero().skillEvo[0]->level]; }, 5}};
+  for (auto& ware : wares) {
+    SCOPED_TRACE(ware.name);
+    if (ware.cap == 5) window.SkillSelect_Widget->_detailWidget->OpenWin(hero().skillEvo[0], data->heroesData[0]);
+    for (int more : {0, 777, -1}) {
+      int before = ware.level(), price = ware.price();
+      data->score = price + more;
+      data->apCompte = 0;
+      tap(ware.button());
+      EXPECT_EQ(ware.level(), before + (more >= 0)) << more;
+      EXPECT_EQ(GameManager::GetFullAp(), more >= 0 ? more : price + more) << "paid once, or not at all";
+      pass(0.5);
+      // Who can't pay may be offered a way to.
+      auto offer = QCore_UIManager::GetOpenedModalOfType("QCurrencies_NoEnergy_ModalWin");
+      if (offer) QCore_UIManager::CloseModal(dynamic_cast<ICoreBaseUIModal*>(offer.get()), true);
+      pass(0.5);
+    }
+    data->score = 99999999;
+    int before = ware.level();
     tap(ware.button());
-    EXPECT_EQ(ware.level(), before + (more >= 0)) << more;
-    EXPECT_EQ(GameManager::GetFullAp(), more >= 0 ? more : price + more) << "paid once, or not at all";
-    pass(0.5);
-    // Who can't pay may be offered a way to.
-    auto offer = QCore_UIManager::GetOpenedModalOfType("QCurrencies_NoEnergy_ModalWin");
-    if (offer) QCore_UIManager::CloseModal(dynamic_cast<ICoreBaseUIModal*>(offer.get()), true);
-    pass(0.5);
-  }
-  data->score = 99999999;
-  int before = ware.level();
-  tap(ware.button());
-  tap(ware.button());
-  EXPECT_EQ(ware.level(), before + 1) << "a double tap is one purchase";
-  pass(0.5);
-  for (int taps = 0; taps < 100 && ware.level() < ware.cap; ++taps) {
     tap(ware.button());
-    pass(0.4);
+    EXPECT_EQ(ware.level(), before + 1) << "a double tap is one purchase";
+    pass(0.5);
+    for (int taps = 0; taps < 100 && ware.level() < ware.cap; ++taps) {
+      tap(ware.button());
+      pass(0.4);
+    }
+    EXPECT_FALSE(ware.button().object().active()) << "nothing more to buy";
   }
-  EXPECT_FALSE(ware.button().object().active()) << "nothing more to buy";
-}
-EXPECT_EQ(hero().statsval[+StatsValName::HP], 3700) << "a new maximum heals";
-frames(3);
-player::restart();
-EXPECT_EQ(hero().statsLevel[+StatsValName::Force], 55) << "saved without closing the window";
-EXPECT_EQ(hero().comboLv, 7);
-EXPECT_EQ(hero().skillEvo[0]->level, 5);
+  EXPECT_EQ(hero().statsval[+StatsValName::HP], 3700) << "a new maximum heals";
+  frames(3);
+  player::restart();
+  EXPECT_EQ(hero().statsLevel[+StatsValName::Force], 55) << "saved without closing the window";
+  EXPECT_EQ(hero().comboLv, 7);
+  EXPECT_EQ(hero().skillEvo[0]->level, 5);
 }
 
 TEST_F(HeroWindow, WhoJoinsLateHasLearntMuchAlsoInOlderSaves) {
-  auto told = [] {
-    return QHeroesManagement_StatHeroCombat_UIWidget::Data::of(data->heroesData[2], 13).statStrengthLvl;
-  };
+  auto told = [] { return QHeroesManagement_StatHeroCombat_UIWidget::Data::of(data->heroesData[2], 13).statStrengthLvl; };
   EXPECT_EQ(told(), 22);
   hero(2).levelUnlock = 0;
   player::save();
@@ -174,13 +161,14 @@ TEST_F(HeroWindow, EveryStateShowsEverywhere) {
     Action begins;
     const char *badge, *notice;
     bool ready, heals;
-  } states[] = {{"locked", [] {}, "locked", "Attend 125 étoiles", false, false},
-                {"just unlocked", [] { data->etoiles = 125, GameManager::CheckHeroUnlock(); }, "", "", true, false},
-                {"exploring", [] { QExploration_Manager::SendHeroExploration(data->heroesData[ngarba], 1); }, "away",
-                 "En exploration", false, false},
-                {"back home", [] { QExploration_Manager::FinirViteExploration(ngarba, 1); }, "", "", true, false},
-                {"asleep", [] { hero(ngarba).mort = true, hero(ngarba).statsval[+StatsValName::HP] = 0; }, "asleep",
-                 "Dort encore un peu", true, true}};
+  } states[] = {
+      {"locked", [] {}, "locked", "Attend 125 étoiles", false, false},
+      {"just unlocked", [] { data->etoiles = 125, GameManager::CheckHeroUnlock(); }, "", "", true, false},
+      {"exploring", [] { QExploration_Manager::SendHeroExploration(data->heroesData[ngarba], 1); }, "away",
+       "En exploration", false, false},
+      {"back home", [] { QExploration_Manager::FinirViteExploration(ngarba, 1); }, "", "", true, false},
+      {"asleep", [] { hero(ngarba).mort = true, hero(ngarba).statsval[+StatsValName::HP] = 0; }, "asleep",
+       "Dort encore un peu", true, true}};
   for (auto& state : states) {
     SCOPED_TRACE(state.name);
     state.begins();

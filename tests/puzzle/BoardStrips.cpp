@@ -30,71 +30,33 @@ TEST_F(BoardStrips, DISABLED_Draw) {
   const char* folder = std::getenv("STRIPS");
   if (!folder) GTEST_SKIP();
   const std::map<std::string, std::pair<std::string, std::function<void()>>> scenes{
-      {"three",
-       {"RRGR/GGYG",
-        [&] {
-          drag({3, 1}, {2, 1});
-        }}},
-      {"refused",
-       {"RRGR/GGYG",
-        [&] {
-          drag({0, 1}, {0, 0});
-        }}},
-      {"four",
-       {"**R***/RR*R**",
-        [&] {
-          drag({2, 1}, {2, 0});
-        }}},
-      {"five",
-       {"**R***/RR*RR*",
-        [&] {
-          drag({2, 1}, {2, 0});
-        }}},
-      {"gem4",
-       {"*G*G*G/gR*G*G*",
-        [&] {
-          tap({0, 0});
-        }}},
-      {"gem5",
-       {"*G*G*G/gR*G*G*",
-        [&] {
-          gem({0, 0}).ChangeGemLevel(5, nullptr, true), tap({0, 0});
-        }}},
-      {"fusion",
-       {"**G***/*rg***",
-        [&] {
-          drag({1, 0}, {2, 0});
-        }}},
+      {"three", {"RRGR/GGYG", [&] { drag({3, 1}, {2, 1}); }}},
+      {"refused", {"RRGR/GGYG", [&] { drag({0, 1}, {0, 0}); }}},
+      {"four", {"**R***/RR*R**", [&] { drag({2, 1}, {2, 0}); }}},
+      {"five", {"**R***/RR*RR*", [&] { drag({2, 1}, {2, 0}); }}},
+      {"gem4", {"*G*G*G/gR*G*G*", [&] { tap({0, 0}); }}},
+      {"gem5", {"*G*G*G/gR*G*G*", [&] { gem({0, 0}).ChangeGemLevel(5, nullptr, true), tap({0, 0}); }}},
+      {"fusion", {"**G***/*rg***", [&] { drag({1, 0}, {2, 0}); }}},
       {"solo",
        {"**G***/*r****",
         [&] {
           gem({1, 0}).SetBlason(DiveZiz::GetSkill(7, false).result());
           tap({1, 0});
         }}},
-      {"fall",
-       {"R/G/R/G/R",
-        [&] {
-          for (int y = 0; y < 5; ++y) gem({0, y}).DestroyImmediate();
-        }}},
-      {"cascade",
-       {"*GBB**/GRR***/YGGR**",
-        [&] {
-          drag({0, 1}, {0, 0});
-        }}},
-      {"sleep",
-       {"RGYBRG/rgybRG",
-        [&] {
-          gem({4, 0}).SetMaladie(DiveZiz::GetMaladieGem(0, false).result(), 0, nullptr);
-          gem({5, 0}).SetBlason(DiveZiz::GetSkill(4, false).result());
-          pass(0.5);
-          Puzzle_Manager::TintGems({0.1f, 0.1f, 0.1f, 1});
-        }}},
-      {"round",
-       {"RGYBRG/rgybRG",
-        [&] {
-          Puzzle_Manager::GemsWatch = true;
-          Puzzle_Manager::TintGems({0.1f, 0.1f, 0.1f, 1});
-        }}},
+      {"fall", {"R/G/R/G/R", [&] {
+                  for (int y = 0; y < 5; ++y) gem({0, y}).DestroyImmediate();
+                }}},
+      {"cascade", {"*GBB**/GRR***/YGGR**", [&] { drag({0, 1}, {0, 0}); }}},
+      {"sleep", {"RGYBRG/rgybRG", [&] {
+                   gem({4, 0}).SetMaladie(DiveZiz::GetMaladieGem(0, false).result(), 0, nullptr);
+                   gem({5, 0}).SetBlason(DiveZiz::GetSkill(4, false).result());
+                   pass(0.5);
+                   Puzzle_Manager::TintGems({0.1f, 0.1f, 0.1f, 1});
+                 }}},
+      {"round", {"RGYBRG/rgybRG", [&] {
+                   Puzzle_Manager::GemsWatch = true;
+                   Puzzle_Manager::TintGems({0.1f, 0.1f, 0.1f, 1});
+                 }}},
       {"shuffle", {"", [&] { grid->ShuffleCommand(); }}},
   };
   for (auto& [name, scene] : scenes) {

@@ -90,31 +90,18 @@ TEST_F(Fingers, MeanWhatTheyDo) {
       {"tap", 0, true, [&] { release(); }},
       {"tap of a hand that trembles", 0, true, [&] { slideBy(0.15f, 0.2f), release(); }},
       {"long press", 0, true, [&] { pass(2), release(); }},
-      {"flick", 1, false,
-       [&] {
-         theInput().move(pixel({2, 1})), release();
-       }},
-      {"short flick", 1, false,
-       [&] {
-         theInput().move(pixel({3, 1}) + Vec2{-0.45f * cell, 0.1f * cell}), release();
-       }},
+      {"flick", 1, false, [&] { theInput().move(pixel({2, 1})), release(); }},
+      {"short flick", 1, false, [&] { theInput().move(pixel({3, 1}) + Vec2{-0.45f * cell, 0.1f * cell}), release(); }},
       {"flick that ends in another row", 1, false,
-       [&] {
-         theInput().move(pixel({3, 1}) + Vec2{-0.9f * cell, 0.6f * cell}), release();
-       }},
+       [&] { theInput().move(pixel({3, 1}) + Vec2{-0.9f * cell, 0.6f * cell}), release(); }},
       {"slow drag", 1, false, [&] { slideBy(-1, 0, 60), release(); }},
       {"drag over three cells", 1, false, [&] { slideBy(-3, 0, 6), release(); }},
-      {"flick where nothing matches", 0, false,
-       [&] {
-         theInput().move(pixel({4, 1})), release();
-       }},
+      {"flick where nothing matches", 0, false, [&] { theInput().move(pixel({4, 1})), release(); }},
       {"refused, lifted a second later", 0, false, [&] { slideBy(1, 0, 6), pass(1), release(); }},
       {"away across a corner", 0, false, [&] { slideBy(-0.8f, 0.8f, 6), release(); }},
       {"away and back", 0, false, [&] { slideBy(0.5f, 0.5f, 4), slideBy(0, 0), release(); }},
       {"second finger taps elsewhere", 0, true,
-       [&] {
-         press({5, 5}, 1), release(1), release();
-       }},
+       [&] { press({5, 5}, 1), release(1), release(); }},
       {"the phone takes the finger", 0, false, [&] { theInput().cancel(), pass(0.5); }},
       {"the fight freezes the board, then it is lifted", 0, false,
        [&] {

@@ -93,10 +93,8 @@ void Run::wakeWaiting() {
   while (Wait* wait = waiting) {
     waiting = wait->next;
     // At once, so that a chain of tasks costs no frame. A loss is told in the next step, not in the middle of it.
-    if (end == End::Gone)
-      stepQueue.add(*wait);
-    else
-      wait->run->resume();
+    if (end == End::Gone) stepQueue.add(*wait);
+    else wait->run->resume();
   }
 }
 
@@ -205,7 +203,7 @@ Free* freeMemory[kinds];
 void* takeMemory(std::size_t size) {
   std::size_t kind = (size + unit - 1) / unit;
   if (kind >= kinds) return ::operator new(size);
-  if (!freeMemory[kind]) return ::operator new(kind* unit);
+  if (!freeMemory[kind]) return ::operator new(kind * unit);
   return std::exchange(freeMemory[kind], freeMemory[kind]->next);
 }
 
@@ -235,9 +233,7 @@ void endOfFrame::enter() { tasks::endQueue.add(*this); }
 seconds::seconds(float length, std::optional<Cancel> cancel, bool real)
     : end((real ? theClock().realNow() : theClock().now()) + length), cancel(std::move(cancel)), real(real) {}
 
-bool seconds::due() {
-  return (cancel && cancel->cancelled()) || (real ? theClock().realNow() : theClock().now()) >= end;
-}
+bool seconds::due() { return (cancel && cancel->cancelled()) || (real ? theClock().realNow() : theClock().now()) >= end; }
 
 bool until::due() {
   try {

@@ -12,9 +12,7 @@ using Json = nlohmann::ordered_json;
 namespace {
 
 template <class T>
-const T& as(const Type& type) {
-  return static_cast<const T&>(type);
-}
+const T& as(const Type& type) { return static_cast<const T&>(type); }
 
 // The local form holds plain fields only: no maps, no moments, no lists of lists, nothing of the scene.
 bool isPlain(const Type& type, bool inList = false) {
@@ -22,12 +20,9 @@ bool isPlain(const Type& type, bool inList = false) {
     case Type::Kind::Map:
     case Type::Kind::Optional:
     case Type::Kind::Reference:
-    case Type::Kind::Named:
-      return false;
-    case Type::Kind::List:
-      return !inList && isPlain(as<ListType>(type).element(), true);
-    default:
-      return true;
+    case Type::Kind::Named: return false;
+    case Type::Kind::List: return !inList && isPlain(as<ListType>(type).element(), true);
+    default: return true;
   }
 }
 
@@ -48,42 +43,20 @@ class Writer {
 
   void write(const Type& type, const void* value) {
     switch (type.kind) {
-      case Type::Kind::Bool:
-        text += *static_cast<const bool*>(value) ? "true" : "false";
-        break;
-      case Type::Kind::Whole:
-        number(as<WholeType>(type).read(value));
-        break;
-      case Type::Kind::Real:
-        real(as<RealType>(type), value);
-        break;
-      case Type::Kind::Text:
-        quoted(*static_cast<const std::string*>(value));
-        break;
-      case Type::Kind::Named:
-        quoted(as<NamedType>(type).text(value));
-        break;
-      case Type::Kind::Record:
-        record(as<RecordType>(type), value);
-        break;
-      case Type::Kind::Pointer:
-        pointer(as<PointerType>(type), value);
-        break;
-      case Type::Kind::List:
-        list(as<ListType>(type), value);
-        break;
-      case Type::Kind::Map:
-        map(as<MapType>(type), value);
-        break;
+      case Type::Kind::Bool: text += *static_cast<const bool*>(value) ? "true" : "false"; break;
+      case Type::Kind::Whole: number(as<WholeType>(type).read(value)); break;
+      case Type::Kind::Real: real(as<RealType>(type), value); break;
+      case Type::Kind::Text: quoted(*static_cast<const std::string*>(value)); break;
+      case Type::Kind::Named: quoted(as<NamedType>(type).text(value)); break;
+      case Type::Kind::Record: record(as<RecordType>(type), value); break;
+      case Type::Kind::Pointer: pointer(as<PointerType>(type), value); break;
+      case Type::Kind::List: list(as<ListType>(type), value); break;
+      case Type::Kind::Map: map(as<MapType>(type), value); break;
       case Type::Kind::Optional:
-        if (void* inner = as<OptionalType>(type).get(value))
-          write(as<OptionalType>(type).value(), inner);
-        else
-          text += "null";
+        if (void* inner = as<OptionalType>(type).get(value)) write(as<OptionalType>(type).value(), inner);
+        else text += "null";
         break;
-      case Type::Kind::Reference:
-        text += "null";
-        break;
+      case Type::Kind::Reference: text += "null"; break;
     }
   }
 
@@ -95,12 +68,9 @@ class Writer {
 
   void real(const RealType& type, const void* value) {
     double number = type.read(value);
-    if (!std::isfinite(number))
-      text += form == Form::Local ? "0" : "null";
-    else if (type.isDouble())
-      text += textOf(number);
-    else
-      text += textOf(static_cast<float>(number));
+    if (!std::isfinite(number)) text += form == Form::Local ? "0" : "null";
+    else if (type.isDouble()) text += textOf(number);
+    else text += textOf(static_cast<float>(number));
   }
 
   void quoted(const std::string& plain) {
@@ -117,10 +87,8 @@ class Writer {
       }
       done = i + 1;
       if (c >= 0x80) continue;
-      if (c == '\n')
-        text += "\\n";
-      else if (c >= 0x20)
-        text += {'\\', static_cast<char>(c)};
+      if (c == '\n') text += "\\n";
+      else if (c >= 0x20) text += {'\\', static_cast<char>(c)};
       else {
         static const char hex[] = "0123456789abcdef";
         text += {'\\', 'u', '0', '0', hex[c >> 4], hex[c & 15]};
@@ -168,12 +136,9 @@ class Writer {
 
   void pointer(const PointerType& type, const void* value) {
     void* held = type.get(value);
-    if (held)
-      write(form == Form::General ? type.actual(value) : type.target(), held);
-    else if (form == Form::General || type.target().kind != Type::Kind::Record)
-      text += "null";
-    else
-      absent(as<RecordType>(type.target()));
+    if (held) write(form == Form::General ? type.actual(value) : type.target(), held);
+    else if (form == Form::General || type.target().kind != Type::Kind::Record) text += "null";
+    else absent(as<RecordType>(type.target()));
   }
 
   // In the local form an absent record is written as one of its defaults. A kind that holds its own kind would never
@@ -270,22 +235,16 @@ bool JsonReader::mismatch(const std::string& expected) const {
 void JsonReader::read(const Type& type, void* value, const Json& json) {
   switch (type.kind) {
     case Type::Kind::Bool:
-      if (json.is_boolean())
-        *static_cast<bool*>(value) = json.get<bool>();
-      else if (form && json.is_number())
-        *static_cast<bool*>(value) = json.get<double>() != 0;
-      else if (!json.is_null())
-        mismatch("true or false");
+      if (json.is_boolean()) *static_cast<bool*>(value) = json.get<bool>();
+      else if (form && json.is_number()) *static_cast<bool*>(value) = json.get<double>() != 0;
+      else if (!json.is_null()) mismatch("true or false");
       break;
     case Type::Kind::Whole: {
       auto& whole = as<WholeType>(type);
       std::optional<std::int64_t> number;
-      if (json.is_number_integer())
-        number = json.get<std::int64_t>();
-      else if (json.is_number())
-        number = toLong(roundEven(json.get<double>()));
-      else if (form && json.is_boolean())
-        number = json.get<bool>();
+      if (json.is_number_integer()) number = json.get<std::int64_t>();
+      else if (json.is_number()) number = toLong(roundEven(json.get<double>()));
+      else if (form && json.is_boolean()) number = json.get<bool>();
       else if (json.is_string()) {
         auto& text = json.get_ref<const std::string&>();
         std::int64_t parsed = 0;
@@ -295,9 +254,7 @@ void JsonReader::read(const Type& type, void* value, const Json& json) {
         if (!number && form && std::from_chars(text.data(), end, parsed).ptr == end && !text.empty()) number = parsed;
       }
       if (json.is_null() && form) break;
-      if (!number)
-        mismatch(whole.names() ? "a value of " + whole.names()->name() + choice(whole.names()->values())
-                               : "a whole number");
+      if (!number) mismatch(whole.names() ? "a value of " + whole.names()->name() + choice(whole.names()->values()) : "a whole number");
       else if (std::int64_t before = whole.read(value); !whole.write(value, *number)) {
         whole.write(value, before);
         mismatch("a number that fits " + type.name());
@@ -306,47 +263,34 @@ void JsonReader::read(const Type& type, void* value, const Json& json) {
     }
     case Type::Kind::Real: {
       auto& real = as<RealType>(type);
-      if (json.is_number())
-        real.write(value, json.get<double>());
+      if (json.is_number()) real.write(value, json.get<double>());
       else if (form && json.is_string()) {
         auto& text = json.get_ref<const std::string&>();
         double parsed = 0;
         auto end = text.data() + text.size();
-        if (std::from_chars(text.data(), end, parsed).ptr == end && !text.empty())
-          real.write(value, parsed);
-        else
-          mismatch("a number");
-      } else if (!form || !json.is_null())
-        mismatch("a number");
+        if (std::from_chars(text.data(), end, parsed).ptr == end && !text.empty()) real.write(value, parsed);
+        else mismatch("a number");
+      } else if (!form || !json.is_null()) mismatch("a number");
       break;
     }
     case Type::Kind::Text: {
       auto& text = *static_cast<std::string*>(value);
-      if (json.is_string())
-        text = json.get<std::string>();
-      else if (json.is_null())
-        text.clear();
-      else if (form && json.is_primitive())
-        text = json.dump();
-      else
-        mismatch("a text");
+      if (json.is_string()) text = json.get<std::string>();
+      else if (json.is_null()) text.clear();
+      else if (form && json.is_primitive()) text = json.dump();
+      else mismatch("a text");
       break;
     }
     case Type::Kind::Named: {
       if (json.is_null()) break;
-      if (!json.is_string())
-        mismatch("a text");
-      else if (!as<NamedType>(type).read(value, json.get<std::string>()))
-        mismatch(type.name() + " by name, not \"" + json.get<std::string>() + "\"");
+      if (!json.is_string()) mismatch("a text");
+      else if (!as<NamedType>(type).read(value, json.get<std::string>())) mismatch(type.name() + " by name, not \"" + json.get<std::string>() + "\"");
       break;
     }
-    case Type::Kind::Record:
-      readRecord(as<RecordType>(type), value, json);
-      break;
+    case Type::Kind::Record: readRecord(as<RecordType>(type), value, json); break;
     case Type::Kind::Pointer: {
       auto& pointer = as<PointerType>(type);
-      if (json.is_null())
-        pointer.makeNone(value);
+      if (json.is_null()) pointer.makeNone(value);
       else {
         void* held = pointer.get(value);
         bool fresh = !held;
@@ -359,8 +303,7 @@ void JsonReader::read(const Type& type, void* value, const Json& json) {
       auto& list = as<ListType>(type);
       if (json.is_null()) return list.makeNone(value);
       if (!json.is_array()) return void(mismatch("a list"));
-      if (!list.renew(value, static_cast<int>(json.size())) && list.size(value) > static_cast<int>(json.size()) &&
-          !form)
+      if (!list.renew(value, static_cast<int>(json.size())) && list.size(value) > static_cast<int>(json.size()) && !form)
         fail("a list of " + std::to_string(list.size(value)));
       std::size_t length = place.size();
       for (int i = 0, size = std::min(list.size(value), static_cast<int>(json.size())); i < size; ++i) {
@@ -378,19 +321,15 @@ void JsonReader::read(const Type& type, void* value, const Json& json) {
       std::size_t length = place.size();
       for (auto& [key, item] : json.items()) {
         into(key);
-        if (void* at = map.insert(value, key))
-          read(map.value(), at, item);
-        else
-          mismatch("a number or a known name");
+        if (void* at = map.insert(value, key)) read(map.value(), at, item);
+        else mismatch("a number or a known name");
         place.resize(length);
       }
       break;
     }
     case Type::Kind::Optional:
-      if (json.is_null())
-        as<OptionalType>(type).makeNone(value);
-      else
-        read(as<OptionalType>(type).value(), as<OptionalType>(type).renew(value), json);
+      if (json.is_null()) as<OptionalType>(type).makeNone(value);
+      else read(as<OptionalType>(type).value(), as<OptionalType>(type).renew(value), json);
       break;
     case Type::Kind::Reference: {
       if (form || json.is_null()) break;
@@ -423,10 +362,8 @@ void JsonReader::readRecord(const RecordType& type, void* record, const Json& js
       return form ? one.in(*form) && one.keyIn(*form) == key : one.name == key;
     });
     into(key);
-    if (field != fields.end())
-      read(field->type(), field->of(record), item);
-    else if (!form)
-      fail("a field of " + type.name() + choice(type.fields()));
+    if (field != fields.end()) read(field->type(), field->of(record), item);
+    else if (!form) fail("a field of " + type.name() + choice(type.fields()));
     place.resize(length);
   }
 }
@@ -441,8 +378,7 @@ void copyDeep(const Type& type, void* to, const void* from, const Repoint& repoi
       if (void* held = pointer.get(from)) {
         auto& actual = pointer.actual(from);
         copyDeep(actual, pointer.renew(to, actual), held, repoint);
-      } else
-        pointer.makeNone(to);
+      } else pointer.makeNone(to);
       break;
     }
     case Type::Kind::List: {
@@ -456,17 +392,13 @@ void copyDeep(const Type& type, void* to, const void* from, const Repoint& repoi
     case Type::Kind::Map: {
       auto& map = as<MapType>(type);
       map.clear(to);
-      map.each(from, [&](const std::string& key, const void* item) {
-        copyDeep(map.value(), map.insert(to, key), item, repoint);
-      });
+      map.each(from, [&](const std::string& key, const void* item) { copyDeep(map.value(), map.insert(to, key), item, repoint); });
       break;
     }
     case Type::Kind::Optional: {
       auto& optional = as<OptionalType>(type);
-      if (void* held = optional.get(from))
-        copyDeep(optional.value(), optional.renew(to), held, repoint);
-      else
-        optional.makeNone(to);
+      if (void* held = optional.get(from)) copyDeep(optional.value(), optional.renew(to), held, repoint);
+      else optional.makeNone(to);
       break;
     }
     case Type::Kind::Reference: {
@@ -475,7 +407,6 @@ void copyDeep(const Type& type, void* to, const void* from, const Repoint& repoi
       reference.point(to, target && repoint ? repoint(target) : target);
       break;
     }
-    default:
-      type.assign(to, from);
+    default: type.assign(to, from);
   }
 }

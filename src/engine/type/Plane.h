@@ -6,15 +6,9 @@
 
 namespace types {
 
-struct Vec2Type final : RecordType {
-  Vec2Type();
-};
-struct Vec3Type final : RecordType {
-  Vec3Type();
-};
-struct BoxType final : RecordType {
-  BoxType();
-};
+struct Vec2Type final : RecordType { Vec2Type(); };
+struct Vec3Type final : RecordType { Vec3Type(); };
+struct BoxType final : RecordType { BoxType(); };
 struct ColorType final : RecordType {
   ColorType();
   bool readText(void* record, const std::string& text) const override;
@@ -22,19 +16,7 @@ struct ColorType final : RecordType {
 
 }  // namespace types
 
-template <>
-struct TypeOf<Vec2> {
-  using Is = types::Vec2Type;
-};
-template <>
-struct TypeOf<Vec3> {
-  using Is = types::Vec3Type;
-};
-template <>
-struct TypeOf<Box> {
-  using Is = types::BoxType;
-};
-template <>
-struct TypeOf<Color> {
-  using Is = types::ColorType;
-};
+template <> struct TypeOf<Vec2> { using Is = types::Vec2Type; };
+template <> struct TypeOf<Vec3> { using Is = types::Vec3Type; };
+template <> struct TypeOf<Box> { using Is = types::BoxType; };
+template <> struct TypeOf<Color> { using Is = types::ColorType; };

@@ -7,8 +7,7 @@
 //   };
 //   FIELDS(Shop, name, items)                      // source file; base fields come first by themselves
 //
-// A field may carry marks: FIELDS(Shop, name, (owner, notSaved), (dataAds_, generalKey("dataAds")), (btnMore,
-// optional))
+// A field may carry marks: FIELDS(Shop, name, (owner, notSaved), (dataAds_, generalKey("dataAds")), (btnMore, optional))
 #pragma once
 
 #include "engine/AtStart.h"
@@ -102,10 +101,8 @@ struct Shareable final : Plain<Ptr<T>, PointerType> {
 template <class T>
 RecordType::Maker makerOf() {
   RecordType::Maker maker{&typeid(T), nullptr, [](void* record) { delete static_cast<T*>(record); }, nullptr};
-  if constexpr (std::is_default_constructible_v<T> && !std::is_abstract_v<T>)
-    maker.make = [] { return static_cast<void*>(new T()); };
-  if constexpr (std::is_copy_assignable_v<T>)
-    maker.assign = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
+  if constexpr (std::is_default_constructible_v<T> && !std::is_abstract_v<T>) maker.make = [] { return static_cast<void*>(new T()); };
+  if constexpr (std::is_copy_assignable_v<T>) maker.assign = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
   return maker;
 }
 
@@ -119,20 +116,15 @@ struct BaseOf<Base> {
 };
 template <class T>
 const RecordType* baseOf() {
-  if constexpr (std::is_void_v<typename T::DescribedBase>)
-    return nullptr;
-  else
-    return &T::DescribedBase::described();
+  if constexpr (std::is_void_v<typename T::DescribedBase>) return nullptr;
+  else return &T::DescribedBase::described();
 }
 
 Field field(const char* name, std::size_t offset, const Type& (*type)(), std::initializer_list<FieldMark> marks = {});
 
 }  // namespace types
 
-template <class T>
-struct TypeOf<Ptr<T>> {
-  using Is = types::Shareable<T>;
-};
+template <class T> struct TypeOf<Ptr<T>> { using Is = types::Shareable<T>; };
 
 // --- The macros. A field is `name` or `(name, marks...)`. ---
 
@@ -140,18 +132,18 @@ struct TypeOf<Ptr<T>> {
   static const RecordType& described(); \
   using DescribedBase = types::BaseOf<__VA_ARGS__>::Is;
 
-#define FIELDS(T, ...)                                                                                      \
-  _Pragma("GCC diagnostic push") _Pragma("GCC diagnostic ignored \"-Winvalid-offsetof\"") const RecordType& \
-  T::described() {                                                                                          \
-    using Self = T;                                                                                         \
-    static const RecordType type(#T, types::baseOf<Self>(), types::makerOf<Self>(),                         \
-                                 {FIELDS_EACH(FIELDS_ONE, __VA_ARGS__)});                                   \
-    return type;                                                                                            \
-  }                                                                                                         \
-  _Pragma("GCC diagnostic pop") AT_START = RecordType::enlist(#T, &T::described);
+#define FIELDS(T, ...)                                                                                          \
+  _Pragma("GCC diagnostic push") _Pragma("GCC diagnostic ignored \"-Winvalid-offsetof\"")                      \
+  const RecordType& T::described() {                                                                            \
+    using Self = T;                                                                                             \
+    static const RecordType type(#T, types::baseOf<Self>(), types::makerOf<Self>(),                             \
+                                 {FIELDS_EACH(FIELDS_ONE, __VA_ARGS__)});                                       \
+    return type;                                                                                                \
+  }                                                                                                             \
+  _Pragma("GCC diagnostic pop")                                                                                 \
+  AT_START = RecordType::enlist(#T, &T::described);
 
-#define FIELDS_MARKED(name, ...) \
-  types::field(#name, offsetof(Self, name), &typeOf<decltype(Self::name)>, {__VA_ARGS__}),
+#define FIELDS_MARKED(name, ...) types::field(#name, offsetof(Self, name), &typeOf<decltype(Self::name)>, {__VA_ARGS__}),
 #define FIELDS_MARKED_PLAIN(name) FIELDS_MARKED(name)
 #define FIELDS_PASS(macro, ...) macro(__VA_ARGS__)
 #define FIELDS_UNWRAP(...) __VA_ARGS__
