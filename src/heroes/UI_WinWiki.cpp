@@ -92,8 +92,9 @@ Task<> UI_WinWiki::refresh() {
   auto of = [](int seen, int all) {
     return replaced(replaced(vocab("Wiki_of"), "#X", std::to_string(seen)), "#Y", std::to_string(all));
   };
-  auto some = [](int seen, const char* one, const char* many) {
-    return replaced(vocab(seen == 1 ? one : many), "#X", std::to_string(seen));
+  bool french = GameManager::data->langue() == +QData_Enum::Langue::Francais;  // It says "0 leçon".
+  auto some = [=](int seen, const char* one, const char* many) {
+    return replaced(vocab(seen == 1 || (seen == 0 && french) ? one : many), "#X", std::to_string(seen));
   };
   count(WikiType::histoire, some(_data_diapos_story.size(), "Wiki_story", "Wiki_stories"));
   count(WikiType::tutoriel, some(_data_diapos_tuto.size(), "Wiki_lesson", "Wiki_lessons"));
