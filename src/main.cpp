@@ -160,6 +160,8 @@ int main(int count, char** all) {
   theRandom().seed(std::uint64_t{chance()} << 32 | chance());
   if (byHand) Screen::hide();
   boot();
+  // A long evening's small leftovers lie between what lives on. Their pages go back to the device as well.
+  theWorld().sceneChanged.add([](const std::string&, const std::string&) { malloc_trim(0); });
   if (Settings::flag("developer.checkData")) guarded("The check of the data", checkAllData);
   std::optional<Studio> studio;
   if (Settings::flag("studio.runsHere")) findStudio(studio, studioFolder);

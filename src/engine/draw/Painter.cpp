@@ -49,6 +49,7 @@ void Painter::begin(Color background) {
   view = {};
   clips.clear();
   openLayers = 0;
+  texture = nullptr, isShared = false;  // The last frame's may be gone.
   drawOn(Screen::frame());
   Tone fill = toneOf(background.withAlpha(1));
   SDL_SetRenderDrawColor(renderer, fill.r, fill.g, fill.b, fill.a);

@@ -169,6 +169,7 @@ struct Picture::Data {
       area(Version::Plain) = TextureArea(pixels);
       if (!area(Version::Half)) area(Version::Half) = TextureArea(decoded().half.get());
     }
+    if (area(version).isShared()) patience = 60;
     decoding = nullptr;
   }
 
@@ -181,10 +182,11 @@ struct Picture::Data {
     if (isShown() && now - halfSince > 0.3) decoding = nullptr;
   }
 
-  // The grounds of a long land would fill the memory. A large picture that was nowhere to be seen for a while goes, and
-  // is read again when it is wanted: the largest very soon, the others not before a window may have opened again.
+  // The grounds of a long land and an evening's foes would fill the memory. A picture that was nowhere to be seen for a
+  // while goes, and is read again when it is wanted: the largest very soon, the others not before a window may have
+  // opened again, the small ones after a minute.
   double wanted = 0, patience = 20;  // the last time, in real time; seconds from then on
-  static std::vector<std::weak_ptr<Data>>& large() {
+  static std::vector<std::weak_ptr<Data>>& held() {
     static auto& list = *new std::vector<std::weak_ptr<Data>>;
     return list;
   }
@@ -195,13 +197,13 @@ struct Picture::Data {
     double now = wanted = theClock().realNow();
     if (now < nextLook && nextLook <= now + pause) return;
     nextLook = now + pause;
-    std::erase_if(large(), [now](auto& one) {
+    std::erase_if(held(), [now](auto& one) {
       auto picture = one.lock();
       if (!picture) return true;
       picture->forgetPixels(now);
       if (now - picture->wanted < picture->patience) return false;
       picture->decoding = nullptr;
-      if (!picture->areas[0].isShared()) picture->areas = {};
+      picture->areas = {};
       return true;
     });
   }
@@ -251,7 +253,7 @@ void Picture::preload() const {
   if (data->isShown() || data->decoding) return;
   static Decoder decoder;
   data->decoded();
-  Data::large().push_back(data);  // What was read ahead and never came into view goes as well.
+  Data::held().push_back(data);  // What was read ahead and never came into view goes as well.
   decoder.add(data->decoding);
 }
 
@@ -262,6 +264,6 @@ const TextureArea& Picture::area(Version version) const {
   TextureArea& area = data->area(version);
   if (area) return area;
   data->upload(version);
-  if (area && !area.isShared()) Data::large().push_back(data);
+  if (area) Data::held().push_back(data);
   return area;
 }

@@ -177,7 +177,7 @@ void TextureArea::freeReleased() {
   }
   released().clear();
   // What a large window needed once isn't held for the rest of the evening.
-  while (pages().size() > 1 && pages().back()->empty()) pages().pop_back();
+  std::erase_if(pages(), [](auto& page) { return page != pages().front() && page->empty(); });
 }
 
 std::size_t pictureMemory() { return taken; }

@@ -142,6 +142,28 @@ TEST_F(PainterTest, LargePicturesOutOfSightLeaveMemory) {
   EXPECT_EQ(seen(10, 10), "#FF0000") << "it comes back";
 }
 
+// Each foe has pictures of his own; those of an evening's foes would fill the memory.
+TEST_F(PainterTest, SmallPicturesMakeRoomAfterAWhile) {
+  painter.end();
+  painter.begin({});
+  std::size_t before = pictureMemory();
+  std::vector<Picture> foes;
+  for (int i = 0; i < 90; i++) draw(foes.emplace_back(square({1, 0, 0}, 300)), 0, 0);
+  painter.end();
+  EXPECT_GT(pictureMemory(), before);
+  theClock().advance(100);
+  painter.begin({});
+  draw(foes[0], 0, 0);
+  painter.end();
+  EXPECT_EQ(pictureMemory(), before);
+  painter.begin({});
+  painter.box({}, {{0, 0}, {20, 20}}, {0, 1, 0});
+  draw(foes[89], 40, 0);
+  painter.end();
+  EXPECT_EQ(seen(10, 10), "#00FF00") << "what the last picture before it lay on is gone";
+  EXPECT_EQ(seen(50, 10), "#FF0000") << "it comes back";
+}
+
 TEST_F(PainterTest, LargePicturesInAListTakeLittleMemory) {
   painter.end();  // What others left goes.
   painter.begin({});
