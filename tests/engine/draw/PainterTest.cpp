@@ -144,6 +144,7 @@ TEST_F(PainterTest, LargePicturesOutOfSightLeaveMemory) {
 
 // Each foe has pictures of his own; those of an evening's foes would fill the memory.
 TEST_F(PainterTest, SmallPicturesMakeRoomAfterAWhile) {
+  draw(square({0, 0, 1}, 20), 0, 0);  // The first page stays for good.
   painter.end();
   painter.begin({});
   std::size_t before = pictureMemory();
