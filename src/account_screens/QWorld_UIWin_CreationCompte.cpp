@@ -44,7 +44,7 @@ void QWorld_UIWin_CreationCompte::create() {
   if (!DiveZiz::IsEmail(email) || !reachable) return alert(emailAlertObject, "qw_FormError_email");
   if (unitsOf(mdpVal->text()) < 6) return alert(mdpAlertObject, "qw_FormError_pswCourt");
   if (mdpConfirmVal->text() != mdpVal->text()) return alert(mdpConfirmAlertObject, "qw_FormError_pswCorrespondance");
-  if (auto* wrong = whyNot(PseudoVal->text())) return alert(pseudoAlertObject, wrong);
+  if (auto* wrong = faultOfName(PseudoVal->text())) return alert(pseudoAlertObject, wrong);
   AccountForms::tell(Event::QW_03_WinCreation_01_WithEmail_Click);
   playerInformations = make<QworldRequest_UXCompteUserCreationConnexion>();
   playerInformations->email = email;
@@ -55,7 +55,7 @@ void QWorld_UIWin_CreationCompte::create() {
 }
 
 void QWorld_UIWin_CreationCompte::createWith(Method network) {
-  if (auto* wrong = whyNot(PseudoVal->text())) return alert(pseudoAlertObject, wrong);
+  if (auto* wrong = faultOfName(PseudoVal->text())) return alert(pseudoAlertObject, wrong);
   if (network == Method::Google) AccountForms::tell(Event::QW_03_WinCreation_02_WithGoogle_Click);
   if (network == Method::Apple) AccountForms::tell(Event::QW_03_WinCreation_03_WithApple_Click);
   Client::playerPseudoForCreationWithRs = PseudoVal->text();

@@ -217,7 +217,7 @@ void QWorld_UIWin_Profil::RequestTimeOut() {
 
 void QWorld_UIWin_Profil::UpdateInfos() {
   std::string pseudo = txt_pseudoVal->text();
-  if (auto* wrong = pseudo.empty() ? nullptr : whyNot(pseudo)) return alert(pseudoAlertObject, wrong);
+  if (auto* wrong = pseudo.empty() ? nullptr : faultOfName(pseudo)) return alert(pseudoAlertObject, wrong);
   playerInfos->phone = localNumber(phoneVal->text(), country->phonecode);
   playerInfos->phoneCode = country->phonecode;
   playerInfos->profile->pseudo = pseudo;

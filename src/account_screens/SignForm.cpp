@@ -64,7 +64,7 @@ std::string trimmed(std::string text) {
   return text;
 }
 
-const char* whyNot(std::string_view name) {
+const char* faultOfName(std::string_view name) {
   if (unitsOf(name) >= 20) return "qw_FormError_pseudoLong";
   bool seen = false;
   for (auto rest = name; !rest.empty() && !seen;) {

@@ -47,4 +47,4 @@ class SignForm : public AccountForm {
 std::string trimmed(std::string text);
 // What is wrong with a name, as the key of a text; none when it is fine. It has 3 to 19 letters, and others can see one
 // of them: the fonts have no pictures.
-const char* whyNot(std::string_view name);
+const char* faultOfName(std::string_view name);

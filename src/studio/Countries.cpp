@@ -33,8 +33,8 @@ void tellCurrency(Studio& studio, const httplib::Request& request, httplib::Resp
   auto& countries = allCountries();
   Players::asking(studio, question);
   auto country = std::find_if(countries.begin(), countries.end(),
-                              [&](auto& one) { return one["iso"] == textIn(question, "countryCode"); });
-  std::string code = country == countries.end() ? "USD" : (*country)["currency"];
+                              [&](auto& one) { return one.at("iso") == textIn(question, "countryCode"); });
+  std::string code = country == countries.end() ? "USD" : (*country).at("currency");
   for (auto& one : currencies)
     if (one.code == code)
       answer(reply,
@@ -51,12 +51,12 @@ AT_START = Studio::add([](Studio& studio) {
               json countries = json::array();
               std::string language = request.get_param_value("locale") == "fr" ? "fr" : "en";
               for (auto& country : allCountries()) {
-                std::string iso = country["iso"], currency = country["currency"], flag = iso;
+                std::string iso = country.at("iso"), currency = country.at("currency"), flag = iso;
                 for (char& c : flag) c = static_cast<char>(std::tolower(c));
                 countries.push_back({{"iso", iso},
-                                     {"name", allNames()["Country_" + iso][language]},
+                                     {"name", allNames().at("Country_" + iso).at(language)},
                                      {"flag", studio.address() + "/pictures/flags/" + flag + ".png"},
-                                     {"phonecode", country["phonecode"]},
+                                     {"phonecode", country.at("phonecode")},
                                      {"currency", currency},
                                      {"hud_name", currency == "XOF" || currency == "XAF" ? "FCFA" : currency}});
               }

@@ -17,8 +17,8 @@ AT_START = Database::table(
 std::string marketOf(const json& sold, const std::string& country) {
   static const json countries = json::parse(readAsset("studio/countries.json"));
   for (auto& one : countries)
-    if (one["iso"] == country && sold.at("markets").contains(one["currency"].get<std::string>()))
-      return one["currency"];
+    if (one.at("iso") == country && sold.at("markets").contains(one.at("currency").get<std::string>()))
+      return one.at("currency");
   return "USD";
 }
 

@@ -49,7 +49,7 @@ class WebRequest : public std::enable_shared_from_this<WebRequest> {
 
   // Carries all requests on; Background::deliver does this once a frame.
   static void poll();
-  // Between tests.
+  // Between tests, and when the phone enters a tunnel.
   static void cancelAll();
   // When the program ends: what is under way is cancelled, and what is still asked fails at once. Slow servers would
   // hold up the end.
