@@ -47,6 +47,7 @@ struct CloudTest : testing::Test {
 
   ~CloudTest() override {
     WebRequest::patience = 1;
+    phone::putAway();
     Files::remove(home + "-studio");
     for (auto name : {"one", "two"}) Files::remove(home + "-" + name);
     Folders::home(home);

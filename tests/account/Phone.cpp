@@ -18,10 +18,14 @@ void phone::start() {
   frames(1);
 }
 
-void phone::use(const std::string& home) {
+void phone::putAway() {
   WebRequest::cancelAll();
   theWorld().clear();
   Background::wait();
+}
+
+void phone::use(const std::string& home) {
+  putAway();
   Folders::home(home);
   boot();
   start();

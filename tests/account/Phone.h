@@ -10,6 +10,8 @@ namespace phone {
 
 // The game has started and knows its player's save. The session has not begun.
 void start();
+// The game ends, and nothing is written any more: its folder may go.
+void putAway();
 // Takes up another phone, whose files stand in this folder. The game on the last one died where it stood.
 void use(const std::string& home);
 // Frames until it holds, for at most so many seconds.

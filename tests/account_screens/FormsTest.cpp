@@ -50,6 +50,7 @@ struct Forms : testing::Test {
   }
   ~Forms() override {
     WebRequest::patience = 1;
+    phone::putAway();
     for (auto name : {"-studio", "-two", "-three"}) Files::remove(home + name);
     Folders::home(home);
   }
