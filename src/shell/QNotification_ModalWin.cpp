@@ -1,10 +1,12 @@
 #include "shell/QNotification_ModalWin.h"
 
+#include "core/DiveZiz.h"
 #include "core/Extensions.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
 #include "engine/Text.h"
 #include "engine/file/Files.h"
+#include "platform/ShareSheet.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/UI_WinMessageSystem.h"
 
@@ -37,7 +39,7 @@ constexpr Banner banners[] = {
     {TypeNotif::Info_ConnectionKO, "UI_hudNotification_2", nullptr, Infos, usual},
     {TypeNotif::Info_FaireEvoluerHero, "UI_hudNotification_7", nullptr, Infos, usual},
     {TypeNotif::Info_AcheterAP, "UI_hudNotification_8", nullptr, Infos, usual},
-    {TypeNotif::Info_ScreenshotEnregistre, "UI_hudNotification_9", "UI_hudNotification_titre_9", Infos, 3},
+    {TypeNotif::Info_ScreenshotEnregistre, "UI_hudNotification_9", "UI_hudNotification_titre_9", Infos, 5},
     {TypeNotif::Info_ScreenshotCombat, "UI_hudNotification_10", nullptr, Infos, usual},
     {TypeNotif::Info_AugmenterNbAttaque, "UI_hudNotification_11", nullptr, Infos, usual},
     {TypeNotif::Info_TraitementPaiement, "UI_hudNotification_12", "UI_hudNotification_titre_12", Infos, 10},
@@ -67,6 +69,12 @@ std::string plainName(const std::string& path) {
   return name.substr(0, name.rfind('.'));
 }
 
+// With an invitation, and the way to the game.
+void sharePicture(const std::string& path) {
+  ShareSheet::share(vocab("QNotification_ModalWin_shareTitle"),
+                    vocab("QNotification_ModalWin_share") + " " + DiveZiz::LienStoreJeu(), path);
+}
+
 }  // namespace
 
 bool QNotification_ModalWin::OpenModal(const Args& parameters) {
@@ -78,7 +86,7 @@ bool QNotification_ModalWin::OpenModal(const Args& parameters) {
   if (parameters[0].is<TypeNotif>()) {
     auto kind = *parameters[0].as<TypeNotif>();
     if (kind == TypeNotif::Info_BoutiqueLevelUp) return tellOfBiggerShop(), false;
-    LaunchNotifByType(kind, "");
+    LaunchNotifByType(kind, CastParameterAs<std::string>(parameters, 1));
   } else if (parameters[0].is<TypeIconNotif>()) {
     LaunchNotif(*parameters[0].as<TypeIconNotif>(), CastParameterAs<std::string>(parameters, 1),
                 CastParameterAs<std::string>(parameters, 2), CastParameterAs<TapAction>(parameters, 3),
@@ -92,8 +100,12 @@ bool QNotification_ModalWin::LaunchNotifByType(TypeNotif notifType, const std::s
   if (found == std::end(banners)) return false;
   const Banner& banner = *found;
   std::string title = banner.title ? vocab(banner.title) : extra;
-  if (notifType == TypeNotif::Info_ScreenshotEnregistre) title = replaced(title, "#X", plainName(extra));
-  LaunchNotif(banner.icon, vocab(banner.message), title, nullptr, {}, banner.seconds);
+  TapAction share;
+  if (notifType == TypeNotif::Info_ScreenshotEnregistre) {
+    title = replaced(title, "#X", plainName(extra));
+    share = [extra](float) { sharePicture(extra); };
+  }
+  LaunchNotif(banner.icon, vocab(banner.message), title, share, {}, banner.seconds);
   return true;
 }
 

@@ -1,5 +1,5 @@
 // The short banner at the top of the screen. It goes by itself, or when it is tapped. Arguments of OpenModal:
-//   0 a TypeNotif, for one of the game's own banners; or a TypeIconNotif, and then
+//   0 a TypeNotif, for one of the game's own banners (1 the file, for a picture's); or a TypeIconNotif, and then
 //   1 message, 2 title, 3 what a tap does besides (with the seconds left), 4 picture, 5 seconds (3),
 //   6 whether the game goes on behind it, lit and touchable
 #pragma once

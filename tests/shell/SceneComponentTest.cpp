@@ -7,9 +7,11 @@
 #include "engine/file/Folders.h"
 #include "engine/file/Settings.h"
 #include "platform/Gallery.h"
+#include "platform/PhoneSheet.h"
 #include "shell/QComp_PlaySFX.h"
 #include "shell/QComp_ScreenshotButton.h"
 #include "shell/QCore_UIManager.h"
+#include "shell/QNotification_ModalWin.h"
 
 TEST(PlaySFX, OnceEachTimeItIsShown) {
   DiveZiz::bdSFX[3] = {Clip("ui/tap"), Clip("ui/back"), Clip("ui/open")};
@@ -55,7 +57,13 @@ TEST(Screenshot, GoesToTheGallery) {
   frames(3);
   EXPECT_EQ(seen, "1011") << "it is no part of the picture";
   EXPECT_EQ(GameManager::data->nbSaveScreenshot, 3);
-  EXPECT_TRUE(QCore_UIManager::GetOpenedModalOfType("QNotification_ModalWin"));
+  auto banner = QCore_UIManager::GetOpenedModalOfType<QNotification_ModalWin>();
+  ASSERT_TRUE(banner);
+  std::string shared;
+  PhoneSheet::setShower([&](auto& sheet, auto answered) { return shared = sheet.title, answered(0), true; });
+  banner->btnNotification->click();
+  frames(2);
+  EXPECT_EQ(shared, "PhoneSheet_share") << "with friends, by a tap on the news of it";
   QCore_UIManager::CloseAll();
 
   Gallery::behaviour = Behaviour::Fails;
