@@ -45,7 +45,9 @@ AT_START = Features::reset([] {
   OnlineSaveManager::OnlineSaveDiff = OnlineSaveManager::OnlineSaveUserChooseLocal = false;
 });
 
-void logOnlineSave(const std::string& text) { DiveZiz::Log("[OnLineSave] - {0}", text); }
+void logOnlineSave(const std::string& text) {
+  if (OnlineSaveManager::DebugModule) DiveZiz::Log("[OnLineSave] - {0}", text);
+}
 
 // Something is under way as long as this lives, whatever way it ends.
 struct Working {

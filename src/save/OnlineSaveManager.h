@@ -21,6 +21,7 @@ class OnlineSaveManager final : public Component {
   inline static ::OnlineSaveSystemState OnlineSaveSystemState{};
   inline static OnlineRecuperationSaveState _recuperationState = OnlineRecuperationSaveState::completed;
   inline static bool OnlineSaveDiff, OnlineSaveUserChooseLocal;
+  inline static bool DebugModule = true;  // tells the log what it does
 
   State myState{};
   bool cloudSaveSTartByLoading = false;  // The start of the game waits for it.
