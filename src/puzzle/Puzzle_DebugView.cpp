@@ -8,7 +8,7 @@
 #include "puzzle/Puzzle_Grid.h"
 #include "puzzle/Puzzle_Manager.h"
 
-FIELDS(Puzzle_DebugView)
+FIELDS(Puzzle_DebugView, debug)
 ACTIONS(Puzzle_DebugView, SwitchResolution, SwitchVSync)
 
 namespace {
@@ -63,22 +63,39 @@ void Puzzle_DebugView::write(Painter& painter, Vec2 place, const std::string& te
 void Puzzle_DebugView::draw(Painter& painter, Color) {
   auto* board = Puzzle_Grid::Instance.get();
   if (!board || !Puzzle_Manager::PuzzleDebug || board->puzzle_cases.empty()) return;
-  for (const Puzzle_Gem* gem : board->AllGems)
-    if (!board->isWaiting(*gem)) {
-      Int2 cell = gem->GridPosition;
-      write(painter, gem->place(),
-            std::to_string(cell.x) + " " + std::to_string(cell.y) + "\n" + nameOf(gem->GemState) + "\n" +
-                std::to_string(gem->Level),
-            colorOf(gem->GemState));
+  // Where a gem is and what it does; where each cell is, and whether something lies there.
+  if (shows(DebugMode::gemInfos))
+    for (const Puzzle_Gem* gem : board->AllGems)
+      if (!board->isWaiting(*gem)) {
+        Int2 cell = gem->GridPosition;
+        write(painter, gem->place(),
+              std::to_string(cell.x) + " " + std::to_string(cell.y) + "\n" + nameOf(gem->GemState) + "\n" +
+                  std::to_string(gem->Level),
+              colorOf(gem->GemState));
+      }
+  Vec2 corner = board->cellSize * -0.4f;
+  for (int x = 0; x < board->columns(); ++x)
+    for (int y = 0; y < board->rows(); ++y) {
+      const Puzzle_Gem* gem = board->gemAt({x, y});
+      if (debug == DebugMode::gridPositions) write(painter, board->puzzle_cases[x][y], gem ? "+" : "o", white);
+      if (debug == DebugMode::Colors && gem)
+        write(painter, board->puzzle_cases[x][y] + corner, nameOf(gem->GemColor), white);
     }
-  for (int x = 0; x < board->columns(); ++x) {
-    auto& column = board->ColumnStates[x];
-    const Color colors[] = {white, white, red, yellow};
-    write(painter, board->puzzle_cases[x].back() + Vec2{0, board->cellSize.y * 0.6f},
-          std::to_string(column.state) + " " + std::to_string(column.invalidPos), colors[column.state]);
-  }
-  write(
-      painter, board->gridOrigin + Vec2{board->cellSize.x * 3, -0.1f},
-      std::to_string(rate) + " Fps, combo " + std::to_string(board->comboCount) + ", speed " + textOf(board->moveSpeed),
-      white);
+  // How many gems each possible move would join.
+  if (shows(DebugMode::matches))
+    for (auto& move : board->HelperPoints)
+      if (board->has(move.cell))
+        write(painter, board->puzzle_cases[move.cell.x][move.cell.y] + corner, std::to_string(move.count), cyan);
+  if (shows(DebugMode::columns))
+    for (int x = 0; x < board->columns(); ++x) {
+      auto& column = board->ColumnStates[x];
+      const Color colors[] = {white, white, red, yellow};
+      write(painter, board->puzzle_cases[x].back() + Vec2{0, board->cellSize.y * 0.6f},
+            std::to_string(column.state) + " " + std::to_string(column.invalidPos), colors[column.state]);
+    }
+  if (shows(DebugMode::gui))
+    write(painter, board->gridOrigin + Vec2{board->cellSize.x * 3, -0.1f},
+          std::to_string(rate) + " Fps, combo " + std::to_string(board->comboCount) + ", speed " +
+              textOf(board->moveSpeed),
+          white);
 }

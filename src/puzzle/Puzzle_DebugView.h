@@ -4,9 +4,13 @@
 
 #include "engine/draw/Drawable.h"
 
+ENUM(DebugMode, none, all, matches, gridPositions, columns, gemInfos, gui, log, Colors)
+
 class Puzzle_DebugView : public Drawable {
  public:
   DESCRIBED(Puzzle_DebugView, Drawable)
+
+  DebugMode debug = DebugMode::all;  // one theme alone, when there is too much to read
 
   // The next of some phones' widths, and the next frame rate to aim at; round and round.
   void SwitchResolution();
@@ -16,6 +20,7 @@ class Puzzle_DebugView : public Drawable {
   void draw(Painter& painter, Color tint) override;
 
  private:
+  bool shows(DebugMode theme) const { return debug == DebugMode::all || debug == theme; }
   void write(Painter& painter, Vec2 place, const std::string& text, Color color);
 
   // The last half second.

@@ -8,7 +8,7 @@ FIELDS(Puzzle_Grid, sample_gem, gridDimension, grid_bg, grid_Renderer, grid_cell
        CustomGridVfxParent, GemColorBank, autoMoveSpeed, helperIsActive, ShakeCameraSwitch, SlowMoSwitch, moveSpeed,
        forcedGridRecoveryDelay, forceEndGameDelay, ComboDelay, ShowHelperDelay, maxComboCount, MultiMatchCount,
        GridVfxAnimator, GridBonusVfxAnimator, shuffleAnim, combatComplete_Txt, comboText, comboTextDesc, comboSlider,
-       comboStepSfx, gridFxStartSfx, shuffleSfx, gemDestroyFXs)
+       comboStepSfx, gridFxStartSfx, shuffleSfx, gemDestroyFXs, UseJobs)
 
 void Puzzle_Grid::onCreated() { Instance = this; }
 
@@ -96,6 +96,7 @@ void Puzzle_Grid::UpdateGrid(float delta) {
   if (autoMoveSpeed) moveSpeed = std::clamp(1 / delta, 1.f, 9.f);
   SyncMatchCard();
   if (isShufflingGrid) return;
+  if (UseJobs) return UpdateWithJobs();
 
   EvaluatePositions();
   RemoveOverlaps();

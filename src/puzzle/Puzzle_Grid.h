@@ -12,7 +12,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Label.h"
 #include "engine/ui/Slider.h"
-#include "puzzle/Puzzle_Gem.h"
+#include "puzzle/Puzzle_GemRepresentation.h"
 #include "puzzle/Puzzle_Match.h"
 
 struct QData_Aptitude;
@@ -55,6 +55,8 @@ class Puzzle_Grid : public Component {
   void onPaused() override;
   void onResumed() override;
 
+  // The cell of a point, and the way from the lower left corner to its centre; four times -1 outside.
+  static Vec4 GetGridPosition(Vec2 pos, Vec2 lowerLeftCorner, Vec2 upperRightCorner, Int2 gridDimensions);
   int columns() const { return gridDimension.x; }
   int rows() const { return gridDimension.y; }
   bool has(Int2 cell) const { return cell.x >= 0 && cell.x < columns() && cell.y >= 0 && cell.y < rows(); }
@@ -145,6 +147,7 @@ class Puzzle_Grid : public Component {
   int GridState = 0;  // 1 once the game has ended
   int comboCount = 0, totalGemDestroyed = 0, tryShuffleCount = 0;
   float moveSpeed = 8;
+  bool UseJobs = false;  // for developers: see Puzzle_Grid_Jobs.cpp
   bool GridPaused = false, isShufflingGrid = false, endGameAllowed = false, SlowMoSwitch = true;
   Ref<Puzzle_Gem> sample_gem;
 
@@ -165,6 +168,13 @@ class Puzzle_Grid : public Component {
   void land(Puzzle_Gem& gem, Puzzle_Gem* below);
   void landOn(Puzzle_Gem& gem, Puzzle_Gem& below);
   void reviveFalls();
+
+  // Puzzle_Grid_Jobs.cpp: the same, by other threads
+  void UpdateWithJobs();
+  void SyncInDatas();
+  void EvaluatePositions_JOB();
+  void ManageGemStates_JOB();
+  void SyncOutDatas();
 
   // Puzzle_Grid_Falls.cpp
   void RemoveOverlaps();
@@ -249,6 +259,7 @@ class Puzzle_Grid : public Component {
   float forceRecoveryChrono = 0, forceEndGameChrono = 0, comboChrono = 0, showHelperChrono = 0;
   std::vector<const Puzzle_ColorMapper*> ColorList;  // the colours of this game
   std::vector<Puzzle_Gem*> hits;                     // by cell: what lies on its centre
+  std::vector<std::pair<Puzzle_GemRepresentation, Puzzle_GemRepresentation>> gemJobStreamCache;  // and the one below
 
   // A swap under way: A goes to the cell of B, or a part of the way, and the other way round.
   struct Swap {

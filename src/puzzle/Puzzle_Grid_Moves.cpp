@@ -115,7 +115,7 @@ Task<> Puzzle_Grid::ShuffleThegrid() {
     }
   co_await seconds(0.5f);
   co_await nextFrame();
-  ++tryShuffleCount;
+  DiveZiz::Log("Shuffled {0} times", ++tryShuffleCount);
   isShufflingGrid = false;
 }
 

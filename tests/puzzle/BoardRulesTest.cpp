@@ -258,3 +258,26 @@ TEST_F(Board, ShowsTheBestMoveToWhoHesitates) {
   int best = grid->HelperPoints[0].count;
   for (auto& move : grid->HelperPoints) EXPECT_LE(move.count, best);
 }
+
+TEST_F(Board, StandsStillWhileOtherThreadsLookForItsGems) {
+  using Cell = Puzzle_Grid::Vec4;
+  constexpr Vec2 low{-3, -3.5f}, high{3, 3.5f};
+  for (auto [point, cell] :
+       {std::pair(low, Cell{0, 0, 0.5f, 0.5f}), std::pair(Vec2{0.2f, 3.4f}, Cell{3, 6, 3.5f, 6.5f}),
+        std::pair(high, Cell{-1, -1, -1, -1}), std::pair(Vec2{-3.1f, 0}, Cell{-1, -1, -1, -1})})
+    EXPECT_EQ(Puzzle_Grid::GetGridPosition(point, low, high, {6, 7}), cell);
+
+  ASSERT_TRUE(settle());
+  lay("RRGR/GBRB");
+  grid->UseJobs = true;
+  frames(60);
+  EXPECT_EQ(picture(4, 2), "RRGR/GBRB");
+  drag({2, 1}, {2, 0});
+  EXPECT_EQ(picture(4, 2), "RRGR/GBRB");
+  grid->UseJobs = false;
+  EXPECT_TRUE(settle());
+  drag({2, 1}, {2, 0});
+  EXPECT_TRUE(settle());
+  EXPECT_NE(picture(4, 2), "RRGR/GBRB") << "the game goes on";
+  EXPECT_TRUE(sound());
+}
