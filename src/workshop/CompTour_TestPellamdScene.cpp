@@ -1,6 +1,7 @@
-// Over a real fight: what it counts, and the hero's blows by hand.
+// Over a real fight: what it counts, and the hero's blows by hand, also turn by turn.
 #include "combat/Comp_Heros.h"
 #include "combat/QCombat_Manager_Hits.h"
+#include "combat/QCombat_Manager_StaticEffects.h"
 #include "combat/QCombat_Manager_Waves.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
@@ -15,9 +16,10 @@
 class CompTour_TestPellamdScene final : public Bench {
  public:
   DESCRIBED(CompTour_TestPellamdScene, Bench)
-  CompTour_TestPellamdScene() : Bench(140) {}
+  CompTour_TestPellamdScene() : Bench(206) {}
 
   float frequency = 0.5f;  // seconds between two looks at the frame rate
+  float answer = 10;       // seconds that foes have in each turn
 
  protected:
   void build() override;
@@ -29,11 +31,14 @@ class CompTour_TestPellamdScene final : public Bench {
   Task<> FPS();
   Task<> emblems();
   static std::string counts();
+  void takeTurns(bool on);
+  Task<> StartActivePhase();
 
   int FramesPerSec = 0;
   bool emblemsCome = false;
+  bool turnByTurn = false, activePhase = false;
 };
-FIELDS(CompTour_TestPellamdScene, frequency)
+FIELDS(CompTour_TestPellamdScene, frequency, answer)
 
 void CompTour_TestPellamdScene::build() {
   button("Attack", small, [] { withHero([](Comp_Heros& hero) { hero.AddComboQueue(); }); });
@@ -46,6 +51,11 @@ void CompTour_TestPellamdScene::build() {
   });
   button("Emblems", small, [this] {
     if (!std::exchange(emblemsCome, !emblemsCome)) emblems();
+  });
+  button("Turns", small, [this] { takeTurns(!turnByTurn); });
+  button("Strike", small, [this] { StartActivePhase(); });
+  reading(half, [this] {
+    return std::string(!turnByTurn ? "in real time" : activePhase ? "they fight" : "they wait for Strike");
   });
   reading([this] { return filled("FPS: {0}, ", FramesPerSec) + counts(); });
   inFront();
@@ -80,4 +90,31 @@ Task<> CompTour_TestPellamdScene::emblems() {
       Puzzle_Manager::CreateBlason(fighter->skillEquipe[slot]);
     co_await seconds(1);
   }
+}
+
+// --- Turn by turn: gems only charge the hero, and nobody strikes until he is told to ---
+
+void CompTour_TestPellamdScene::takeTurns(bool on) {
+  using QData_Enum::TypeEtatStaticPuzzle;
+  turnByTurn = on;
+  if (on) {
+    Puzzle_Manager::AddPassiveEffect(TypeEtatStaticPuzzle::No_PlayerAtkPlus);
+    QCombat_Manager::AddStaticEffect(QCombat_Manager::TypeEtatStaticCombat::Enemy_No_Attack);
+  } else {
+    Puzzle_Manager::RemovePassiveEffect(TypeEtatStaticPuzzle::No_PlayerAtkPlus);
+    QCombat_Manager::RemoveStaticEffect(QCombat_Manager::TypeEtatStaticCombat::Enemy_No_Attack);
+  }
+}
+
+// He spends all that he has charged. Then foes may answer for a while.
+Task<> CompTour_TestPellamdScene::StartActivePhase() {
+  auto& hero = QCombat_Manager::compHero;
+  if (!turnByTurn || activePhase || !hero || !hero->GreatAttackCount()) co_return;
+  if (!hero->LaunchGreatAttack(hero->GreatAttackCount())) co_return;
+  activePhase = true;
+  co_await until([&] { return !hero || (!hero->IsGreatAttack && !hero->MustLaunchGreatAttack); });
+  QCombat_Manager::RemoveStaticEffect(QCombat_Manager::TypeEtatStaticCombat::Enemy_No_Attack);
+  co_await seconds(answer);
+  activePhase = false;
+  if (turnByTurn) takeTurns(true);
 }

@@ -55,7 +55,7 @@ const std::vector<Scene>& scenes() {
   static const std::vector<Scene> all = {
       {"simulator", "any hero against any foe, with any skill, by hand", fight, "CombatSimulatorManager"},
       {"fight", "a fight at once: fight idScenarioCombat=12 heros=1 lvForce=5", fight, "Comp_TestCombat"},
-      {"sandbox", "a fight with its counts, and blows by hand", fight, "CompTour_TestPellamdScene"},
+      {"sandbox", "a fight with its counts, blows by hand, or turn by turn", fight, "CompTour_TestPellamdScene"},
       {"rules", "blows, gems and aptitudes on the fighters' records alone", plain, "TestQuenby_SceneDataComp"},
       {"heroes", "AP and stars at hand in the heroes' window", plain, "Test_MenuHerosQuenby"},
       {"shop", "the shop, the offer and mobile money, step by step", plain, "TestCode"},

@@ -11,6 +11,7 @@
 #include "combat/Comp_Waypoint.h"
 #include "combat/QCombat_Manager.h"
 #include "combat/QCombat_Manager_Line.h"
+#include "combat/QCombat_Manager_StaticEffects.h"
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
@@ -193,6 +194,30 @@ TEST_F(WorkshopTest, FightsAtOnceAndTellsWhoFights) {
   EXPECT_TRUE(window.compEnemies[0]->txt_Fighter->text.starts_with("Enemi 0\n"));
   window.Open();
   EXPECT_FALSE(window.isOpen());
+}
+
+TEST_F(WorkshopTest, FightsTurnByTurn) {
+  Workshop::open("sandbox");
+  ASSERT_TRUE(phone::until([] { return QCombat_Manager::gameStart && QCombat_Manager::wpList[0]->occupied(); }, 20));
+  auto press = [](const char* name) {
+    for (auto& one : buttons())
+      if (one->object().name == name) one->click();
+  };
+  press("Turns");
+  auto& hero = *GameManager::data->heroActuelData;
+  Ref<Comp_Warrior> foe = QCombat_Manager::wpList[0]->occupant;
+  foe->dataWarrior->statsval[+StatsValName::HP] = foe->dataWarrior->statsval[+StatsValName::HPMax] = 1000000;
+  int mine = life(hero), his = life(*foe->dataWarrior);
+  press("Strike");
+  pass(12);
+  EXPECT_EQ(life(hero), mine) << "nobody strikes before he is told to";
+  EXPECT_EQ(life(*foe->dataWarrior), his) << "nothing was charged";
+  hero.ChargeCombo(100000);
+  press("Strike");
+  EXPECT_TRUE(phone::until([&] { return life(*foe->dataWarrior) < his && !hero.comboDispo; }));
+  auto held = [] { return QCombat_Manager::CheckStatisEffect(QData_Enum::TypeEtatStaticCombat::Enemy_No_Attack); };
+  EXPECT_TRUE(phone::until([&] { return !held(); })) << "foes may answer";
+  EXPECT_TRUE(phone::until(held)) << "and wait again";
 }
 
 TEST_F(WorkshopTest, SaveEditorPlansAndValidates) {
