@@ -6,9 +6,9 @@
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Text.h"
-#include "platform/Links.h"
 #include "services/DlcHandler.h"
 #include "shell/GlobalExecutionManager.h"
+#include "shell/PageView.h"
 #include "worldmap/UI_WinContinent.h"
 
 FIELDS(UI_Comp_Update, illustration_img, description_txt)
@@ -17,7 +17,7 @@ FIELDS(UI_WinUpdate, txt_Title, AlertText, UpdateName, UpdateSize, txt_message1,
        DownloadOnGoingPanel, DownloadDonePanel, DownloadFailedPanel, DownloadRequiredPanel,
        DownloadAvailableInfosButton, DownloadOnGoingInfosButton, DownloadDoneInfosButton, DownloadFailedInfosButton,
        DownloadBtn, RetryBtn, StartDownloadBtn, OkBtn, CloseBtn, DownloadProgress, FeaturesView, FeaturesContainer,
-       FeatureBase)
+       FeatureBase, InfosWebViewBase)
 
 static int languageOfPlayer() { return GameManager::data ? GameManager::data->langue() : 0; }
 
@@ -139,4 +139,10 @@ void UI_WinUpdate::OnProgress(int downloaded, float percent_version) {
   setText(DownloadText, replaced(text, "#Z", percent));
 }
 
-void UI_WinUpdate::OpenInfoURL() { openLink(InfosURL); }
+void UI_WinUpdate::OpenInfoURL() {
+  Object& made = InfosWebViewBase.copy(object());
+  auto* page = made.get<PageView>();
+  if (!page) return made.destroy();
+  page->Load(InfosURL);
+  page->Show();
+}

@@ -32,7 +32,7 @@ class UI_WinUpdate final : public Component {
   Ref<Button> DownloadBtn, RetryBtn, StartDownloadBtn, OkBtn, CloseBtn;
   Ref<Slider> DownloadProgress;
   Ref<Object> FeaturesView, FeaturesContainer;
-  Template FeatureBase;
+  Template FeatureBase, InfosWebViewBase;
   std::string InfosURL;
   int totalVersionsCount = 0;
   bool retry = false;

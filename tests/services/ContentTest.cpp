@@ -12,6 +12,7 @@
 #include "engine/file/Cipher.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
+#include "engine/file/Settings.h"
 #include "engine/object/Template.h"
 #include "platform/Content.h"
 #include "platform/Device.h"
@@ -19,6 +20,7 @@
 #include "services/UI_WinMAJAPK.h"
 #include "services/UI_WinUpdate.h"
 #include "services/UpdateWin.h"
+#include "shell/PageView.h"
 #include "start/Comp_SceneLogo.h"
 #include "studio/Studio.h"
 
@@ -215,10 +217,26 @@ TEST_F(ContentTest, IsOfferedBeforeTheGameStarts) {
     window->OnProgress(0, 0.45674f);
     EXPECT_EQ(window->DownloadText->text, text);
   }
+  window->InfosURL = Settings::text("links.comics");
+  window->OpenInfoURL();
+  Ref<PageView> page = window->object().inChildren<PageView>();
+  ASSERT_TRUE(page);
+  EXPECT_TRUE(phone::until([&] { return page->text->text.find("Selvane</color></b>\n") != std::string::npos; }));
+  page->btnClose->click();
+  frames(1);
+  EXPECT_FALSE(page);
   window->DownloadBtn->click();
   ASSERT_TRUE(phone::until([&] { return window->DownloadDonePanel->active(); }));
   window->OkBtn->click();
   EXPECT_FALSE(window->object().active());
+}
+
+TEST(PageView, TellsWhatAPageSays) {
+  EXPECT_EQ(
+      PageView::plainText("<!doctype html><title>No</title><style>p{a:b}</style><H2 id='a'>News</h2>\n<p>Two  new\n"
+                          "lands &amp; <b>a ferry</b></p><ul><li>One</li><li>Two<br/>lines</ul>"),
+      "<b><color=#FFD86B>News</color></b>\n\nTwo new lands & <b>a ferry</b>\n\n• One\n• Two\nlines");
+  EXPECT_EQ(PageView::plainText("cut <scr"), "cut");
 }
 
 TEST_F(ContentTest, OlderWindowsHaveAllTheirParts) {
