@@ -15,6 +15,7 @@ class QCore_GridAlignerWidget final : public Component {
   std::array<float, 4> _borders{};  // Left, top, nothing, right.
 
   void Refresh();
+  void Refresh_Old();  // older/QCore_GridAlignerWidget_Old.cpp
 
   void onCreated() override;
   void onFrame() override;

@@ -27,6 +27,9 @@ inline bool IsTouch() { return isTouch && touchObject; }
 inline bool IsTouchUp(const Ref<Object>& object) { return object && isTouchUp && object == touchObject; }
 inline bool IsTouchDown(Vec2 position) { return isTouchDown && position == touchPos2D; }
 inline bool IsTouchUp(Vec2 position) { return isTouchUp && position == touchPos2D; }
+// Nobody counts taps: each will do.
+inline bool IsDoubleTouch(const Ref<Object>&) { return true; }
+inline bool IsDoubleTouch(Vec2) { return true; }
 
 // --- By events: the first finger, with what it touches or none ---
 

@@ -170,8 +170,8 @@ float UI_Slider::GetTransitionDelay(const Value& page) const {
   return recognized_data ? std::max(0.07f * static_cast<float>(unitsOf(page.as<Data>()->text)), 2.f) : 2;
 }
 
-float UI_Slider::GetFrameWidth(int index) const {
+Vec2 UI_Slider::frameSize(int index) const {
   return ImageContainer && DiveZiz::IsInRange(ImageContainer->children(), index)
-             ? ImageContainer->children()[index]->size().x
-             : 0;
+             ? ImageContainer->children()[index]->size()
+             : Vec2();
 }

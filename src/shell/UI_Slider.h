@@ -62,7 +62,9 @@ class UI_Slider final : public Component {
   void SetNavigation(bool left, bool right);
   void ActivateDot(int index);
   float GetTransitionDelay(const Value& page) const;
-  float GetFrameWidth(int index) const;
+  Vec2 frameSize(int index) const;
+  float GetFrameWidth(int index) const { return frameSize(index).x; }
+  float GetFrameHeight(int index) const { return frameSize(index).y; }
 
   Ref<Object> View, ImageContainer, DotContainer;
   Ref<Button> GoLeft, GoRight;

@@ -90,6 +90,12 @@ TEST_F(Widgets, GridAligner) {
       EXPECT_EQ(grid.children()[2]->position(), Vec3(50, 175)) << "the others close the gap";
     }
   }
+  Object& even = box({300, 400});
+  for (Vec2 size : {Vec2{80, 80}, Vec2{20, 20}, Vec2{80, 80}, Vec2{80, 80}}) box(size, &even);
+  auto& older = even.add<QCore_GridAlignerWidget>();
+  older._gridSpacing = {50, 50};
+  older.Refresh_Old();
+  EXPECT_EQ(placesOf(even), "-100,150 0,150 100,150 -100,50 ");
 }
 
 TEST_F(Widgets, Pages) {
