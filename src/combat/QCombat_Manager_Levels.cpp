@@ -1,6 +1,7 @@
 #include "combat/QCombat_Manager_Levels.h"
 
 #include "combat/Comp_Heros.h"
+#include "combat/Comp_IA.h"
 #include "combat/Comp_Systems.h"
 #include "combat/Comp_Warrior.h"
 #include "combat/Comp_Waypoint.h"
@@ -68,6 +69,11 @@ void HealPerso(bool resurrect) {
   if (!hero->mort) compHero->MendSuperArmor();
   bool wakes = std::exchange(compHero->IsPersoDead, hero->mort) && !hero->mort;
   compHero->PlayAnimation(wakes ? "Wake" : "Stance");
+  // What waited while he slept strikes now, and each blow is a turn for whom it meets: a foe that was one turn away
+  // would answer before the player has moved.
+  if (wakes)
+    for (auto& foe : compWarrios)
+      if (foe && foe->compIA) foe->compIA->ResetTour();
 }
 
 namespace {

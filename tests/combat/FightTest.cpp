@@ -110,6 +110,22 @@ TEST_F(FightTest, IsLostAndGoesOnAfterARevival) {
   EXPECT_EQ(static_cast<int>(QCombat_Manager::outcome), static_cast<int>(Outcome::Won));
 }
 
+// What waited while he slept strikes by itself, and each blow is a turn for the foe that it meets.
+TEST_F(FightTest, NobodyStrikesWhoHasJustGotUp) {
+  ASSERT_TRUE(Fight::begin(2));
+  ASSERT_TRUE(until(allArrived));
+  Fight::pass(1);
+  health(*data->heroActuelData) = 0;
+  ASSERT_TRUE(windowOpens());
+  for (auto& foe : QCombat_Manager::compWarrios) foe->compIA->ToursGamePlay = foe->compIA->ToursMax - 1;
+  breakGems(3);
+  QCombat_Manager::HealPerso(true);
+  Fight::leave();
+  int life = health(*data->heroActuelData);
+  Fight::pass(4);
+  EXPECT_EQ(health(*data->heroActuelData), life);
+}
+
 // From the last foe to the last window: a feast, and no longer than that. The window's own cheer takes another second.
 TEST_F(FightTest, TheFeastIsShort) {
   for (auto stat : {StatsValName::Force, StatsValName::HPMax}) data->heroActuelData->StatsLevelUpSetLevel(+stat, 40, true);
