@@ -161,6 +161,7 @@ const std::map<QData_Enum::TipeCommande, Command::Step> steps = {
     // Buttons that the player is to press.
     {Btn_HUD_Annonces, Command::WaitButtonPress},
     {Btn_HUD_Missions, Command::WaitButtonPress},
+    {Btn_HUD_Heros_DernierUtilise, Command::WaitButtonPress},
     {Btn_HUD_Heros_IDX, Command::WaitButtonPress},
     {Btn_HUD_Attack, Command::WaitButtonPress},
     {Btn_HUD_Bouffe_SlotW, Command::WaitButtonPress},
@@ -172,6 +173,7 @@ const std::map<QData_Enum::TipeCommande, Command::Step> steps = {
     {Btn_Menu_Hero_skillGem4, Command::WaitButtonPress},
     {Btn_Menu_Hero_skillGem5, Command::WaitButtonPress},
     {Btn_Menu_Hero_EquipSkill, Command::WaitButtonPress},
+    {Btn_Menu_Hero_AllerEnMission, Command::WaitButtonPress},
     {MenuSelectEtape_BtnGlypheIDX, Command::WaitButtonPress},
     {MenuHero_BtnTabSkills, Command::WaitButtonPress},
     // What lights up for x seconds.

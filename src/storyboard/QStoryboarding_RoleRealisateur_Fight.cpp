@@ -40,6 +40,8 @@ Task<bool> Director::Swaphero(Cancel token, Ptr<Data_Heros> target) {
   std::string playing = compHero->currentAnimation;
   SpawnHero(target);
   if (data->storyVar == 1) data->heroActuelData->HitCancelSkill_Set(999);  // Nobody falls asleep in his first lessons.
+  // The script gives him the skills that he needs.
+  for (int slot = 0; slot < 4; ++slot) target->UnEquipedSlot(slot);
   compHero->currentAnimation = playing;
   if (auto* hud = theWorld().find<UI_hudHpScorePause>()) {
     hud->RefreshHeroFace();

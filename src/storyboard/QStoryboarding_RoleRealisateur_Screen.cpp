@@ -2,10 +2,13 @@
 #include "combat/QItemCollection_SacCombat.h"
 #include "combat_screens/QCombatSystem_ChooseGlyphe_UIWin.h"
 #include "combat_screens/UI_hudHpScorePause.h"
+#include "core/GameManager.h"
 #include "core/QData_Enum_Story.h"
+#include "core/QData_GameManager.h"
 #include "engine/draw/Screen.h"
 #include "engine/object/World.h"
 #include "engine/ui/Canvas.h"
+#include "heroes/older/UI_WinMenuHeros.h"
 #include "liveops/QComp_AnnonceButton.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/UI_CutOutComp.h"
@@ -26,7 +29,7 @@ struct Place {
 };
 
 constexpr char stageWindow[] = "QCombatSystem_ChooseEtape_UiWin", heroWindow[] = "QHeroesManagement_MenuHero_WIN",
-               fightHud[] = "UI_hudHpScorePause";
+               fightHud[] = "UI_hudHpScorePause", olderSheet[] = "UI_WinMenuHeros";
 
 constexpr Place buttons[] = {
     {Btn_HUD_Heros_IDX, "QWorldMap_ButtonPanel_HUD", "tuto_btnHero"},
@@ -41,6 +44,8 @@ constexpr Place buttons[] = {
     {Btn_Menu_Hero_skillGem5, heroWindow, "tuto_gem5_btn"},
     {Btn_Menu_Hero_EquipSkill, heroWindow, "tuto_skillTab_btn"},
     {MenuHero_BtnTabSkills, heroWindow, "tuto_skillTab_btn"},
+    {Btn_Menu_Hero_AllerEnMission, olderSheet, "btn_MissionHeros"},
+    {Btn_Menu_Hero_AllerEnMission, "UI_WinContinent", "btn_exploration"},
 };
 
 constexpr Place panels[] = {
@@ -93,6 +98,11 @@ Object* find(const Place (&places)[N], QData_Enum::TipeCommande code) {
 Ref<Button> Director::GetButton(TipeCommande code, int option) {
   if (code == Btn_HUD_Annonces) return QComp_AnnonceButton::find(QComp_AnnonceButton::TargetType::Annonce);
   if (code == Btn_HUD_Missions) return QComp_AnnonceButton::find(QComp_AnnonceButton::TargetType::Mission);
+  if (code == Btn_HUD_Heros_DernierUtilise) {
+    auto* sheet = theWorld().find<UI_WinMenuHeros>();
+    int hero = GameManager::data ? GameManager::data->heroActuelIndex : -1;
+    return sheet && sheet->btn_ChoixHeros.has(hero) ? sheet->btn_ChoixHeros[hero] : nullptr;
+  }
   if (code == Btn_HUD_Bouffe_SlotW) return QItemCollection_SacCombat::GetSlotButton(option);
   if (code == MenuSelectEtape_BtnGlypheIDX) {
     auto* breakfast = theWorld().find<QCombatSystem_ChooseGlyphe_UIWin>();

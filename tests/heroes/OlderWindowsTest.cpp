@@ -1,6 +1,7 @@
 // The hero sheet and skill windows of earlier versions. No way leads there any more, but their rules hold.
 #include "Testing.h"
 #include "core/GameManager.h"
+#include "core/QData_Enum_Story.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "core/records/Data_Heros.h"
@@ -14,6 +15,7 @@
 #include "heroes/older/UI_WinMenuHeros.h"
 #include "save/Player.h"
 #include "shell/QCore_UIManager.h"
+#include "storyboard/QStoryboarding_RoleRealisateur.h"
 
 using GameManager::data;
 using QData_Enum::StatsValName;
@@ -37,6 +39,8 @@ TEST_F(OlderWindows, TheSheetHandsOver) {
   EXPECT_EQ(data->heroActuelID, 1);
   sheet().BtnFx_ChangeHeros(2);
   EXPECT_EQ(data->heroActuelID, 1) << "a locked hero is not chosen";
+  using Director = QStoryboarding_RoleRealisateur;
+  EXPECT_EQ(Director::GetButton(QData_Enum::TipeCommande::Btn_HUD_Heros_DernierUtilise, 0), sheet().btn_ChoixHeros[1]);
   data->score = 3000;
   data->heroActuelData->skillEvoAlreadySee = {};
   EXPECT_GE(sheet().GetValueToPutInNotifText(), 0);
