@@ -55,13 +55,13 @@ class SoundManager final : public Component {
   Clip BGMAcceuil{"tunes/map"}, BGMTitle{"tunes/title"}, BGMIntro{"tunes/intro"}, BGMCombat{"tunes/fight"},
       BGMCombatBoss{"tunes/boss"}, BGMCombatBonus{"tunes/epic"};
   Voice nonConvSound;  // the ambience
+  Voice general;       // who speaks alone
 
  private:
   float durationOfChange = 0.02f, volStep = 0.02f;  // a fade takes a second
 
   static constexpr float minPitch = 0.9f, maxPitch = 1.5f, durationPitch = 1;  // a burst ends after a second
 
-  Voice general;
   float currentPitch = 1, delayPitch = 0;
   int cadence = 0;  // sounds since the pitch rose
   bool isMute = false, isSoundPaused = false;

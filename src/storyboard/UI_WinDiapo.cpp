@@ -73,6 +73,7 @@ void UI_WinDiapo::onDisabled() {
   stopVoice();
   if (instantiatedPrefab) instantiatedPrefab->destroy();
   data_Diapo = {};
+  voiceDiapositive = {};
   listDiapo = {};
   running = false;
 }
@@ -122,13 +123,18 @@ Task<> UI_WinDiapo::load() {
   for (int id : ids) {
     auto diapo = co_await DiveZiz::GetDiapositive(id, false);
     if (!diapo || !data) continue;
+    List<Ptr<QData_VoiceDiapo>> voices;
     for (int place = 0; place < diapo->allid_Voice.size(); ++place)
       if (auto voice = co_await DiveZiz::GetVoiceDiapositives(diapo->allid_Voice[place], place, false))
-        voiceDiapositive.add(voice);
+        voices.add(voice);
     std::size_t language = data->langue();
     std::string film = language < diapo->videoToPlayUrl.size() ? diapo->videoToPlayUrl[language] : "";
-    if (!film.empty()) videoClip.add(film);
-    else if (!diapo->diapo.empty()) data_Diapo.add(diapo);
+    if (!film.empty()) {
+      videoClip.add(film);
+    } else if (!diapo->diapo.empty()) {
+      data_Diapo.add(diapo);
+      voiceDiapositive.add(voices);
+    }
     if (MarkAsSeen(*diapo) && !isIntro(diapo))
       news = diapo->tipeDiapo == TipeDiapo::Histoire ? "UI_hudNotification_3" : "UI_hudNotification_4";
   }
@@ -277,8 +283,9 @@ void UI_WinDiapo::showPage(bool story) {
 
 void UI_WinDiapo::playVoice() {
   int slide = data_Diapo[index]->index;
-  if (!voiceDiapositive.has(slide) || !SoundManager::instance) return;
-  auto& clips = voiceDiapositive[slide]->Voix_Audio;
+  auto& voices = voiceDiapositive[index];
+  if (!voices.has(slide) || !SoundManager::instance) return;
+  auto& clips = voices[slide]->Voix_Audio;
   if (clips == nullptr || clips.empty()) return;
   int language = data ? data->langue() : 0;
   bool spoken = clips.has(language) && clips[language];
@@ -286,8 +293,8 @@ void UI_WinDiapo::playVoice() {
 }
 
 void UI_WinDiapo::stopVoice() {
-  if (SoundManager::instance && !voiceDiapositive.empty()) SoundManager::instance->StopSound();
-  voiceDiapositive = {};
+  bool spoken = voiceDiapositive.has(index) && !voiceDiapositive[index].empty();
+  if (SoundManager::instance && spoken) SoundManager::instance->StopSound();
 }
 
 // --- Buttons ---

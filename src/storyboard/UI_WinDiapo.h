@@ -73,7 +73,7 @@ class UI_WinDiapo final : public QMonoSingleton<UI_WinDiapo> {
   bool isOnFirst() const;
 
   List<Ptr<QData_Diapo>> data_Diapo;
-  List<Ptr<QData_VoiceDiapo>> voiceDiapositive;  // By slide.
+  List<List<Ptr<QData_VoiceDiapo>>> voiceDiapositive;  // By slideshow, then by slide.
   int index = 0, indexVideo = 0;
   bool running = false, videoIsFinish = true, avoidSceneChange = false, follows = false, told = false;
   Action onDiapoEnded;

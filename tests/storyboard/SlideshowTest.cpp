@@ -6,12 +6,14 @@
 #include "core/data/QAssets.h"
 #include "core/records/Data_ScenarioCombat.h"
 #include "core/records/QData_Diapo.h"
+#include "core/records/QData_VoiceDiapo.h"
 #include "engine/input/Input.h"
 #include "platform/Device.h"
 #include "platform/VideoPlayer.h"
 #include "save/Player.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
+#include "shell/SoundManager.h"
 #include "storyboard/UI_WinDiapo.h"
 
 using GameManager::data;
@@ -93,6 +95,35 @@ TEST_F(StoryWindow, FilmsComeBeforeSlides) {
   frames(2);
   EXPECT_TRUE(over);
   EXPECT_FALSE(window().object().active());
+}
+
+// No slideshow of today speaks; a content release may bring voices.
+TEST_F(StoryWindow, EachSlideshowSpeaksForItself) {
+  auto voices = make<QAsset_ListVoiceDiapo>();
+  auto shows = make<QAsset_ListDiapo>();
+  for (int id = 0; id < 3; ++id) {
+    auto voice = make<QData_VoiceDiapo>();
+    voice->id = id;
+    voice->Voix_Audio = {Clip("tunes/map"), Clip("tunes/map")};
+    voices->bdVoiceDiapos.add(voice);
+    auto show = make<QData_Diapo>();
+    show->id = id;
+    show->diapo = {Picture("title/sky")};
+    if (id > 0) show->allid_Voice = {id};
+    shows->bdDiapos.add(show);
+  }
+  DiveZiz::_assetCache->AddScriptable("bd_voiceDiapos", voices);
+  DiveZiz::_assetCache->AddScriptable("bd_diapos", shows);
+  theWorld().load("Scene_Continent");
+  frames(2);
+  window().OpenDiapo([] {}, {0, 1, 2});
+  for (bool speaks : {false, true, true}) {
+    frames(2);
+    EXPECT_EQ(SoundManager::instance->general.playing(), speaks);
+    window().btnNext->click();
+  }
+  frames(2);
+  EXPECT_FALSE(SoundManager::instance->general.playing());
 }
 
 TEST_F(StoryWindow, TheBackKeyLeavesTheStoryAndNotTheWindowBehind) {
