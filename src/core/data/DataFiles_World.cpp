@@ -198,9 +198,11 @@ struct SlideshowSource {
   int slides = 0, continent = -1;
   // A card that a stage shows while it loads for the first time. Without one it is a part of the story.
   QData_Enum::DiapoTutoType lesson = QData_Enum::DiapoTutoType::aucun;
-  std::string taughtBy;  // the page of `lessons` in which the player has done what it shows
+  std::string taughtBy;             // the page of `lessons` in which the player has done what it shows
+  std::array<std::string, 2> film;  // plays in place of the slides, in French and in English
+  List<int> voices;                 // one for each slide
 };
-FIELDS(SlideshowSource, name, slides, continent, lesson, taughtBy)
+FIELDS(SlideshowSource, name, slides, continent, lesson, taughtBy, film, voices)
 
 Ptr<QData_Diapo> slideshowOf(int id, const SlideshowSource& source) {
   auto show = make<QData_Diapo>();
@@ -210,6 +212,8 @@ Ptr<QData_Diapo> slideshowOf(int id, const SlideshowSource& source) {
   for (int slide = 1; slide <= source.slides; ++slide)
     show->diapo.add(Picture("slides/" + std::to_string(id) + "-" + std::to_string(slide)));
   if (source.slides) show->thumbNail = show->diapo[0];
+  show->videoToPlayUrl = source.film;
+  show->allid_Voice = source.voices.copy();
   show->delaiUniforme = 7;  // for a picture and two sentences; who is faster taps on
   show->IdContinent = source.continent;
   if (!lesson) return show;
