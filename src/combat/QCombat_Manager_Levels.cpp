@@ -63,6 +63,7 @@ void HealPerso(bool resurrect) {
   hero->SoigneTout(resurrect);
   combatEnd = canShowMenuEnd = false;
   outcome = Outcome::Open;
+  if (compSystem) _currentRegion = compSystem->region;
   if (!compHero) return;
   // A script may have lent another hero for the fight.
   if (compHero->prefabAnimChar.name != hero->playerCombat.name) SpawnHero(hero);

@@ -124,6 +124,7 @@ TEST_F(FightTest, NobodyStrikesWhoHasJustGotUp) {
   int life = health(*data->heroActuelData);
   Fight::pass(4);
   EXPECT_EQ(health(*data->heroActuelData), life);
+  EXPECT_TRUE(QCombat_Manager::_currentRegion) << "whom a script adds now is as strong as the others";
 }
 
 // From the last foe to the last window: a feast, and no longer than that. The window's own cheer takes another second.
