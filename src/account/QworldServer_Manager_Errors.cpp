@@ -92,8 +92,8 @@ Task<> Client::ServerOpsManageErrors(Ptr<WebRequest> reqResult) {
 bool Client::PatchQwUserInfosonSync(const WebRequest& request, bool operationUX) {
   json reply = objectIn(request);
   if (operationUX) reply = reply.value("user", json());
-  for (auto& value : reply)
-    if (value.is_null()) value = "";  // He never gave it.
+  for (auto& [key, value] : reply.items())
+    if (value.is_null()) value = key == "networks" ? json::array() : json("");  // He never gave it.
   bool whole = hasTexts(reply, {"uuidQWUser", "authToken"},
                         {"email", "name", "firstname", "countryCode", "phoneCode", "phone"}) &&
                reply.contains("networks") && reply["networks"].is_array();

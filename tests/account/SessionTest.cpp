@@ -78,6 +78,19 @@ TEST_F(SessionTest, AGuestBecomesKnownAndChangesWhatIsKnown) {
   EXPECT_EQ(client().qwUserInfos->name, form->name);
   EXPECT_EQ(client().qwUserInfos->firstname, "Countess") << "what isn't known of him hides nothing else";
   EXPECT_EQ(client().qwProfileInfos->avatar_id, 3) << "the servers have heard of it";
+
+  studio.on("PATCH", "/api-zorarivoroz/public/bare", [](const httplib::Request& request, httplib::Response& reply) {
+    auto question = nlohmann::json::parse(request.body);
+    nlohmann::json told = {{"uuidQWUser", question["uuidQWUser"]}, {"authToken", question["authTokenQW"]}};
+    for (auto key : {"name", "firstname", "countryCode", "phoneCode", "phone", "networks"}) told[key] = nullptr;
+    told["email"] = "ada@selvane.example";
+    reply.set_content(told.dump(), "application/json");
+  });
+  client().config->_routeSyncUser = "/bare";
+  client().qwUserInfos->last_sync_at = {};
+  ASSERT_TRUE(phone::syncSession());
+  EXPECT_FALSE(client().qwServerIsDown) << "who is linked with no network is known all the same";
+  EXPECT_TRUE(client().isIdentified());
 }
 
 // Each server, in each mood, for guests and for known players. The start of the game always ends, and nobody loses who
