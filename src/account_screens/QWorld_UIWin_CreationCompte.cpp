@@ -44,21 +44,23 @@ void QWorld_UIWin_CreationCompte::create() {
   if (!DiveZiz::IsEmail(email) || !reachable) return alert(emailAlertObject, "qw_FormError_email");
   if (unitsOf(mdpVal->text()) < 6) return alert(mdpAlertObject, "qw_FormError_pswCourt");
   if (mdpConfirmVal->text() != mdpVal->text()) return alert(mdpConfirmAlertObject, "qw_FormError_pswCorrespondance");
-  if (auto* wrong = faultOfName(PseudoVal->text())) return alert(pseudoAlertObject, wrong);
+  std::string pseudo = trimmed(PseudoVal->text());  // Else two players look the same.
+  if (auto* wrong = faultOfName(pseudo)) return alert(pseudoAlertObject, wrong);
   AccountForms::tell(Event::QW_03_WinCreation_01_WithEmail_Click);
   playerInformations = make<QworldRequest_UXCompteUserCreationConnexion>();
   playerInformations->email = email;
   playerInformations->password = mdpVal->text();
   playerInformations->password_confirmation = mdpConfirmVal->text();
-  playerInformations->pseudo = PseudoVal->text();
+  playerInformations->pseudo = pseudo;
   begin(Method::Email);
 }
 
 void QWorld_UIWin_CreationCompte::createWith(Method network) {
-  if (auto* wrong = faultOfName(PseudoVal->text())) return alert(pseudoAlertObject, wrong);
+  std::string pseudo = trimmed(PseudoVal->text());
+  if (auto* wrong = faultOfName(pseudo)) return alert(pseudoAlertObject, wrong);
   if (network == Method::Google) AccountForms::tell(Event::QW_03_WinCreation_02_WithGoogle_Click);
   if (network == Method::Apple) AccountForms::tell(Event::QW_03_WinCreation_03_WithApple_Click);
-  Client::playerPseudoForCreationWithRs = PseudoVal->text();
+  Client::playerPseudoForCreationWithRs = pseudo;
   playerInformations = nullptr;
   begin(network);
 }

@@ -216,7 +216,7 @@ void QWorld_UIWin_Profil::RequestTimeOut() {
 }
 
 void QWorld_UIWin_Profil::UpdateInfos() {
-  std::string pseudo = txt_pseudoVal->text();
+  std::string pseudo = trimmed(txt_pseudoVal->text());
   if (auto* wrong = pseudo.empty() ? nullptr : faultOfName(pseudo)) return alert(pseudoAlertObject, wrong);
   playerInfos->phone = localNumber(phoneVal->text(), country->phonecode);
   playerInfos->phoneCode = country->phonecode;

@@ -92,7 +92,7 @@ struct Forms : testing::Test {
 }  // namespace
 
 TEST_F(Forms, CreateWelcomeAndProfile) {
-  create("tam@exemple.fr", "Tam");
+  create("tam@exemple.fr", "Tam ");
   ASSERT_TRUE(comes<QWorld_UIWin_Bravo>());
   EXPECT_FALSE(opened<QWorld_UIWin_CreationCompte>());
   EXPECT_TRUE(client().isIdentified());
