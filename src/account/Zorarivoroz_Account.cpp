@@ -29,9 +29,11 @@ using Account = Zorarivoroz_Account;
 
 namespace {
 
+using Zorarivoroz_AccountManager::DebugModule;
+
 std::string path() { return Folders::data() + "/" + Account::nomSave; }
 
-// Older versions also wrote it in the clear.
+// Developers and older versions write it in the clear.
 std::optional<std::string> textInFile() {
   for (bool encrypted : {true, false}) try {
       auto text = DiveZiz::json::read(path(), encrypted);
@@ -64,6 +66,7 @@ Ptr<Account> Account::inFile() {
   }
   known->password.clear();
   access_token_ram = known->access_token;
+  if (DebugModule) DiveZiz::json::write(Folders::data() + "/" + backUp, *text, false);
   return known;
 }
 
@@ -79,7 +82,7 @@ void Account::SessionFile_Encrypt() {
   acceptedAdsAgreement = Zorarivoroz_AccountManager::userAdsConditions;
   Preferences::write("UserAgreement", int{acceptedUserAgreement});
   std::string typed = std::exchange(password, "");
-  DiveZiz::json::write(path(), toJson(*this, Form::General), true);
+  DiveZiz::json::write(path(), toJson(*this, Form::General), !DebugModule);
   password = typed;
 }
 

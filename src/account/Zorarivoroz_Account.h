@@ -66,6 +66,8 @@ struct Zorarivoroz_Account {
   inline static EtatSession etatSession;
   inline static std::string access_token_ram;
   static constexpr char app_type[] = "gamemobile", nomSave[] = "session_zorarivoroz";
+  // What was read last, in the clear, for developers.
+  static constexpr char backUp[] = "SessionUserBackUp/session_zorarivoroz_backup";
 
   bool IsLogin() const {
     return !email.empty() || (social_page && (!social_page->id.empty() || !social_page->email.empty()));

@@ -66,9 +66,8 @@ void LogErrorOnFirebase(const std::string& text) {
   Zorarivoroz_CrashReporter::report(text);
 }
 
-// A session that can't go on is told to the studio, too: where and why, and nothing of the player's.
-void sessionFails(const std::string& flow, long code, const std::string& route) {
-  session(Account::Session_error);
+// What can't go on is told to the studio, too: where and why, and nothing of the player's.
+void tellFailure(const std::string& flow, long code, const std::string& route) {
   if (accounts.empty()) return;  // Nobody was asked.
   std::string why = code == 0     ? "Tavrin world est indisponible"
                     : code == 422 ? "Requete mal formulée Route: " + route
@@ -76,6 +75,11 @@ void sessionFails(const std::string& flow, long code, const std::string& route) 
                     : code == 404 ? "Service inexistant Route: " + route
                                   : std::to_string(code);
   LogErrorOnFirebase("[session]-[" + flow + "] " + why);
+}
+
+void sessionFails(const std::string& flow, long code, const std::string& route) {
+  session(Account::Session_error);
+  tellFailure(flow, code, route);
 }
 
 void signGhostInLater(const char* name, bool trySync) {
@@ -96,6 +100,13 @@ Question from(const Account& account) {
 template <class Question>
 std::string text(const Question& question) {
   return toJson(question, Form::Local);
+}
+
+// Who has agreed isn't asked again, though his profile may be a new one.
+void takeConsents() {
+  userAdsConditions = userAccount->acceptedAdsAgreement;
+  auto profile = GameManager::dataProfilPlayer();
+  if (profile && userAccount->acceptedUserAgreement) profile->userAcceptedShareDatas = true;
 }
 
 std::string languageTag(int language) { return language == 0 ? "fr" : language == 1 ? "en" : ""; }
@@ -120,7 +131,7 @@ void LoadAccount() {
   userAccount = Account::SessionFile_Decrypt();
   if (!userAccount->IsValid()) userAccount = Account::SessionFile_Create();  // The file stays as it is.
   tmpEmail = userAccount->email;
-  userAdsConditions = userAccount->acceptedAdsAgreement;
+  takeConsents();
 }
 
 bool ChargerAccount() {
@@ -131,7 +142,7 @@ bool ChargerAccount() {
     return false;
   }
   userAccount = known;
-  userAdsConditions = known->acceptedAdsAgreement;
+  takeConsents();
   if (known->ghost == "02:00:00:00:00:00") {  // What phones tell who hide their own: all guests were the same one.
     known->ghost = deviceId();
     if (!known->isConnected) signGhostInLater("fix_ghost", true);
@@ -171,7 +182,7 @@ void forget() {
   data_rs = nullptr;
   tmpTypeConnexion = 0;
   session(Account::Session_error);
-  Files::remove(Folders::data() + "/" + Account::nomSave);
+  for (auto file : {Account::nomSave, Account::backUp}) Files::remove(Folders::data() + "/" + file);
 }
 
 // --- The session ---
@@ -280,7 +291,10 @@ Task<bool> SyncZorariVorozAccount(bool trySyncProgression) {
   if (!saveEmail.empty()) co_await PostOnlineSaveEmail(saveEmail);
   auto answer = co_await ask("PUT", accounts + "/user", question);
   auto reply = answer.code == 200 || answer.code == 409 ? RequestResponse::in(answer.body) : nullptr;
-  if (!reply) co_return false;
+  if (!reply) {
+    tellFailure("SyncZorariVorozAccount", answer.code, "/user");
+    co_return false;
+  }
   compteSynchroniser = true;
   if (!trySyncProgression) progressionSynchroniser = false;
   if (answer.code == 409) {
@@ -456,7 +470,10 @@ Task<> SyncProgression() {
   co_await UpdateProgressionToSync();
   auto answer = co_await ask("PUT", progress + "/sync_progression",
                              toJson(GameManager::data->dataProgressionJoueur, Form::General));
-  if (answer.code == 200 && !answer.body.empty()) progressionSynchroniser = true;
+  if (answer.code == 200 && !answer.body.empty())
+    progressionSynchroniser = true;
+  else if (answer.code == 404)
+    tellFailure("SyncProgression", answer.code, "/sync_progression");
 }
 
 }  // namespace Zorarivoroz_AccountManager

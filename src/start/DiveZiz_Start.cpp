@@ -145,6 +145,7 @@ Task<> ApplyPatchAndIdleTime() {
   if (!account) account = make<QData_SaveZorariVoroz>();
   QData_SaveZorariVoroz::LoadFromCache();
   Zorarivoroz_AccountManager::LoadAccount();
+  if (!Zorarivoroz_AccountManager::accountServer().empty()) Zorarivoroz_AccountManager::UpdateProgressionToSync();
   QTrad_Manager::ChangeLanguage(data->langue());
   Task<> patches = ApplySavePatches(loadedSave, migratedFromOldSave);
   co_await patches;

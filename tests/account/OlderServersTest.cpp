@@ -64,6 +64,8 @@ TEST_F(OlderServersTest, TheSessionFileKeepsNoPassword) {
   userAccount->email = "ada@selvane.example";
   userAccount->password = "secret";
   Account::access_token_ram = "key";
+  GameManager::dataProfilPlayer()->userAcceptedShareDatas = true;
+  DebugModule = false;
   SaveAccount();
   std::string path = Folders::data() + "/session_zorarivoroz";
   EXPECT_EQ(Files::read(path)->find("key"), std::string::npos);
@@ -71,6 +73,14 @@ TEST_F(OlderServersTest, TheSessionFileKeepsNoPassword) {
   LoadAccount();
   EXPECT_EQ(userAccount->email, "ada@selvane.example");
   EXPECT_EQ(userAccount->access_token, "key");
+
+  DebugModule = true;
+  SaveAccount();
+  EXPECT_EQ(json::parse(*Files::read(path))["email"], "ada@selvane.example") << "developers can read it";
+  GameManager::dataProfilPlayer()->userAcceptedShareDatas = false;
+  LoadAccount();
+  EXPECT_TRUE(GameManager::dataProfilPlayer()->userAcceptedShareDatas) << "nobody is asked twice";
+  EXPECT_TRUE(Files::exists(Folders::data() + "/" + Account::backUp));
   DiveZiz::json::write(path, R"({"email":"eve","device_id":"another phone"})", false);
   LoadAccount();
   EXPECT_EQ(userAccount->email, "") << "a file of another phone";
@@ -140,7 +150,7 @@ TEST_F(OlderServersTest, TheFileOfAFirstVersionIsMended) {
   EXPECT_TRUE(ChangePassword("secret"));
   EXPECT_EQ(userAccount->password, "secret");
   EXPECT_TRUE(userAccount->isConnected);
-  EXPECT_EQ(DiveZiz::json::read(file, true)->find("secret"), std::string::npos);
+  EXPECT_EQ(Files::read(file)->find("secret"), std::string::npos);
 }
 
 TEST_F(OlderServersTest, AnAccountIsToldOnce) {
