@@ -20,6 +20,10 @@ class PlayGameServiceManager final : public Component, public IOnlineSaveProvide
     return {};
   }
 
+  // A copy by its name, as earlier versions wrote it: none any more, and none to delete.
+  static Task<std::string> LoadSavedGameData(std::string) { co_return ""; }
+  static Task<bool> DeleteSavedGame(std::string) { co_return false; }
+
   // Without the service a player is told where to get it, unless the game asks by itself.
   Task<bool> Initialization(bool isAuto, bool forced) override;
   Task<bool> Authentication(bool isAuto, bool forced) override;

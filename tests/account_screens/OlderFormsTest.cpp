@@ -20,6 +20,7 @@
 #include "platform/Networks.h"
 #include "save/PlayerRunSave_Data.h"
 #include "shell/UI_WinMessageSystem.h"
+#include "shop_screens/older/UI_WinBravo.h"
 #include "studio/Database.h"
 
 using phone::until;
@@ -63,6 +64,17 @@ struct OlderForms : OlderServers {
   }
 };
 
+// What the window says that tells of a gift, and closes it.
+std::string thanks() {
+  auto bravo = [] { return Windows::GetOpenedWindowOfType<UI_WinBravo>(); };
+  if (!until([&] { return bool(bravo()); })) return "";
+  frames(30);
+  std::string said = bravo()->Title->text + " " + bravo()->GainTxt->text + " " + bravo()->BonusTxt->text;
+  tap(*bravo()->OkBtn);
+  frames(30);
+  return said;
+}
+
 // Facebook has no button in the forms yet.
 struct FacebookForm final : OlderForm {
   DESCRIBED(FacebookForm, OlderForm)
@@ -102,7 +114,7 @@ TEST_F(OlderForms, ThreeWrongPasswordsAndARightOne) {
   code = 201, reply = ada;
   int before = GameManager::GetFullAp();
   tap(*login->btn_Ok);
-  closeMessage();
+  EXPECT_NE(thanks().find("100"), std::string::npos);
   EXPECT_EQ(GameManager::GetFullAp() - before, 100000);
   EXPECT_EQ(question["password"], "right");
   EXPECT_FALSE(Windows::IsWindowOpened());
@@ -111,9 +123,16 @@ TEST_F(OlderForms, ThreeWrongPasswordsAndARightOne) {
   auto& profile = comes<UI_WinProfil>();
   EXPECT_EQ(profile.txt_playerName->text, "Ada");
   EXPECT_NE(profile.txt_profilComplete->text.find("99%"), std::string::npos);
+  EXPECT_FALSE(profile.go_tavrinLogo->active());
+  userAccount->profil_complete = 100;
+  frames(1);
+  EXPECT_TRUE(profile.go_tavrinLogo->active()) << "he has no picture";
   tap(*profile.btn_seDeConnecter);
   EXPECT_TRUE(profile.go_pageGhost->active());
   EXPECT_FALSE(userAccount->IsLogin());
+  profile.btn_wipeSave->click();  // No phone has such a copy any more.
+  closeMessage();
+  EXPECT_FALSE(Windows::IsWindowOpened());
 }
 
 TEST_F(OlderForms, AnAddressThatIsKnownAndLettersAboutPasswords) {
@@ -174,7 +193,7 @@ TEST_F(OlderForms, TroubleOffersToTryAgainTwiceInARow) {
   Networks::setChooser([](auto&, auto tell) { tell(NetworkAnswer::Chosen, "ada@network.example"); });
   code = 200, reply = ada;
   tap(*trouble().btn_ressayer);
-  closeMessage();
+  thanks();
   EXPECT_EQ(question["data_rs"]["email"], "ada@network.example");
   EXPECT_TRUE(userAccount->IsLogin());
 }
@@ -254,14 +273,15 @@ TEST_F(OlderForms, TheFirstServersHaveTheirOwnQuestions) {
   EXPECT_EQ(question["password"], "right");
   EXPECT_TRUE(userAccount->isConnected);
   EXPECT_EQ(GameManager::GetFullAp() - before, 125000);
-  closeMessage();
+  std::string said = thanks();
+  EXPECT_TRUE(said.find("100") < said.find("25")) << said << ": the gift, and what comes besides";
   EXPECT_FALSE(Zorarivoroz_CompAccount::IsWinOpen());
 
   account.OpenWinConnecte();
   login = &comes<UI_WinConnection>();
   login->inputField_Mdp->text("right");
   ends(account.OnConnectOkClick());
-  closeMessage();
+  EXPECT_EQ(thanks().find("100"), std::string::npos);
   EXPECT_EQ(GameManager::GetFullAp() - before, 125000) << "the gift comes once";
 
   account.OpenWinConnecte();

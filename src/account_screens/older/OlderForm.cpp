@@ -16,8 +16,8 @@
 #include "platform/Networks.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/LoadingManager.h"
-#include "shell/UI_WinMessageSystem.h"
 #include "shop/GameManager_Packs.h"
+#include "shop_screens/older/UI_WinBravo.h"
 
 FIELDS(OlderForm, btn_Close, loaderOTP)
 
@@ -28,10 +28,16 @@ using QData_Enum::AnalyticEvent;
 static int giftOf(int code) { return code == 200 ? 0 : older::giftFor(code == 202); }
 
 void OlderForm::congratulate(bool creation, int gift) {
-  std::string message = vocab(creation ? "UI_WinTavrinBravo_inscription_1" : "UI_WinTavrinBravo_connexionOK_2");
-  if (gift > 0) message += " <color=#FFD86B>+ " + GameManager::SpokenNumber(gift) + " AP</color>";
-  QCore_UIManager::OpenModal<UI_WinMessageSystem>(
-      UI_WinMessageSystem::Standard{.title = vocab("UI_WinTavrinBravo_inscription_0"), .message = message});
+  auto points = [](int ap) { return "+ " + GameManager::SpokenNumber(ap) + " AP"; };
+  int more = creation ? 0 : std::max(0, gift - older::giftFor(false));  // A new account is told of all at once.
+  QCore_UIManager::OpenWindow<UI_WinBravo>(
+      {creation ? UI_WinBravo::View::Inscription : UI_WinBravo::View::Connection,
+       vocab(creation ? "UI_WinTavrinBravo_inscription_0" : "UI_WinTavrinBravo_connexionOK_0"),
+       vocab(!creation  ? "UI_WinTavrinBravo_connexionOK_2"
+             : gift > 0 ? "UI_WinTavrinBravo_inscription_1"
+                        : "UI_WinTavrinBravo_inscription_2"),
+       gift > 0 ? points(gift - more) : "", gift > 0 ? Picture() : Picture("vedov/cheer"),
+       more > 0 ? replaced(vocab("UI_WinTavrinBravo_connexionOK_1"), "#X", points(more)) : ""});
 }
 
 bool OlderForm::OpenWindow(const Args&) {

@@ -13,14 +13,17 @@
 #include "engine/file/Settings.h"
 #include "platform/Links.h"
 #include "save/OnlineSaveManager.h"
+#include "save/PlayGameServiceManager.h"
+#include "save/QData_SaveInfos.h"
 #include "save/Zorarivoroz_SavePatchManager.h"
 #include "shell/LoadingManager.h"
 #include "shell/UI_Dropdown.h"
 #include "shell/UI_WinMessageSystem.h"
 
-FIELDS(UI_WinProfil, go_pageGhost, go_pageLoggedIn, go_localisation, txt_createAndWinAmount, txt_playerName,
-       txt_playerEmail, txt_playerLocalisation, txt_profilComplete, txt_saveOnline, img_profilImage, btn_seConnecter,
-       btn_CreerNouveauCompte, btn_seDeConnecter, btn_CompleterProfil, loadPatchedSaveBtn)
+FIELDS(UI_WinProfil, go_pageGhost, go_pageLoggedIn, go_localisation, go_tavrinLogo, txt_createAndWinAmount,
+       txt_playerName, txt_playerEmail, txt_playerLocalisation, txt_profilComplete, txt_saveOnline, img_profilImage,
+       btn_seConnecter, btn_CreerNouveauCompte, btn_seDeConnecter, btn_CompleterProfil, loadPatchedSaveBtn,
+       btn_saveMgmt, btn_wipeSave)
 
 namespace older = Zorarivoroz_AccountManager;
 using QData_Enum::AnalyticEvent;
@@ -39,8 +42,11 @@ bool UI_WinProfil::OpenWindow(const Args& parameters) {
                                      .okText = vocab("UI_WinVictory_2"),
                                      .cancelTxt = vocab("UI_WinActiveSave_13")});
   });
+  onClick(btn_saveMgmt, [this] { leave(); });
+  onClick(btn_wipeSave, [this] { askToWipe(); });
   SwitchHudVisualState(older::userAccount->IsLogin());
   lookForPatch();
+  lookForOldCopy();
   return OlderForm::OpenWindow(parameters);
 }
 
@@ -59,13 +65,15 @@ void UI_WinProfil::SwitchHudVisualState(bool isConnected) {
   bool whole = user.profil_complete >= 100;
   setText(txt_profilComplete, replaced(vocab("UI_WinProfil_7"), "#X", percent) + "\n" +
                                   vocab(whole ? "UI_WinProfil_17" : "UI_WinProfil_8"));
-  show(btn_CompleterProfil, !whole);
+  setText(btn_CompleterProfil, vocab(whole ? "UI_WinProfil_4" : "UI_WinProfil_16"));
 }
 
 void UI_WinProfil::onFrame() {
   bool safe =
       older::userAccount->IsLogin() && OnlineSaveManager::OnlineSaveSystemState == OnlineSaveSystemState::active;
   setText(txt_saveOnline, vocab(safe ? "UI_WinActiveSave_9" : "UI_WinProfil_10"));
+  show(btn_saveMgmt, !safe);
+  show(go_tavrinLogo, older::userAccount->profil_complete >= 100 && !img_profilImage->object().active());
 }
 
 Task<> UI_WinProfil::RunCreationOrConnection(bool creates) {
@@ -94,4 +102,25 @@ Task<> UI_WinProfil::loadPatch() {
   if (!good) co_return AccountForms::banner(QData_Enum::TypeNotif::qw_SynchroError);
   GameManager::data->exmodeGameplay = +QData_Enum::ModeGameplay::TitreLogo;
   LoadingManager::LoadScene(QData_Enum::SceneLoad::Nowloading);
+}
+
+// What earlier versions left with the phone's games service.
+Task<> UI_WinProfil::lookForOldCopy() {
+  show(btn_wipeSave, false);
+  std::string meta = co_await PlayGameServiceManager::LoadSavedGameData("Selvane_Online_Progression_Meta");
+  show(btn_wipeSave, !meta.empty() && QData_SaveInfos::FromJson(meta));
+}
+
+void UI_WinProfil::askToWipe() {
+  leave();
+  QCore_UIManager::OpenModal<UI_WinMessageSystem>(
+      UI_WinMessageSystem::Special{.title = vocab("UI_WinMessageSystem_25"),
+                                   .message = vocab("UI_WinMessageSystem_26"),
+                                   .okAction =
+                                       [] {
+                                         PlayGameServiceManager::DeleteSavedGame("Selvane_Online_Progression_Meta");
+                                         PlayGameServiceManager::DeleteSavedGame("Selvane_Online_Progression");
+                                       },
+                                   .okText = vocab("UI_WinVictory_2"),
+                                   .cancelTxt = vocab("UI_WinActiveSave_13")});
 }

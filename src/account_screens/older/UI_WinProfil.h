@@ -7,11 +7,12 @@ class UI_WinProfil final : public OlderForm {
  public:
   DESCRIBED(UI_WinProfil, OlderForm)
 
-  Ref<Object> go_pageGhost, go_pageLoggedIn, go_localisation;
+  Ref<Object> go_pageGhost, go_pageLoggedIn, go_localisation, go_tavrinLogo;
   Ref<Label> txt_createAndWinAmount, txt_playerName, txt_playerEmail, txt_playerLocalisation, txt_profilComplete,
       txt_saveOnline;
   Ref<Image> img_profilImage;
-  Ref<Button> btn_seConnecter, btn_CreerNouveauCompte, btn_seDeConnecter, btn_CompleterProfil, loadPatchedSaveBtn;
+  Ref<Button> btn_seConnecter, btn_CreerNouveauCompte, btn_seDeConnecter, btn_CompleterProfil, loadPatchedSaveBtn,
+      btn_saveMgmt, btn_wipeSave;
 
   bool OpenWindow(const Args&) override;
   void onFrame() override;
@@ -21,4 +22,6 @@ class UI_WinProfil final : public OlderForm {
   Task<> RunCreationOrConnection(bool creates);
   Task<> lookForPatch();
   Task<> loadPatch();
+  Task<> lookForOldCopy();
+  void askToWipe();
 };
