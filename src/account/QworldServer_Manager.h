@@ -162,6 +162,8 @@ class QworldServer_Manager final : public Component {
   static void OpenWinPassport();
   static void OpenWinForgetPassword(const std::string& email);
   static void OpenWinZorariVoroz(bool launchSynchro);
+  // The same by itself: once in a run, online, and never for who is known.
+  static Task<> AutoShowWinPresentationQw();
   // With a text to begin with; the action runs when the player is done. One report at a time.
   static void OpenWinReport(const std::string& messagePreRempli, Action oncloseAction);
 

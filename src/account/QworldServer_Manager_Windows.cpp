@@ -47,6 +47,13 @@ void Client::OpenWinForgetPassword(const std::string& email) { open("QWorld_UIWi
 
 void Client::OpenWinZorariVoroz(bool launchSynchro) { open(presentation, {launchSynchro}); }
 
+Task<> Client::AutoShowWinPresentationQw() {
+  auto wanted = [] { return instance && !instance->isIdentified() && !alradyAutoShowQwPresentionWin; };
+  if (!wanted()) co_return;
+  bool online = co_await TestInternetConnexion();
+  if (online && wanted()) OpenWinZorariVoroz(false);
+}
+
 void Client::OpenWinReport(const std::string& messagePreRempli, Action oncloseAction) {
   if (!instance) return;
   if (QCore_UIManager::GetOpenedWindowOfType("QWorld_UI_SignalerProbleme")) return;

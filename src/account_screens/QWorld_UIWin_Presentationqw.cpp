@@ -4,7 +4,8 @@
 #include "core/GameManager_Tuning.h"
 #include "core/QTrad_Manager.h"
 
-FIELDS(QWorld_UIWin_Presentationqw, btnCreateCompte, btnConnexion, currencyRewardIcon, listTextRewards)
+FIELDS(QWorld_UIWin_Presentationqw, btnCreateCompte, btnConnexion, currencyRewardIcon, listTextRewards,
+       (listRewards, optional))
 
 using Client = QworldServer_Manager;
 using QData_Enum::AnalyticEvent;

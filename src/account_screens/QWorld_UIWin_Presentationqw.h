@@ -2,6 +2,7 @@
 #pragma once
 
 #include "account_screens/AccountForm.h"
+#include "account_screens/QWorld_UIWidget_ListRewards.h"
 
 class QWorld_UIWin_Presentationqw final : public AccountForm {
  public:
@@ -10,6 +11,11 @@ class QWorld_UIWin_Presentationqw final : public AccountForm {
   Ref<Button> btnCreateCompte, btnConnexion;
   Ref<Image> currencyRewardIcon;
   List<Ref<Label>> listTextRewards;  // What the player gets; the last line is the gift.
+
+  Ref<QWorld_UIWidget_ListRewards> listRewards;  // what comes besides
+  void InitRewards(const List<Ptr<QData_Reward>>& rewards) const {
+    if (listRewards) listRewards->SetupRewards(rewards);
+  }
 
   // Whether the session is to be brought up to date first.
   bool OpenWindow(const Args& parameters) override;

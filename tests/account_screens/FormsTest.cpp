@@ -15,6 +15,7 @@
 #include "core/GameManager_Score.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
+#include "core/records/QData_PubMissionTavrin.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "engine/input/Clipboard.h"
@@ -451,4 +452,36 @@ TEST_F(Forms, AReportKeepsItsWordsUntilItIsSent) {
   auto tickets = studio.data().rows("select content from tickets");
   ASSERT_EQ(tickets.size(), 1u);
   EXPECT_NE(tickets[0]["content"].get<std::string>().find("The drum is mute."), std::string::npos);
+}
+
+TEST_F(Forms, AnAccountIsPresentedOnce) {
+  auto offered = [&] {
+    Task<> offering = Client::AutoShowWinPresentationQw();
+    until([&] { return offering.over(); });
+    return opened<QWorld_UIWin_Presentationqw>() != nullptr;
+  };
+  EXPECT_TRUE(offered());
+  UI::CloseAll();
+  EXPECT_FALSE(offered());
+}
+
+TEST_F(Forms, GiftsSideBySide) {
+  auto& list = *Template("account/rewards").copy(theWorld().scene()).get<QWorld_UIWidget_ListRewards>();
+  auto shown = [&] {
+    std::string seen;
+    for (int i = 0; i < 3; ++i)
+      seen += list.uI_Comp_Rewards[i]->object().active() ? (list.flares[i]->active() ? "*" : "?") : ".";
+    return seen;
+  };
+  auto one = make<QData_Reward>();
+  for (auto& [rewards, seen] :
+       {std::pair(List<Ptr<QData_Reward>>(), "***"), {{one, one}, "**."}, {{nullptr, one}, ".*."}}) {
+    list.SetupRewards(rewards);
+    EXPECT_EQ(shown(), seen);
+  }
+  auto& tile = *list.uI_Comp_Rewards[1];
+  tile.IsBoost(true);
+  EXPECT_TRUE(tile.boostType_img->object().active());
+  tile.IsBoost(false);
+  EXPECT_FALSE(tile.boostType_img->object().active());
 }
