@@ -2,6 +2,7 @@
 
 #include "account/GameManager_Report.h"
 #include "core/QTrad_Manager.h"
+#include "shell/ImageDownloadManager.h"
 #include "shell/QNotification_ModalWin.h"
 #include "shell/UI_WinMessageSystem.h"
 #include "shop/Zorarivoroz_PaiementManager.h"
@@ -30,6 +31,20 @@ void congratulate(const Ptr<PaymentData>& payment) {
   auto pack = payment->packs.empty() ? nullptr : payment->packs[0];
   UI_WinBravo::OpenWinForPack(vocab("UI_WinMessageSystem_Paiement_26"), vocab("UI_WinMessageSystem_Paiement_27"),
                               pack ? pack->shortGainDesc : "", pack ? pack->sprite : Picture());
+}
+
+bool isColoured(const Ptr<QData_Style>& style) {
+  const QData_Style none;
+  return style && (colorOf(style->background_color) != colorOf(none.background_color) ||
+                   colorOf(style->foreground_color) != colorOf(none.foreground_color));
+}
+
+void fetchPicture(const Ref<Image>& image, const char* folder, const std::string& url) {
+  auto& pictures = ImageDownloadManager::Instance;
+  if (!image || !pictures || url.empty()) return;
+  pictures->InSubFolder(folder).FetchImage(url, [image](bool came, auto&, auto& picture) {
+    if (came && image) image->picture = picture;
+  });
 }
 
 Ptr<QData_GroupeTarifaire> marketOf(const PaymentData& payment) {

@@ -1,6 +1,7 @@
 // What the windows of the older gateway say in the same way.
 #pragma once
 
+#include "engine/draw/Image.h"
 #include "engine/type/Value.h"
 #include "shop/PaymentData.h"
 
@@ -15,6 +16,11 @@ void sayNotEnough(const Ptr<PaymentData>& payment);
 void warn(const char* message);
 // The packs are safe.
 void congratulate(const Ptr<PaymentData>& payment);
+
+// Whether a market or a way to pay brings colours of its own. White with black words is none.
+bool isColoured(const Ptr<QData_Style>& style);
+// The template's picture stays until this one has come.
+void fetchPicture(const Ref<Image>& image, const char* folder, const std::string& url);
 
 // Of the payment's first pack; none when it isn't sold any more.
 Ptr<QData_GroupeTarifaire> marketOf(const PaymentData& payment);

@@ -3,8 +3,10 @@
 #include "core/QTrad_Manager.h"
 #include "shell/ImageDownloadManager.h"
 #include "shop/Zorarivoroz_PaiementManager.h"
+#include "shop_screens/older/GatewayScreens.h"
 
-FIELDS(UI_StoreItem, (button, optional), image, name, gain, price)
+FIELDS(UI_StoreItem, (button, optional), image, (ground, optional), (highlighted, optional), name,
+       (description, optional), gain, price)
 
 Ptr<QData_GroupeTarifaire> UI_StoreItem::GroupeTarifaire() const {
   return Pack ? Zorarivoroz_PaiementManager::GetGroupeTarifaire(Pack->GetPrice()->groupe_tarifaire) : nullptr;
@@ -15,9 +17,12 @@ bool UI_StoreItem::SetData(const Ptr<PackPaiementV2>& pack) {
   auto market = GroupeTarifaire();
   if (!market) return false;
   setText(name, pack->name);
+  setText(description, pack->description);
   setText(gain, pack->shortGainDesc);
   setText(price, pack->is_cross_media ? vocab("UI_StoreItem_more") : market->GetPriceToShow(pack->GetPrice()->valeur));
   ::onClick(button, [this] { onClick(this); });
+  show(highlighted, pack->isSpecial);
+  UpdateColor();
   if (pack->sprite) setPicture(image, pack->sprite);
   if (auto& pictures = ImageDownloadManager::Instance; pictures && !pack->sprite && !pack->picture.empty())
     pictures->InSubFolder("pack_icons")
@@ -27,4 +32,11 @@ bool UI_StoreItem::SetData(const Ptr<PackPaiementV2>& pack) {
           setPicture(image, picture);
         });
   return true;
+}
+
+void UI_StoreItem::UpdateColor() {
+  auto market = GroupeTarifaire();
+  bool coloured = ground && market && GatewayScreens::isColoured(market->style);
+  show(ground, coloured);
+  if (coloured) ground->color = colorOf(market->style->background_color);
 }

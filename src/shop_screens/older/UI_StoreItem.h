@@ -13,7 +13,9 @@ class UI_StoreItem final : public Component {
 
   Ref<Button> button;  // In a payment there is none.
   Ref<Image> image;
-  Ref<Label> name, gain, price;
+  Ref<Image> ground;        // In its market's colour.
+  Ref<Object> highlighted;  // Behind what is special.
+  Ref<Label> name, description, gain, price;
 
   Ptr<PackPaiementV2> Pack;
   Event<Ref<UI_StoreItem>> onClick;
@@ -21,4 +23,5 @@ class UI_StoreItem final : public Component {
   // False for a pack without a market: nobody can buy it.
   bool SetData(const Ptr<PackPaiementV2>& pack);
   Ptr<QData_GroupeTarifaire> GroupeTarifaire() const;
+  void UpdateColor();
 };

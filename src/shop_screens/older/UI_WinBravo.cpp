@@ -8,7 +8,8 @@
 #include "services/QAnalytic_Manager.h"
 #include "shell/QCore_UIManager.h"
 
-FIELDS(UI_WinBravo, Title, Message, GainTxt, BonusTxt, GainImg, OkBtn, closeBtn, BuyMoreBtn, DefaultGainIcon)
+FIELDS(UI_WinBravo, Title, Message, GainTxt, BonusTxt, BonusMsg, GainImg, BonusImg, ForConnectionBlock, OkBtn, closeBtn,
+       BuyMoreBtn, DefaultGainIcon)
 
 using QData_Enum::AnalyticEvent;
 
@@ -24,12 +25,17 @@ bool UI_WinBravo::OpenWindow(const Args& parameters) {
   setText(Title, title);
   setText(Message, arg<std::string>(parameters, 2));
   setText(GainTxt, arg<std::string>(parameters, 3));
-  auto picture = arg<Picture>(parameters, 4);
-  setPicture(GainImg, picture ? picture : DefaultGainIcon);
-  std::string bonus = CurrentView == View::Connection ? arg<std::string>(parameters, 5) : "";
+  auto pictureAt = [&](int place) {
+    auto picture = arg<Picture>(parameters, place);
+    return picture ? picture : DefaultGainIcon;
+  };
+  setPicture(GainImg, pictureAt(4));
+  std::string bonus = arg<std::string>(parameters, 5), about = arg<std::string>(parameters, 6);
   setText(BonusTxt, bonus);
-  show(BonusTxt, !bonus.empty());
-  show(BuyMoreBtn, CurrentView == View::Payment && GameManager::CurrentScene() != QData_Enum::SceneLoad::PuzzleCombat);
+  setText(BonusMsg, about);
+  setPicture(BonusImg, pictureAt(7));
+  show(ForConnectionBlock, CurrentView == View::Connection && !bonus.empty() && !about.empty());
+  show(BuyMoreBtn, GameManager::CurrentScene() != QData_Enum::SceneLoad::PuzzleCombat);
   for (auto& button : {OkBtn, closeBtn}) onClick(button, [this] { close(); });
   onClick(BuyMoreBtn, [this] { readMore(); });
   return true;
@@ -48,7 +54,10 @@ void UI_WinBravo::close() {
 
 // The story goes on elsewhere, in the two languages that it was drawn in.
 void UI_WinBravo::readMore() {
-  QAnalytic_Manager::SendEvent(AnalyticEvent::Shop_PlongerSelvaneVerse_Click, true);
+  analyticCrosMediaPay = CurrentView == View::Payment;
+  QAnalytic_Manager::SendEvent(
+      analyticCrosMediaPay ? AnalyticEvent::Shop_PlongerSelvaneVerse_Click : AnalyticEvent::Shop_Click_CrossMedia_Kdo,
+      true);
   if (GameManager::data->langue() == +QData_Enum::Langue::Francais) openLink(Settings::text("links.join_fr"));
   if (GameManager::data->langue() == +QData_Enum::Langue::Anglais) openLink(Settings::text("links.join_en"));
   close();

@@ -12,12 +12,16 @@ class UI_WinBravo final : public Component, public ICoreBaseUIWindow {
   static void OpenWinForPack(const std::string& title, const std::string& message, const std::string& gainTxt,
                              const Picture& gainImg);
 
-  Ref<Label> Title, Message, GainTxt, BonusTxt;
-  Ref<Image> GainImg;
+  // He went from here to what is sold elsewhere: the store needn't count that again.
+  inline static bool analyticCrosMediaPay = false;
+
+  Ref<Label> Title, Message, GainTxt, BonusTxt, BonusMsg;
+  Ref<Image> GainImg, BonusImg;
+  Ref<Object> ForConnectionBlock;
   Ref<Button> OkBtn, closeBtn, BuyMoreBtn;
   Picture DefaultGainIcon;
 
-  // A View, title, message, what was won, its picture; then, for a sign-in, a word about a bonus.
+  // A View, title, message, what was won, its picture; then, for a sign-in, a bonus, a word about it, its picture.
   bool OpenWindow(const Args& parameters) override;
   // Stays open for the next message.
   bool CloseWindow(const Args&) override;

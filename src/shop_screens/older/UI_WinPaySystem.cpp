@@ -12,7 +12,7 @@
 #include "shop_screens/older/UI_WinPaymentVerify.h"
 
 FIELDS(UI_WinPaySystem, pack, paysystemPanel, paymentPanel, bankPanel, PaySystemItemBase, operators, phoneCode,
-       phoneInput, emailInput, accountInput, closeBtn, backBtn, submitBtn)
+       phoneFlag, paysystemIcon, phoneInput, emailInput, accountInput, closeBtn, backBtn, submitBtn)
 
 using QAnalytic_Manager::SendEvent;
 using QData_Enum::AnalyticEvent;
@@ -55,7 +55,6 @@ bool UI_WinPaySystem::CloseWindow(const Args&) {
 
 bool UI_WinPaySystem::OnPaySystemSelected(const Ptr<QData_PaySystem>& system) {
   transaction->SetPaySystem(system);
-  transaction->SetSubPaySystem(nullptr);
   if (system->_Type() == PayType::Bank || system->_Type() == PayType::USSD) return ShowPaymentPanel(*system), true;
   if (system->_Type() != PayType::Mobile)
     return GatewayScreens::sayOops("UI_WinPaySystem_3", "UI_WinPaySystem_5"), false;
@@ -79,14 +78,20 @@ void UI_WinPaySystem::ShowPaymentPanel(const QData_PaySystem& system) {
   emailInput->text(save->emailFacture);
   accountInput->text(save->accountNumber);
   setText(phoneCode, save->country ? save->country->GetFormattedPhoneCode() : "");
+  UI_Dropdown::showIcon(phoneFlag, "flags", save->country ? save->country->flag : "");
+  UI_Dropdown::showIcon(paysystemIcon, UI_PaySystemItem::ICONS_FOLDER, system.iconUrl);
   List<Ptr<UI_Dropdown::DropdownData>> rows;
+  Ptr<UI_Dropdown::DropdownData> before;  // Who only had his number wrong keeps his operator.
   if (system.aggregator && system.subpaysystems != nullptr)
     for (auto& one : system.subpaysystems) {
       auto row = make<UI_Dropdown::DropdownData>();
       row->key = one->tag, row->title = one->name, row->imageURL = one->iconUrl, row->data = one;
       rows.add(row);
+      if (!one->tag.empty() && one->tag == transaction->subpaysystem_tag) before = row;
     }
+  transaction->SetSubPaySystem(nullptr);
   operators->SetItems(rows);
+  if (before) operators->SetSelected(before, false);
   show(operators, !rows.empty());
   show(bankPanel, bank);
   show(paysystemPanel, false);

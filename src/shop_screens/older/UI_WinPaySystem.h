@@ -20,6 +20,7 @@ class UI_WinPaySystem final : public Component, public ICoreBaseUIWindow {
   Template PaySystemItemBase;
   Ref<UI_Dropdown> operators;
   Ref<Label> phoneCode;
+  Ref<Image> phoneFlag, paysystemIcon;
   Ref<TextField> phoneInput, emailInput, accountInput;
   Ref<Button> closeBtn, backBtn, submitBtn;
 

@@ -6,8 +6,9 @@
 #include "shell/ImageDownloadManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shop/Zorarivoroz_PaiementManager.h"
+#include "shop_screens/older/GatewayScreens.h"
 
-FIELDS(UI_WinProductCrossMedia, Slider, PackName, OrderPrice, LoadPanel, closeBtn, OrderBtn)
+FIELDS(UI_WinProductCrossMedia, Slider, PackName, OrderPrice, LoadPanel, closeBtn, OrderBtn, OrderImage)
 
 namespace {
 constexpr char galleryFolder[] = "gallery";
@@ -22,6 +23,7 @@ bool UI_WinProductCrossMedia::OpenWindow(const Args& parameters) {
   bool named = pack->target && !pack->target->button_text.empty();
   setText(OrderBtn, named ? pack->target->button_text : vocab("UI_WinProductCrossMedia_0"));
   show(OrderBtn, pack->target && !pack->target->external_url.empty());
+  if (pack->target) GatewayScreens::fetchPicture(OrderImage, galleryFolder, pack->target->icon_url);
   onClick(OrderBtn, [pack] {
     QAnalytic_Manager::SendEvent(QData_Enum::AnalyticEvent::Shop_Click_CrossMedia_Pack_Buy, true);
     openLink(pack->target->external_url);

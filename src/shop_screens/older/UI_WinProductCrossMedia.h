@@ -14,6 +14,7 @@ class UI_WinProductCrossMedia final : public Component, public ICoreBaseUIWindow
   Ref<Label> PackName, OrderPrice;
   Ref<Object> LoadPanel;
   Ref<Button> closeBtn, OrderBtn;
+  Ref<Image> OrderImage;
 
   bool OpenWindow(const Args& parameters) override;
   bool CloseWindow(const Args&) override;

@@ -14,6 +14,7 @@
 #include "shop/Zorarivoroz_PaiementManager.h"
 #include "shop_screens/older/GatewayScreens.h"
 #include "shop_screens/older/UI_StoreItem.h"
+#include "shop_screens/older/UI_WinBravo.h"
 #include "shop_screens/older/UI_WinPaySystem.h"
 #include "shop_screens/older/UI_WinProductCrossMedia.h"
 #include "shop_screens/older/UI_WinSelectCurrency.h"
@@ -41,6 +42,17 @@ const Shelf shelves[] = {{ShopFilter::AP, "UI_WinStore_AP", {TypePackGain::AP}},
 const std::string& marketTag(const PackPaiementV2& pack) {
   static const std::string none;
   return pack.prices == nullptr || pack.prices.empty() ? none : pack.prices[0]->groupe_tarifaire;
+}
+
+// A market without a colour gets one of two, and keeps it: its packs wear it too.
+const std::string& colourOf(QData_GroupeTarifaire& market, int place) {
+  constexpr const char *DefaultOddTabColor = "#3FA9F5", *DefaultEvenTabColor = "#FF8A3D";
+  if (!GatewayScreens::isColoured(market.style)) {
+    market.style = make<QData_Style>();
+    market.style->background_color = place % 2 ? DefaultEvenTabColor : DefaultOddTabColor;
+    market.style->foreground_color = "#FFFFFF";
+  }
+  return market.style->background_color;
 }
 
 }  // namespace
@@ -126,7 +138,8 @@ Task<> UI_WinStore::load() {
 }
 
 void UI_WinStore::tellOfOpening() const {
-  if (filter == Filter::CrossMedia) SendEvent(AnalyticEvent::Shop_Click_CrossMedia_Normal, true);
+  if (filter == Filter::CrossMedia && !std::exchange(UI_WinBravo::analyticCrosMediaPay, false))
+    SendEvent(AnalyticEvent::Shop_Click_CrossMedia_Normal, true);
   if (filter != Filter::CrossMedia && filter != Filter::Glyph) SendEvent(AnalyticEvent::Shop_Openned_Shop, true);
   auto& markets = account()->groupe_tarifaires;
   std::string money = markets.empty() ? "" : markets[0]->devise;
@@ -194,8 +207,14 @@ void UI_WinStore::showTabs() {
   for (auto& one : account()->groupe_tarifaires)
     if (packs.find([&](auto& pack) { return marketTag(*pack) == one->tag; })) markets.add(one);
   if (!markets.contains(market)) market = markets.empty() ? nullptr : markets[0];
-  for (auto& one : markets)
-    addTab(TabContainer, one->store_title, [this, one] { market = one; })->interactable = one != market;
+  for (int i = 0; i < markets.size(); ++i) {
+    auto one = markets[i];
+    auto* tab = addTab(TabContainer, one->store_title, [this, one] { market = one; });
+    tab->interactable = one != market;
+    Object& strip = *tab->object().child("ground");
+    strip.active(true);
+    strip.get<Image>()->color = colorOf(colourOf(*one, i));
+  }
   finish(TabContainer);
 
   auto addFilter = [&](Filter kind, const char* name) {
