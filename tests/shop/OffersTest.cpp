@@ -2,6 +2,7 @@
 #include "engine/Clock.h"
 #include "platform/Device.h"
 #include "shell/LoadingManager.h"
+#include "shell/QCore_SingleItemScrollerWidget.h"
 #include "shell/QCore_UIManager.h"
 #include "shop/GameManager_Packs.h"
 #include "shop/Gateway.h"
@@ -69,13 +70,18 @@ TEST_F(OffersTest, RunWhileOnePlaysAndBeginAnewAfterAPause) {
   ASSERT_TRUE(QCore_UIManager::OpenWindow<QOnboardPayment_PromoShop_Win>({Offers::NewPacksPromos.copy()}));
   pass(0.7);
   auto window = QCore_UIManager::GetOpenedWindowOfType<QOnboardPayment_PromoShop_Win>();
-  auto& first = *window->offers->children()[0]->get<QOnBoardingPayment_PromoWidget>();
-  EXPECT_EQ(first.txt_oldPrice->text + first.txt_newPrice->text, "900 FCFA500 FCFA");
-  EXPECT_EQ(first.txt_countDown->text, "09s");
+  auto& pages = window->WidgetScrollerWidget->object().children();
+  auto prices = [&] { return window->txt_oldPrice->text + window->btn_Buy->object().inChildren<Label>()->text; };
+  EXPECT_EQ(prices(), "900 FCFA500 FCFA");
+  EXPECT_EQ(window->txt_countDown->text, "09s");
+  window->btn_next->click();
+  pass(0.5);
+  EXPECT_EQ(prices(), "700 FCFA") << "the second page has its own";
   EXPECT_EQ(standing(), "seen short long, over, bought");
   pass(10);
   EXPECT_EQ(standing(), "seen long, over short, bought");
-  EXPECT_EQ(window->offers->children().size(), 1u);
+  EXPECT_EQ(pages.size(), 1u);
+  EXPECT_EQ(prices(), "700 FCFA");
   EXPECT_FALSE(Offers::FindPackWithCondition([](auto& pack) { return pack->tag == "short"; }));
 
   Offers::StartPayment(Offers::GetPackPromoDatas("long"));

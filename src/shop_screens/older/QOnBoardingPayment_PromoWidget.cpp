@@ -3,13 +3,13 @@
 #include "core/DiveZiz_Time.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/QCore_UIManager.h"
-#include "shell/UI_Dropdown.h"
 #include "shop/QOnboardPayment_Manager.h"
 #include "shop/Zorarivoroz_PaiementManager.h"
+#include "shop_screens/older/GatewayScreens.h"
 #include "shop_screens/older/QOnboardPayment_PromoShop_Win.h"
 
 FIELDS(QOnBoardingPayment_PromoWidget, txt_nomPack, txt_recompenses, txt_oldPrice, txt_newPrice, txt_countDown,
-       img_packPicture, btn_buy)
+       img_packPicture, img_BGPicture, (btn_buy, optional))
 
 using QAnalytic_Manager::SendEvent;
 using QData_Enum::AnalyticEvent;
@@ -23,7 +23,8 @@ bool QOnBoardingPayment_PromoWidget::FillInfos(const Ptr<QOnboardPayment_PackInf
   setText(txt_recompenses, pack->shortGainDesc);
   setText(txt_oldPrice, price.old_price > price.valeur ? market->GetPriceToShow(price.old_price) : "");
   setText(txt_newPrice, market->GetPriceToShow(price.valeur));
-  UI_Dropdown::showIcon(img_packPicture, "pack_icons", pack->picture);
+  GatewayScreens::fetchPicture(img_packPicture, "pack_icons", pack->picture);
+  GatewayScreens::fetchPicture(img_BGPicture, "pack_icons", pack->background_promo);
   onClick(btn_buy, [this] { BuyPack(); });
   _packInfos = QOnboardPayment_Manager::SeePackPromo(pack) ? QOnboardPayment_Manager::GetPromo(offer->IdPack) : offer;
   return true;

@@ -9,7 +9,7 @@ class QOnBoardingPayment_PromoWidget final : public Component {
   DESCRIBED(QOnBoardingPayment_PromoWidget, Component)
 
   Ref<Label> txt_nomPack, txt_recompenses, txt_oldPrice, txt_newPrice, txt_countDown;
-  Ref<Image> img_packPicture;
+  Ref<Image> img_packPicture, img_BGPicture;
   Ref<Button> btn_buy;
 
   // False when nobody sells it any more.

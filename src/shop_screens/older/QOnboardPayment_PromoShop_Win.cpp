@@ -1,13 +1,16 @@
 #include "shop_screens/older/QOnboardPayment_PromoShop_Win.h"
 
+#include "engine/anim/Tween.h"
 #include "save/QData_SaveZorariVoroz.h"
 #include "services/QAnalytic_Manager.h"
+#include "shell/QCore_SingleItemScrollerWidget.h"
 #include "shell/QCore_UIManager.h"
 #include "shop/QOnboardPayment_Manager.h"
 #include "shop/Zorarivoroz_PaiementManager.h"
 #include "shop_screens/older/QOnBoardingPayment_PromoWidget.h"
 
-FIELDS(QOnboardPayment_PromoShop_Win, _widgetSample, offers, btn_close)
+FIELDS(QOnboardPayment_PromoShop_Win, _widgetSample, WidgetScrollerWidget, infosPanel, txt_oldPrice, txt_countDown,
+       btn_close, btn_Buy, btn_previous, btn_next)
 
 bool QOnboardPayment_PromoShop_Win::OpenWindow(const Args& parameters) {
   auto packs = arg<QOnboardPayment_Manager::Packs>(parameters, 0);
@@ -16,18 +19,42 @@ bool QOnboardPayment_PromoShop_Win::OpenWindow(const Args& parameters) {
   QOnboardPayment_Manager::OnPromoPacksListChanged.add(weak(this, [this] {
     if (!RefreshView()) QCore_UIManager::CloseWindow<QOnboardPayment_PromoShop_Win>();
   }));
+  WidgetScrollerWidget->selected.add(weak(this, [this](int index) { OnSelectionChanged(index); }));
+  onClick(btn_previous, [this] { WidgetScrollerWidget->PreviousItem(); });
+  onClick(btn_next, [this] { WidgetScrollerWidget->NextItem(); });
+  onClick(btn_Buy, [this] {
+    if (_selectedPack) _selectedPack->BuyPack();
+  });
   onClick(btn_close, [] { QCore_UIManager::CloseWindow<QOnboardPayment_PromoShop_Win>(); });
   QAnalytic_Manager::SendEvent(QData_Enum::AnalyticEvent::Shop_Openned_MegaOffer, true);
   return true;
 }
 
 bool QOnboardPayment_PromoShop_Win::RefreshView() {
-  offers->destroyChildren();
+  Object& offers = WidgetScrollerWidget->object();
+  offers.destroyChildren();
   auto save = Zorarivoroz_PaiementManager::account();
   if (!save) return false;
   for (auto& offer : save->packs_promo_vus.copy()) {
-    Object& made = _widgetSample.copy(*offers);
+    Object& made = _widgetSample.copy(offers);
     if (!made.get<QOnBoardingPayment_PromoWidget>()->FillInfos(offer)) made.destroy();
   }
-  return !offers->children().empty();
+  return !offers.children().empty();
+}
+
+void QOnboardPayment_PromoShop_Win::OnSelectionChanged(int index) {
+  auto& pages = WidgetScrollerWidget->object().children();
+  int last = static_cast<int>(pages.size()) - 1;
+  if (index > last) return;
+  _selectedPack = pages[index]->get<QOnBoardingPayment_PromoWidget>();
+  setText(txt_oldPrice, _selectedPack->txt_oldPrice->text);
+  setText(btn_Buy, _selectedPack->txt_newPrice->text);
+  show(btn_previous, index > 0);
+  show(btn_next, index < last);
+  infosPanel->color.a = 0;
+  fadeTo(infosPanel->object(), 1, 0.5f);
+}
+
+void QOnboardPayment_PromoShop_Win::onFrame() {
+  if (_selectedPack) setText(txt_countDown, _selectedPack->txt_countDown->text);
 }
