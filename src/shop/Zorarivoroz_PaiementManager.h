@@ -46,6 +46,8 @@ Task<> RequestPaymentV2(Ptr<PaymentData> payment);
 // The same as the first windows do it: in one currency, with four fixed ways to pay.
 Task<> InitPayment(Ptr<PaymentData> payment);
 Task<> RequestPayment(Ptr<PaymentData> payment);
+// He pays on a page of the gateway, which opens outside the game. Failed where none opens.
+Task<> RequestPaymentOnPage(Ptr<PaymentData> payment);
 // Asks once how it stands. `turnCheck`: also when another run of the game has asked for the money.
 Task<> CheckPayment(Ptr<PaymentData> payment, bool turnCheck);
 

@@ -11,8 +11,10 @@
 #include "core/records/PlayerSelvaneZVX.h"
 #include "engine/Background.h"
 #include "engine/Clock.h"
+#include "engine/file/Cipher.h"
 #include "engine/type/Json.h"
 #include "engine/web/WebRequest.h"
+#include "platform/Links.h"
 #include "services/QAnalytic_Manager.h"
 #include "shop/Orders.h"
 #include "shop/Zorarivoroz_PaiementManager.h"
@@ -220,6 +222,26 @@ Task<> RequestPayment(Ptr<PaymentData> payment) {
   auto asking =
       collect(payment, collection(*payment) + query(*payment, {{"phone", payment->phone_number}}), operatorsPause);
   co_await asking;
+}
+
+Task<> RequestPaymentOnPage(Ptr<PaymentData> payment) {
+  auto turn = whenFree(payment);
+  co_await turn;
+  if (payment->transaction_step != TransactionStep::Pay) co_return;
+  payment->status = TransactionStatus::Pending;
+  auto entering = enter(payment);
+  bool safe = co_await entering;
+  std::string back = urlEncoded(Cipher::toBase64("selvane://cinetpay-end"));
+  std::string page = serverPaiementRoot() + "/payment-system?transaction_id=" + urlEncoded(payment->transaction_id) +
+                     "&return_url=" + back + "&cancel_url=" + back + "&locale=" + GameManager::Locale() +
+                     "&display_type=mobile-cinetpay&mobile=1";
+  if (safe && IsOpen(payment) && openLink(page)) {
+    payment->transaction_step = TransactionStep::Check;
+    QData_SaveZorariVoroz::SaveInCache();
+  } else {
+    SetTransactionAsFailed(*payment, TransactionStatus::Failed);
+    HandleNotPendingPayment(payment);
+  }
 }
 
 Task<> CheckPayment(Ptr<PaymentData> payment, bool turnCheck) {

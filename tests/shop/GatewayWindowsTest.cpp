@@ -6,6 +6,7 @@
 #include "core/data/DiveZiz_Data.h"
 #include "engine/Text.h"
 #include "platform/Device.h"
+#include "platform/Links.h"
 #include "save/Player.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
@@ -18,6 +19,7 @@
 #include "shop_screens/older/UI_StoreItem.h"
 #include "shop_screens/older/UI_WinBravo.h"
 #include "shop_screens/older/UI_WinPaySystem.h"
+#include "shop_screens/older/UI_WinPaymentNotif.h"
 #include "shop_screens/older/UI_WinPaymentPending.h"
 #include "shop_screens/older/UI_WinPaymentVerify.h"
 #include "shop_screens/older/UI_WinPaymentWaiting.h"
@@ -161,6 +163,29 @@ TEST_F(GatewayWindows, LeadFromTheStoreToTheGoods) {
   pass(1);
   EXPECT_EQ(timesGiven(), 1);
   EXPECT_TRUE(save().ongoingPayments.empty() && Orders::open().empty());
+}
+
+TEST_F(GatewayWindows, PayOnAPageOutsideTheGame) {
+  std::string page;
+  auto choose = [&](bool opens) {
+    setLinkOpener([&page, opens](auto& link) { return page = link, opens; });
+    ASSERT_TRUE(Screens::OpenWindow<UI_WinPaymentNotif>({newPayment()}));
+    pass(0.7);
+    tap(*opened<UI_WinPaymentNotif>().CiNetPay);
+    pass(2);
+    setLinkOpener(nullptr);
+  };
+  choose(false);
+  EXPECT_TRUE(Screens::GetOpenedModalOfType<UI_WinMessageSystem>()) << "he hears that he can't pay there";
+  EXPECT_TRUE(save().ongoingPayments.empty() && Orders::open().empty());
+  Screens::CloseAll();
+  pass(1);
+  choose(true);
+  EXPECT_NE(page.find("/payment-system?transaction_id=123&return_url="), std::string::npos) << page;
+  EXPECT_EQ(Orders::open().size(), 1);
+  replies["check"] = {200, R"({"status": "paid"})"};
+  ASSERT_TRUE(phone::until([] { return bool(Screens::GetOpenedWindowOfType<UI_WinBravo>()); }, 60));
+  EXPECT_EQ(timesGiven(), 1);
 }
 
 TEST_F(GatewayWindows, WhatThePlayerSaysEndsNoPayment) {

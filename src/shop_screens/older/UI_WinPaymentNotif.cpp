@@ -1,10 +1,12 @@
 #include "shop_screens/older/UI_WinPaymentNotif.h"
 
+#include "platform/Device.h"
 #include "services/QAnalytic_Manager.h"
 #include "shop/Zorarivoroz_PaiementManager.h"
 #include "shop/older/QPaymentManager.h"
 #include "shop_screens/older/GatewayScreens.h"
 #include "shop_screens/older/UI_StoreItem.h"
+#include "shop_screens/older/UI_WinPaymentVerify.h"
 #include "shop_screens/older/UI_WinPaymentWaiting.h"
 
 FIELDS(UI_WinPaymentNotif, pack, closeBtn, VtlPay, OrangePay, CiNetPay, GooglePay)
@@ -23,6 +25,8 @@ bool UI_WinPaymentNotif::OpenWindow(const Args& parameters) {
                               std::pair(GooglePay, storeTag)})
     onClick(button, [this, tag = std::string(tag)] { SetPaySystem(tag); });
   show(GooglePay, QPaymentManager::PackCanBeBought(payment->packs[0], storeTag));
+  if (device().platform == Platform::IPhone)
+    QAnalytic_Manager::SendEvent(QData_Enum::AnalyticEvent::Shop_Openned_ApplePay, true);
   return true;
 }
 
@@ -33,12 +37,13 @@ void UI_WinPaymentNotif::SetPaySystem(const std::string& tag) {
   if (tag == storeTag) {
     QAnalytic_Manager::SendEvent(QData_Enum::AnalyticEvent::Shop_Openned_GooglePay, true);
     QPaymentManager::ProcessPayment(chosen->packs[0], tag, QData_Enum::RewardSource::AchatBoutique, nullptr, nullptr);
-  } else if (tag == CNetPayTag) {
-    // It is paid on a web page, and the game shows none. Nobody has been asked for money yet.
-    chosen->status = Zorarivoroz_PaiementManager::TransactionStatus::Failed;
-    GatewayScreens::sayOops("UI_WinStore_4", "UI_WinMessageSystem_Paiement_33");
+    return;
+  }
+  Zorarivoroz_PaiementManager::InitPayment(chosen);
+  if (tag == CNetPayTag) {
+    GatewayScreens::open<UI_WinPaymentVerify>(chosen);
+    UI_WinPaymentVerify::StartPayment(chosen, UI_WinPaymentVerify::ProcessStep::Page);
   } else {
-    Zorarivoroz_PaiementManager::InitPayment(chosen);
     GatewayScreens::open<UI_WinPaymentWaiting>(chosen);
   }
 }

@@ -104,8 +104,15 @@ Task<> UI_WinPaymentVerify::StartPayment(Payment payment, ProcessStep step) {
     auto numbering = InitPaymentV2(payment);
     co_await numbering;
   }
-  auto asking = step == ProcessStep::FirstVersion ? RequestPayment(payment) : RequestPaymentV2(payment);
+  auto asking = step == ProcessStep::Page           ? RequestPaymentOnPage(payment)
+                : step == ProcessStep::FirstVersion ? RequestPayment(payment)
+                                                    : RequestPaymentV2(payment);
   co_await asking;
+  if (step == ProcessStep::Page && payment->status == TransactionStatus::Failed) {
+    if (of(payment)) QCore_UIManager::CloseWindow<UI_WinPaymentVerify>();
+    co_return GatewayScreens::sayOops("UI_WinStore_4", "UI_WinMessageSystem_Paiement_33",
+                                      [payment] { GameManager::ReportPaiementIssue(payment); });
+  }
   constexpr float timeToConfirm = 10;
   if (payment->status == TransactionStatus::Pending) co_await seconds(timeToConfirm);
   auto following = follow(payment);

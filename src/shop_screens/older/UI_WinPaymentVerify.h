@@ -12,7 +12,7 @@ class UI_WinPaymentVerify final : public Component, public ICoreBaseUIWindow {
  public:
   DESCRIBED(UI_WinPaymentVerify, Component)
   using Payment = Ptr<Zorarivoroz_PaiementManager::PaymentData>;
-  enum class ProcessStep { Init, Request, FirstVersion };  // The last one asks as the first windows do.
+  enum class ProcessStep { Init, Request, FirstVersion, Page };  // The last two ask as the first windows do.
 
   // Makes the payment from this step on, and follows it.
   static Task<> StartPayment(Payment payment, ProcessStep step);
