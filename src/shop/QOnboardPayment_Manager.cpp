@@ -85,6 +85,7 @@ void QOnboardPayment_Manager::onStart() {
   theWorld().sceneChanged.add(weak(this, [this](std::string, std::string) {
     if (!Zorarivoroz_PaiementManager::isAwake()) return;
     if (GameManager::CurrentScene() == QData_Enum::SceneLoad::Continent) told = false;
+    rest = 0;  // Another scene is a good moment to ask again.
     SetVisiblePacks();
   }));
 }

@@ -153,6 +153,9 @@ void CompletePayment(const Ptr<IPaymentBroker>& broker, const Ptr<Order>& order,
     deliver(broker, order, pack, number, background);
   } else if (status == PaymentStatus::Failed) {
     Orders::drop(order);
+    auto& failed = GameManager::data->GameSavedEvo->payments->payments_failed;
+    if (failed == nullptr) failed = {};
+    failed.add(order);
     QAnalytic_Manager::SendEvent(AnalyticEvent::Shop_USSD_Error, true);
     if (background) OnBackgroundPaymentFinnished(pack, false);
     report(broker, *order, pack, false);
