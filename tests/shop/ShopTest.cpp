@@ -12,6 +12,8 @@
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "engine/file/JsonFile.h"
+#include "engine/object/Template.h"
+#include "engine/ui/Button.h"
 #include "engine/web/WebRequest.h"
 #include "liveops/QLootingSystem_RewardManager.h"
 #include "liveops/QLootingSystem_RewardManager_Make.h"
@@ -29,7 +31,9 @@
 #include "shop/QWPayMetaDataPack.h"
 #include "shop/QWPayTransaction_Data.h"
 #include "shop/QWPay_Manager.h"
+#include "shop_screens/OpenBoutique.h"
 #include "shop_screens/PaidPack.h"
+#include "shop_screens/QPay_UIComp_HudManagement.h"
 #include "shop_screens/QWPay_UIWidget_packZVX.h"
 #include "shop_screens/QWPay_UIWin_BaseShops.h"
 #include "shop_screens/QWPay_UIWin_General.h"
@@ -136,6 +140,21 @@ TEST_F(ShopTest, TheFirstWindowShowsOnePack) {
   pass(0.5);
   ASSERT_EQ(Billing::book().size(), 1);
   EXPECT_TRUE(Billing::book()[0].confirmed) << "its goods are safe";
+}
+
+// Scenes may have doors to the shop, and windows of their own for the payment manager.
+TEST_F(ShopTest, ASceneLeadsToItsOwnShop) {
+  Object& scene = theWorld().scene();
+  auto* own = Template("windows/QWPay_UIWin_BaseShops").copy(scene).get<Shelf>();
+  auto& holder = scene.addChild("holder").add<QPay_UIComp_HudManagement>();
+  holder.winBoutique = own;
+  auto& door = scene.addChild("door").add<OpenBoutique>();
+  door.btnOpenBoutique = &door.object().add<Button>();
+  frames(1);
+  EXPECT_EQ(payments()._winBoutique.get(), own);
+  door.btnOpenBoutique->click();
+  pass(0.5);
+  EXPECT_TRUE(QCore_UIManager::GetOpenedWindowOfType<Shelf>());
 }
 
 TEST_F(ShopTest, ThreeTapsBuyAndTheStoreHearsOfItLast) {
