@@ -7,13 +7,15 @@
 #include "shop_screens/PackView.h"
 #include "shop_screens/QWPay_UIWin_General.h"
 
-FIELDS(PayPack, (picture, optional), (shelf, optional), title, price, (gives, optional), (line, optional))
+FIELDS(PayPack, (picture, optional), (shelf, optional), title, (description, optional), price, (gives, optional),
+       (line, optional))
 FIELDS(PayView, (WidgetPack, optional), (btnClose, optional))
 
 void PayPack::SetupPack(const Ptr<QWPayPack_Data>& shown) {
   pack = shown;
   if (!pack) return;
   setText(title, pack->name);
+  setText(description, pack->description);
   setText(price, pack->prixAafficher);
   setText(gives, PackView::goods(*pack));
   setText(line, replaced(PackView::goods(*pack), "\n", "   "));

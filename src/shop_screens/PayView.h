@@ -15,7 +15,7 @@ class PayPack final : public Component {
  public:
   DESCRIBED(PayPack, Component)
   Ref<Image> picture, shelf;
-  Ref<Label> title, price, gives;
+  Ref<Label> title, description, price, gives;
   Ref<Label> line;  // what it gives, in one line
 
   void SetupPack(const Ptr<QWPayPack_Data>& shown);
