@@ -80,10 +80,10 @@ void QWPay_UIWin_General::OpenPaiementMethodWin(List<Means> means) {
   auto* store = means.find([](auto& one) { return one->isStore(); });
   if (store)
     OpenPaiementMethode(*store);
-  else if (means.size() > 1)
-    OpenWinChoosePaiementMethode(means);
-  else if (means.size() == 1)
+  else if (means.size() == 1 && means[0]->isUssd())
     OpenPaiementMethode(means[0]);
+  else if (!means.empty())
+    OpenWinChoosePaiementMethode(means);
   else
     CloseWinWithUIManager();  // There is nothing to wait for.
 }

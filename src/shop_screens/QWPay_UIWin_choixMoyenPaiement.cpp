@@ -1,5 +1,8 @@
 #include "shop_screens/QWPay_UIWin_choixMoyenPaiement.h"
 
+#include "core/QTrad_Manager.h"
+#include "shell/QCore_UIManager.h"
+#include "shell/QNotification_ModalWin.h"
 #include "shop/QWPay_Manager.h"
 #include "shop_screens/QWPay_UIComp_MoyenPaiement.h"
 #include "shop_screens/QWPay_UIWin_General.h"
@@ -25,6 +28,10 @@ void QWPay_UIWin_choixMoyenPaiement::OnMoyenPaiementSelected(const Ptr<QWPayMoye
   pay->SetMoyenPaiementTransactionEnCours(chosen);
   auto* opened = window();
   if (!opened) return;
+  // The studio may know ways to pay that this version doesn't.
+  if (!chosen->isUssd())
+    return void(QCore_UIManager::OpenModal<QNotification_ModalWin>(
+        {QData_Enum::TypeIconNotif::Warning, vocab("UI_WinPaySystem_5")}));
   hide();  // The form has its own way back.
   opened->OpenPaiementMethode(chosen);
   opened->winCommandUssdLaunchByChoixPaiement = true;

@@ -37,6 +37,7 @@
 #include "shop_screens/QWPay_UIWidget_packZVX.h"
 #include "shop_screens/QWPay_UIWin_BaseShops.h"
 #include "shop_screens/QWPay_UIWin_General.h"
+#include "shop_screens/QWPay_UIWin_choixMoyenPaiement.h"
 #include "shop_screens/older/QWPay_UIWin_BaseShop.h"
 #include "studio/Database.h"
 
@@ -193,6 +194,20 @@ TEST_F(ShopTest, EachTabShowsItsOwnPacks) {
     pass(0.1);
     EXPECT_EQ(window.PackContainer->children().size(), packs) << nameOf(tab);
   }
+}
+
+// The studio may offer what this version can't take money by.
+TEST_F(MobileMoneyTest, AWayToPayThatLeadsNowhereLeavesTheOthers) {
+  choose(vivace);
+  auto& window = *payments()._Win_General;
+  auto& ways = *window._qWPay_UIWin_ChoixMoyenPaiement;
+  auto unknown = make<QWPayMoyenPaiement_Data>(*window.listMoyenPaiementTrouves[0]);
+  unknown->category = "otp";
+  ways.OnMoyenPaiementSelected(unknown);
+  EXPECT_TRUE(ways.isOpen());
+  window.CloseAllWindows();
+  window.OpenPaiementMethodWin({unknown});
+  EXPECT_TRUE(ways.isOpen()) << "alone it isn't waited for, either";
 }
 
 // The studio may change the shop while somebody looks at it.
