@@ -85,6 +85,11 @@ Studio::Studio(int port, std::string folder)
       reply.status = 411;
       return Handled::Handled;
     }
+    // The library would hold the whole answer once for each part that is asked for.
+    if (request.ranges.size() > 1) {
+      reply.status = 416;
+      return Handled::Handled;
+    }
     std::unique_lock lock(guard);
     Mood mood = moodFor(request.path);
     if (mood == Mood::Normal || mood >= Mood::Cut) return Handled::Unhandled;

@@ -153,6 +153,9 @@ TEST_F(StudioTest, NoRequestEndsTheServers) {
   EXPECT_EQ(login("{}", {"Content-Encoding", "gzip"}), 411);
   EXPECT_EQ(login("{}", {"Transfer-Encoding", "chunked"}), 411);
   EXPECT_EQ(login("{}", {"Content-Length", ""}), 411) << "it would take all memory";
+  auto twice = ask("GET", "/test/echo");
+  twice->headers = {{"Range", "bytes=0-,0-"}};
+  EXPECT_EQ(sent(twice)->status, 416) << "a thousand times a picture would, too";
 }
 
 TEST_F(StudioTest, SilentVisitorsHoldUpNobody) {
