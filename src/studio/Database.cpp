@@ -60,10 +60,15 @@ Database::Database(const std::string& path) {
     throw std::runtime_error("the studio's data can't be opened: " + path + ": " + why);
   }
   sqlite3_busy_timeout(file, 5000);  // Another program may be writing.
-  rows("pragma journal_mode = wal");
-  rows("pragma synchronous = normal");
-  rows("pragma wal_autocheckpoint = 16000");  // Each one waits for the disk, and everybody with it.
-  for (auto* sql : knownTables()) rows(sql);
+  try {
+    rows("pragma journal_mode = wal");
+    rows("pragma synchronous = normal");
+    rows("pragma wal_autocheckpoint = 16000");  // Each one waits for the disk, and everybody with it.
+    for (auto* sql : knownTables()) rows(sql);
+  } catch (...) {  // On a full disk, say. Whoever asks next tries again.
+    sqlite3_close(file);
+    throw;
+  }
 }
 
 Database::~Database() { sqlite3_close(file); }
