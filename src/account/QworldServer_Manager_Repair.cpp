@@ -268,13 +268,12 @@ Action Client::continueWithout() {
       endRepair(_winReport, +qw_HudState::s4_NoOperation);
       statut_UXReportError = {};
     });
-  if (florSyncSessionQW)
-    return action([](Client& client) {
-      client.florSyncSessionQW = false;
-      if (std::exchange(client.florLaunchByLogOut, false)) endRepair(_winPassport, +qw_ProfilHudState::s12_Ending);
-      client.florPhase = FlorPhase::f17_SuccessFullLivesOpsSyncOnRun;
-    });
-  return action([](Client&) {});
+  // A log-out may have begun since he was asked, and waits for the session that ends here.
+  return action([](Client& client) {
+    if (!std::exchange(client.florSyncSessionQW, false)) return;
+    if (std::exchange(client.florLaunchByLogOut, false)) endRepair(_winPassport, +qw_ProfilHudState::s12_Ending);
+    client.florPhase = FlorPhase::f17_SuccessFullLivesOpsSyncOnRun;
+  });
 }
 
 std::string Client::LogErreurAvantAuthFix() const {

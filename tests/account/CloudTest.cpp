@@ -283,6 +283,24 @@ TEST_F(CloudTest, ALogOutWaitsForACopyOfWhatWasPlayedLast) {
   EXPECT_EQ(data->storyVar, story);
 }
 
+// Servers that fail as he logs out: the question that comes up is one of the synchronisation before.
+TEST_F(CloudTest, ALogOutEndsThoughTheServersFail) {
+  use("one");
+  phone::signUp("ada@selvane.example", "Ada");
+  for (int already : {3, 4, 5}) {
+    use("one");
+    phone::Mischief mischief(studio, Mood::Errors, "/api-zorarivoroz/public/v3/users");
+    client().FLOR_Launch(true);
+    frames(already);
+    client().ServerOp_UXDeconnexion();
+    EXPECT_TRUE(phone::until([] {
+      phone::answerPopUp();
+      return client().florPhase == FlorPhase::f0_Disabled;
+    })) << "after "
+        << already << " frames";
+  }
+}
+
 // Whatever the player hasn't had yet when he logs out.
 TEST_F(CloudTest, WhatWaitsForThePlayerFollowsHim) {
   use("one");
