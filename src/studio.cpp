@@ -1,8 +1,9 @@
 // The studio's servers alone, as the game otherwise runs them itself. `studio PORT` takes another port than the
 // settings, `studio PORT FOLDER` another place for what it knows. Games that start now use them. They end with Ctrl-C.
 //
-// Behind a proxy the setting "studio.proxy" is the address from which it asks: who guesses passwords is told from
-// others by what it writes into X-Forwarded-For.
+// On the open internet they need a proxy in front, which first takes in whole requests: thousands that come letter by
+// letter, or headers without end, would hold up everybody. The setting "studio.proxy" is the address from which it
+// asks: who guesses passwords is told from others by what it writes into X-Forwarded-For.
 #include <csignal>
 #include <cstdio>
 
