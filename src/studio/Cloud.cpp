@@ -43,6 +43,7 @@ void create(Studio& studio, const Request& request, Response& reply) {
   json question = questionIn(request);
   std::string password = textIn(question, "password");
   if (password.size() < 6) fail(422, "the password is too short");
+  studio.inOneGo([&] { owner(studio, question); });  // Nobody has others wait for a password that he can't set.
   std::string hash = Players::hashed(password);
   studio.inOneGo([&] {
     json user = owner(studio, question);

@@ -46,15 +46,23 @@ void setPassword(Studio& studio, const Request& request, Response& reply) {
     return answerPage(reply,
                       inFrench(request, "Il faut de 6 à 255 caractères. <a href='javascript:history.back()'>Retour</a>",
                                "Between 6 and 255 characters. <a href='javascript:history.back()'>Back</a>"));
-  std::string hash = Players::hashed(password), key = Cipher::sha256(request.get_param_value("key"));
+  std::string key = Cipher::sha256(request.get_param_value("key"));
+  json reset;
+  auto isKnown = [&] {
+    reset = studio.data().row("select * from resets where hash = ? and until > ?", {key, std::time(nullptr)});
+    if (!reset.is_null()) return true;
+    reply.status = 410;
+    answerPage(reply, inFrench(request, "Ce lien a déjà servi, ou il est trop vieux.",
+                               "This link has been used, or is too old."));
+    return false;
+  };
+  // First of all: to hash a password takes long, and those who sign in wait for their turn.
+  studio.inOneGo(isKnown);
+  if (reset.is_null()) return;
+  std::string hash = Players::hashed(password);
   studio.inOneGo([&] {
+    if (!isKnown()) return;
     auto& data = studio.data();
-    json reset = data.row("select * from resets where hash = ? and until > ?", {key, std::time(nullptr)});
-    if (reset.is_null()) {
-      reply.status = 410;
-      return answerPage(reply, inFrench(request, "Ce lien a déjà servi, ou il est trop vieux.",
-                                        "This link has been used, or is too old."));
-    }
     data.rows("delete from resets where user = ?", {reset["user"]});
     data.rows("update users set password = ? where uuid = ?", {hash, reset["user"]});
     data.rows("delete from tokens where user = ?",
