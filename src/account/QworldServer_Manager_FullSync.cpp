@@ -13,6 +13,7 @@
 #include "engine/Clock.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
+#include "engine/file/Preferences.h"
 #include "platform/Networks.h"
 #include "save/OnlineSaveManager.h"
 #include "save/PlayerRun_Manager.h"
@@ -206,6 +207,7 @@ void Client::ClearDataAfterLogOut() {
   if (before && before->GameSavedEvo) {
     Orders::leaveBehind(*before->GameSavedEvo->payments, *GameManager::data->GameSavedEvo->payments);
     GameManager::data->keepSettingsOf(*before);
+    Preferences::write("Language", before->langue());  // Earlier versions noted it in the game alone.
   }
   GameManager::data->GameSavedEvo->ConfigSaveTambour();
   Features::resetAll();

@@ -17,6 +17,7 @@
 #include "liveops/ConnectionGift_Data.h"
 #include "liveops/GiftManager.h"
 #include "liveops/QDailyRewards_Manager.h"
+#include "platform/Device.h"
 #include "save/OnlineSaveManager.h"
 #include "save/UI_comp_OnlineSaveSlot.h"
 #include "shell/LoadingManager.h"
@@ -26,6 +27,7 @@
 #include "shell/UI_WinOption.h"
 #include "shop/Orders.h"
 #include "shop/PaymentData.h"
+#include "start/DiveZiz_Start.h"
 #include "studio/Database.h"
 #include "studio/Studio.h"
 
@@ -237,10 +239,15 @@ TEST_F(CloudTest, ALogOutLeavesNothingAndLosesNothing) {
   GameManager::listGlypheEquiper.add({make<Data_Glyphe>(), 1});
   UI_WinOption::isReview = 1;
   GameManager::dataProfilPlayer()->avatar_id_List.add(7);
+  data->langue(+QData_Enum::Langue::Anglais);
   client().ServerOp_UXDeconnexion();
   phone::until([] { return client().florPhase == FlorPhase::f0_Disabled; });
   EXPECT_FALSE(client().isIdentified());
   EXPECT_EQ(data->storyVar, 0);
+  auto phones = std::exchange(device().language, Language::French);
+  DiveZiz::InitGame();
+  device().language = phones;
+  EXPECT_EQ(data->langue(), +QData_Enum::Langue::Anglais) << "it was chosen for this phone";
   EXPECT_FALSE(GameManager::dataProfilPlayer()->avatar_id_List.contains(7));
   GameManager::SavePartie();  // Until the next player's saves were read nothing is written.
   frames(5);
