@@ -75,15 +75,15 @@ Ptr<QData_SaveInfos> CompareGameInfosAndGetAdvanced(const Ptr<QData_SaveInfos>& 
 }
 
 // Who has bought the welcome offer in one game isn't offered it again in the other. The newest one that he knows
-// counts.
+// counts; earlier copies don't say which one he had bought.
 void bringOfferAlong(const QData_SaveEvo& from, const PlayerRunSave_Data& before, QData_SaveEvo& game,
                      PlayerRunSave_Data& to) {
-  if (from.PromoDemo_Version > game.PromoDemo_Version) {
-    MiscSavedata::copyPromotion(from, game);
-    to.promoDemo_isPaye = before.promoDemo_isPaye;
-  } else if (from.PromoDemo_Version == game.PromoDemo_Version) {
+  float one = from.PromoDemo_Version, other = game.PromoDemo_Version;
+  if (one == other || std::min(one, other) < 0)
     to.promoDemo_isPaye |= before.promoDemo_isPaye;
-  }
+  else if (one > other)
+    to.promoDemo_isPaye = before.promoDemo_isPaye;
+  if (one > other) MiscSavedata::copyPromotion(from, game);
 }
 
 // What only this phone has received, since the studio sends it once. What the game that goes on was given waits no

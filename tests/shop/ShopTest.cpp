@@ -657,6 +657,16 @@ TEST_F(ShopTest, TheWelcomeOfferOutlastsALogOut) {
   EXPECT_TRUE(phone::until(
       [&] { return std::abs(GameManager::data->GameSavedEvo->promoDemo_timerChrono - (whole - 86400)) < 60; }));
   EXPECT_TRUE(GameManager::dataProfilPlayer()->promoDemo_isPaye);
+
+  GameManager::data->GameSavedEvo->PromoDemo_Version = -1;  // As copies of earlier versions leave it.
+  QCore_UIManager::CloseAll();
+  phone::client().ServerOp_UXDeconnexion();
+  ASSERT_TRUE(phone::until([] { return !phone::client().isIdentified(); }));
+  phone::use(Folders::home());
+  payments().StartCooldown();
+  phone::signIn("ada@selvane.example");
+  OnlineSaveManager::Instance->Initialize({}, true);
+  EXPECT_TRUE(phone::until([] { return GameManager::dataProfilPlayer()->promoDemo_isPaye; })) << "he has bought it";
 }
 
 // The copy for the cloud is made already: what came now would go with the game that is erased.
