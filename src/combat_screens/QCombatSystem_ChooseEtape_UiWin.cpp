@@ -35,9 +35,11 @@ using GameManager::data;
 
 // --- Opening and closing ---
 
+static bool lessonIsNext() { return data && data->storyVar == 1; }
+
 bool QCombatSystem_ChooseEtape_UiWin::LaunchLesson() {
-  constexpr int lesson = 11, lessonStep = 1, heroOfTheLesson = 1;
-  if (!data || data->storyVar != lessonStep) return false;
+  constexpr int lesson = 11, heroOfTheLesson = 1;
+  if (!lessonIsNext()) return false;
   GameManager::LaunchCombat(heroOfTheLesson, lesson, 1, GameManager::listGlypheEquiper);
   return true;
 }
@@ -48,6 +50,8 @@ bool QCombatSystem_ChooseEtape_UiWin::OpenWindow(const Args& parameters) {
           CastParameterAs(parameters, 2, -1), CastParameterAs(parameters, 3, -1));
   return true;
 }
+
+bool QCombatSystem_ChooseEtape_UiWin::GivesWay() const { return lessonIsNext(); }
 
 bool QCombatSystem_ChooseEtape_UiWin::AllowSystemNavigationBack() const {
   return !Director::IsAScenarioPlaying() && !(glypheObject && glypheObject->active());

@@ -40,6 +40,7 @@ class QCombatSystem_ChooseEtape_UiWin final : public Component, public ICoreBase
 
   // A stage, the present hero's id, the continent, and the stage before it where one leads to the next.
   bool OpenWindow(const Args& parameters) override;
+  bool GivesWay() const override;
   bool CloseWindow(const Args&) override { return true; }
   bool RefreshWindow(const Args& parameters) override;
   // Breakfast has its own way back, and a lesson none.

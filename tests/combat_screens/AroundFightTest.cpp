@@ -135,6 +135,14 @@ TEST_F(AroundFight, ABoltRaisesTheApplauseOnce) {
   EXPECT_EQ(window->textScore->text, GameManager::SpokenNumber(2000));
 }
 
+// Who has lost the second fight finds it again on the map. It is no error that nothing is to be chosen there.
+TEST_F(AroundFight, AllWaysLeadToTheLesson) {
+  story(1);
+  EXPECT_FALSE(UI::OpenWindow<StageWindow>({DiveZiz::GetScenarioCombat(12, 1, true).result(), 0, 1}));
+  travel();
+  EXPECT_EQ(GameManager::scenCombatActuel->id, 11);
+}
+
 TEST_F(AroundFight, WishesComeTrueOverTwoFights) {
   story(9);
   struct Try {
