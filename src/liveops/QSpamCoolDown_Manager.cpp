@@ -93,8 +93,11 @@ void EvaluateAllCondition() {
     if (!offer->take()) continue;
     if (offer->id == TypeOfWindows::promoSelvaneVerse)
       ++GameManager::data->GameSavedEvo->system->dataPromoSelvaneVerse->nbrVueSelvaneVerseWindows;
-    QCore_UIManager::RegisterWinForAutoShowSequence(QData_Enum::UIAutoShowSequenceType::Opportunities,
-                                                    make<QCoreUIPromise>(ScreenType(window), Args(), ScreenTypes()));
+    auto promise = make<QCoreUIPromise>(ScreenType(window), Args(), ScreenTypes());
+    // News may make it wait for the next visit: by then it may be bought, or over.
+    if (offer->id != TypeOfWindows::promoSelvaneVerse)
+      promise->stillWanted = [id = offer->id] { return windowFor(id).possible; };
+    QCore_UIManager::RegisterWinForAutoShowSequence(QData_Enum::UIAutoShowSequenceType::Opportunities, promise);
     fightsSinceOffer = 0;
     return;
   }

@@ -8,6 +8,7 @@ struct QCoreUIPromise {
   ScreenType UiType;
   Args Parameters;
   ScreenTypes HudExceptions;
+  std::function<bool()> stillWanted;  // Asked when its turn has come, where much may happen until then.
 
   QCoreUIPromise() = default;
   QCoreUIPromise(ScreenType winType, Args parameters, ScreenTypes exceptions)

@@ -83,8 +83,8 @@ Task<> QCore_UIManager::ShowAndWaitWindows(Cancel ct, std::vector<Ptr<QCoreUIPro
   DiveZiz::RunOnTheMainThreadAsync([=] {
     // The last one opened is seen first.
     for (auto next = winPromise.rbegin(); next != winPromise.rend(); ++next)
-      if (auto& promise = *next;
-          promise && OpenWindow(promise->UiType, promise->Parameters, promise->HudExceptions, true))
+      if (auto& promise = *next; promise && (!promise->stillWanted || promise->stillWanted()) &&
+                                 OpenWindow(promise->UiType, promise->Parameters, promise->HudExceptions, true))
         if (auto window = GetOpenedWindowOfType(promise->UiType)) windows->push_back(window->object());
     *allOpened = true;
   });

@@ -107,6 +107,19 @@ TEST_F(OfferTest, AfterManyFightsWithoutARestThereIsOne) {
   EXPECT_EQ(offers, 1);
 }
 
+// It had to wait for another visit, and its time ran out.
+TEST_F(OfferTest, WhatIsOverIsOfferedNoMore) {
+  data->storyVar = 12;
+  for (int fights = 0; fights < 4; ++fights) fight();
+  data->GameSavedEvo->system->dataAds_->bigRewardEventDurationLeft = 0;
+  Task<> calm = Screens::RunAutoShowSequence();
+  for (int wait = 0; wait < 400 && !calm.over(); ++wait) {
+    EXPECT_FALSE(Screens::GetOpenedWindowOfType<Dreams>());
+    if (wait % 20 == 19) Screens::CloseAll();
+    frames(5);
+  }
+}
+
 TEST_F(OfferTest, ThreeDreamsFillTheJarOnce) {
   ASSERT_GT(left(), 0) << "the first one begins with the first arrival";
   auto pack = QAdsSystem_Manager::bigRewardPack();
