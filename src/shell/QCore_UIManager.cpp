@@ -136,6 +136,7 @@ void QCore_UIManager::onFrame() {
   showMask(_windowsHolder, windowsMaskActive);
   UpdateUIDurationInfos(_modalOpenInfos, _modalStack, theClock().delta());
   UpdateUIDurationInfos(_winOpenInfos, _windowsStack, theClock().delta());
+  playerLeads = UIOpenned() && (playerLeads || theInput().held());
   if (!backKeyPressed()) return;
   if (QNotificationPopUp_Manager::GoBack()) return;
   Ref<Component> modal = IsModalOpened() ? _modalStack.back().screen : nullptr;
@@ -154,7 +155,7 @@ bool QCore_UIManager::BackKeyReachesWindows() {
 
 bool QCore_UIManager::OpenWindow(const ScreenType& type, const Args& parameters, const ScreenTypes& hudTypesExceptions,
                                  bool forced) {
-  if (!_instance || (_instance->_autoShowSequenceRunning && !forced)) return false;
+  if (!_instance || _instance->mustWait(forced)) return false;
   auto& self = *_instance;
   Ref<Component> open = GetOpenedWindowOfType(type, true);
   if (open && !asWindow(open)->AllowMultipleInstances())
@@ -207,7 +208,7 @@ bool QCore_UIManager::OpenWindow_Internal(Ref<Component> window, const Args& par
 }
 
 bool QCore_UIManager::OpenModal(const ScreenType& type, const Args& parameters, bool forced) {
-  if (!_instance || (_instance->_autoShowSequenceRunning && !forced)) return false;
+  if (!_instance || _instance->mustWait(forced)) return false;
   auto& self = *_instance;
   auto* modal = makeScreen<ICoreBaseUIModal>(modalFamily, self._uiModals, self._modalsHolder, type);
   return modal && self.OpenModal_Internal(modal, parameters);

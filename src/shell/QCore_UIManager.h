@@ -19,7 +19,7 @@ class QCore_UIManager final : public Component {
   DESCRIBED(QCore_UIManager, Component)
 
   // --- Opening: false, with a line in the log, when it can't be. While an auto-show sequence runs only forced ones
-  // open ---
+  // open, and what the player asks for in its windows ---
 
   // The HUD panels of the kinds given last stay beside the window.
   static bool OpenWindow(const ScreenType& type, const Args& parameters = {},
@@ -151,6 +151,7 @@ class QCore_UIManager final : public Component {
   bool RefreshWindow_Internal(Ref<Component> window, const Args& parameters, const ScreenTypes& hudExceptions);
   bool OpenWindow_Internal(Ref<Component> window, const Args& parameters, const ScreenTypes& hudExceptions);
   bool OpenModal_Internal(Ref<Component> modal, const Args& parameters);
+  bool mustWait(bool forced) const { return _autoShowSequenceRunning && !forced && !playerLeads; }
   void HandleHudsOnUIClose();
   void SetHudVisibility(bool state, const ScreenTypes& exceptions);
   std::vector<Ptr<QCoreUIPromise>> AllowAndTransformUISequencePart(Section sequencePart,
@@ -173,5 +174,6 @@ class QCore_UIManager final : public Component {
   OpenInfos _winOpenInfos, _modalOpenInfos;
   std::map<Section, std::deque<Ptr<QCoreUIPromise>>> _autoShowSequence;
   bool _autoShowSequenceRunning = false;
+  bool playerLeads = false;  // He has touched the screen since something is open: a key there may open more.
   int loadingListener = 0;
 };

@@ -328,6 +328,16 @@ TEST_F(Windows, AutoShowSequence) {
          EXPECT_TRUE(UI::OpenWindowAuthoring<TestB>({}, true));
        },
        "(Reward) B hidden hidden"},
+      {"but not what the player asks for in its windows",
+       [&](Cancel ct) {
+         queue(Section::PlayerFidelity, "TestReward"), queue(Section::Opportunities, "TestB");
+         UI::RunAutoShowSequence(ct), pass(0.3);
+         theInput().press({5, 5}), frames(2), theInput().release(), frames(2);
+         EXPECT_TRUE(UI::OpenWindow<TestA>());
+         close(), close();
+         EXPECT_FALSE(UI::OpenWindow<TestA>()) << "the next one is as undisturbed as the first";
+       },
+       "B hidden hidden"},
       {"a skipped section keeps its own",
        [&](Cancel ct) {
          queue(Section::Opportunities, "TestA"), UI::RunAutoShowSequence(ct, {Section::Opportunities}), pass(0.3);
