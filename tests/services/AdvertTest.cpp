@@ -20,6 +20,7 @@
 #include "heroes/UI_WinSoinHero.h"
 #include "liveops/QLootingSystem_RewardCollect_Win.h"
 #include "platform/Adverts.h"
+#include "platform/Device.h"
 #include "save/Player.h"
 #include "services/AdvertClip.h"
 #include "services/QAdsSystem_LoadingWheel_PopUp.h"
@@ -213,7 +214,8 @@ TEST_F(AdvertTest, WhereThereIsNoneThePlayerHearsItAndCanTryAgain) {
   ASSERT_TRUE(wheel());
   EXPECT_FALSE(wheel()->btnCancel->object().active());
   pass(3);
-  tap(wheel()->btnCancel);
+  device().platform = Platform::Android;
+  theInput().press(Key::Back);
   pass(0.5);
   EXPECT_FALSE(wheel());
   EXPECT_EQ(bolts(), 0);
