@@ -3,13 +3,31 @@
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
+#include "core/data/DiveZiz_Data.h"
 #include "core/records/Data_Heros.h"
+#include "core/records/Data_ScenarioCombat.h"
+#include "core/records/QData_Continent.h"
 #include "engine/Text.h"
 #include "engine/anim/Animator.h"
 #include "engine/anim/Tween.h"
 #include "heroes/QHeroesManagement_HeroPrefabsComp.h"
 #include "platform/Links.h"
 #include "shell/QCore_UIManager.h"
+
+namespace {
+
+// The number of the stage whose win wakes this hero; 0: none does.
+int wakingStage(int hero) {
+  for (auto& land : DiveZiz::GetAllContinent(true).result()) {
+    auto stages = land && land->id ? DiveZiz::GetScenarioCombats(land->id, true).result() : nullptr;
+    if (stages == nullptr) continue;
+    if (auto* found = stages.find([&](auto& stage) { return stage && stage->persoDebloque == hero; }))
+      return (*found)->numeroEtape;
+  }
+  return 0;
+}
+
+}  // namespace
 
 namespace HeroFrame {
 
@@ -19,7 +37,10 @@ std::string name(const Data_Heros& hero) {
 
 std::string notice(const Data_Heros& hero) {
   switch (hero.State()) {
+    // So many stars open those eyes, too, but the story is there before them.
     case QData_Enum::EtatDuHero::NonPossede:
+      if (int stage = wakingStage(hero.id))
+        return replaced(Data_GameVocab::GetTexte("Heroes_ahead"), "#X", std::to_string(stage));
       return replaced(Data_GameVocab::GetTexte("Heroes_locked"), "#X", std::to_string(hero.prixVostra));
     case QData_Enum::EtatDuHero::Exploration:
       return Data_GameVocab::GetTexte("Heroes_away");

@@ -113,7 +113,7 @@ TEST_F(HeroPicker, TheBlockComparesWithTheStage) {
   EXPECT_EQ(block.textHeroState->text, "Dort encore un peu");
   EXPECT_TRUE(hero->IsAvailable()) << "breakfast wakes him up";
   block.InitWidget(Block::Data::of(data->heroesData[3]));
-  EXPECT_EQ(block.textHeroState->text, "Attend 607 étoiles");
+  EXPECT_EQ(block.textHeroState->text, "T’attend à l’étape 156");
   EXPECT_FALSE(data->heroesData[3]->IsAvailable());
 }
 

@@ -131,7 +131,7 @@ TEST_F(HeroWindow, EverybodyMayBeLookedAtButOnlyThoseAtHomeLearn) {
   pass(0.5);
   EXPECT_EQ(window.tempHero, data->heroesData[2]);
   EXPECT_EQ(data->heroActuelID, 0) << "a locked hero never fights";
-  EXPECT_EQ(window.waitingText->text, "Attend 125 étoiles");
+  EXPECT_EQ(window.waitingText->text, "T’attend à l’étape 30");
   EXPECT_FALSE(window.StatView_Widget->Btn_UpgradeAP[1]->object().active());
   window.StatView_Widget->BtnFx_AddStatsExp(QData_Enum::SlotStats::Force);
   EXPECT_EQ(hero(2).statsLevel[+StatsValName::Force], 0);
@@ -162,7 +162,7 @@ TEST_F(HeroWindow, EveryStateShowsEverywhere) {
     const char *badge, *notice;
     bool ready, heals;
   } states[] = {
-      {"locked", [] {}, "locked", "Attend 125 étoiles", false, false},
+      {"locked", [] {}, "locked", "T’attend à l’étape 30", false, false},
       {"just unlocked", [] { data->etoiles = 125, GameManager::CheckHeroUnlock(); }, "", "", true, false},
       {"exploring", [] { QExploration_Manager::SendHeroExploration(data->heroesData[ngarba], 1); }, "away",
        "En exploration", false, false},
