@@ -1,9 +1,13 @@
 // The one fight that is going on: hero, foes, clocks, how it ended. All of it begins anew with each fight; scene parts
 // read as none once their scene is gone. The rules stand in QCombat_Manager_*.h, by theme:
 //
-//   Setup, End        how a fight begins and ends        Charge    what broken gems are worth: attacks, skills, the
-//   Round Waves, Line       who comes when, who stands where   Glyphs    breakfast Hits, Feedback    who touches whom,
-//   what shows       Levels    how strong foes are; healing; pictures StaticEffects     rules that a lesson suspends
+//   Setup, End        how a fight begins and ends
+//   Waves, Line       who comes when, who stands where
+//   Charge            what broken gems are worth: attacks, skills, the Round
+//   Glyphs            breakfast
+//   Hits, Feedback    who touches whom, what shows
+//   Levels            how strong foes are; healing; pictures
+//   StaticEffects     rules that a lesson suspends
 #pragma once
 
 #include "core/records/Data_StatsCombat.h"

@@ -1,7 +1,7 @@
 // What a movement shows and sounds beside its body. It stands on the body, beside the Animator:
 //
-//   "events": [[0.16, "Here", "effects/swing", "#FFC15A"], [0.2, "Foe", "effects/flame"], [0.2, "Sound",
-//   "skills/fire"]]
+//   "events": [[0.16, "Here", "effects/swing", "#FFC15A"], [0.2, "Foe", "effects/flame"],
+//              [0.2, "Sound", "skills/fire"]]
 //
 // Effects are templates. Behind their name may stand a tint, and how much larger they are. None of it strikes.
 #pragma once

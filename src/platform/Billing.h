@@ -1,10 +1,9 @@
 // The phone's own store, where real money buys things for games. It belongs to the phone, not to the player: its file
 // stands beside the phone's other ones, and the studio knows nothing of it.
 //
-//   Billing::start({"pack_one", "pack_two"}, *this);       // OnInitialized brings the products and their prices
-//   controller->buy("pack_one");                           // the phone's sheet; then ProcessPurchase or
-//   OnPurchaseFailed controller->confirm(purchase.order);                   // once the goods are safe: it never comes
-//   again
+//   Billing::start({"pack_one", "pack_two"}, *this);  // OnInitialized brings the products and their prices
+//   controller->buy("pack_one");                      // the phone's sheet; then ProcessPurchase or OnPurchaseFailed
+//   controller->confirm(purchase.order);              // once the goods are safe: it never comes again
 //
 // What was paid and isn't confirmed comes again at each start, in the same moment as the products.
 #pragma once

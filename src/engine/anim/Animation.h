@@ -20,8 +20,7 @@
 //         "next": "Stance"                         // at its end
 //       },
 //       "Hurt_Fire": { "clip": "Hurt", "speed": 1.5 },    // the same movement
-//       "Uppercut": { "like": "Coup", "tracks": { "body.turn": [[0, 0], [0.2, -9], [0.6, 0]] } }  // all of Coup but
-//       this
+//       "Uppercut": { "like": "Coup", "tracks": { "body.turn": [[0, 0], [0.2, -9]] } }    // all of Coup but this
 //     },
 //     "any": [{ "to": "Die", "when": "Fall" }],    // from whichever state
 //     "realTime": true                             // goes on while the game is paused
