@@ -229,7 +229,9 @@ void changePlayerSaid(std::istream& said) {
 
 void fightSaid(std::istream& said) {
   needGame();
-  int stage = wholeOf(said, 10), level = wholeOf(said, 0);
+  int stage = wholeOf(said, 10), level = wholeOf(said, 0), land = GameManager::data->continentActu;
+  if (!DiveZiz::GetScenarioCombat(stage, land, true).result())
+    throw Unclear{filled("land {0} has no stage {1}; player land N goes to another one", land, stage)};
   goToFight(stage, level, wholeOf(said, 0));
 }
 
@@ -316,7 +318,7 @@ const Command commands[] = {
     {"away", "S", "the phone shows something else for so long", [](auto& said) { away(numberOf(said, 0.2)); }},
     {"moves", "N", "swaps gems where three of a colour come together, up to N times; ends with the fight", makeMoves},
     {"swap", "", "the same once, without a pause after it", makeSwap},
-    {"player", "WHAT N", "a game that is further on: stars, ap, story, met, hero, level, health; see tools/render",
+    {"player", "WHAT N", "a game that is further on: land, stars, ap, story, met, hero, level...; see src/Look.h",
      changePlayerSaid},
     {"fight", "STAGE [LEVEL] [HERO]", "goes straight there, with a hero of that level and his four skills", fightSaid},
     {"shot", "FILE.png", "a picture of the screen", takePicture},
