@@ -355,8 +355,10 @@ class Check {
       at("slideshows.json", show->id);
       named(*show->textData);
       expect(!show->diapo.empty(), "slides", "must be above 0");
-      for (int slide = 0; slide < show->diapo.size(); ++slide)
-        expect(keys.count(show->textData->KeyTradAttribut(slide + 2)), "slides", "slide {0} has no text", slide + 1);
+      for (int slide = 0; slide < show->diapo.size(); ++slide) {
+        std::string key = show->textData->KeyTradAttribut(slide + 2);
+        expect(keys.count(key), "slides", "there is no text {0}", key);
+      }
     }
     at("slideshows.json", GameManager::DiapoIntroID);
     auto intro = DiveZiz::GetDiapositive(GameManager::DiapoIntroID, true).result();
