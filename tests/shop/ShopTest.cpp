@@ -631,6 +631,7 @@ TEST_F(ShopTest, AWithdrawnOfferIsGone) {
   auto& shop = *payments().magasin->boutiqueActive;
   auto offer = shop.firstOffer();
   ASSERT_TRUE(offer);
+  offer->metadata->rewards = {make<QVectorN>(+AP, 100.f, 0.f), make<QVectorN>(+Energie, 5.f, 0.f)};
   EXPECT_TRUE(payments().offerGives(+AP) && payments().offerGives(+Energie));
   offer->metadata->rewards = {make<QVectorN>(+AP, 100.f, 0.f)};
   EXPECT_TRUE(payments().offerGives(+AP) && !payments().offerGives(+Energie));
