@@ -69,7 +69,7 @@ void write(Studio& studio, const Request& request, Response& reply) {
   bool whole = texts.is_object() && !texts.empty() && !copy.empty() && replaces.is_array();
   if (!whole || std::any_of(texts.begin(), texts.end(), [](auto& text) { return !text.is_string(); }))
     fail(422, "not a whole copy");
-  if (copy != account["copy"] && std::find(replaces.begin(), replaces.end(), account["copy"]) == replaces.end())
+  if (json(copy) != account["copy"] && std::find(replaces.begin(), replaces.end(), account["copy"]) == replaces.end())
     throw Refused{409, {{"copy", account["copy"]}}};
   auto& data = studio.data();
   data.rows("delete from cloud_texts where user = ?", {account["user"]});
