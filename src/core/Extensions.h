@@ -3,7 +3,6 @@
 #pragma once
 
 #include "core/DiveZiz_Number.h"
-#include "core/Extensions.h"
 #include "engine/Random.h"
 #include "engine/draw/Camera.h"
 #include "engine/type/Value.h"

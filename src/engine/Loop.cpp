@@ -72,7 +72,6 @@ void runLoop() {
     rest(now);
   }
   theWorld().pause();  // Phones put away what they end.
-  theWorld().quit();
 }
 
 void showWindow() {

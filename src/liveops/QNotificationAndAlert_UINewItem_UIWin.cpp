@@ -47,7 +47,7 @@ bool QNotificationAndAlert_UINewItem_UIWin::OpenWindow(const Args& parameters) {
   setText(btnAction, Data_GameVocab::GetTexte(actions[number]));
   show(btnClose, kind != NewItemWindowsType::Glyphe);  // There is but one thing to do with it.
   // The window goes first: what follows may open others.
-  onClick(btnAction, [this, then = CastParameterAs<Action>(parameters, 7), done = std::make_shared<bool>()] {
+  onClick(btnAction, [then = CastParameterAs<Action>(parameters, 7), done = std::make_shared<bool>()] {
     if (std::exchange(*done, true)) return;
     Action action = then;
     QCore_UIManager::NavigationBack({}, true);

@@ -49,12 +49,11 @@ std::string question() {
   for (auto* list : {&lists.fresh, &lists.other, &lists.deleted})
     for (auto& item : *list)
       if (item) states += (states.empty() ? "" : ",") + item->ToJson();
-  static constexpr const char* locales[] = {"fr", "en", "es", "de", "zh", "ja"};
   auto& game = *GameManager::data;
   return filled(R"({"{0}":[{1}],"locale":"{2}","story_var":{3},"app_version":{4},"app_data": {"type":1,"version":{4},)"
                 R"("environment": "{5}"},"stars":{6},"user_id":{7},"service_tag":"{8}"})",
-                keyOfFeed(static_cast<T*>(nullptr)), states, locales[std::clamp(game.langue(), 0, 5)], game.storyVar,
-                versionJson(), device().platform == Platform::IPhone ? "ios" : "android", game.etoiles,
+                keyOfFeed(static_cast<T*>(nullptr)), states, GameManager::Locale(), game.storyVar, versionJson(),
+                device().platform == Platform::IPhone ? "ios" : "android", game.etoiles,
                 Zorarivoroz_AccountManager::userAccount->id, DiveZiz::zorariVorozServiceTag);
 }
 

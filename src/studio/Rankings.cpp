@@ -69,9 +69,8 @@ void takeValue(Studio& studio, const Request& request, Response& reply) {
     data.rows("delete from rankings where name = ? and user = ?", {name, user});
   }
   data.rows(
-      "insert into rankings values (?1, ?2, (select coalesce(min(turn), 0) - 1 from rankings where name = ?1 and value "
-      "="
-      " ?2), ?3)",
+      "insert into rankings values"
+      " (?1, ?2, (select coalesce(min(turn), 0) - 1 from rankings where name = ?1 and value = ?2), ?3)",
       {name, value, user});
   countIn(data, name, value, 1);
   answer(reply, {{"value", value}});

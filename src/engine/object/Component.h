@@ -55,10 +55,9 @@ class Component : public Referable, public TaskOwner {
   virtual void onPointerUp(const Touch&) {}    // Wherever the finger is by then.
   virtual void onPointerExit(const Touch&) {}  // It slid off, and is still down.
 
-  // The application went to the background, came back, is about to end.
+  // The application went to the background, also before it ends, or came back.
   virtual void onPaused() {}
   virtual void onResumed() {}
-  virtual void onQuit() {}
 
  private:
   friend class Object;

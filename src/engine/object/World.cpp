@@ -158,4 +158,3 @@ void World::resume() {
   theMixer().pause(false);
   each("resumed", &Component::onResumed);
 }
-void World::quit() { each("quit", &Component::onQuit); }

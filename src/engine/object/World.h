@@ -37,10 +37,9 @@ class World {
     return all;
   }
 
-  // The application went to the background or came back; it is about to end.
+  // The application went to the background, or came back.
   void pause();
   void resume();
-  void quit();
   bool paused() const { return asleep; }
 
   // Length of a physics step, in scaled seconds.
