@@ -1,5 +1,5 @@
 // Another way before a fight: the stage's story, wishes and foes, and a carousel with a page for each unlocked hero.
-// Nothing leads here yet.
+// Nothing leads here any more.
 #pragma once
 
 #include "core/QMonoSingleton.h"

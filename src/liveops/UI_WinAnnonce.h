@@ -1,4 +1,4 @@
-// The window of the studio's announcements. It never opens: there is no way to leaf through them yet. What its buttons
+// The window of the studio's announcements. It never opens: there is no way to leaf through them. What its buttons
 // do with the one that is shown stands here.
 #pragma once
 
