@@ -2,9 +2,9 @@
 
 #include "combat/FightPreview.h"
 #include "combat/QCombat_Manager.h"
-#include "combat_screens/UI_WinChooseGlyph.h"
-#include "combat_screens/UI_WinChoosePerso.h"
-#include "combat_screens/UI_WinDefaiteContinuer.h"
+#include "combat_screens/older/UI_WinChooseGlyph.h"
+#include "combat_screens/older/UI_WinChoosePerso.h"
+#include "combat_screens/older/UI_WinDefaiteContinuer.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
 #include "core/GameManager_Score.h"

@@ -4,7 +4,7 @@
 #include "combat_screens/QCombatSystem_EnnemisList_UIWidget.h"
 #include "combat_screens/QCombatSystem_ObjectifList_UIWidget.h"
 #include "combat_screens/QCombatSystem_Record_UIWidget.h"
-#include "combat_screens/UI_WinDefaiteContinuer.h"
+#include "combat_screens/older/UI_WinDefaiteContinuer.h"
 #include "core/DiveZiz.h"
 #include "core/DiveZiz_Log.h"
 #include "core/Extensions.h"

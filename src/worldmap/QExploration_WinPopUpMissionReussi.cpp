@@ -1,6 +1,6 @@
 #include "worldmap/QExploration_WinPopUpMissionReussi.h"
 
-#include "combat_screens/UI_WinChoosePerso.h"
+#include "combat_screens/older/UI_WinChoosePerso.h"
 #include "core/DiveZiz_Log.h"
 #include "core/Extensions.h"
 #include "core/GameManager.h"

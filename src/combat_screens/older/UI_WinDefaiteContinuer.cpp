@@ -1,11 +1,11 @@
-#include "combat_screens/UI_WinDefaiteContinuer.h"
+#include "combat_screens/older/UI_WinDefaiteContinuer.h"
 
 #include "combat/Comp_Heros.h"
 #include "combat/Comp_Systems.h"
 #include "combat/QCombat_Manager.h"
 #include "combat/QCombat_Manager_Levels.h"
-#include "combat_screens/UI_BlockChoosePerso.h"
 #include "combat_screens/UI_WinPause.h"
+#include "combat_screens/older/UI_BlockChoosePerso.h"
 #include "core/DiveZiz.h"
 #include "core/DiveZiz_Log.h"
 #include "core/DiveZiz_Number.h"

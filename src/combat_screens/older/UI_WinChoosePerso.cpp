@@ -1,8 +1,8 @@
-#include "combat_screens/UI_WinChoosePerso.h"
+#include "combat_screens/older/UI_WinChoosePerso.h"
 
 #include "combat_screens/AskForEnergy.h"
-#include "combat_screens/UI_BlockChoosePerso.h"
-#include "combat_screens/UI_WinChooseGlyph.h"
+#include "combat_screens/older/UI_BlockChoosePerso.h"
+#include "combat_screens/older/UI_WinChooseGlyph.h"
 #include "core/DiveZiz_Log.h"
 #include "core/DiveZiz_Number.h"
 #include "core/Extensions.h"

@@ -1,4 +1,4 @@
-#include "combat_screens/UI_hudPersoSelect.h"
+#include "combat_screens/older/UI_hudPersoSelect.h"
 
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"

@@ -1,6 +1,6 @@
-#include "combat_screens/UI_hudChooseGlypheItem.h"
+#include "combat_screens/older/UI_hudChooseGlypheItem.h"
 
-#include "combat_screens/UI_WinChooseGlyph.h"
+#include "combat_screens/older/UI_WinChooseGlyph.h"
 #include "core/Extensions.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Tuning.h"

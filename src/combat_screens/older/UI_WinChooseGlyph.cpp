@@ -1,9 +1,9 @@
-#include "combat_screens/UI_WinChooseGlyph.h"
+#include "combat_screens/older/UI_WinChooseGlyph.h"
 
 #include "combat_screens/GlyphBag.h"
-#include "combat_screens/UI_WinChoosePerso.h"
 #include "combat_screens/UI_hudChooseGlyphSlot.h"
-#include "combat_screens/UI_hudChooseGlypheItem.h"
+#include "combat_screens/older/UI_WinChoosePerso.h"
+#include "combat_screens/older/UI_hudChooseGlypheItem.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Score.h"
 #include "core/GameManager_Unlock.h"

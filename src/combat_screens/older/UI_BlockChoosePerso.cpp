@@ -1,4 +1,4 @@
-#include "combat_screens/UI_BlockChoosePerso.h"
+#include "combat_screens/older/UI_BlockChoosePerso.h"
 
 #include "core/DiveZiz_Number.h"
 #include "core/QTrad_Manager.h"
