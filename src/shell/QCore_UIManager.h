@@ -126,6 +126,7 @@ class QCore_UIManager final : public Component {
   }
   // Some wait, or are being shown one after the other.
   static bool AutoShowWaits();
+  static void ForgetAutoShowSequence();
   static Task<> RunAutoShowSequence(Cancel ct = {}, std::vector<QData_Enum::UIAutoShowSequenceType> skipSections = {});
   static Task<> ShowAndWaitWindows(Cancel ct, std::vector<Ptr<QCoreUIPromise>> winPromise);
 

@@ -1,5 +1,6 @@
 // Windows that wait for a calm moment.
 #include "core/DiveZiz_Thread.h"
+#include "core/Features.h"
 #include "liveops/QLootingSystem_RewardManager.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
@@ -23,6 +24,12 @@ bool QCore_UIManager::AutoShowWaits() {
   return _instance->_autoShowSequenceRunning ||
          std::any_of(sections.begin(), sections.end(), [](auto& section) { return !section.second.empty(); });
 }
+
+// It is one player's news, and their buttons give him what is new.
+void QCore_UIManager::ForgetAutoShowSequence() {
+  if (_instance) _instance->_autoShowSequence.clear();
+}
+AT_START = Features::reset(QCore_UIManager::ForgetAutoShowSequence);
 
 // What waits in a section leaves it, unless the section is skipped this time.
 std::vector<Ptr<QCoreUIPromise>> QCore_UIManager::AllowAndTransformUISequencePart(

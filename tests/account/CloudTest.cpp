@@ -238,6 +238,7 @@ TEST_F(CloudTest, ALogOutLeavesNothingAndLosesNothing) {
   Files::write(Folders::data() + "/damaged/SelvaneZVXSaves_0", "for the support of this player alone");
   GameManager::listGlypheEquiper.add({make<Data_Glyphe>(), 1});
   UI_WinOption::isReview = 1;
+  QCore_UIManager::RegisterWinForAutoShowSequence<UI_WinOption>(QData_Enum::UIAutoShowSequenceType::Opportunities);
   GameManager::dataProfilPlayer()->avatar_id_List.add(7);
   data->langue(+QData_Enum::Langue::Anglais);
   client().ServerOp_UXDeconnexion();
@@ -256,6 +257,7 @@ TEST_F(CloudTest, ALogOutLeavesNothingAndLosesNothing) {
     EXPECT_FALSE(Files::exists(Folders::data() + "/" + file));
   EXPECT_TRUE(GameManager::listGlypheEquiper.empty()) << "the next player eats nobody's bread";
   EXPECT_EQ(UI_WinOption::isReview, 0);
+  EXPECT_FALSE(QCore_UIManager::AutoShowWaits()) << "nor is he told anybody's news";
   use("one");
   EXPECT_FALSE(client().isIdentified());
   EXPECT_EQ(data->storyVar, 0);
