@@ -240,6 +240,12 @@ void UI_WinDiapo::end() {
     return;
   }
   if (intro) QAnalytic_Manager::SendEvent(AnalyticEvent::Story_IntroJeu_Fin, true);
+  leaveScene();
+}
+
+// The back key may end it under the loading screen, and two scenes can't change at once.
+Task<> UI_WinDiapo::leaveScene() {
+  co_await until([] { return !LoadingManager::LoadingScreenActive(); });
   LoadingManager::leave(ModeGameplay::Diapositive);
 }
 

@@ -61,6 +61,7 @@ class UI_WinDiapo final : public QMonoSingleton<UI_WinDiapo> {
   void endOfClip();
   void endOfSlideshow();
   void end();
+  Task<> leaveScene();
   void navigate(int way);
   void startSlideshow(int place);
   void DrawSlide();

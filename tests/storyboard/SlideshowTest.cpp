@@ -14,6 +14,7 @@
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/SoundManager.h"
+#include "shell/UI_WinOption.h"
 #include "storyboard/UI_WinDiapo.h"
 
 using GameManager::data;
@@ -141,6 +142,22 @@ TEST_F(StoryWindow, TheBackKeyLeavesTheStoryAndNotTheWindowBehind) {
     EXPECT_EQ(window().object().active(), stillPlays);
   }
   EXPECT_TRUE(QCore_UIManager::GetOpenedWindowOfType("UI_WinWiki"));
+}
+
+// The slides stand there a moment before the loading screen goes, and the phone's key reaches them.
+TEST_F(StoryWindow, WhoGoesBackAtOnceIsLedOut) {
+  device().platform = Platform::Android;
+  data->diaposVues = {1};
+  theWorld().load("Scene_Continent");
+  frames(2);
+  UI_WinOption::isReview = 2;
+  LoadingManager::leave(ModeGameplay::Continent);
+  while (LoadingManager::CurrentScene != SceneLoad::Diapositive) frames(1);
+  frames(10);
+  ASSERT_TRUE(LoadingManager::LoadingScreenActive());
+  theInput().press(Key::Back);
+  pass(5);
+  EXPECT_EQ(LoadingManager::CurrentScene, SceneLoad::Continent);
 }
 
 TEST_F(StoryWindow, ALessonCardShowsOnceWhileItsStageLoads) {
