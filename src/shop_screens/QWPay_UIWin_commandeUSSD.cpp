@@ -44,9 +44,14 @@ void QWPay_UIWin_commandeUSSD::InitPlayerInfos() {
   auto begin = [](auto& field, const std::string& last, const std::string& own) {
     if (field && field->text().empty()) field->text(last.empty() ? own : last);
   };
+  auto here = countryOfOperators(transaction()->country);
+  // With this country's code, a number from elsewhere would be a stranger's, and he would be asked to pay.
+  auto fromHere = [&](const std::string& number, const std::string& code) {
+    return !here || code.empty() || code == here->phonecode ? number : "";
+  };
   begin(EmailField, user.emailPaiement, user.email);
-  begin(PhoneField, user.phonePaiement, user.phone);
-  if (!country->chosenByHand) country->RefreshCountry(countryOfOperators(transaction()->country));
+  begin(PhoneField, fromHere(user.phonePaiement, user.countryCodePaiement), fromHere(user.phone, user.phoneCode));
+  if (!country->chosenByHand) country->RefreshCountry(here);
 }
 
 void QWPay_UIWin_commandeUSSD::CloseWin(bool manuelClose) {

@@ -37,7 +37,9 @@ struct PaymentWindowsTest : testing::Test {
     phone::start();
     RemoteConfigSystem_Manager::Init();
     phone::syncSession();
-    phone::client().qwUserInfos->countryCode = "FR";  // where he made his account; the operators are at home elsewhere
+    auto& user = *phone::client().qwUserInfos;
+    user.countryCode = "FR";  // where he made his account; the operators are at home elsewhere
+    user.phoneCode = "33", user.phone = "612345678";
     QWPay_Manager::LaunchSyncMagasin(true);
     phone::until([] { return !pay().magasin->running(); }, 40);
     pay().InitTransaction(pay().magasin->boutiqueActive->GetPack("zvxfreemium_apbindi01"));
@@ -59,6 +61,7 @@ struct PaymentWindowsTest : testing::Test {
     auto& form = *window()._qWPay_UIWin_CommandeUSSD;
     ASSERT_TRUE(form.isOpen());
     EXPECT_EQ(form.country->phonecode, "225");
+    EXPECT_EQ(form.PhoneField->text(), "") << "his French number is somebody else's here";
     tap(*form.btnConfirmer);
     EXPECT_TRUE(form.emailAlertObject->object().active()) << "nobody can send him a receipt";
     form.EmailField->text("ada@selvane.example");
