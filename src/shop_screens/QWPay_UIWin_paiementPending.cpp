@@ -1,13 +1,16 @@
 #include "shop_screens/QWPay_UIWin_paiementPending.h"
 
+#include "core/QTrad_Manager.h"
 #include "services/QAnalytic_Manager.h"
 #include "shop/QWPay_Manager.h"
 
 FIELDS(QWPay_UIWin_paiementPending, button_payeMaisRienRecu, button_PaiementAnnule, button_Recommencer,
-       button_renvoyerSms)
+       button_renvoyerSms, found)
 
 void QWPay_UIWin_paiementPending::OpenWin() {
   if (!open(QData_Enum::AnalyticEvent::ShopUssd_06_paiementEnAttente)) return;
+  bool searched = manager()->alradyShowWinPaiementVerify;
+  setText(found, vocab(searched ? "Pay_NotFoundYet" : "UI_WinPaymentWaiting_Pending_Intro_1"));
   // The step is hidden first: what it starts may show another one.
   auto leads = [this](const Ref<Button>& button, void (QWPay_Manager::*to)()) {
     onClick(button, [this, to] {

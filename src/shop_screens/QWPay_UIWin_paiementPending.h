@@ -7,6 +7,7 @@ class QWPay_UIWin_paiementPending final : public PayView {
  public:
   DESCRIBED(QWPay_UIWin_paiementPending, PayView)
   Ref<Button> button_payeMaisRienRecu, button_PaiementAnnule, button_Recommencer, button_renvoyerSms;
+  Ref<Label> found;
 
   void OpenWin();
   void CloseWin() { hide(); }
