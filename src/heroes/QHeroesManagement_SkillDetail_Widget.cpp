@@ -80,7 +80,9 @@ bool QHeroesManagement_SkillDetail_Widget::RefreshUI(const Ptr<Data_Skill>& skil
   setText(txt_upgrade, open && heroData ? HeroFrame::notice(*heroData) : vocab("UI_BlockChoosePerso_0"));
   setText(txt_prixVostra, filled("{0}/{1}", stars, skill->prixVostra));
 
-  setText(textLevel, vocab("generalcontent_4") + std::to_string(level));
+  // One that never grows stands at its last level at once, as its keys do.
+  int shown = open && !more ? GameManager::levelCapSkill : level;
+  setText(textLevel, vocab("generalcontent_4") + std::to_string(shown));
   setText(txt_levelNext, vocab("generalcontent_4") + std::to_string(level + 1));
   int texts = GameManager::levelCapSkill;
   if (level >= 0 && level <= texts) setText(textDescriptionActu, skillText(*skill, level + 1));

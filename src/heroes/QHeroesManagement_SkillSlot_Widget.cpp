@@ -61,7 +61,10 @@ Task<> QHeroesManagement_SkillSlot_Widget::WaitButtonAnim() {
   if (!data || data->heroesData == nullptr) co_return;
   auto* hero = data->heroesData.find([&](auto& one) { return one && one->id == _heroCurrent; });
   if (!hero || !(*hero)->IsAvailable()) co_return;
-  (*hero)->UnEquipedSkill(skillCurrent);
+  // An empty place takes a skill of its colour again: what a slip took off comes back with another tap.
+  auto fits = [&](auto& skill) { return (*hero)->SkillCanBeEquiped(skill, indexSlot); };
+  if (!(*hero)->UnEquipedSkill(skillCurrent))
+    if (auto* own = (*hero)->skillEvo.find(fits)) (*hero)->EquipSkill(*own, false);
   if (skillSelectWidget) show(skillSelectWidget->carried, false);
   UpdateSlot(*hero);
   co_await realSeconds(0.2f);

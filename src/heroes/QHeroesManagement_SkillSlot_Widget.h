@@ -1,4 +1,4 @@
-// One of a hero's four slots: its colour, the skill in it. A tap takes the skill out.
+// One of a hero's four slots: its colour, the skill in it. A tap takes the skill out; on an empty one, it puts one in.
 #pragma once
 
 #include "engine/ui/Parts.h"

@@ -226,6 +226,8 @@ TEST_F(HeroWindow, OneTapEquipsAndSaysWhichGemsCarryIt) {
   tap(*skills.list_CompSlotSkill[0]->btnDesequiper);
   EXPECT_FALSE(hero().skillEquipe[0]);
   EXPECT_TRUE(skills.list_CompSlotSkill[0]->emptyIndicator->active());
+  tap(*skills.list_CompSlotSkill[0]->btnDesequiper);
+  EXPECT_TRUE(hero().skillEquipe[0]) << "another tap undoes a slip";
 
   tap(*yellow[1]->btn_Detail);
   pass(0.5);
