@@ -12,6 +12,7 @@
 #include "studio/Visitors.h"
 
 using httplib::Request;
+#include "studio/Door.h"
 using httplib::Response;
 using nlohmann::json;
 using Handled = httplib::Server::HandlerResponse;
@@ -64,7 +65,7 @@ bool Studio::add(void (*theme)(Studio&)) {
 Studio::Studio(int port, std::string folder)
     : place(folder.empty() ? Folders::home() + "/studio" : std::move(folder)),
       proxy(Settings::text("studio.proxy")),
-      server(std::make_unique<httplib::Server>()) {
+      server(std::make_unique<Door>()) {
   // The library's own choice would let two runs of the game share one port, and answer each other's requests.
   int door = -1;
   server->set_socket_options([&door](int socket) {
@@ -72,9 +73,6 @@ Studio::Studio(int port, std::string folder)
     setsockopt(door = socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
   });
   server->set_tcp_nodelay(true);
-  server->set_keep_alive_timeout(1);
-  server->set_keep_alive_max_count(1);  // An idle connection would hold up the end.
-  server->set_payload_max_length(4 << 20);
   server->new_task_queue = [] { return new Visitors; };
   server->set_idle_interval(0, 10000);
   server->set_pre_routing_handler([this](const Request& request, Response& reply) {
@@ -88,6 +86,11 @@ Studio::Studio(int port, std::string folder)
     // The library would hold the whole answer once for each part that is asked for.
     if (request.ranges.size() > 1) {
       reply.status = 416;
+    // The support desk gets saves and pictures. The library would listen to the end of anything longer.
+    if (request.get_header_value<std::uint64_t>("Content-Length") > 4 << 20) {
+      reply.status = 413;
+      return Handled::Handled;
+    }
       return Handled::Handled;
     }
     std::unique_lock lock(guard);

@@ -16,11 +16,11 @@
 #include "engine/type/Enum.h"
 
 namespace httplib {
-class Server;
 struct Request;
 struct Response;
 }  // namespace httplib
 class Database;
+class Door;
 
 // How the servers answer. Tests use the other ways to see what the game makes of them. In those from Cut on the request
 // has been carried out all the same, and only the answer is spoilt. Late: after two seconds.
@@ -66,7 +66,7 @@ class Studio {
   void spoil(Mood mood, httplib::Response& reply);
 
   std::string place, home, proxy;
-  std::unique_ptr<httplib::Server> server;
+  std::unique_ptr<Door> server;
   std::thread thread;
   std::mutex answering;
   std::unique_ptr<Database> database;

@@ -1,6 +1,7 @@
 #include "studio/Studio.h"
 
 #include <httplib.h>
+#include <poll.h>
 
 #include <chrono>
 #include <nlohmann/json.hpp>
@@ -9,6 +10,7 @@
 #include "engine/Background.h"
 #include "engine/file/Settings.h"
 #include "engine/web/WebRequest.h"
+#include "studio/Door.h"
 
 namespace {
 
@@ -44,6 +46,17 @@ struct StudioTest : testing::Test {
     Background::wait();
     EXPECT_TRUE(request->done());
     return request;
+  }
+  // The line of a visitor who has said no more than this.
+  int visitor(const std::string& words) const {
+    sockaddr_in door{};
+    door.sin_family = AF_INET;
+    door.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    door.sin_port = htons(std::stoi(studio.address().substr(studio.address().rfind(':') + 1)));
+    int line = socket(AF_INET, SOCK_STREAM, 0);
+    EXPECT_EQ(connect(line, reinterpret_cast<sockaddr*>(&door), sizeof door), 0);
+    EXPECT_EQ(::send(line, words.data(), words.size(), MSG_NOSIGNAL), static_cast<ssize_t>(words.size()));
+    return line;
   }
   static nlohmann::json told(const Ptr<WebRequest>& request) { return nlohmann::json::parse(sent(request)->reply); }
 };
@@ -158,16 +171,28 @@ TEST_F(StudioTest, NoRequestEndsTheServers) {
   EXPECT_EQ(sent(twice)->status, 416) << "a thousand times a picture would, too";
 }
 
+TEST_F(StudioTest, NobodyHasTheServersForHimself) {
+  auto isSentAway = [](int line) {
+    pollfd word{line, POLLIN, 0};
+    return poll(&word, 1, 3000) == 1;  // Who is only silent may stay for five seconds.
+  };
+  Door::mostSlow = 20;
+  std::vector<int> slow(60);
+  for (int& one : slow) one = visitor("GET /test/echo HTTP/1.1\r\nX: y");
+  EXPECT_TRUE(isSentAway(slow[0])) << "for those who came later";
+  EXPECT_EQ(sent(ask("GET", "/test/echo"))->status, 200);
+  for (int one : slow) close(one);
+  Door::mostSlow = 1000;
+  std::string endless = "GET /test/echo HTTP/1.1\r\n";
+  while (endless.size() < 40000) endless += "X: y\r\n";
+  int line = visitor(endless);
+  EXPECT_TRUE(isSentAway(line)) << "he would fill the memory";
+  close(line);
+}
+
 TEST_F(StudioTest, SilentVisitorsHoldUpNobody) {
-  sockaddr_in door{};
-  door.sin_family = AF_INET;
-  door.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-  door.sin_port = htons(std::stoi(studio.address().substr(studio.address().rfind(':') + 1)));
   std::vector<int> silent(100);
-  for (int& one : silent) {
-    one = socket(AF_INET, SOCK_STREAM, 0);
-    ASSERT_EQ(connect(one, reinterpret_cast<sockaddr*>(&door), sizeof door), 0);
-  }
+  for (int& one : silent) one = visitor("");
   WebRequest::patience = 3;  // They would be sent away after five seconds.
   EXPECT_EQ(sent(ask("GET", "/test/echo"))->status, 200);
   for (int one : silent) close(one);

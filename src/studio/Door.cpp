@@ -1,0 +1,116 @@
+#include "studio/Door.h"
+
+#include <arpa/inet.h>
+#include <poll.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+namespace {
+
+constexpr std::size_t longestHead = 32 << 10, mostWeight = 512 << 20;
+constexpr int longestSilence = 5000;  // milliseconds
+
+}  // namespace
+
+class Door::Line final : public httplib::Stream {
+ public:
+  Line(Door& door, socket_t line) : door(door), line(line) {}
+  ~Line() override { door.weight -= weight; }
+
+  // All up to the empty line before the body.
+  bool hearsHead() {
+    while (heard.find("\n\r\n") == heard.npos) {
+      char part[4096];
+      ssize_t count = hear(part, sizeof part);
+      if (count <= 0 || heard.size() > longestHead) return false;
+      heard.append(part, count);
+    }
+    return true;
+  }
+
+  ssize_t read(char* to, std::size_t most) override {
+    if (told == heard.size()) return hear(to, most);
+    std::size_t count = heard.copy(to, most, told);
+    told += count;
+    return static_cast<ssize_t>(count);
+  }
+  ssize_t write(const char* from, std::size_t count) override {
+    if (count > weight) weigh(count - weight);
+    return waits(POLLOUT) ? send(line, from, count, MSG_DONTWAIT | MSG_NOSIGNAL) : -1;
+  }
+  bool is_readable() const override { return waits(POLLIN); }
+  bool is_writable() const override { return waits(POLLOUT); }
+  void get_remote_ip_and_port(std::string& ip, int& port) const override {
+    sockaddr_in caller{};
+    socklen_t size = sizeof caller;
+    if (getpeername(line, reinterpret_cast<sockaddr*>(&caller), &size) != 0) return;
+    char text[INET_ADDRSTRLEN];
+    ip = inet_ntop(AF_INET, &caller.sin_addr, text, sizeof text);
+    port = ntohs(caller.sin_port);
+  }
+  void get_local_ip_and_port(std::string&, int&) const override {}  // Nobody wants to know.
+  socket_t socket() const override { return line; }
+
+ private:
+  ssize_t hear(char* to, std::size_t most) {
+    ssize_t count = waits(POLLIN) ? recv(line, to, most, 0) : -1;
+    if (count > 0) weigh(count);
+    return count;
+  }
+
+  void weigh(std::size_t more) {
+    weight += more;
+    if ((door.weight += more) < mostWeight) return;
+    std::lock_guard lock(door.guard);
+    door.showOut();
+  }
+
+  // Who is ready at once isn't slow.
+  bool waits(short what) const {
+    auto ready = [&](int longest) {
+      pollfd one{line, what, 0};
+      int count;
+      do count = poll(&one, 1, longest);
+      while (count < 0 && errno == EINTR);
+      return count > 0;
+    };
+    if (ready(0)) return true;
+    std::unique_lock lock(door.guard);
+    if (door.svr_sock_ == INVALID_SOCKET) return false;
+    door.slow.emplace(since, line);
+    if (door.slow.size() > mostSlow) door.showOut();
+    lock.unlock();
+    bool goesOn = ready(longestSilence);
+    lock.lock();
+    door.slow.erase({since, line});
+    return goesOn;
+  }
+
+  Door& door;
+  socket_t line;
+  Clock::time_point since = Clock::now();
+  std::string heard;
+  std::size_t told = 0, weight = 0;
+};
+
+bool Door::process_and_close_socket(socket_t visitor) {
+  Line line(*this, visitor);
+  bool closed = false;
+  bool good = svr_sock_ != INVALID_SOCKET && line.hearsHead() && process_request(line, true, closed, nullptr);
+  ::shutdown(visitor, SHUT_RDWR);
+  ::close(visitor);
+  return good;
+}
+
+void Door::stop() {
+  Server::stop();
+  std::lock_guard lock(guard);
+  while (!slow.empty()) showOut();
+}
+
+// His own thread hears of it, and closes the line.
+void Door::showOut() {
+  if (slow.empty()) return;
+  ::shutdown(slow.begin()->second, SHUT_RDWR);
+  slow.erase(slow.begin());
+}
