@@ -5,7 +5,8 @@
 
 using nlohmann::json;
 
-json questionIn(const httplib::Request& request) {
+json questionIn(const httplib::Request& request, std::size_t longest) {
+  if (request.body.size() > longest) throw Refused{413, {{"message", "this question is too long"}}};
   json question = foreignJson(request.body);
   if (!question.is_object()) throw Refused{422, {{"message", "this is no question"}}};
   return question;

@@ -15,6 +15,8 @@ AT_START = Database::table(
            Database::table(
                "create table if not exists cloud_texts (user text, key text, value text, primary key (user, key))");
 
+constexpr std::size_t mostTexts = 100;  // The game has five; others wait while they are written.
+
 [[noreturn]] void fail(int status, const char* why) { throw Refused{status, {{"message", why}}}; }
 
 // The asking player, who has the address that the question names.
@@ -63,10 +65,10 @@ void read(Studio& studio, const Request& request, Response& reply) {
 }
 
 void write(Studio& studio, const Request& request, Response& reply) {
-  json question = questionIn(request), account = accountOf(studio, question);
+  json question = questionIn(request, 2 << 20), account = accountOf(studio, question);
   json texts = question.value("data", json()), replaces = question.value("replaces", json::array());
   std::string copy = textIn(question, "copy");
-  bool whole = texts.is_object() && !texts.empty() && !copy.empty() && replaces.is_array();
+  bool whole = texts.is_object() && !texts.empty() && texts.size() <= mostTexts && !copy.empty() && replaces.is_array();
   if (!whole || std::any_of(texts.begin(), texts.end(), [](auto& text) { return !text.is_string(); }))
     fail(422, "not a whole copy");
   if (json(copy) != account["copy"] && std::find(replaces.begin(), replaces.end(), account["copy"]) == replaces.end())

@@ -161,8 +161,10 @@ TEST_F(StudioTest, NoRequestEndsTheServers) {
     request->body = body;
     return sent(request)->status;
   };
-  std::string deep = std::string(100000, '[') + std::string(100000, ']');
+  std::string deep = std::string(30000, '[') + std::string(30000, ']'), wide(1000000, '0');
   EXPECT_EQ(login(R"({"mode":"rsnetwork","network":)" + deep + "}", {"Content-Type", "application/json"}), 422);
+  for (std::size_t i = 1; i < wide.size(); i += 2) wide[i] = ',';
+  EXPECT_EQ(login("{\"network\":[" + wide + "0]}", {"Content-Type", "application/json"}), 413) << "a hundred at once";
   EXPECT_EQ(login("{}", {"Content-Encoding", "gzip"}), 411);
   EXPECT_EQ(login("{}", {"Transfer-Encoding", "chunked"}), 411);
   EXPECT_EQ(login("{}", {"Content-Length", ""}), 411) << "it would take all memory";
