@@ -88,8 +88,9 @@ void link(Studio& studio, const std::string& uuid, const json& network) {
 // Signs in with a password; 400 is the game's word for a wrong one.
 void signInWithPassword(Studio& studio, const json& user, const json& question, const Request& request,
                         Response& reply) {
-  PasswordTry now(user["email"], studio.callerOf(request));
-  if (!Players::fits(textIn(question, "password"), user["password"].is_null() ? "" : user["password"])) {
+  std::string caller = studio.callerOf(request);
+  PasswordTry now(user["email"], caller);
+  if (!Players::fits(textIn(question, "password"), user["password"].is_null() ? "" : user["password"], caller)) {
     now.wasWrong();
     throw Refused{400, {{"message", "wrong password"}}};
   }
@@ -122,7 +123,7 @@ void becomeKnown(Studio& studio, const Request& request, Response& reply) {
   if (!known.is_null()) throw Refused{400, {{"message", "known with a password"}}};
   if (address.find('@') == address.npos || (!byNetwork && password.empty()))
     throw Refused{422, {{"message", "incomplete"}}};
-  json hash = byNetwork ? json() : json(Players::hashed(password));
+  json hash = byNetwork ? json() : json(Players::hashed(password, studio.callerOf(request)));
   studio.inOneGo([&] {
     json guest = Players::asking(studio, question);
     json other = withAddress(studio, address);

@@ -37,7 +37,8 @@ json told(const json& account) { return {{"playerId", account["user"]}, {"userNa
 void open(Studio& studio, const Request& request, Response& reply) {
   json question = questionIn(request), account;
   studio.inOneGo([&] { account = accountOf(studio, question); });
-  if (!Players::fits(textIn(question, "password"), account["password"])) fail(403, "wrong password");
+  if (!Players::fits(textIn(question, "password"), account["password"], studio.callerOf(request)))
+    fail(403, "wrong password");
   answer(reply, told(account));
 }
 
@@ -46,7 +47,7 @@ void create(Studio& studio, const Request& request, Response& reply) {
   std::string password = textIn(question, "password");
   if (password.size() < 6) fail(422, "the password is too short");
   studio.inOneGo([&] { owner(studio, question); });  // Nobody has others wait for a password that he can't set.
-  std::string hash = Players::hashed(password);
+  std::string hash = Players::hashed(password, studio.callerOf(request));
   studio.inOneGo([&] {
     json user = owner(studio, question);
     if (!studio.data().row("select user from cloud where user = ?", {user["uuid"]}).is_null())

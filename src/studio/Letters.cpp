@@ -59,7 +59,7 @@ void setPassword(Studio& studio, const Request& request, Response& reply) {
   // First of all: to hash a password takes long, and those who sign in wait for their turn.
   studio.inOneGo(isKnown);
   if (reset.is_null()) return;
-  std::string hash = Players::hashed(password);
+  std::string hash = Players::hashed(password, studio.callerOf(request));
   studio.inOneGo([&] {
     if (!isKnown()) return;
     auto& data = studio.data();

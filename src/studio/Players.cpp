@@ -3,7 +3,9 @@
 #include <openssl/crypto.h>
 #include <openssl/evp.h>
 
-#include <semaphore>
+#include <condition_variable>
+#include <mutex>
+#include <set>
 
 #include "engine/file/Cipher.h"
 
@@ -28,11 +30,30 @@ AT_START = Database::table(
 
 namespace {
 
-// A few at a time: each takes a core and 16 MB for a while, and others want their answers meanwhile.
-std::string slowHash(const std::string& password, const std::string& salt) {
-  static std::counting_semaphore<4> free(4);
-  free.acquire();
-  std::unique_ptr<void, void (*)(void*)> turn(&free, [](void*) { free.release(); });
+// A few at a time: each takes a core and 16 MB for a while, and others want their answers meanwhile. The last place is
+// for another caller.
+class HashTurn {
+ public:
+  explicit HashTurn(const std::string& caller) {
+    std::unique_lock lock(guard);
+    free.wait(lock, [&] { return now.size() < 4 && now.count(caller) < 3; });
+    place = now.insert(caller);
+  }
+  ~HashTurn() {
+    std::lock_guard lock(guard);
+    now.erase(place);
+    free.notify_all();
+  }
+
+ private:
+  static inline std::mutex guard;
+  static inline std::condition_variable free;
+  static inline std::multiset<std::string> now;
+  std::multiset<std::string>::iterator place;
+};
+
+std::string slowHash(const std::string& password, const std::string& salt, const std::string& caller) {
+  HashTurn turn(caller);
   unsigned char key[32];
   auto* from = reinterpret_cast<const unsigned char*>(salt.data());
   if (EVP_PBE_scrypt(password.data(), password.size(), from, salt.size(), 1 << 14, 8, 1, 64 << 20, key, sizeof key) !=
@@ -94,14 +115,14 @@ void Players::rename(Studio& studio, const std::string& uuid, const std::string&
   studio.data().rows("update profiles set pseudo = ? where user = ?", {pseudo, uuid});
 }
 
-std::string Players::hashed(const std::string& password) {
+std::string Players::hashed(const std::string& password, const std::string& caller) {
   std::string salt = newToken();
-  return salt + "$" + slowHash(password, salt);
+  return salt + "$" + slowHash(password, salt, caller);
 }
 
-bool Players::fits(const std::string& password, const std::string& hash) {
+bool Players::fits(const std::string& password, const std::string& hash, const std::string& caller) {
   auto end = hash.find('$');
   if (end == hash.npos) return false;
-  std::string right = hash.substr(end + 1), given = slowHash(password, hash.substr(0, end));
+  std::string right = hash.substr(end + 1), given = slowHash(password, hash.substr(0, end), caller);
   return right.size() == given.size() && CRYPTO_memcmp(right.data(), given.data(), right.size()) == 0;
 }

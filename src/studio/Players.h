@@ -23,8 +23,9 @@ nlohmann::json profileOf(Studio& studio, const std::string& uuid);
 bool nameIsTaken(Studio& studio, const std::string& pseudo, const std::string& exceptFor);
 void rename(Studio& studio, const std::string& uuid, const std::string& pseudo);
 
-// Passwords are kept as salted, slow hashes. Call both outside Studio::inOneGo.
-std::string hashed(const std::string& password);
-bool fits(const std::string& password, const std::string& hash);
+// Passwords are kept as salted, slow hashes. Call both outside Studio::inOneGo. A caller who has many looked at waits
+// for himself, and others come in between.
+std::string hashed(const std::string& password, const std::string& caller);
+bool fits(const std::string& password, const std::string& hash, const std::string& caller);
 
 }  // namespace Players
