@@ -161,9 +161,11 @@ void changeContacts(Studio& studio, const Request& request, Response& reply) {
   json user = Players::asking(studio, question);
   std::string uuid = user["uuid"], phone = textIn(question, "phone"), pseudo = textIn(profile, "pseudo");
   if (Players::nameIsTaken(studio, pseudo, uuid)) throw Refused{409, {{"message", "this name is taken"}}};
-  json other = studio.data().row("select uuid from users where phone = ? and phoneCode = ? and uuid != ?",
-                                 {phone, textIn(question, "phoneCode"), uuid});
-  if (!phone.empty() && !other.is_null()) throw Refused{422, {{"errors", {{"phone", "taken"}}}}};
+  json other;
+  if (!phone.empty())  // Most give none.
+    other = studio.data().row("select uuid from users where phone = ? and phoneCode = ? and uuid != ?",
+                              {phone, textIn(question, "phoneCode"), uuid});
+  if (!other.is_null()) throw Refused{422, {{"errors", {{"phone", "taken"}}}}};
   for (std::string key : {"name", "firstname", "countryCode", "phoneCode", "phone", "city", "gender"})
     if (question.contains(key)) user[key] = textIn(question, key);
   studio.data().rows(

@@ -12,7 +12,8 @@ AT_START = Database::table("create table if not exists packs (id integer, tag te
            Database::table("create table if not exists packs_taken (user text, tag text, primary key (user, tag))") &&
            Database::table(
                "create table if not exists gifts (uid text primary key, user text, rewards text, state text default"
-               " '')");
+               " '')") &&
+           Database::table("create index if not exists giftsOf on gifts (user)");
 
 void givePacks(Studio& studio, const Request& request, Response& reply) {
   json question = questionIn(request), user = Players::asking(studio, question)["uuid"];

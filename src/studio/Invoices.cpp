@@ -17,6 +17,8 @@ AT_START =
         "create table if not exists invoices (code text primary key, user text, market text, pack text, name text,"
         " price real, currency text, state text default 'open', phone text, operator text, dial text, question text,"
         " asked integer)") &&
+    Database::table("create index if not exists invoicesOf on invoices (user)") &&
+    Database::table("create index if not exists invoicesAsked on invoices (state, asked)") &&
     Database::table(
         "create table if not exists receipts (orderId text primary key, user text, proven integer, pack text, currency"
         " text, token text)") &&

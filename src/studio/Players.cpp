@@ -26,7 +26,8 @@ AT_START = Database::table(
            // What each start of a game asks for.
            Database::table("create index if not exists tokensOf on tokens (user)") &&
            Database::table("create index if not exists networksOf on networks (user)") &&
-           Database::table("create index if not exists profilesNamed on profiles (pseudo)");
+           Database::table("create index if not exists profilesNamed on profiles (pseudo)") &&
+           Database::table("create index if not exists usersWithPhone on users (phone)");
 
 namespace {
 
