@@ -1,9 +1,15 @@
 // The studio's servers alone, as the game otherwise runs them itself. `studio PORT` takes another port than the
 // settings, `studio PORT FOLDER` another place for what it knows. Games that start now use them. They end with Ctrl-C.
 //
-// On the open internet they need a proxy in front, which first takes in whole requests: thousands that come letter by
-// letter, or headers without end, would hold up everybody. The setting "studio.proxy" is the address from which it
-// asks: who guesses passwords is told from others by what it writes into X-Forwarded-For.
+// They answer this machine alone. On the open internet a proxy stands in front, and does what they can't:
+// - It encrypts. Passwords and tokens come here as they are.
+// - It names the caller, as the last one in X-Forwarded-For. The setting "studio.proxy" is the address from which the
+//   proxy itself asks; without it all players are one caller, and share what one may do in an hour.
+// - It limits how often a caller asks in a second.
+// - It lets nobody reach /studio, /operator and /letters, but for /letters/password. They stand in for phone companies
+//   and mail: who reaches them pays with nothing, and reads what opens accounts.
+// One thing no proxy mends: sign-ins by other networks are proven by "networks.seal", which every game holds. Those
+// networks have to be asked themselves before strangers may play.
 #include <csignal>
 #include <cstdio>
 

@@ -77,7 +77,9 @@ AT_START = Studio::add([](Studio& studio) {
     writeLetter(studio, questionIn(request));
     answer(reply, json::object());
   });
-  studio.on("GET", "/letters", [&](const Request&, Response& reply) {
+  studio.on("GET", "/letters", [&](const Request& request, Response& reply) {
+    // Their links open all accounts: only who sits at this machine reads them, and nobody whom a proxy lets in.
+    if (request.has_header("X-Forwarded-For")) throw Refused{404, {{"message", "no such page"}}};
     std::string all = "<h1>Letters</h1>";
     for (auto& one : studio.data().rows("select * from letters order by id desc limit 50"))
       all += "<p>" + escaped(one["recipient"]) + ": <a href='" + escaped(one["link"]) + "'>" + escaped(one["subject"]) +

@@ -224,6 +224,11 @@ TEST_F(AccountServerTest, ALetterOpensAnAccountOnce) {
       account("PATCH", "/v3/users/sync", by(ada, json::object()));  // Whoever was signed in before is no more.
   EXPECT_EQ(status, 401);
   EXPECT_TRUE(refused["errors"].contains("authTokenQW"));
+  auto stranger = make<WebRequest>("GET", studio.address() + "/letters");
+  stranger->headers = {{"X-Forwarded-For", "1.1.1.1"}};
+  stranger->send();
+  Background::wait();
+  EXPECT_EQ(stranger->status, 404) << "he would read the links of all";
 }
 
 TEST_F(AccountServerTest, NobodyWritesOverACopyThatHeHasNotSeen) {
