@@ -199,6 +199,7 @@ void changeNetwork(Studio& studio, const Request& request, Response& reply) {
 
 AT_START = Studio::add([](Studio& studio) {
   studio.on("POST", accountRoutes + "/v3/users", [&](const Request& request, Response& reply) {
+    studio.limit(request, "guests");
     std::string uuid = newId();
     studio.data().rows("insert into users (uuid, countryCode) values (?, ?)",
                        {uuid, textIn(questionIn(request), "countryCode")});

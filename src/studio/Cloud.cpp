@@ -46,6 +46,7 @@ void create(Studio& studio, const Request& request, Response& reply) {
   json question = questionIn(request);
   std::string password = textIn(question, "password");
   if (password.size() < 6) fail(422, "the password is too short");
+  studio.limit(request, "saves", 2000);
   studio.inOneGo([&] { owner(studio, question); });  // Nobody has others wait for a password that he can't set.
   std::string hash = Players::hashed(password, studio.callerOf(request));
   studio.inOneGo([&] {

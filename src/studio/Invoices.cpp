@@ -50,6 +50,7 @@ void writeInvoice(Studio& studio, const Request& request, Response& reply) {
     makesNoSense("one pack at a time");
   json pack = Shop::withTag(shop["packs"], textIn(items[0], "pack_tag"));
   if (pack.is_null()) makesNoSense("no such pack");
+  studio.limit(request, "invoices");
   std::string code = newId();
   studio.data().rows(
       "insert into invoices (code, user, market, pack, name, price, currency) values (?, ?, ?, ?, ?, ?, ?)",
@@ -116,6 +117,7 @@ void noteReceipt(Studio& studio, const Request& request, Response& reply) {
        item = question.value("item", json::object());
   std::string order = textIn(question, "orderId");
   if (order.empty()) makesNoSense("no order");
+  studio.limit(request, "receipts");
   json token = studio.data().row("select user from tokens where hash = ? and user = ?",
                                  {Cipher::sha256(textIn(user, "authToken")), textIn(user, "uuid")});
   studio.data().rows("insert or ignore into receipts values (?, ?, ?, ?, ?, ?)",

@@ -1,5 +1,5 @@
 // The letter box: mails that the studio would send. Open /letters in a browser. The link in a letter about a password
-// works once, for an hour.
+// works once, for an hour; then the letter goes, too. Nobody has more than three that work.
 #include <ctime>
 
 #include "engine/Text.h"
@@ -17,6 +17,8 @@ AT_START = Database::table(
                " text, link text)") &&
            Database::table("create table if not exists resets (hash text primary key, user text, until integer)");
 
+constexpr int anHour = 3600;
+
 std::string escaped(const std::string& text) {
   std::string safe;
   for (char c : text) safe += c == '<' ? "&lt;" : c == '&' ? "&amp;" : c == '"' ? "&quot;" : std::string(1, c);
@@ -31,12 +33,16 @@ const char* inFrench(const Request& request, const char* french, const char* eng
 void writeLetter(Studio& studio, const json& question) {
   json user = studio.data().row("select uuid, email from users where email = ?", {textIn(question, "email")});
   if (user.is_null()) return;
+  std::time_t now = std::time(nullptr);
+  studio.data().rows("delete from resets where until <= ?", {now});
+  studio.data().rows("delete from letters where date <= ?", {now - anHour});
+  json links = studio.data().row("select count(*) as count from resets where user = ?", {user["uuid"]});
+  if (links["count"] >= 3) return;  // Else anybody could have him written to without end.
   std::string key = newToken();
   bool french = textIn(question, "locale") == "fr";
-  studio.data().rows("insert into resets values (?, ?, ?)",
-                     {Cipher::sha256(key), user["uuid"], std::time(nullptr) + 3600});
+  studio.data().rows("insert into resets values (?, ?, ?)", {Cipher::sha256(key), user["uuid"], now + anHour});
   studio.data().rows("insert into letters (date, recipient, subject, link) values (?, ?, ?, ?)",
-                     {std::time(nullptr), user["email"], french ? "Ton nouveau mot de passe" : "Your new password",
+                     {now, user["email"], french ? "Ton nouveau mot de passe" : "Your new password",
                       studio.address() + "/letters/password?locale=" + (french ? "fr" : "en") + "&key=" + key});
 }
 

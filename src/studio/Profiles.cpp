@@ -32,6 +32,7 @@ void tellProfile(Studio& studio, const Request& request, Response& reply) {
 
 void startOn(Studio& studio, const Request& request, Response& reply) {
   json question = questionIn(request), profile = profileOf(studio, question);
+  studio.limit(request, "devices");
   std::string device = newId();
   studio.data().rows("insert into devices values (?, ?, ?, ?, ?)",
                      {device, profile["uid"], textIn(question, "idHardware"), textIn(question, "deviceModel"),

@@ -1,5 +1,6 @@
 // The studio's support desk: keeps what players write, and the names of the files they send along. What would let
-// others into an account is not kept.
+// others into an account is not kept. Anybody may write, also without an account: so the newest messages stay, and none
+// is endless.
 #include "studio/Answer.h"
 
 using httplib::Request;
@@ -12,7 +13,11 @@ const std::string reportRoutes = "/api-gateway/public";
 
 AT_START = Database::table("create table if not exists tickets (id integer primary key, content text)");
 
+constexpr std::size_t longestTicket = 64 << 10;
+constexpr int mostTickets = 10000;
+
 void keep(Studio& studio, const Request& request, Response& reply) {
+  studio.limit(request, "tickets", 200);
   json ticket = json::object();
   for (auto& [name, value] : request.params) ticket[name] = value;
   for (auto& [name, part] : request.files) {
@@ -23,7 +28,9 @@ void keep(Studio& studio, const Request& request, Response& reply) {
   }
   ticket.erase("authTokenQW");
   std::string text = ticket.dump(-1, ' ', false, json::error_handler_t::replace);
+  if (text.size() > longestTicket) throw Refused{413, {{"message", "too long"}}};
   studio.data().rows("insert into tickets (content) values (?)", {text});
+  studio.data().rows("delete from tickets where id <= last_insert_rowid() - ?", {mostTickets});
   reply.status = 200;
 }
 

@@ -1,18 +1,21 @@
 #include "studio/Studio.h"
 
+#include <arpa/inet.h>
 #include <httplib.h>
 #include <netinet/tcp.h>
 #include <sys/resource.h>
+
+#include <ctime>
 
 #include "engine/Log.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "engine/file/Settings.h"
 #include "studio/Answer.h"
+#include "studio/Door.h"
 #include "studio/Visitors.h"
 
 using httplib::Request;
-#include "studio/Door.h"
 using httplib::Response;
 using nlohmann::json;
 using Handled = httplib::Server::HandlerResponse;
@@ -83,14 +86,14 @@ Studio::Studio(int port, std::string folder)
       reply.status = 411;
       return Handled::Handled;
     }
-    // The library would hold the whole answer once for each part that is asked for.
-    if (request.ranges.size() > 1) {
-      reply.status = 416;
     // The support desk gets saves and pictures. The library would listen to the end of anything longer.
     if (request.get_header_value<std::uint64_t>("Content-Length") > 4 << 20) {
       reply.status = 413;
       return Handled::Handled;
     }
+    // The library would hold the whole answer once for each part that is asked for.
+    if (request.ranges.size() > 1) {
+      reply.status = 416;
       return Handled::Handled;
     }
     std::unique_lock lock(guard);
@@ -149,12 +152,28 @@ Database& Studio::data() {
   return *database;
 }
 
-// A proxy adds the address that it sees behind those that its caller has written himself.
+// A proxy adds the address that it sees behind those that its caller has written himself. Whoever has one of the newer,
+// long addresses has all with the same first half.
 std::string Studio::callerOf(const Request& request) const {
   std::size_t lines = request.get_header_value_count("X-Forwarded-For");
-  if (request.remote_addr != proxy || lines == 0) return request.remote_addr;
+  // Who has hung up already has no address.
+  if (proxy.empty() || request.remote_addr != proxy || lines == 0) return request.remote_addr;
   std::string named = request.get_header_value("X-Forwarded-For", lines - 1);
-  return named.substr(named.find_last_of(", ") + 1);
+  named = named.substr(named.find_last_of(", ") + 1);
+  in6_addr whole;
+  if (inet_pton(AF_INET6, named.c_str(), &whole) != 1 || IN6_IS_ADDR_V4MAPPED(&whole)) return named;
+  std::fill(whole.s6_addr + 8, whole.s6_addr + 16, 0);
+  char half[INET6_ADDRSTRLEN];
+  return inet_ntop(AF_INET6, &whole, half, sizeof half);
+}
+
+void Studio::limit(const Request& request, const std::string& what, int most) {
+  std::lock_guard lock(guard);
+  if (std::int64_t now = std::time(nullptr) / 3600; now != hour) {
+    hour = now;
+    leftBy.clear();
+  }
+  if (++leftBy[{callerOf(request), what}] > most) throw Refused{429, {{"message", "too many " + what}}};
 }
 
 void Studio::inOneGo(const std::function<void()>& work) {

@@ -48,6 +48,9 @@ class Studio {
 
   // The address from which somebody asks. Only the proxy of the settings is believed when it names another one.
   std::string callerOf(const httplib::Request& request) const;
+  // Refuses who leaves more than `most` of something here within an hour: he would fill the disk. It is wide, since the
+  // phones of a whole school or operator may share one address.
+  void limit(const httplib::Request& request, const std::string& what, int most = 10000);
 
   // For all routes whose path begins with `path`.
   void mood(Mood mood, const std::string& path = "/");
@@ -71,8 +74,10 @@ class Studio {
   std::mutex answering;
   std::unique_ptr<Database> database;
 
-  std::mutex guard;  // of the moods
+  std::mutex guard;  // of what follows
   std::condition_variable changed;
   std::map<std::string, Mood> moods;
+  std::map<std::pair<std::string, std::string>, int> leftBy;  // callers and what they left, in this hour
+  std::int64_t hour = 0;
   bool closing = false;
 };

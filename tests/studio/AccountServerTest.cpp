@@ -133,6 +133,7 @@ TEST(StudioCallers, OnlyItsOwnProxyNamesThem) {
   EXPECT_EQ(caller("10.0.0.1", {}), "10.0.0.1");
   EXPECT_EQ(caller("10.0.0.1", {"2.2.2.2"}), "2.2.2.2");
   EXPECT_EQ(caller("10.0.0.1", {"1.1.1.1", "3.3.3.3, 2.2.2.2"}), "2.2.2.2") << "the others are the caller's own words";
+  EXPECT_EQ(caller("10.0.0.1", {"2001:db8:1:2:3::4"}), caller("10.0.0.1", {"2001:db8:1:2::5"})) << "he has them all";
 }
 
 TEST_F(AccountServerTest, WhoNeverHeardTheAnswerMayGiveAnotherAddress) {
@@ -224,6 +225,11 @@ TEST_F(AccountServerTest, ALetterOpensAnAccountOnce) {
       account("PATCH", "/v3/users/sync", by(ada, json::object()));  // Whoever was signed in before is no more.
   EXPECT_EQ(status, 401);
   EXPECT_TRUE(refused["errors"].contains("authTokenQW"));
+  for (int i = 0; i < 5; ++i) {
+    account("POST", "/reset/password", {{"email", "ada@selvane.example"}});
+    EXPECT_EQ(status, 200) << "who asks learns nothing";
+  }
+  EXPECT_EQ(studio.data().rows("select * from letters").size(), 4u) << "nobody is written to without end";
   auto stranger = make<WebRequest>("GET", studio.address() + "/letters");
   stranger->headers = {{"X-Forwarded-For", "1.1.1.1"}};
   stranger->send();

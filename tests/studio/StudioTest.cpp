@@ -190,6 +190,19 @@ TEST_F(StudioTest, NobodyHasTheServersForHimself) {
   int line = visitor(endless);
   EXPECT_TRUE(isSentAway(line)) << "he would fill the memory";
   close(line);
+
+  auto write = [&](std::size_t letters, std::size_t picture) {
+    auto message = ask("POST", "/api-gateway/public/api/v3/issues");
+    message->form = {{"message", std::string(letters, 'x')}, {"files[]", std::string(picture, 'x'), "picture.png"}};
+    return sent(message)->status;
+  };
+  EXPECT_EQ(write(5000, 3000000), 200);
+  EXPECT_EQ(write(100000, 1), 413);
+  int kept = 0;
+  while (kept < 300 && write(5000, 1) == 200) ++kept;
+  EXPECT_GT(kept, 100) << "many phones share an address";
+  EXPECT_LT(kept, 300) << "one alone would fill the disk";
+  EXPECT_EQ(sent(ask("GET", "/test/echo"))->status, 200);
 }
 
 TEST_F(StudioTest, SilentVisitorsHoldUpNobody) {
