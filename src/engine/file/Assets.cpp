@@ -23,7 +23,8 @@ std::string& built() {
 
 std::string assetFile(std::string_view path) {
   std::string made = built() + '/' + std::string(path), source = written() + std::string(path);
-  return !std::filesystem::exists(made) && std::filesystem::exists(source) ? source : made;
+  std::error_code none;  // A studio's visitor asks for names that no file can have.
+  return !std::filesystem::exists(made, none) && std::filesystem::exists(source, none) ? source : made;
 }
 
 const std::string& assetFolder() { return built(); }
