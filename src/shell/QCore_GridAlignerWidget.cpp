@@ -90,8 +90,9 @@ bool QCore_GridAlignerWidget::AllocateCells(Vec2 size, Cells& cells, Vec2& reloc
   return false;
 }
 
+// From the upper edge on, wherever the box has its pivot.
 void QCore_GridAlignerWidget::adjustHeight(const std::vector<Object*>& children) {
   float lowest = std::numeric_limits<float>::max();
   for (Object* child : children) lowest = std::min(lowest, child->position().y - 1.2f * child->size().y);
-  _rectTransform->size({_rectTransform->size().x, std::abs(lowest)});
+  _rectTransform->size({_rectTransform->size().x, std::abs(lowest - _rectTransform->box().max.y)});
 }

@@ -90,6 +90,16 @@ TEST_F(Widgets, GridAligner) {
       EXPECT_EQ(grid.children()[2]->position(), Vec3(50, 175)) << "the others close the gap";
     }
   }
+  for (Vec2 pivot : {Vec2{0.5f, 0.5f}, Vec2{0.5f, 1}}) {
+    Object& list = box({300, 400});
+    list.pivot(pivot);
+    for (int i = 0; i < 3; ++i) box({300, 100}, &list);
+    auto& widget = list.add<QCore_GridAlignerWidget>();
+    widget._gridSpacing = {0, 0};
+    widget._adjustHeigth = true;
+    frames(5);
+    EXPECT_NEAR(list.size().y, 370, 0.01) << "room for three, and a little below them";
+  }
   Object& even = box({300, 400});
   for (Vec2 size : {Vec2{80, 80}, Vec2{20, 20}, Vec2{80, 80}, Vec2{80, 80}}) box(size, &even);
   auto& older = even.add<QCore_GridAlignerWidget>();
