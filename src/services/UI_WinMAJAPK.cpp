@@ -14,6 +14,11 @@ FIELDS(UI_WinMiseAJour, hudName_txt, textTelechargementEnCours_txt, updateVersio
        textDownloading_txt, close_btn, telecharger_btn, annulerTelechargement_btn, plusDetails_btn, ok_btn, updates,
        downloading_pb)
 
+void UI_WinMAJAPK::onCreated() {
+  QMonoSingleton::onCreated();
+  object().active(false);
+}
+
 void UI_WinMAJAPK::OpenUI() {
   setText(txt_title, vocab("UI_WinMAJAPK_0"));
   setText(txt_subtitle, vocab("UI_WinMAJAPK_1"));

@@ -16,6 +16,7 @@ class UI_WinMAJAPK final : public QMonoSingleton<UI_WinMAJAPK> {
   void CloseUI();
   void GoUpdate();
 
+  void onCreated() override;
   void onFrame() override;
   void onDisabled() override;
 };

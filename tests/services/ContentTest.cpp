@@ -248,6 +248,7 @@ TEST_F(ContentTest, OlderWindowsHaveAllTheirParts) {
   EXPECT_EQ(UpdateWin::Instance->SizeTxt->text, "1.50 Ko");
   UpdateWin::Instance->LaterBtn->click();
   EXPECT_FALSE(came);
+  EXPECT_FALSE(UI_WinMAJAPK::Instance()->object().active());
   UI_WinMAJAPK::Instance()->OpenUI();
   UI_WinMAJAPK::Instance()->btn_Close->click();
   EXPECT_FALSE(UI_WinMAJAPK::Instance()->object().active());
