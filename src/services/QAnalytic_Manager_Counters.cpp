@@ -9,6 +9,7 @@
 #include "core/records/Data_ScenarioCombat.h"
 #include "core/records/PlayerSelvaneZVX.h"
 #include "engine/Clock.h"
+#include "engine/Text.h"
 #include "services/QAnalyticData.h"
 #include "services/QAnalytic_Manager.h"
 
@@ -154,7 +155,8 @@ void EventWhenCombatOpen() {
 
 void EventNbreCombatSession() {
   if (auto event = stepAt(fightsOfRun, nbreCombatJoue))
-    SendAnalyticRepeatEvent(*event, TitleOfUser() + (nbreCombatJoue == 10 ? "?" : ","), DetailsOfToday());
+    SendAnalyticRepeatEvent(*event, TitleOfUser() + (nbreCombatJoue == 10 ? "?" : ","),
+                            replaced(DetailsOfToday(), " ", nbreCombatJoue == 5 ? "  " : " "));
 }
 
 void EventMaxCombo() { tellOfFight(stepReached(roundsOfFight, maxClickCount)); }
