@@ -16,7 +16,7 @@ std::string two(std::int64_t value) {
 
 std::int64_t DateTimeToTimestamp(const DateTime& date) {
   DateTime utc = date.toUtc();
-  return utc.ticks < 0 ? 0 : utc.unixSeconds();
+  return utc.ticks < 0 || utc.fields().year > 9999 ? 0 : utc.unixSeconds();
 }
 
 DateTime TimestampToDateTime(std::int64_t timestamp, bool local) {
@@ -30,6 +30,13 @@ Task<DateTime> TimestampToDateTimeAsync(std::int64_t timestamp, bool local) {
   Task<> read = RunOnTheMainThreadAsync([=] { *date = TimestampToDateTime(timestamp, local); });
   co_await read;
   co_return *date;
+}
+
+DateTime Timestamp2string(double timestamp, bool local) {
+  DateTime date = DateTime::ofUnix(0);
+  date.ticks += std::llround(timestamp * 1000) * 10000;
+  if (local) date.clock = DateTime::Clock::Local;
+  return date;
 }
 
 int EcartDate(std::int64_t date1, std::int64_t date2, int optionSortie) {

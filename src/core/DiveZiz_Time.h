@@ -12,6 +12,8 @@ std::int64_t DateTimeToTimestamp(const DateTime& date);
 // On the device's clock. `local` says that the stamp itself was counted on that clock.
 DateTime TimestampToDateTime(std::int64_t timestamp, bool local);
 Task<DateTime> TimestampToDateTimeAsync(std::int64_t timestamp, bool local);
+// To the thousandth of a second, and left on the clock that the stamp was counted on.
+DateTime Timestamp2string(double timestamp, bool local);
 
 // How far apart two stamps are, in whole seconds (0), minutes, hours, days, weeks (4), or spans of 1,800 weeks (5).
 int EcartDate(std::int64_t date1, std::int64_t date2, int optionSortie);

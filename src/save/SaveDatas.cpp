@@ -219,3 +219,11 @@ void SaveDatas::LoadLocalCache(const Ptr<QData_GameManager>& data) {
   if (json start = RetrieveJson(cache, "sessionDateLastStart"); start.is_string()) data->sessionDateLastStart = start;
   if (json end = RetrieveJson(cache, "sessionDateLastEnd"); end.is_number_integer()) data->sessionDateLastEnd = end;
 }
+
+void SaveDatas::SaveLocalCache(const Ptr<QData_GameManager>& data) {
+  json cache = {{"namesBank", {"packsBoutique", "sessionDateLastEnd", "sessionDateLastStart"}},
+                {"jsonBank",
+                 {toJson(data->packsBoutique, Form::General), json(data->sessionDateLastEnd).dump(),
+                  json(data->sessionDateLastStart).dump()}}};
+  Files::write(Folders::data() + "/SaveCache", cache.dump());
+}

@@ -16,5 +16,6 @@ std::string ExtractAll(const Ptr<QData_GameManager>& data, bool compactHeroes = 
 
 // Three members stood in a file beside the save, "SaveCache". Without one nothing changes.
 void LoadLocalCache(const Ptr<QData_GameManager>& data);
+void SaveLocalCache(const Ptr<QData_GameManager>& data);
 
 }  // namespace SaveDatas

@@ -52,6 +52,7 @@ TEST(Time, StampsAndDatesInAnyZone) {
 }
 
 TEST(Time, Differences) {
+  EXPECT_EQ(Timestamp2string(1767225600.25, false).iso(), "2026-01-01T00:00:00.25Z");
   EXPECT_EQ(EcartDate(7300, 100, 2), 2);
   EXPECT_EQ(EcartDate(100, 7300, 2), 2);
   EXPECT_EQ(EcartDate(0, 1088640000, 5), 1);

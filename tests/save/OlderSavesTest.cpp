@@ -9,7 +9,9 @@
 #include "core/GameManager_Cost.h"
 #include "core/records/Data_EvoMission.h"
 #include "core/records/Data_Heros.h"
+#include "core/records/PackPaiement.h"
 #include "engine/Background.h"
+#include "engine/Text.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "save/ObjectStream.h"
@@ -284,6 +286,33 @@ TEST(OlderSaves, TheFurthestOfAllWins) {
   Files::remove(slots + "B_0");
   ASSERT_TRUE(player::restart());
   EXPECT_EQ(data->storyVar, story - 1);
+}
+
+TEST(OlderSaves, WhatStandsBesideASplitSave) {
+  auto pack = make<PackPaiementV2>();
+  pack->tag = "gold";
+  data->packsBoutique = {pack};
+  data->sessionDateLastStart = "Monday";
+  data->sessionDateLastEnd = 1767225600;
+  SaveDatas::SaveLocalCache(data);
+  auto read = [](const char* text) {
+    if (text) Files::write(Folders::data() + "/SaveCache", text);
+    auto game = make<QData_GameManager>();
+    SaveDatas::LoadLocalCache(game);
+    return game;
+  };
+  auto whole = read(nullptr);
+  ASSERT_EQ(whole->packsBoutique.size(), 1);
+  EXPECT_EQ(whole->packsBoutique[0]->tag, "gold");
+  EXPECT_EQ(whole->sessionDateLastStart, "Monday");
+  EXPECT_EQ(whole->sessionDateLastEnd, 1767225600);
+
+  const char *start = "sessionDateLastStart", *none = "";
+  for (auto [text, found] :
+       {std::pair(R"({"namesBank": ["N", "N"], "jsonBank": ["\"first\"", "\"second\""]})", "first"),
+        {R"({"namesBank": ["other", "N"], "jsonBank": ["\"cut short\""]})", none},
+        {"", none}})
+    EXPECT_EQ(read(replaced(text, "N", start).c_str())->sessionDateLastStart, found) << text;
 }
 
 TEST(OlderSaves, ABrokenStreamIsNoSave) {

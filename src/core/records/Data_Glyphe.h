@@ -55,4 +55,5 @@ struct Data_Glyphe {
   float glypheUsageCooldownTime = -1;
 
   bool operator==(const Data_Glyphe& other) const { return id == other.id; }
+  static bool EvaluateGlypheCondition(const Data_GlypheCond& condition) { return condition.EvalProba(); }
 };
