@@ -11,4 +11,7 @@ class SafeAreaMatcher final : public Component {
   Ref<Object> tr;         // Its own object where none is named.
 
   void onFrame() override;
+
+ private:
+  bool shifted = false;
 };

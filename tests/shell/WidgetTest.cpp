@@ -213,8 +213,9 @@ TEST_F(Widgets, FitEveryScreen) {
   Screen::setSafeArea({{0, 40}, {720, 1220}});
   Object &low = box({10, 10}), &high = box({10, 10});
   low.worldPosition({100, 300}), high.worldPosition({100, 900});
-  low.add<SafeAreaMatcher>(), high.add<SafeAreaMatcher>();
+  low.add<SafeAreaMatcher>(), high.add<SafeAreaMatcher>().Offset.x = 30;
   pass(2);
+  EXPECT_NEAR(high.worldPosition().x - low.worldPosition().x, 30, 1);
   EXPECT_NEAR(low.worldPosition().y, 95, 1);
   EXPECT_NEAR(high.worldPosition().y, 1275, 1);
 }
