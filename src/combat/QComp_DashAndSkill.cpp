@@ -12,22 +12,28 @@
 #include "engine/anim/Tween.h"
 #include "engine/object/Call.h"
 
-FIELDS(QComp_DashAndSkill, rules, speedDash, dashAnim)
+FIELDS(QComp_DashAndSkill, rules, speedDash, dashAnim, testMode, testLevelPerso, testLevelSkill, testNombreCombo,
+       goPositions)
 ACTIONS(QComp_DashAndSkill, DashAndSkill, StopCombo)
 
 using DashRule = QComp_DashAndSkill::DashRule;
 FIELDS(DashRule, condition, parametre, destination, plays, offset)
 
-namespace {
-
-bool holds(const DashRule& rule) {
+bool QComp_DashAndSkill::holds(const DashRule& rule) const {
+  int x = toInt(rule.parametre.x), y = toInt(rule.parametre.y);
+  if (testMode) {
+    const int reached[] = {x, testLevelPerso, testLevelSkill, testNombreCombo};
+    return rule.condition >= 0 && rule.condition < 4 && x <= reached[rule.condition];
+  }
   auto hero = GameManager::data ? GameManager::data->heroActuelData : nullptr;
   if (!hero) return false;
-  int x = toInt(rule.parametre.x), y = toInt(rule.parametre.y);
   switch (rule.condition) {
-    case DashRule::Always: return true;
-    case DashRule::HeroLevel: return x <= hero->level;
-    case DashRule::GreatAttacks: return x <= hero->comboDispo;
+    case DashRule::Always:
+      return true;
+    case DashRule::HeroLevel:
+      return x <= hero->level;
+    case DashRule::GreatAttacks:
+      return x <= hero->comboDispo;
     case DashRule::SkillLevel: {
       auto skill = GameManager::GetSkillEvoById(x);
       return skill && y <= skill->level;
@@ -36,15 +42,13 @@ bool holds(const DashRule& rule) {
   return false;
 }
 
-}  // namespace
-
 void QComp_DashAndSkill::onStart() {
   animator = object().get<Animator>();
   startPos = currentDest = object().worldPosition();
 }
 
 const DashRule* QComp_DashAndSkill::ChooseCondition() const {
-  auto found = std::find_if(rules.begin(), rules.end(), holds);
+  auto found = std::find_if(rules.begin(), rules.end(), [this](auto& rule) { return holds(rule); });
   return found == rules.end() ? nullptr : &*found;
 }
 
@@ -62,15 +66,26 @@ void QComp_DashAndSkill::go(Vec3 to, std::function<void()> then) {
   moveToPoint(object(), to, speedDash).then(std::move(then));
 }
 
+// Without anybody there it stays as it was.
+void QComp_DashAndSkill::findGoal(int destination) {
+  if (destination == 0 || (destination == 1 && testMode)) currentDest = startPos;
+  if (testMode) {
+    int place = std::min(destination, 4) - 2;  // The last enemy is the third one.
+    if (destination <= 5 && goPositions.has(place) && goPositions[place])
+      currentDest = goPositions[place]->worldPosition();
+    return;
+  }
+  if (destination == 1 && QCombat_Manager::compHero) currentDest = QCombat_Manager::compHero->object().worldPosition();
+  Ref<Comp_Waypoint> place;
+  if (destination >= 2 && destination <= 4) place = QCombat_Manager::GetWaypointTarget(destination - 2);
+  if (destination == 5) place = QCombat_Manager::MostRightOccupiedPoint();
+  if (place) currentDest = place->object().worldPosition();
+}
+
 void QComp_DashAndSkill::DashAndSkill() {
   const DashRule* rule = ChooseCondition();
   if (!rule) return;
-  Ref<Comp_Waypoint> place;
-  if (rule->destination == 0) currentDest = startPos;
-  if (rule->destination == 1 && QCombat_Manager::compHero) currentDest = QCombat_Manager::compHero->object().worldPosition();
-  if (rule->destination >= 2 && rule->destination <= 4) place = QCombat_Manager::GetWaypointTarget(rule->destination - 2);
-  if (rule->destination == 5) place = QCombat_Manager::MostRightOccupiedPoint();
-  if (place) currentDest = place->object().worldPosition();
+  findGoal(rule->destination);
   go(currentDest + rule->offset, [this, plays = rule->plays] {
     LooQDestination(currentDest);
     PlayAnim(plays);
@@ -78,7 +93,7 @@ void QComp_DashAndSkill::DashAndSkill() {
 }
 
 void QComp_DashAndSkill::StopCombo() {
-  if (QCombat_Manager::compHero) QCombat_Manager::compHero->etatCombo = 0;
+  if (!testMode && QCombat_Manager::compHero) QCombat_Manager::compHero->etatCombo = 0;
   if ((object().worldPosition() - startPos).length() <= 0.001f) return;
   go(startPos, [this] { PlayAnim("Stance"); });
 }

@@ -21,12 +21,19 @@ class QComp_DashAndSkill final : public Component {
   float speedDash = 0.1f;  // seconds for a way
   std::string dashAnim;
 
+  // To try it out without a fight: these stand for the hero's progress, and for the places of the enemies.
+  bool testMode = false;
+  int testLevelPerso = 0, testLevelSkill = 0, testNombreCombo = 0;
+  List<Ref<Object>> goPositions;
+
   void DashAndSkill();
   void StopCombo();
   void onStart() override;
 
  private:
+  bool holds(const DashRule& rule) const;
   const DashRule* ChooseCondition() const;
+  void findGoal(int destination);
   void PlayAnim(std::string_view state);
   void go(Vec3 to, std::function<void()> then);
   void LooQDestination(Vec3 to);

@@ -12,6 +12,7 @@
 #include "combat/QCombat_Manager_Levels.h"
 #include "combat/QCombat_Manager_Line.h"
 #include "combat/QCombat_Manager_StaticEffects.h"
+#include "combat/QComp_DashAndSkill.h"
 #include "combat/QIA_Synapse.h"
 #include "combat/QItemCollection_BouffeConsomableCombatWidget.h"
 #include "combat/QItemCollection_SacCombat.h"
@@ -478,4 +479,28 @@ TEST_F(FightTest, ParticlesFlyApart) {
   theWorld().frame(Fight::frame);
   for (std::size_t i = 0; i < before.size(); ++i)
     EXPECT_NEAR((box.children()[i]->at() - before[i]).length(), 100 * Fight::frame, 0.01);
+}
+
+TEST(Dash, TakesTheFirstRuleThatHolds) {
+  Object &body = theWorld().scene().addChild(), &place = theWorld().scene().addChild();
+  body.worldPosition({10, 0}), place.worldPosition({-50, 0});
+  auto& dash = body.add<QComp_DashAndSkill>();
+  dash.testMode = true;
+  dash.testLevelPerso = 4;
+  dash.goPositions = {nullptr, nullptr, place};
+  dash.DashAndSkill();
+  pass(0.2);
+  EXPECT_EQ(body.worldPosition().x, 10) << "no rule, no dash";
+  dash.rules.resize(2);
+  dash.rules[0].condition = dash.rules[1].condition = QComp_DashAndSkill::DashRule::HeroLevel;
+  dash.rules[0].parametre.x = 5;
+  dash.rules[1].destination = 5;
+  dash.rules[1].offset.x = 20;
+  dash.DashAndSkill();
+  pass(0.2);
+  EXPECT_NEAR(body.worldPosition().x, -30, 0.01);
+  EXPECT_EQ(body.scale().x, -1) << "it looks at the enemy";
+  dash.StopCombo();
+  pass(0.2);
+  EXPECT_NEAR(body.worldPosition().x, 10, 0.01);
 }
