@@ -3,6 +3,7 @@
 #include "core/DiveZiz_Time.h"
 #include "core/Extensions.h"
 #include "core/GameManager.h"
+#include "core/Mathematics.h"
 #include "core/QData_GameManager.h"
 #include "core/QMonoSingleton.h"
 #include "core/QObjectPool.h"
@@ -85,6 +86,13 @@ TEST(Numbers, ChancesRangesAndTexts) {
   EXPECT_EQ(three.items(), std::vector({1, 2, 3, 9, 9}));
   MatchSize(three, -1, 9);
   EXPECT_TRUE(three.empty());
+}
+
+TEST(Mathematics, NeighboursShareNoPoint) {
+  Box square = Mathematics::RelativeSquare({0, 0}, 2);
+  for (auto [point, inside] :
+       {std::pair(Vec2{1, 1}, true), {Vec2{0.5f, -0.5f}, true}, {Vec2{-1, 0}, false}, {Vec2{0, -1}, false}})
+    EXPECT_EQ(Mathematics::SquareContains(point, square), inside) << point.x << " " << point.y;
 }
 
 ENUM(Season, Spring, Summer = 5)
