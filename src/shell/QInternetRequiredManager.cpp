@@ -43,26 +43,35 @@ Task<bool> QInternetRequiredManager::CheckInternet(int retriesInRow) {
   co_return online;
 }
 
-void QInternetRequiredManager::RetryConnexion() {
+// The box stays meanwhile, and goes by itself once there is a connection.
+Task<> QInternetRequiredManager::RetryConnexion() {
   DiveZiz::Log("[Require Internet] - Retry Called");
-  CheckInternet(_maxNoConnexionRetries);
+  auto box = _PopUpWin;
+  if (box) {
+    setText(box->textMessage, vocab("Connexion_Rquired_3"));
+    show(box->btnOK, false);
+  }
+  auto checking = CheckInternet(_maxNoConnexionRetries);
+  bool online = co_await checking;
+  if (!box) co_return;
+  if (online) co_return QCore_UIManager::CloseModal(box);
+  setText(box->textMessage, vocab("Connexion_Rquired_4"));
+  show(box->btnOK, true);
 }
 
-// The box closes when the player tries again; if that fails, the next look opens a new one.
 void QInternetRequiredManager::ShowNoInternetPopUp(bool force) {
   if (!_instance || _instance->_PopUpWin) return;
   if (_instance->_noConnexionRetriesCount < _instance->_maxNoConnexionRetries && !force) return;
   DiveZiz::Log("[Require Internet] - Opens Internet Pop");
-  auto text = [](const char* key) { return DiveZiz::gamevocab.GetTexte(key); };
-  bool opened = QCore_UIManager::OpenModal<UI_WinMessageSystem>(UI_WinMessageSystem::Special{
-      .title = text("Connexion_Rquired_0"),
-      .message = text("Connexion_Rquired_1"),
-      .okAction =
-          [] {
-            DiveZiz::Log("message retry connection");
-            if (_instance) _instance->RetryConnexion();
-          },
-      .okText = text("Connexion_Rquired_2"),
+  bool opened = QCore_UIManager::OpenModal<UI_WinMessageSystem>(
+      UI_WinMessageSystem::Special{.title = vocab("Connexion_Rquired_0"),
+                                   .message = vocab("Connexion_Rquired_1"),
+                                   .okText = vocab("Connexion_Rquired_2")});
+  auto box = opened ? QCore_UIManager::GetOpenedModalOfType<UI_WinMessageSystem>() : nullptr;
+  if (!box) return;
+  _instance->_PopUpWin = box;
+  onClick(box->btnOK, [] {
+    DiveZiz::Log("message retry connection");
+    if (_instance) _instance->RetryConnexion();
   });
-  if (opened) _instance->_PopUpWin = QCore_UIManager::GetOpenedModalOfType<UI_WinMessageSystem>();
 }

@@ -13,7 +13,7 @@ class QInternetRequiredManager final : public Component {
   // Only after enough failed checks, or always when it is `force`d.
   static void ShowNoInternetPopUp(bool force);
   // What the player asks for in that box.
-  void RetryConnexion();
+  Task<> RetryConnexion();
   Task<bool> CheckInternet(int retriesInRow);
 
   void onStart() override { _autoShowChrono = _autoShowDelay; }

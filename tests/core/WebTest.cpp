@@ -22,6 +22,8 @@
 #include "platform/Links.h"
 #include "save/PlayerRun_Manager.h"
 #include "save/QMgr_SaveManager.h"
+#include "shell/QCore_UIManager.h"
+#include "shell/QInternetRequiredManager.h"
 #include "shop/GameManager_Country.h"
 #include "shop/GameManager_Packs.h"
 #include "shop/PaymentData.h"
@@ -65,6 +67,25 @@ TEST_F(WebTest, OnlyAnAddressProvesTheInternet) {
   studio.mood(Mood::Normal);
   EXPECT_EQ(answerOf(QWebManager::WebPOST(studio.address(), "")).code, -1);
   EXPECT_EQ(answerOf(QWebManager::WebGET(studio.address() + "/nowhere")).code, 404);
+}
+
+TEST_F(WebTest, WhoIsOfflineLooksAgainInTheSameBox) {
+  studio.mood(Mood::Nonsense);
+  QInternetRequiredManager::ShowNoInternetPopUp(true);
+  auto box = QCore_UIManager::GetOpenedModalOfType<UI_WinMessageSystem>();
+  ASSERT_TRUE(box);
+  auto looksAgain = [&] {
+    box->btnOK->click();
+    EXPECT_FALSE(box->btnOK->object().active());
+    std::string searching = box->textMessage->text;
+    for (int i = 0; i < 100 && box && box->textMessage->text == searching; ++i) frames(1);
+  };
+  looksAgain();
+  ASSERT_TRUE(box);
+  EXPECT_TRUE(box->btnOK->object().active());
+  studio.mood(Mood::Normal);
+  looksAgain();
+  EXPECT_FALSE(box);
 }
 
 TEST(WebRequest, TellsTheHeadersOfAReplyButNoCookies) {
