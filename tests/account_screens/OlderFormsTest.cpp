@@ -229,9 +229,11 @@ TEST_F(OlderForms, FacebookTellsWhoItIs) {
   EXPECT_EQ(path, "v2/login");
   EXPECT_EQ(question["data_rs"]["provider"], "facebook");
   EXPECT_EQ(question["email"], "");
+  Zorarivoroz_AccountManager::tmpEmail = "typed@selvane.example";
   code = 201, reply = ada;
   ask(Network::Facebook, true);
   EXPECT_TRUE(path.starts_with("v2/user/")) << path;
+  EXPECT_EQ(question["email"], "ada@network.example") << "not what stood in the form";
   EXPECT_EQ(question["data_rs"]["email"], "ada@network.example");
   EXPECT_TRUE(userAccount->IsLogin());
 }

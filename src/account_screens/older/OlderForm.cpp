@@ -143,6 +143,7 @@ Task<> OlderForm::goOnWith(QWorld_Enum::qw_InscriptionType network, bool creates
   if (network == Network::Google) older::data_rs->avatar_original = found.picture;
   if (!found.picture.empty()) older::tmpAvatar = found.picture;
   older::tmpTypeConnexion = kind;
+  older::tmpEmail = found.email;  // Not what stood in the form.
   if (creates)
     createAccount();
   else
