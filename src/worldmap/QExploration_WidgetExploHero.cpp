@@ -40,7 +40,7 @@ void QExploration_WidgetExploHero::onFrame() {
   if (btn_envoyer) btn_envoyer->interactable = useful;
   const char* state = exploring                ? "UI_WinNotifExplorationPerso_5"
                       : !useful                ? "Exploration_others"
-                      : _currentHero->isUnlock ? "UI_WinUpdate_1"
+                      : _currentHero->isUnlock ? "Exploration_ready"
                                                : "Exploration_asleep";
   setText(txt_state, Data_GameVocab::GetTexte(state));
   if (txt_state)
