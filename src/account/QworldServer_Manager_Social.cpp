@@ -2,6 +2,7 @@
 #include "account/QWorld_AccountWindow.h"
 #include "account/QworldRequest.h"
 #include "account/QworldServer_Manager.h"
+#include "core/DiveZiz_Log.h"
 #include "platform/Networks.h"
 #include "shell/QNotificationPopUp_Manager.h"
 
@@ -85,6 +86,7 @@ void Client::DesynchroUserToFacebook() { OnDesynchroUserToRs("facebook"); }
 void Client::DesynchroUserToApple() { OnDesynchroUserToRs("apple"); }
 
 void Client::ShowAuthentificationWithRsError(Provider provider, Kind kind) {
+  DiveZiz::Log("{0} login failed.", provider);
   backToForm(kind);
   auto name = provider == Provider::Facebook ? notificationName::erreurConnexionFacebook
               : provider == Provider::Google ? notificationName::erreurConnexionGoogle
