@@ -4,6 +4,7 @@
 #include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
 #include "engine/Text.h"
+#include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/UI_WinMessageSystem.h"
 
@@ -13,7 +14,7 @@ void QWorldMapSystem_PanelButton_Comp::onStart() {
   auto bind = [this](const Ref<Button>& button, const char* name, const char* message,
                      QData_Enum::TypeInformation kind) {
     onClick(button, [this, name, message, kind] {
-      if (timerButton > 0) return;
+      if (timerButton > 0 && LoadingManager::LoadingScreenActive()) return;
       std::string title = Data_GameVocab::GetTexte(name),
                   text = replaced(Data_GameVocab::GetTexte(message), "#X", title);
       auto& client = QworldServer_Manager::instance;

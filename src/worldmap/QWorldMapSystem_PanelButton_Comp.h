@@ -13,5 +13,5 @@ class QWorldMapSystem_PanelButton_Comp final : public Component {
   void onFrame() override;
 
  private:
-  float timerButton = 2.5f;  // Seconds in which they don't react yet.
+  float timerButton = 2.5f;  // Seconds in which they don't react yet, unless the player sees them before.
 };

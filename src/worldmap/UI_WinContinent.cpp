@@ -61,7 +61,7 @@ void UI_WinContinent::bindButtons() {
   auto bind = [this](const Ref<Button>& button, const char* window, Action open) {
     show(button, QCore_UIManager::IsWindowRegistered(window));
     onClick(button, [this, open] {
-      if (timerButton <= 0) open();
+      if (timerButton <= 0 || !LoadingManager::LoadingScreenActive()) open();
     });
   };
   bind(btn_Option, "UI_WinOption", [] {

@@ -92,7 +92,7 @@ class UI_WinContinent final : public QMonoSingleton<UI_WinContinent> {
   Ref<Label> btn_voyage_PuceIndicator;  // How many finds wait in other lands.
   Ref<Label> newPages;                  // How many pages of the encyclopaedia are new.
 
-  float timerButton = 2.5f;  // Seconds in which the buttons don't react yet.
+  float timerButton = 2.5f;  // Seconds in which the buttons don't react yet, unless the player sees them before.
   bool isInit = false, initializing = false;
   int idLastEtape = -1;  // The stage to show.
   int round = 0;         // Of showing the markers; a new one ends the one before.

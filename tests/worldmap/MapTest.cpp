@@ -1,3 +1,4 @@
+#include "Fingers.h"
 #include "Testing.h"
 #include "core/DiveZiz.h"
 #include "core/GameManager.h"
@@ -8,6 +9,7 @@
 #include "core/records/Data_ScenarioCombat.h"
 #include "engine/anim/Animator.h"
 #include "engine/input/Input.h"
+#include "platform/Device.h"
 #include "save/Player.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
@@ -175,4 +177,26 @@ TEST_F(MapTest, FingersHoldTheLand) {
   input.release(1);
   frames(3);
   EXPECT_FALSE(QCore_UIManager::UIOpenned()) << "that was no tap";
+}
+
+// The player sees them, so they react at once; and the phone's back key leads home from whatever they open.
+TEST_F(MapTest, NoKeyIsDead) {
+  device().platform = Platform::Android;
+  arrive(31);
+  theWorld().load("Scene_Continent");
+  pass(0.5);
+  int keys = 0;
+  for (auto& [key, place] : Fingers::reachable()) {
+    if (key->object().inParents<Comp_Etape>()) continue;
+    std::string name = Fingers::nameOf(*key);
+    tap(place);
+    pass(0.1);
+    EXPECT_TRUE(QCore_UIManager::UIOpenned()) << name;
+    for (int i = 0; i < 3 && QCore_UIManager::UIOpenned(); ++i) theInput().press(Key::Back), pass(0.2);
+    EXPECT_FALSE(QCore_UIManager::UIOpenned()) << name;
+    QCore_UIManager::CloseAll();
+    ++keys;
+  }
+  EXPECT_GE(keys, 8);
+  device() = {};
 }
