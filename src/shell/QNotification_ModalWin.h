@@ -24,6 +24,9 @@ class QNotification_ModalWin final : public Component, public ICoreBaseUIModal {
   bool CloseModal(const Args&) override { return true; }
   bool RefreshModal(const Args&) override { throw std::logic_error("a banner can't be refreshed"); }
   bool DisableBGMask() const override { return maskBG; }
+  // Where the game goes on behind it, so do the windows: they close as ever.
+  bool HoldsWindows() const override { return !maskBG; }
+  bool ClosesOnBackKey() const override { return !maskBG; }
 
   void onFrame() override;
 

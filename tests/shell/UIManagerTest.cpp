@@ -9,6 +9,7 @@
 #include "shell/QCoreBaseUI.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotificationPopUp_Manager.h"
+#include "shell/QNotification_ModalWin.h"
 #include "shell/UI_WinMessageSystem.h"
 
 using UI = QCore_UIManager;
@@ -411,6 +412,15 @@ TEST_F(Windows, TheBackKeyStopsAtAQuestion) {
   }
   back();
   EXPECT_FALSE(UI::GetOpenedWindowOfType<TestA>());
+  // A banner is no question: the window that stays lit behind it closes, and one in the dark comes next.
+  for (bool lit : {true, false}) {
+    UI::OpenWindow<TestA>();
+    UI::OpenModal<QNotification_ModalWin>({QData_Enum::TypeIconNotif::Infos, "Hi", "", nullptr, nullptr, 6.f, lit});
+    back();
+    EXPECT_EQ(UI::GetOpenedWindowOfType<TestA>() == nullptr, lit);
+    EXPECT_EQ(UI::IsModalOpened(), lit);
+    UI::CloseAll();
+  }
 }
 
 TEST_F(Windows, ElementsByKey) {
