@@ -20,6 +20,7 @@ class AdvertClip final : public Component, public ICoreBaseUIModal {
   bool OpenModal(const Args& parameters) override;
   bool CloseModal(const Args&) override { return true; }
   bool RefreshModal(const Args&) override { return false; }
+  bool ClosesOnBackKey() const override { return true; }  // As its cross does.
 
   void onFrame() override;
   void onDestroyed() override { tell(); }

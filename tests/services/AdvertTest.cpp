@@ -153,8 +153,10 @@ TEST_F(AdvertTest, OnlyAnAdvertWatchedToItsEndGivesBolts) {
   pass(0.5);
   ASSERT_TRUE(clip());
   EXPECT_TRUE(clip()->leave->object().active());
-  tap(clip()->leave);
+  device().platform = Platform::Android;
+  theInput().press(Key::Back);
   pass(0.5);
+  EXPECT_FALSE(clip());
   EXPECT_EQ(bolts(), 0);
 
   // Watched, with an eager finger at both ends.
