@@ -18,6 +18,7 @@ class UI_WinListContinents final : public Component, public ICoreBaseUIWindow {
 
   bool OpenWindow(const Args& parameters) override;
   bool CloseWindow(const Args&) override { return !travelling; }
+  bool AllowSystemNavigationBack() const override { return !travelling; }
   bool RefreshWindow(const Args&) override { return false; }
 
   // Asks whether to go there, for how much.
