@@ -23,13 +23,6 @@ namespace {
 
 Ref<Object> _hitStopTweenHolder;
 
-// From a colour back to what the fighter looks like.
-void flash(QComp_Character& one, Color color, float seconds) {
-  tween(one, 0, 1, seconds, [&one, color](float share) {
-    one.OnTimeTint = lerp(color, one.ConstantTint(), share);
-  }).then([&one] { one.OnTimeTint = QComp_Character::noTint; });
-}
-
 void shake(QComp_Character& one, float force, float seconds) {
   auto* shaker = one.animChar->get<QCore_CameraShake>();
   if (!shaker) shaker = &one.animChar->add<QCore_CameraShake>();
@@ -39,6 +32,12 @@ void shake(QComp_Character& one, float force, float seconds) {
 }  // namespace
 
 void SetHitStopTweener(const Ref<Object>& go) { _hitStopTweenHolder = go; }
+
+void Flash(QComp_Character& one, Color color, float seconds) {
+  tween(one, 0, 1, seconds, [&one, color](float share) {
+    one.OnTimeTint = lerp(color, one.ConstantTint(), share);
+  }).then([&one] { one.OnTimeTint = QComp_Character::noTint; });
+}
 
 void HitStop(const Ref<QComp_Character>& attacker, const Ref<QComp_Character>& receiver, float seconds, float force,
              bool superArmor, bool parade) {
@@ -50,10 +49,10 @@ void HitStop(const Ref<QComp_Character>& attacker, const Ref<QComp_Character>& r
     float stop = superArmor || parade ? 0.25f : broken ? std::clamp(seconds * 1.25f, 0.18f, 0.5f) : seconds;
     float held = parade && dynamic_cast<Comp_Heros*>(receiver.get()) ? 0.5f : breaks ? 1.2f : stop;
     if (parade) {
-      flash(*receiver, {0, 12.4f, 110, 1}, 0.3f);
+      Flash(*receiver, {0, 12.4f, 110, 1}, 0.3f);
     } else {
       shake(*receiver, force, stop * 0.75f);
-      flash(*receiver, superArmor && !broken ? Color{100, 100, 100, 1} : Color{2, 0, 0, 1}, 0.2f);
+      Flash(*receiver, superArmor && !broken ? Color{100, 100, 100, 1} : Color{2, 0, 0, 1}, 0.2f);
     }
     after(*_hitStopTweenHolder, held, [receiver, breaks] {
       SetCombatTimeScale(1);

@@ -19,6 +19,8 @@ inline Ref<QCore_CameraShake> camShaker;
 // The object whose tweens end a standstill: one that lives as long as the fight.
 void SetHitStopTweener(const Ref<Object>& go);
 
+// From a colour back to what the fighter looks like.
+void Flash(QComp_Character& one, Color color, float seconds);
 // `superArmor`: the struck one held its armour, or lost it by this hit. `parade`: it was guarded.
 void HitStop(const Ref<QComp_Character>& attacker, const Ref<QComp_Character>& receiver, float seconds, float force,
              bool superArmor, bool parade);

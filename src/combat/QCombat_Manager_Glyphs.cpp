@@ -23,8 +23,9 @@ Ptr<Data_Heros> awake() {
 
 void Glyph_SoigneHeros(int amount, bool resurrect) {
   auto hero = GameManager::data ? GameManager::data->heroActuelData : nullptr;
-  if (hero && hero->Soigne(amount, +QData_Enum::StatsValName::HP, resurrect) && compHero)
-    SpawnHealFX(compHero->object().worldPosition() + Vec3{1, 0.9f}, amount);
+  if (!hero || !hero->Soigne(amount, +QData_Enum::StatsValName::HP, resurrect) || !compHero) return;
+  SpawnHealFX(compHero->object().worldPosition() + Vec3{1, 0.9f}, amount);
+  Flash(*compHero, {0, 1, 0, 1}, 1);
 }
 
 void Glyph_AjoutAptitudeHeros(int idAptitude) {

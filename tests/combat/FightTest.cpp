@@ -389,6 +389,11 @@ TEST_F(FightTest, FightersShowHowTheyAre) {
   data->heroActuelData->HitCancelBouffe_Add(1);
   Fight::pass(0.1);
   EXPECT_TRUE(shows(hero().object(), "guarded"));
+
+  health(*data->heroActuelData) = 10;
+  Puzzle_Manager::ApplyGlypheEffect(DiveZiz::GetGlyphe(0, false).result());
+  Fight::pass(0.5);
+  EXPECT_GT(hero().OnTimeTint.g, hero().OnTimeTint.r) << "bread does him good";
 }
 
 // Two light knocks, one heavy: players count with the smith of the second land.

@@ -80,7 +80,10 @@ Ptr<Data_Glyphe> glyphOf(int id, const GlyphSource& source) {
   glyph->requiredStarNber = source.stars;
   glyph->visiblehudVostra = std::max(1, source.stars - 5);  // seen a little before it can be had
   glyph->glypheUsageCooldownTime = source.pause;
-  if (source.kind == GlypheType::HealthGlyphe) glyph->prefabFxHpBas = Template("fight/eat-now");
+  if (source.kind == GlypheType::HealthGlyphe) {
+    glyph->prefabFxHpBas = Template("fight/eat-now");
+    glyph->prefabFxHeros = Template("effects/refreshed");
+  }
   return glyph;
 }
 
