@@ -62,6 +62,15 @@ int wishesMet() {
   return mission ? static_cast<int>(std::count(mission->objectifsOK.begin(), mission->objectifsOK.end(), true)) : 0;
 }
 
+// Until the first wish with a time limit is lost. Without one there is all the time in the world.
+float timeLeft() {
+  float left = std::numeric_limits<float>::infinity();
+  if (auto& mission = GameManager::missionActuelle)
+    for (auto& wish : mission->objectifs)
+      if (wish) left = std::min(left, Data_EvoMission::SecondsOf(*wish) - QCombat_Manager::timeSession);
+  return left;
+}
+
 }  // namespace
 
 void QIA_Synapse::InitialiseData(Comp_IA& brain) {
@@ -95,7 +104,7 @@ bool QIA_Neurone::CheckCondition(const QVectorN& record) const {
   switch (condition.code()) {
     case IACondition::PercentHPHero: return condition.health(hero, record.x);
     case IACondition::PercentHPWarrior: return condition.health(*enemy->dataWarrior, record.x);
-    case IACondition::RemainingTime: return QCombat_Manager::timeSessionChrono <= record.x;
+    case IACondition::RemainingTime: return timeLeft() <= record.x;
     case IACondition::ComboDispo: return condition.counts(hero.comboDispo);
     case IACondition::NumberOfTypeOfWarrior: {
       auto& all = QCombat_Manager::currentWarriors.items();

@@ -396,6 +396,25 @@ TEST_F(FightTest, FightersShowHowTheyAre) {
   EXPECT_GT(hero().OnTimeTint.g, hero().OnTimeTint.r) << "bread does him good";
 }
 
+TEST_F(FightTest, AFoeCanWaitUntilTimeIsShort) {
+  ASSERT_TRUE(Fight::begin(1));
+  ASSERT_TRUE(until(allArrived));
+  auto wish = make<QVectorN>(), when = make<QVectorN>();
+  wish->code = +QData_Enum::ObjectifsCombat::Atteindre_X_Score_avant_Y_secondes;
+  wish->y = 60;
+  when->code = +QData_Enum::IACondition::RemainingTime;
+  when->x = 30;
+  QIA_Neurone rule;
+  rule.compIA = QCombat_Manager::compWarrios.front()->compIA;
+  GameManager::missionActuelle->objectifs = {wish};
+  QCombat_Manager::timeSession = 20;
+  EXPECT_FALSE(rule.CheckCondition(*when));
+  QCombat_Manager::timeSession = 31;
+  EXPECT_TRUE(rule.CheckCondition(*when));
+  GameManager::missionActuelle->objectifs = {};
+  EXPECT_FALSE(rule.CheckCondition(*when)) << "nobody counts";
+}
+
 // Two light knocks, one heavy: players count with the smith of the second land.
 TEST_F(FightTest, EveryThirdKnockIsHeavy) {
   constexpr int light = 167;  // his plain one
