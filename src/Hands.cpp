@@ -12,6 +12,7 @@
 #include "Fingers.h"
 #include "Look.h"
 #include "combat/QCombat_Manager.h"
+#include "combat/QCombat_Manager_Debug.h"
 #include "core/DiveZiz.h"
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
@@ -327,6 +328,8 @@ const Command commands[] = {
     {"memory", "", "what the game takes, and what of it; watch a while before", tellMemory},
     {"state", "", "where the player is, and what he has", [](auto&) { tellState(); }},
     {"log", "", "the log tells everything from now on", [](auto&) { DiveZiz::Logs = true; }},
+    {"debug", "", "marks the gems, what strikes and what can be struck, for developers; again: no more",
+     [](auto&) { DiveZiz::SwitchDebugs(!QCombat_Manager::Debug); }},
     {"screen", "W H [N]", "a phone of another shape, with a notch N high", changeScreen},
     {"tilt", "X Y", "how the phone is held, from -1 to 1; it lies flat at first",
      [](auto& said) { said >> Tilt::acceleration.x >> Tilt::acceleration.y; }},

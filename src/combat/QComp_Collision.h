@@ -40,13 +40,14 @@ class QComp_Collision final : public Component {
   void ready();
   // Where it has just begun to touch the other one; nothing while it goes on touching.
   std::optional<Vec2> newContact(const QComp_Collision& other);
+  // Whether this one of its boxes can touch somebody now.
+  bool strikesWith(const BoxCollider& box) const;
 
   void onCreated() override;
   void onEnabled() override { met.clear(); }
 
  private:
   std::optional<Vec2> contact(const QComp_Collision& other) const;
-  bool strikesWith(const BoxCollider& box) const;
 
   std::vector<Ref<BoxCollider>> boxColliders;
   std::vector<const QComp_Collision*> met;  // whom it touches by now

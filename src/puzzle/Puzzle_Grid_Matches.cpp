@@ -1,5 +1,7 @@
 // Finds runs of three or more, puts crossing ones together, and decides which gem rises and which break.
+#include "core/DiveZiz_Log.h"
 #include "puzzle/Puzzle_Grid.h"
+#include "puzzle/Puzzle_Manager.h"
 
 void Puzzle_Grid::CheckgridMatches() {
   if (CheckStatisEffect(QData_Enum::TypeEtatStaticPuzzle::No_Match)) return;
@@ -14,7 +16,11 @@ void Puzzle_Grid::CheckgridMatches() {
   }
   for (int x = 0; x < columns(); ++x) MatchChecker(allGemsInGrid[x]);
   bool resolved = false;
-  for (std::size_t i = 0; i < matchesContainer.Count(); ++i) resolved |= ProcessMatch(matchesContainer[i]);
+  for (std::size_t i = 0; i < matchesContainer.Count(); ++i) {
+    if (!ProcessMatch(matchesContainer[i])) continue;
+    resolved = true;
+    if (Puzzle_Manager::PuzzleDebug) DiveZiz::Log("Match {0} breaks", matchesContainer[i].MatchID());
+  }
   if (resolved)
     advanceCombo();
   else if (cascade > 0 && everyGemRests())

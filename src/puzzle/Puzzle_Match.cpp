@@ -1,5 +1,13 @@
 #include "puzzle/Puzzle_Match.h"
 
+#include "engine/Text.h"
+
+std::string Puzzle_Match::MatchID() const {
+  std::string cells;
+  for (Int2 cell : MatchGemsPos) cells += filled("({0}, {1})", cell.x, cell.y);
+  return cells;
+}
+
 void Puzzle_Match::ResetMatch() {
   MatchGemsPos.clear();
   GemsSwapped.clear();

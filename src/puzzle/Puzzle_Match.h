@@ -9,6 +9,7 @@ struct Puzzle_Match {
   std::vector<int> GemsSwapped;          // places in that list: cells of the player's last swap
   std::vector<int> IntersectionIndexes;  // where runs cross
 
+  std::string MatchID() const;  // its cells, for the log
   void ResetMatch();
   void Add(Int2 cell, const std::pair<Int2, Int2>& swapCouple);
   bool holds(Int2 cell) const {
