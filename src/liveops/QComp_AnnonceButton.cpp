@@ -20,7 +20,8 @@ void QComp_AnnonceButton::onStart() {
   onClick(Trigger, [this] {
     bool missions = targetType == static_cast<int>(TargetType::Mission);
     if (missions && Zorarivoroz_AnnonceManager::GetCount<QData_Mission>(QData_Annonce::Status::None) > 0)
-      QCore_UIManager::OpenWindow<UI_WinMission>({0, false});
+      QCore_UIManager::OpenWindow<UI_WinMission>(
+          {std::max(Zorarivoroz_AnnonceManager::GetForced<QData_Mission>(), 0), false});
   });
 }
 

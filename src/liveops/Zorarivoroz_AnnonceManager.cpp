@@ -92,6 +92,14 @@ Ptr<T> Get(int id) {
 }
 
 template <class T>
+int GetForced() {
+  auto all = GetAll<T>(Status::Received);
+  for (int i = 0; i < all.size(); ++i)
+    if (all[i] && all[i]->force_show) return i;
+  return -1;
+}
+
+template <class T>
 void UpdateStatus(int id, Status status) {
   auto item = Get<T>(id);
   if (!item || item->status == status) return;
@@ -168,6 +176,9 @@ void fetchAll() {
   forget(GetAll<QData_Annonce>(Status::None));
   forget(GetAll<QData_Mission>(Status::None));
   Feed<QData_Annonce>::lastReminder = Feed<QData_Mission>::lastReminder = 0;
+  using namespace Zorarivoroz_AccountManager;
+  // The older servers make him a guest first; his next visit brings what they have.
+  if (userAccount->id == 0 && !accountServer().empty()) SynchronizeSessionFileWithZorariVoroz(nullptr);
   FetchUpdates<QData_Annonce>();
   FetchUpdates<QData_Mission>();
 }
@@ -199,6 +210,7 @@ void TryUnregistarNotification(T& item) {
   template int GetCount<T>(Status);            \
   template List<Ptr<T>> GetAll<T>(Status);     \
   template Ptr<T> Get<T>(int);                 \
+  template int GetForced<T>();                 \
   template void UpdateStatus<T>(int, Status);  \
   template bool Delete<T>(int, bool);          \
   template int CleanUp<T>();                   \

@@ -30,6 +30,9 @@ template <class T>
 List<Ptr<T>> GetAll(QData_Annonce::Status status);
 template <class T>
 Ptr<T> Get(int id);
+// The place in that list of the first new one that asks to be shown before the others; -1 without one.
+template <class T>
+int GetForced();
 
 template <class T>
 void UpdateStatus(int id, QData_Annonce::Status status);

@@ -90,6 +90,14 @@ TEST_F(AnnouncementTest, NobodyGetsTheMissionsOfAnother) {
   EXPECT_FALSE(Feed::Get<QData_Mission>(6));
 }
 
+TEST_F(AnnouncementTest, WhoHasNoAccountThereBecomesAGuestFirst) {
+  Zorarivoroz_AccountManager::userAccount->id = 0;
+  code = 204;
+  Feed::fetchAll();
+  phone::until([&] { return !path.empty(); });
+  EXPECT_EQ(path, "v2/user/check");
+}
+
 // Shared, it brings its gift, once; who closes the phone's sheet gets none.
 TEST_F(AnnouncementTest, AMissionIsPaidOnceItIsShared) {
   sent = {{"missions",
