@@ -21,17 +21,46 @@ using LoadingPhase = QWorld_Enum::LoadingScreenPhase;
 
 namespace {
 
+// Where a window goes on when something is tried again, by the state it stands in. In all other states it stays.
+template <class State>
 struct Step {
-  int from, to;
+  State from, to;
 };
 
-// A window that waits goes back to where the step under way began.
-void goBack(const Ref<Component>& window, std::initializer_list<Step> steps) {
+constexpr Step<qw_HudState> signSteps[] = {
+    {qw_HudState::s4_NoOperation, qw_HudState::s5_Waiting},
+    {qw_HudState::s5_Waiting, qw_HudState::s5_Waiting},
+    {qw_HudState::s6_RunOperation, qw_HudState::s5_Waiting},
+    {qw_HudState::s7_WaitingOperationResult, qw_HudState::s6_RunOperation},
+};
+constexpr Step<qw_HudState> presentationSteps[] = {
+    {qw_HudState::s2_Synchro_WaitingResult, qw_HudState::s1_Synchro_Start},
+    {qw_HudState::s4_NoOperation, qw_HudState::s5_Waiting},
+    {qw_HudState::s5_Waiting, qw_HudState::s5_Waiting},
+};
+
+constexpr Step<qw_ProfilHudState> infosSteps[] = {
+    {qw_ProfilHudState::s1_Synchro_WaitingResult, qw_ProfilHudState::s0_Synchro_Start},
+    {qw_ProfilHudState::s3_NoOperation, qw_ProfilHudState::s12_Ending},
+    {qw_ProfilHudState::s4_Waiting, qw_ProfilHudState::s12_Ending},
+    {qw_ProfilHudState::s5_UpdateUserInfos_Run, qw_ProfilHudState::s4_Waiting},
+    {qw_ProfilHudState::s6_UpdateUserInfos_WaitingResult, qw_ProfilHudState::s5_UpdateUserInfos_Run},
+};
+constexpr Step<qw_ProfilHudState> networkSteps[] = {
+    {qw_ProfilHudState::s1_Synchro_WaitingResult, qw_ProfilHudState::s0_Synchro_Start},
+    {qw_ProfilHudState::s3_NoOperation, qw_ProfilHudState::s4_Waiting},
+    {qw_ProfilHudState::s4_Waiting, qw_ProfilHudState::s4_Waiting},
+    {qw_ProfilHudState::s5_UpdateUserInfos_Run, qw_ProfilHudState::s5_UpdateUserInfos_Run},
+    {qw_ProfilHudState::s6_UpdateUserInfos_WaitingResult, qw_ProfilHudState::s5_UpdateUserInfos_Run},
+};
+
+// The waiting time begins anew, also where the state stays the same.
+void goBack(const Ref<Component>& window, const auto& steps) {
   auto* open = QWorld_AccountWindow::in(window);
   if (!open) return;
   for (auto [from, to] : steps)
-    if (open->myState == from) {
-      open->myState = to;
+    if (open->myState == +from) {
+      open->myState = +to;
       open->waitingTimeCoolDown = Client::instance->config->QWSynchroCompteWaitingTime;
       return;
     }
@@ -50,17 +79,19 @@ Task<> signInAgain(std::string address) {
   Client::OpenWinCompteReconnu(address, false);
 }
 
-constexpr auto signSteps = {Step{7, 6}, {4, 5}, {5, 5}, {6, 5}};
-constexpr auto presentationSteps = {Step{2, 1}, {4, 5}, {5, 5}};
-constexpr auto infosSteps = {Step{2, 1}, {4, 12}, {5, 12}, {6, 5}, {7, 6}};
-constexpr auto networkSteps = {Step{2, 1}, {4, 5}, {5, 5}, {6, 6}, {7, 6}};
+// Phases come in pairs: one sends, the next one waits for the answer. Whoever waits sends again.
+template <class Phase>
+void sendAgain(Phase& phase, Phase firstWait, Phase lastWait) {
+  bool waits = phase >= firstWait && phase <= lastWait && (+phase - +firstWait) % 2 == 0;
+  if (waits) phase = Phase(+phase - 1);
+}
 
 }  // namespace
 
 // --- No internet ---
 
 void Client::Update_ErrorConnexion() {
-  if (+errorAuthPhase > 0) return;
+  if (errorAuthPhase != Refused::f0_NoErrorAuthentification) return;
   switch (erreurConnexionPhase) {
     case Offline::f1_TryAutoRepair:
       // The game starts without internet, too: the title says so, and the next arrival on the map tries again.
@@ -125,14 +156,12 @@ void Client::retry(bool byHand) {
 }
 
 void Client::RetryFixErrorSyncSession() {
-  if (int phase = +syncSessionPhase; phase >= 2 && phase <= 12 && phase % 2 == 0)
-    syncSessionPhase = SessionPhase(phase - 1);
+  sendAgain(syncSessionPhase, SessionPhase::f2_CreerQwUserGhost_Run, SessionPhase::f12_SyncDeviceSession_Run);
   erreurConnexionPhase = Offline::f0_NoErrorConnexion;
 }
 
 void Client::Retry_FLOR() {
-  int phase = +florPhase;
-  if (phase >= 6 && phase <= 16 && phase % 2 == 0) florPhase = FlorPhase(phase - 1);
+  sendAgain(florPhase, FlorPhase::f6_SyncZorariVoroz_Run, FlorPhase::f16_CloudSave_Run);
   erreurConnexionPhase = Offline::f0_NoErrorConnexion;
 }
 
@@ -151,7 +180,7 @@ void Client::RetryUXFixCreationCompte() {
 // --- Servers that answer, but not as they should ---
 
 void Client::Update_ErreurAuthentification() {
-  if (+errorAuthPhase != 1) return;
+  if (errorAuthPhase != Refused::f1_checkSiUserEstGhost) return;
   bool knowsWho = isIdentified();
   bool tooOften = ++erreurAuthCompteur >= config->errorAuthMax;
   errorAuthPhase = Refused::f0_NoErrorAuthentification;
