@@ -198,6 +198,27 @@ Json parsed(std::string_view text, const std::string& place) {
   }
 }
 
+// The number that the whole text is; none when it is anything else.
+template <class Number>
+std::optional<Number> numberIn(const std::string& text) {
+  Number number = 0;
+  const char* end = text.data() + text.size();
+  if (text.empty() || std::from_chars(text.data(), end, number).ptr != end) return {};
+  return number;
+}
+
+// Enumerations may stand there by name. From saves and servers, numbers also come as texts, or as yes and no.
+std::optional<std::int64_t> wholeIn(const Json& json, const EnumNames* names, bool kindly) {
+  if (json.is_number_integer()) return json.get<std::int64_t>();
+  if (json.is_number()) return toLong(roundEven(json.get<double>()));
+  if (kindly && json.is_boolean()) return json.get<bool>();
+  if (!json.is_string()) return {};
+  auto& text = json.get_ref<const std::string&>();
+  auto named = names ? names->valueOf(text) : std::nullopt;
+  if (named || !kindly) return named;
+  return numberIn<std::int64_t>(text);
+}
+
 }  // namespace
 
 std::string toJson(const Type& type, const void* value, Form form, bool indented) {
@@ -226,119 +247,111 @@ void JsonReader::into(const std::string& name) {
 void JsonReader::fail(const std::string& expected) const { throw JsonError(place + ": expected " + expected); }
 
 // Saves keep what they had where a value makes no sense; servers and data files are told.
-bool JsonReader::mismatch(const std::string& expected) const {
+void JsonReader::mismatch(const std::string& expected) const {
   if (form != Form::Local) fail(expected);
   logWarning(place + ": expected " + expected);
-  return false;
 }
 
 void JsonReader::read(const Type& type, void* value, const Json& json) {
   switch (type.kind) {
-    case Type::Kind::Bool:
-      if (json.is_boolean()) *static_cast<bool*>(value) = json.get<bool>();
-      else if (form && json.is_number()) *static_cast<bool*>(value) = json.get<double>() != 0;
-      else if (!json.is_null()) mismatch("true or false");
-      break;
-    case Type::Kind::Whole: {
-      auto& whole = as<WholeType>(type);
-      std::optional<std::int64_t> number;
-      if (json.is_number_integer()) number = json.get<std::int64_t>();
-      else if (json.is_number()) number = toLong(roundEven(json.get<double>()));
-      else if (form && json.is_boolean()) number = json.get<bool>();
-      else if (json.is_string()) {
-        auto& text = json.get_ref<const std::string&>();
-        std::int64_t parsed = 0;
-        auto end = text.data() + text.size();
-        if (whole.names())
-          if (auto named = whole.names()->valueOf(text)) number = *named;
-        if (!number && form && std::from_chars(text.data(), end, parsed).ptr == end && !text.empty()) number = parsed;
-      }
-      if (json.is_null() && form) break;
-      if (!number) mismatch(whole.names() ? "a value of " + whole.names()->name() + choice(whole.names()->values()) : "a whole number");
-      else if (std::int64_t before = whole.read(value); !whole.write(value, *number)) {
-        whole.write(value, before);
-        mismatch("a number that fits " + type.name());
-      }
-      break;
-    }
-    case Type::Kind::Real: {
-      auto& real = as<RealType>(type);
-      if (json.is_number()) real.write(value, json.get<double>());
-      else if (form && json.is_string()) {
-        auto& text = json.get_ref<const std::string&>();
-        double parsed = 0;
-        auto end = text.data() + text.size();
-        if (std::from_chars(text.data(), end, parsed).ptr == end && !text.empty()) real.write(value, parsed);
-        else mismatch("a number");
-      } else if (!form || !json.is_null()) mismatch("a number");
-      break;
-    }
-    case Type::Kind::Text: {
-      auto& text = *static_cast<std::string*>(value);
-      if (json.is_string()) text = json.get<std::string>();
-      else if (json.is_null()) text.clear();
-      else if (form && json.is_primitive()) text = json.dump();
-      else mismatch("a text");
-      break;
-    }
-    case Type::Kind::Named: {
-      if (json.is_null()) break;
-      if (!json.is_string()) mismatch("a text");
-      else if (!as<NamedType>(type).read(value, json.get<std::string>())) mismatch(type.name() + " by name, not \"" + json.get<std::string>() + "\"");
-      break;
-    }
-    case Type::Kind::Record: readRecord(as<RecordType>(type), value, json); break;
-    case Type::Kind::Pointer: {
-      auto& pointer = as<PointerType>(type);
-      if (json.is_null()) pointer.makeNone(value);
-      else {
-        void* held = pointer.get(value);
-        bool fresh = !held;
-        if (fresh) held = pointer.renew(value, pointer.target());
-        read(fresh ? pointer.target() : pointer.actual(value), held, json);
-      }
-      break;
-    }
-    case Type::Kind::List: {
-      auto& list = as<ListType>(type);
-      if (json.is_null()) return list.makeNone(value);
-      if (!json.is_array()) return void(mismatch("a list"));
-      if (!list.renew(value, static_cast<int>(json.size())) && list.size(value) > static_cast<int>(json.size()) && !form)
-        fail("a list of " + std::to_string(list.size(value)));
-      std::size_t length = place.size();
-      for (int i = 0, size = std::min(list.size(value), static_cast<int>(json.size())); i < size; ++i) {
-        place += "[" + std::to_string(i) + "]";
-        read(list.element(), list.item(value, i), json[i]);
-        place.resize(length);
-      }
-      break;
-    }
-    case Type::Kind::Map: {
-      auto& map = as<MapType>(type);
-      if (json.is_null()) return map.clear(value);
-      if (!json.is_object()) return void(mismatch("an object"));
-      map.clear(value);
-      std::size_t length = place.size();
-      for (auto& [key, item] : json.items()) {
-        into(key);
-        if (void* at = map.insert(value, key)) read(map.value(), at, item);
-        else mismatch("a number or a known name");
-        place.resize(length);
-      }
-      break;
-    }
-    case Type::Kind::Optional:
-      if (json.is_null()) as<OptionalType>(type).makeNone(value);
-      else read(as<OptionalType>(type).value(), as<OptionalType>(type).renew(value), json);
-      break;
-    case Type::Kind::Reference: {
-      if (form || json.is_null()) break;
-      if (!json.is_string()) fail("the id of an object");
-      if (!refer || !refer(as<ReferenceType>(type), value, json.get<std::string>()))
-        fail("the id of a " + type.name() + ", not \"" + json.get<std::string>() + "\"");
-      break;
-    }
+    case Type::Kind::Bool: return readBool(*static_cast<bool*>(value), json);
+    case Type::Kind::Whole: return readWhole(as<WholeType>(type), value, json);
+    case Type::Kind::Real: return readReal(as<RealType>(type), value, json);
+    case Type::Kind::Text: return readText(*static_cast<std::string*>(value), json);
+    case Type::Kind::Named: return readNamed(as<NamedType>(type), value, json);
+    case Type::Kind::Record: return readRecord(as<RecordType>(type), value, json);
+    case Type::Kind::Pointer: return readPointer(as<PointerType>(type), value, json);
+    case Type::Kind::List: return readList(as<ListType>(type), value, json);
+    case Type::Kind::Map: return readMap(as<MapType>(type), value, json);
+    case Type::Kind::Optional: return readOptional(as<OptionalType>(type), value, json);
+    case Type::Kind::Reference: return readReference(as<ReferenceType>(type), value, json);
   }
+}
+
+void JsonReader::readBool(bool& value, const Json& json) const {
+  if (json.is_boolean()) value = json.get<bool>();
+  else if (form && json.is_number()) value = json.get<double>() != 0;
+  else if (!json.is_null()) mismatch("true or false");
+}
+
+void JsonReader::readWhole(const WholeType& type, void* value, const Json& json) const {
+  if (form && json.is_null()) return;
+  auto* names = type.names();
+  auto number = wholeIn(json, names, form.has_value());
+  if (!number) return mismatch(names ? "a value of " + names->name() + choice(names->values()) : "a whole number");
+  std::int64_t before = type.read(value);
+  if (type.write(value, *number)) return;
+  type.write(value, before);
+  mismatch("a number that fits " + type.name());
+}
+
+void JsonReader::readReal(const RealType& type, void* value, const Json& json) const {
+  if (form && json.is_null()) return;
+  std::optional<double> number;
+  if (json.is_number()) number = json.get<double>();
+  else if (form && json.is_string()) number = numberIn<double>(json.get_ref<const std::string&>());
+  if (!number) return mismatch("a number");
+  type.write(value, *number);
+}
+
+void JsonReader::readText(std::string& value, const Json& json) const {
+  if (json.is_string()) value = json.get<std::string>();
+  else if (json.is_null()) value.clear();
+  else if (form && json.is_primitive()) value = json.dump();
+  else mismatch("a text");
+}
+
+void JsonReader::readNamed(const NamedType& type, void* value, const Json& json) const {
+  if (json.is_null()) return;
+  if (!json.is_string()) return mismatch("a text");
+  auto& name = json.get_ref<const std::string&>();
+  if (!type.read(value, name)) mismatch(type.name() + " by name, not \"" + name + "\"");
+}
+
+// What is held already is read over, and stays of its own kind.
+void JsonReader::readPointer(const PointerType& type, void* value, const Json& json) {
+  if (json.is_null()) return type.makeNone(value);
+  if (void* held = type.get(value)) read(type.actual(value), held, json);
+  else read(type.target(), type.renew(value, type.target()), json);
+}
+
+void JsonReader::readList(const ListType& type, void* value, const Json& json) {
+  if (json.is_null()) return type.makeNone(value);
+  if (!json.is_array()) return mismatch("a list");
+  int given = static_cast<int>(json.size());
+  if (!type.renew(value, given) && type.size(value) > given && !form)
+    fail("a list of " + std::to_string(type.size(value)));
+  std::size_t length = place.size();
+  for (int i = 0, size = std::min(type.size(value), given); i < size; ++i) {
+    place += "[" + std::to_string(i) + "]";
+    read(type.element(), type.item(value, i), json[i]);
+    place.resize(length);
+  }
+}
+
+void JsonReader::readMap(const MapType& type, void* value, const Json& json) {
+  if (json.is_null()) return type.clear(value);
+  if (!json.is_object()) return mismatch("an object");
+  type.clear(value);
+  std::size_t length = place.size();
+  for (auto& [key, item] : json.items()) {
+    into(key);
+    if (void* at = type.insert(value, key)) read(type.value(), at, item);
+    else mismatch("a number or a known name");
+    place.resize(length);
+  }
+}
+
+void JsonReader::readOptional(const OptionalType& type, void* value, const Json& json) {
+  if (json.is_null()) return type.makeNone(value);
+  read(type.value(), type.renew(value), json);
+}
+
+void JsonReader::readReference(const ReferenceType& type, void* value, const Json& json) const {
+  if (form || json.is_null()) return;
+  if (!json.is_string()) fail("the id of an object");
+  auto& id = json.get_ref<const std::string&>();
+  if (!refer || !refer(type, value, id)) fail("the id of a " + type.name() + ", not \"" + id + "\"");
 }
 
 void JsonReader::readRecord(const RecordType& type, void* record, const Json& json) {
@@ -355,7 +368,7 @@ void JsonReader::readRecord(const RecordType& type, void* record, const Json& js
   }
   if (json.is_null() && form) return;
   if (json.is_string() && type.readText(record, json.get<std::string>())) return;
-  if (!json.is_object()) return void(mismatch("a " + type.name()));
+  if (!json.is_object()) return mismatch("a " + type.name());
   for (auto& [key, item] : json.items()) {
     auto& fields = type.fields();
     auto field = std::find_if(fields.begin(), fields.end(), [&](const Field& one) {

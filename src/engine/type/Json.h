@@ -38,8 +38,21 @@ class JsonReader {
   [[noreturn]] void fail(const std::string& expected) const;
 
  private:
-  void readRecord(const RecordType& type, void* record, const nlohmann::ordered_json& json);
-  bool mismatch(const std::string& expected) const;
+  using Json = nlohmann::ordered_json;
+
+  void readBool(bool& value, const Json& json) const;
+  void readWhole(const WholeType& type, void* value, const Json& json) const;
+  void readReal(const RealType& type, void* value, const Json& json) const;
+  void readText(std::string& value, const Json& json) const;
+  void readNamed(const NamedType& type, void* value, const Json& json) const;
+  void readRecord(const RecordType& type, void* record, const Json& json);
+  void readPointer(const PointerType& type, void* value, const Json& json);
+  void readList(const ListType& type, void* value, const Json& json);
+  void readMap(const MapType& type, void* value, const Json& json);
+  void readOptional(const OptionalType& type, void* value, const Json& json);
+  void readReference(const ReferenceType& type, void* value, const Json& json) const;
+
+  void mismatch(const std::string& expected) const;
   void into(const std::string& name);  // one step further, for messages
 };
 
