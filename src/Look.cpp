@@ -30,74 +30,115 @@
 
 namespace {
 
-// What the windows around a fight are about, once --stage has said which one.
-const std::map<std::string, std::function<Args()>> fightWindows{
+Args presentHero(const Args&) { return {GameManager::data->heroActuelData}; }
+
+// Most windows hear from --with what they are about. These know it from other options, or want what nobody can type.
+const std::map<std::string, Args (*)(const Args& with)> subjects{
     {"QCombatSystem_ChooseEtape_UiWin",
-     [] {
-       return Args{GameManager::scenCombatActuel, GameManager::data->heroActuelID, GameManager::data->continentActu};
+     [](const Args& with) {
+       auto& game = *GameManager::data;
+       return with.empty() ? Args{GameManager::scenCombatActuel, game.heroActuelID, game.continentActu} : with;
      }},
-    {"UI_WinVictory", [] { return Args{nullptr}; }},
+    {"UI_WinVictory", [](const Args& with) { return with.empty() ? Args{nullptr} : with; }},
     {"QCombatSystem_Defaite_UIWin",
-     [] {
+     [](const Args& with) {
+       if (!with.empty()) return with;
        GameManager::data->heroActuelData->mort = true;
-       return Args{GameManager::data->heroActuelData};
+       return presentHero(with);
      }},
+    {"UI_WinHeroBloquer", presentHero},
+    {"UI_WinHeroDebloquer", presentHero},
+    {"UI_WinSoinHero", presentHero},
+    {"QExploration_WinHeroEnExploration",
+     [](const Args& with) {
+       QExploration_Manager::SendHeroExploration(GameManager::data->heroActuelData, 1);
+       return presentHero(with);
+     }},
+    // Of bolts; with a price, of AP.
+    {"QCurrencies_NoEnergy_ModalWin",
+     [](const Args& with) {
+       using QData_Enum::ressourceFilter;
+       if (with.size() > 1) return with;
+       auto price = static_cast<float>(arg<int>(with, 0));
+       return Args{price > 0 ? ressourceFilter::AP : ressourceFilter::Energy, price};
+     }},
+    {"AdvertClip", [](const Args&) { return Args{AdvertClip::Ended([](bool) {})}; }},
 };
 
-// The older windows around a fight are no windows of the interface's manager: they open by themselves.
-void showOlder(const std::string& name) {
+Args subjectOf(const std::string& name, const Args& with) {
+  auto subject = subjects.find(name);
+  return subject == subjects.end() ? with : subject->second(with);
+}
+
+bool mustOpen(const std::string& name, bool opens) {
+  if (!opens) throw std::runtime_error(name + " didn't open. If no error above says why, it wants arguments: --with");
+  return true;
+}
+bool showWindow(const std::string& name, const Args& with) {
+  return mustOpen(name, QCore_UIManager::OpenWindow(name.c_str(), subjectOf(name, with)));
+}
+bool showModal(const std::string& name, const Args& with) {
+  return mustOpen(name, QCore_UIManager::OpenModal(name.c_str(), subjectOf(name, with)));
+}
+
+// The older windows around a fight are no windows of the interface's manager: they open by themselves, once
+// --stage has said which fight.
+bool showOlder(const std::string& name, const Args&) {
+  auto& stage = GameManager::scenCombatActuel;
+  if (!stage) return false;
   auto& canvas = theWorld().scene().addChild("canvas").add<Canvas>();
   canvas.match = Screen::size().x / Screen::size().y < 0.5625f ? 0 : 1;
-  Object& window = Template(name).copy(canvas.object());
+  Object& window = Template("fight/older/" + name).copy(canvas.object());
   window.active(true);
   theWorld().frame(0);
-  auto& stage = GameManager::scenCombatActuel;
   auto& game = *GameManager::data;
   if (auto* heroes = window.get<UI_WinChoosePerso>()) heroes->OpenMenu(stage, game.heroActuelID, 1, -1, nullptr);
   if (auto* glyphs = window.get<UI_WinChooseGlyph>()) glyphs->OpenWin(game.heroActuelID, stage->id, 0, 1);
   if (auto* defeat = window.get<UI_WinDefaiteContinuer>()) defeat->OpenWin(false);
+  return true;
 }
 
-// Pop-ups, banners and slides have no file each: "dialogs/infos_NewEvent", "banners/Info_TipShare", "slides/11-3".
+// "11-3" is the third slide of story 11.
+bool showSlide(const std::string& name, const Args&) {
+  int story = std::atoi(name.c_str()), slide = 1;
+  if (auto dash = name.find('-'); dash != name.npos) slide = std::atoi(name.c_str() + dash + 1);
+  UI_WinDiapo::listDiapo = {story};
+  UI_WinOption::isReview = 1;  // It may have been seen.
+  theWorld().load("Scene_Diapo");
+  theWorld().frame(0);
+  for (; slide > 1; --slide) UI_WinDiapo::Instance()->btnNext->click();
+  return true;
+}
+
+bool showDialog(const std::string& name, const Args&) {
+  auto dialog = valueOf<QData_Enum::notificationName>(name);
+  if (dialog) QNotificationPopUp_Manager::ShowNotif(*dialog);
+  return dialog.has_value();
+}
+
+bool showBanner(const std::string& name, const Args&) {
+  auto banner = valueOf<QData_Enum::TypeNotif>(name);
+  return banner && QCore_UIManager::OpenModal("QNotification_ModalWin", {*banner});
+}
+
+bool showFight(const std::string& name, const Args&) { return FightPreview::show(name); }
+
+// How the game shows what a folder holds. The last four hold no files: their names say what the game makes.
+const std::map<std::string, bool (*)(const std::string& name, const Args& with)> folders{
+    {"windows", showWindow},     // "windows/UI_WinOption"
+    {"modals", showModal},       // "modals/UI_WinSoinHero"
+    {"fight/older", showOlder},  // "fight/older/defeat"
+    {"slides", showSlide},       // "slides/11-3"
+    {"dialogs", showDialog},     // "dialogs/infos_NewEvent"
+    {"banners", showBanner},     // "banners/Info_TipShare"
+    {"fights", showFight},       // "fights/skill-4"
+};
+
+// False for all other names: they are drawn as the templates that they are.
 bool showScreen(const std::string& name, const Args& with) {
-  std::string last = name.substr(name.find('/') + 1);
-  if (auto window = fightWindows.find(last); window != fightWindows.end() && with.empty())
-    return showScreen(name, window->second());
-  // Of bolts; with a price, of AP.
-  if (last == "QCurrencies_NoEnergy_ModalWin" && with.size() < 2) {
-    using QData_Enum::ressourceFilter;
-    auto price = static_cast<float>(arg<int>(with, 0));
-    return showScreen(name, {price > 0 ? ressourceFilter::AP : ressourceFilter::Energy, price});
-  }
-  if (last == "AdvertClip") return QCore_UIManager::OpenModal<AdvertClip>({AdvertClip::Ended([](bool) {})});
-  // Those about a hero get the present one.
-  bool away = last == "QExploration_WinHeroEnExploration";
-  if (away) QExploration_Manager::SendHeroExploration(GameManager::data->heroActuelData, 1);
-  if (away || name.starts_with("modals/UI_WinHero") || last == "UI_WinSoinHero")
-    return QCore_UIManager::OpenModal(last.c_str(), {GameManager::data->heroActuelData});
-  if (name.starts_with("slides/")) {  // "slides/11-3"
-    int id = std::atoi(last.c_str()), slide = 1;
-    if (auto dash = last.find('-'); dash != last.npos) slide = std::atoi(last.c_str() + dash + 1);
-    UI_WinDiapo::listDiapo = {id};
-    UI_WinOption::isReview = 1;  // It may have been seen.
-    theWorld().load("Scene_Diapo");
-    theWorld().frame(0);
-    for (; slide > 1; --slide) UI_WinDiapo::Instance()->btnNext->click();
-    return true;
-  }
-  if (name.starts_with("windows/") || name.starts_with("modals/")) {
-    bool opens = name[0] == 'w' ? QCore_UIManager::OpenWindow(last.c_str(), with)
-                                : QCore_UIManager::OpenModal(last.c_str(), with);
-    if (!opens) throw std::runtime_error(last + " didn't open. If no error above says why, it wants arguments: --with");
-    return true;
-  }
-  if (name.starts_with("fight/older/") && GameManager::scenCombatActuel) return showOlder(name), true;
-  if (name.starts_with("fights/")) return FightPreview::show(last);
-  if (auto dialog = valueOf<QData_Enum::notificationName>(last); dialog && name.starts_with("dialogs/"))
-    return QNotificationPopUp_Manager::ShowNotif(*dialog), true;
-  if (auto banner = valueOf<QData_Enum::TypeNotif>(last); banner && name.starts_with("banners/"))
-    return QCore_UIManager::OpenModal("QNotification_ModalWin", {*banner}), true;
-  return false;
+  std::size_t slash = name.rfind('/');
+  auto folder = folders.find(name.substr(0, slash));
+  return folder != folders.end() && folder->second(name.substr(slash + 1), with);
 }
 
 // The player whose game the picture shows.
