@@ -4,7 +4,7 @@
 #include "core/QTrad_Manager.h"
 #include "shell/QCore_UIManager.h"
 
-FIELDS(QNotification_Confirmation_ModalWin, btnYes, btnNo, btnancel, txtTitle, txtmessage)
+FIELDS(QNotification_Confirmation_ModalWin, btnYes, btnNo, btnancel, txtTitle, txtmessage, avatar)
 
 using Extensions::CastParameterAs;
 
@@ -14,6 +14,7 @@ bool QNotification_Confirmation_ModalWin::OpenModal(const Args& parameters) {
   setText(txtTitle, title);
   setText(txtmessage, message.empty() ? title : message);
   if (txtTitle) show(Ref<Object>(txtTitle->object().parent()), !message.empty());  // A question alone needs no ribbon.
+  if (auto about = CastParameterAs<Picture>(parameters, 4)) setPicture(avatar, about);
   setText(btnYes, Data_GameVocab::GetTexte("UI_WinNotifExplorationconfir_oui"));
   setText(btnNo, Data_GameVocab::GetTexte("UI_WinNotifExplorationconfir_non"));
   onClick(btnYes, [this, yes = CastParameterAs<Action>(parameters, 2)] {

@@ -1,5 +1,5 @@
-// Asks yes or no. Arguments: title, message, what a yes does, what a no does. With an action for it, a no leaves the
-// question open: the action decides.
+// Asks yes or no. Arguments: title, message, what a yes does, what a no does, a picture in place of the mascot. With an
+// action for it, a no leaves the question open: the action decides.
 #pragma once
 
 #include "engine/ui/Parts.h"
@@ -11,6 +11,7 @@ class QNotification_Confirmation_ModalWin final : public Component, public ICore
 
   Ref<Button> btnYes, btnNo, btnancel;
   Ref<Label> txtTitle, txtmessage;
+  Ref<Image> avatar;
 
   bool OpenModal(const Args& parameters) override;
   bool CloseModal(const Args&) override { return true; }

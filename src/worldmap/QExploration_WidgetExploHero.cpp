@@ -15,8 +15,8 @@
 #include "worldmap/QExploration_Manager.h"
 #include "worldmap/QExploration_WinHeroEnExploration.h"
 
-FIELDS(QExploration_WidgetExploHero, img_heroIcon, ground, txt_heroName, txt_state, txt_timeRestant, btn_envoyer,
-       btn_details)
+FIELDS(QExploration_WidgetExploHero, img_heroIcon, ground, txt_heroName, txt_state, txt_timeRestant, btn_widgetBtn,
+       btn_envoyer, btn_details)
 
 using GameManager::data;
 
@@ -27,6 +27,7 @@ void QExploration_WidgetExploHero::InitWidget(const Ptr<Data_Heros>& hero) {
   setPicture(img_heroIcon, HeroFrame::walking(*hero));
   setText(btn_envoyer, Data_GameVocab::GetTexte("UI_WinSignalerProbleme_8"));
   setText(btn_details, Data_GameVocab::GetTexte("UI_WinNotifExplorationPerso_7"));
+  onClick(btn_widgetBtn, [this] { (etat.value_or(false) ? btn_details : btn_envoyer)->onTap(); });
   onClick(btn_envoyer, [this] { ask(); });
   onClick(btn_details, [this] { QCore_UIManager::OpenModal<QExploration_WinHeroEnExploration>({_currentHero}); });
   onFrame();
@@ -65,5 +66,5 @@ void QExploration_WidgetExploHero::ask() {
     if (data && QExploration_Manager::SendHeroExploration(hero, data->continentActu)) GameManager::SavePartie();
   };
   QCore_UIManager::OpenModal<QNotification_Confirmation_ModalWin>(
-      {Data_GameVocab::GetTexte("MenuPerso_0"), question, send});
+      {Data_GameVocab::GetTexte("MenuPerso_0"), question, send, Action(), HeroFrame::walking(*_currentHero)});
 }

@@ -11,7 +11,7 @@ class QExploration_WidgetExploHero final : public Component {
 
   Ref<Image> img_heroIcon, ground;
   Ref<Label> txt_heroName, txt_state, txt_timeRestant;
-  Ref<Button> btn_envoyer, btn_details;
+  Ref<Button> btn_widgetBtn, btn_envoyer, btn_details;  // The first is the whole row.
 
   void InitWidget(const Ptr<Data_Heros>& hero);
 

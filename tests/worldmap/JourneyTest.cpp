@@ -85,10 +85,12 @@ TEST_F(JourneyTest, HeroesComeHomeOnceWithWhatTheyFound) {
   frames(3);
   auto rows = theWorld().findAll<QExploration_WidgetExploHero>(false);
   ASSERT_EQ(rows.size(), 4u);
-  rows[1]->btn_envoyer->click();
+  rows[1]->btn_widgetBtn->click();
   frames(3);
   EXPECT_FALSE(QExploration_Manager::IsHeroExploring(1)) << "there is a question first";
-  QCore_UIManager::GetOpenedModalOfType<QNotification_Confirmation_ModalWin>()->btnYes->click();
+  auto question = QCore_UIManager::GetOpenedModalOfType<QNotification_Confirmation_ModalWin>();
+  EXPECT_EQ(question->avatar->picture, rows[1]->img_heroIcon->picture) << "it shows who goes";
+  question->btnYes->click();
   frames(3);
   EXPECT_TRUE(QExploration_Manager::IsHeroExploring(1));
   EXPECT_FALSE(QExploration_Manager::SendHeroExploration(data->heroesData[1], 1)) << "nobody goes twice";
