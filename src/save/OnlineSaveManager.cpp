@@ -126,7 +126,10 @@ void OnlineSaveManager::CurrentSaveProvider(IOnlineSaveProvider* provider) {
 }
 
 void OnlineSaveManager::Set_OnlineRecuperationSaveState(Recovery state) {
-  if (Comp_SceneTitre::Instance) _recuperationState = state;
+  if (!Comp_SceneTitre::Instance) return;
+  _recuperationState = state;
+  // The title has no buttons meanwhile, and the cloud may take its time: something has to move.
+  HudManagement_Comp::LoadOnlineSaveActivation(state == Recovery::inprogress);
 }
 
 bool OnlineSaveManager::comesFrom(const std::string& copy) const {
@@ -156,7 +159,8 @@ void OnlineSaveManager::letGameStart() {
 
 void OnlineSaveManager::end() {
   myState = State::s0_desable;
-  _recuperationState = Recovery::completed;
+  if (std::exchange(_recuperationState, Recovery::completed) == Recovery::inprogress)
+    HudManagement_Comp::LoadOnlineSaveActivation(false);
   if (HudManagement_Comp::loadPanelIsActivate) HudManagement_Comp::LoadPanelActivation(false, "");
   letGameStart();
 }
@@ -268,6 +272,7 @@ void OnlineSaveManager::ShowConflictResolutionPopup(const CloudCopy& copy, const
     return;
   }
   myState = State::s4_WaitingPlayerChoose;
+  HudManagement_Comp::LoadOnlineSaveActivation(false);
   auto advanced = CompareGameInfosAndGetAdvanced(copy.meta, local);
   Action none = weak(this, &OnlineSaveManager::KeepNone);
   if (!QCore_UIManager::OpenModal("UI_OnlineSavesManager", {none, copy.meta, local, advanced, false}))

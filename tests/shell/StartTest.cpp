@@ -3,6 +3,7 @@
 
 #include "Boot.h"
 #include "Testing.h"
+#include "account/Phone.h"
 #include "core/DiveZiz.h"
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
@@ -11,6 +12,7 @@
 #include "core/QTrad_Manager.h"
 #include "core/records/Data_ScenarioCombat.h"
 #include "engine/Background.h"
+#include "engine/draw/Image.h"
 #include "engine/draw/Label.h"
 #include "engine/file/Assets.h"
 #include "engine/file/Files.h"
@@ -19,6 +21,7 @@
 #include "platform/Billing.h"
 #include "platform/Device.h"
 #include "puzzle/Puzzle_Grid.h"
+#include "save/OnlineSaveManager.h"
 #include "save/PlayerRunSave_Data.h"
 #include "save/PlayerRun_Manager.h"
 #include "save/QMgr_SaveManager.h"
@@ -134,6 +137,24 @@ TEST_F(StartTest, WhoSaysNoPlaysAllTheSame) {
   frames(4);
   answer(false);
   button("play");
+}
+
+TEST_F(StartTest, WhoWaitsForHisGameAtTheTitleSeesThatSomethingMoves) {
+  toTitle();
+  answer(true);
+  phone::signUp("ada@selvane.example", "Ada");
+  auto moves = [] {
+    for (auto* image : theWorld().findAll<Image>(false))
+      if (image->picture == Picture("icons/cloud-up")) return true;
+    return false;
+  };
+  phone::Mischief late(studio, Mood::Late, "/cloud/login");
+  OnlineSaveManager::Instance->Initialize({}, true);
+  for (int i = 0; i < 3; ++i) theWorld().frame(1 / 60.0);  // These don't wait for the cloud.
+  EXPECT_THROW(button("play"), std::runtime_error);
+  EXPECT_TRUE(moves());
+  waitFor(10, [] { return OnlineSaveManager::Instance->myState == QWorld_Enum::CloudSaveSynchro_State::s0_desable; });
+  EXPECT_FALSE(moves());
 }
 
 TEST_F(StartTest, ReturningPlayersGoStraightToTheMap) {
