@@ -87,9 +87,13 @@ Task<std::optional<PublishedSet>> FetchRemoteConfig() {
 Task<> CheckRemoteConfig(int start) {
   Task<std::optional<PublishedSet>> fetching = FetchRemoteConfig();
   auto fresh = co_await fetching;
-  if (start != starts || isReady) co_return;  // Readers have begun with what was there.
-  if (fresh) config = fresh;
+  if (start != starts) co_return;
+  if (fresh && !isReady) config = fresh;  // Else readers have begun with what was there.
   isReady = true;
+  if (hasAnswered) co_return;
+  // Who starts without a network may have one later: the next start knows what is new, wherever it happens.
+  co_await realSeconds(60);
+  if (start == starts) CheckRemoteConfig(start);
 }
 
 Task<> waitNoLonger(int start) {

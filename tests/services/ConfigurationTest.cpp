@@ -69,6 +69,14 @@ TEST_F(ConfigurationTest, WhatIsPublishedCountsAtTheNextStart) {
   studio->mood(Mood::Errors);
   start();
   EXPECT_EQ(minutesForABolt(), 20) << "kept for starts without a network";
+
+  publish(published(15));
+  studio->mood(Mood::Normal);
+  pass(61);
+  EXPECT_EQ(minutesForABolt(), 20);
+  studio->mood(Mood::Errors);
+  start();
+  EXPECT_EQ(minutesForABolt(), 15) << "the network came later in the game before";
 }
 
 TEST_F(ConfigurationTest, NothingBadTakesTheLastGoodOnesPlace) {
