@@ -83,7 +83,11 @@ int Puzzle_Grid::GetAllGlyphes(int id) const {
   return id < 0 ? 0 : count([&](auto& gem) { return gem.glypheId() == id; });
 }
 int Puzzle_Grid::GetAllMaladies(int id) const {
-  return count([&](auto& gem) { return id < 0 ? gem.CurrentMaladie != nullptr : gem.CurrentMaladie && gem.deseaseId() == id; });
+  return count([&](auto& gem) {
+    // Who falls ill in a moment counts, too: a foe who looks would do it all again.
+    bool fallsIll = gem.CurrentPendingState == Puzzle_Gem::GemPendingState::delayedDesease;
+    return id < 0 ? gem.CurrentMaladie || fallsIll : gem.CurrentMaladie && gem.deseaseId() == id;
+  });
 }
 int Puzzle_Grid::GetAllBlasons(int id) const {
   return count([&](auto& gem) { return id < 0 ? gem.blasonId() >= 0 : gem.blasonId() == id; });

@@ -182,6 +182,20 @@ TEST_F(FightTest, SkillsAndSolosWaitForTheRound) {
   EXPECT_EQ(solo.chargedGem, 0) << "each solo is charged anew";
 }
 
+// A foe at rest decides at once, and what he does to gems takes a while longer: he would do it twice.
+TEST_F(FightTest, FoesSeeWhatTheyHaveDoneToGems) {
+  ASSERT_TRUE(Fight::begin(15));
+  ASSERT_TRUE(until(allArrived));
+  auto scarecrow = QCombat_Manager::compWarrios.front();
+  auto& next = scarecrow->dataWarrior->skillEnCours;
+  int blow = scarecrow->dataWarrior->skillAttakID, chains = blow + 2;
+  ASSERT_TRUE(until([&] { return next && next->id == chains; }));
+  scarecrow->compIA->ToursGamePlay = scarecrow->compIA->ToursMax;
+  ASSERT_TRUE(until([&] { return next && next->id != chains; }, 2)) << "he yawns once more";
+  EXPECT_EQ(next->id, blow);
+  EXPECT_TRUE(until([] { return Puzzle_Manager::GetMaladieInGrid(0) == 3; }, 3));
+}
+
 // The last foe and the hero fall together: that is a loss, also for the window.
 TEST_F(FightTest, BothFallTogether) {
   ASSERT_TRUE(Fight::begin(1));
