@@ -27,6 +27,12 @@ namespace {
 // None outside of a game.
 Ptr<Data_Heros> hero() { return GameManager::data ? GameManager::data->heroActuelData : nullptr; }
 
+// By a skill or a treat, for a while.
+bool isStronger(const Data_Heros& one) {
+  constexpr int force = +StatsValName::Force;
+  return one.statsval.has(force) && one.StatsValTotal(force) > one.statsval[force];
+}
+
 constexpr Color attackAura{1, 0, 0, 1}, defenseAura{0, 0, 1, 1}, noAura{0, 0, 0, 0};
 
 }  // namespace
@@ -52,8 +58,8 @@ void Comp_Heros::onFrame() {
   hero()->Update();
   startGreatAttack();
   grow();
-  bool stronger = Puzzle_Manager::CheckGridBonus(QData_Enum::BonusGridType::BoostAttak);
-  Color aura = stronger ? attackAura : hero()->hitCancel() > 0 ? defenseAura : noAura;
+  bool eaten = Puzzle_Manager::CheckGridBonus(QData_Enum::BonusGridType::BoostAttak), guards = hero()->hitCancel() > 0;
+  Color aura = eaten || (!guards && isStronger(*hero())) ? attackAura : guards ? defenseAura : noAura;
   OutlineCharacter(aura, aura == noAura ? 0 : 0.005f);
   show(dizzy, IsSuperArmorBroken);
   UpdateCombo();

@@ -122,6 +122,7 @@ TEST_F(Promise, SkillsDoWhatTheySay) {
           EXPECT_NEAR(hero->StatsValTotal(stat), hero->statsval[stat] * (1 + said[0] / 100), 1);
           ASSERT_EQ(hero->aptitudes.size(), 1);
           EXPECT_EQ(hero->aptitudes[0]->duree, said[1]);
+          EXPECT_EQ(QCombat_Manager::compHero->object().child("stronger")->active(), stat == force);
         } else {
           bool several = text.says("coups de");
           double hits = several ? said[0] : 1, percent = said[several];
