@@ -175,6 +175,7 @@ void tellButtons(std::istream&) {
 }
 
 void tapSaid(std::istream& said) {
+  wait(0.2);  // Whoever says it has seen what the last tap opened.
   std::string name = restOf(said);
   std::istringstream numbers(name);
   if (Vec2 at; numbers >> at.x >> at.y) return tap(flipped(at));

@@ -24,6 +24,7 @@
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "engine/anim/Tween.h"
+#include "engine/input/DoubleTap.h"
 #include "engine/object/SceneFile.h"
 #include "engine/object/World.h"
 #include "heroes/HeroFrame.h"
@@ -95,6 +96,7 @@ Task<> QCombatSystem_ChooseGlyphe_UIWin::OpenWin(int heroID, int ScenarioID, int
   RefreshBtnState();
   ChangeSound(ScenarioID, continentID);
   object().active(true);
+  DoubleTap::windowRises(object());
 }
 
 void QCombatSystem_ChooseGlyphe_UIWin::onStart() {

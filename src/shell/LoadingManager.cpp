@@ -12,6 +12,7 @@
 #include "core/records/QData_Diapo.h"
 #include "engine/Clock.h"
 #include "engine/file/Preferences.h"
+#include "engine/input/DoubleTap.h"
 #include "engine/object/World.h"
 #include "engine/ui/Parts.h"
 #include "platform/Device.h"
@@ -200,6 +201,7 @@ void LoadingManager::ShowLoading(SceneLoad lastScene, bool fastLoading) {
   if (tutoHolder && _currentDiapoLoadingObject.prefab) showDiapo();
   fastLoadingMode = fastLoading;
   SetWinVisibility(true);
+  DoubleTap::windowRises(object());
   OnLoadingBegins(_nextScene);
 }
 

@@ -5,6 +5,7 @@
 #include "engine/Clock.h"
 #include "engine/anim/Animator.h"
 #include "engine/file/Assets.h"
+#include "engine/input/DoubleTap.h"
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
 #include "engine/ui/Parts.h"
@@ -84,6 +85,7 @@ Component* makeScreen(const Family& family, const ScreenTypes& templates, const 
   if (!made)
     return fail(filled("{0} instance is null. check the assigned prefab for type {1}", family.name, type.name()));
   Component* screen = type.on(*made);
+  DoubleTap::windowRises(*made);
   if (dynamic_cast<Contract*>(screen)) return screen;
   made->destroy();
   return fail(filled("{0} instance is not of type {1}, or this type doesn't implement {2}", family.name, type.name(),

@@ -2,6 +2,7 @@
 
 #include "core/DiveZiz_Log.h"
 #include "core/data/DiveZiz_Data.h"
+#include "engine/input/DoubleTap.h"
 #include "shell/FadeAway.h"
 #include "shell/QNotificationPopUp_UI.h"
 
@@ -86,6 +87,7 @@ void QNotificationPopUp_Manager::show(const NotifPileConf& request) {
   if (currentNotif) return AddNotifToPile(request);
   if (!NotifParent) return;
   _uiPopUP_Notif = _uiPopUP_Notif_Prefabs.copy(*NotifParent);
+  DoubleTap::windowRises(*_uiPopUP_Notif);
   currentNotif = request;
   _uiPopUP_Notif->get<QNotificationPopUp_UI>()->OpenWin(request.notifData, request.okAction, request.cancelAction,
                                                         request.canReport, request.messageError);

@@ -10,6 +10,7 @@
 #include "core/records/QData_Diapo.h"
 #include "core/records/QData_VoiceDiapo.h"
 #include "engine/anim/Animator.h"
+#include "engine/input/DoubleTap.h"
 #include "engine/ui/Slider.h"
 #include "heroes/UI_WinWiki.h"
 #include "platform/VideoPlayer.h"
@@ -102,6 +103,7 @@ Task<> UI_WinDiapo::openUI(bool avoidScenechange, List<int> diapoIDs) {
     videoClip = {};
   }
   running = true;
+  DoubleTap::windowRises(object());
   index = indexVideo = 0;
   data_Diapo = {};
   voiceDiapositive = {};

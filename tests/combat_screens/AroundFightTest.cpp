@@ -206,8 +206,11 @@ TEST_F(AroundFight, BreakfastIsPackedPaidAndEaten) {
     if (!layer->object().inParents<StageWindow>()) continue;
     EXPECT_LT(std::abs(layer->object().position().x), 12) << "the land has slid out of its frame";
   }
+  Vec2 next = window->btnSuivant->object().worldBox().centre();
   tap(window->btnSuivant);
+  theInput().press(next), Fight::pass(0.05), theInput().release();
   Fight::pass(1);
+  EXPECT_FALSE(LoadingManager::LoadingScreenActive()) << "a double tap doesn't begin the fight";
   auto breakfast = QCombatSystem_ChooseGlyphe_UIWin::Instance();
   ASSERT_TRUE(breakfast && breakfast->object().activeInTree());
   auto& price = breakfast->glyphePaiement->APToPay;

@@ -2,7 +2,10 @@
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
 #include "platform/Device.h"
 #include "shell/ICoreBaseHUD.h"
 #include "shell/LoadingManager.h"
@@ -421,6 +424,46 @@ TEST_F(Windows, TheBackKeyStopsAtAQuestion) {
     EXPECT_EQ(UI::IsModalOpened(), lit);
     UI::CloseAll();
   }
+}
+
+// Who taps twice on a key doesn't know yet what it opens. Whoever taps fast on what he sees loses no tap.
+TEST_F(Windows, ADoubleTapStopsAtWhatItOpens) {
+  Screen::resize(720, 1280);
+  constexpr Vec2 here{360, 640}, there{360, 300};
+  auto tap = [](Vec2 place, double rest) { theInput().press(place), pass(0.05), theInput().release(), pass(rest); };
+  int taps = 0;
+  auto addKey = [&](Object& on, Vec2 place, Action action) {
+    Object& key = on.addChild("key");
+    key.size({100, 100});
+    key.worldPosition({place, 0});
+    key.add<Button>().onClick(action);
+  };
+  auto fill = [&](Component& screen) {
+    for (Vec2 place : {here, there}) addKey(screen.object(), place, [&] { ++taps; });
+  };
+  const Action opens[] = {[&] { UI::OpenWindow<TestA>(), fill(*UI::GetOpenedWindowOfType<TestA>()); },
+                          [&] { UI::OpenModal<TestModal>(), fill(*UI::GetOpenedModalOfType<TestModal>()); }};
+  struct Case {
+    const char* name;
+    double rest;
+    Vec2 place;
+    int expected;
+  };
+  for (auto& open : opens)
+    for (auto& [name, rest, place, expected] : {Case{"the second half", 0.1, here, 0},
+                                                {"a look, and a tap", 0.35, here, 1},
+                                                {"he knows where the next key is", 0.1, there, 1}}) {
+      SCOPED_TRACE(name);
+      begin();
+      addKey(theWorld().scene().addChild("canvas").add<Canvas>().object(), here, open);
+      tap(here, rest);
+      ASSERT_TRUE(UI::UIOpenned());
+      taps = 0;
+      tap(place, 0.3);
+      EXPECT_EQ(taps, expected);
+      for (int i = 0; i < 5; ++i) tap(here, 0.03);
+      EXPECT_EQ(taps, expected + 5);
+    }
 }
 
 TEST_F(Windows, ElementsByKey) {

@@ -4,6 +4,7 @@
 #include "engine/Log.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
+#include "engine/input/DoubleTap.h"
 #include "engine/input/Touchable.h"
 
 namespace {
@@ -122,7 +123,7 @@ void Input::begin(Touch touch) {
     if (auto* taker = around(*target, [](Touchable& one) { return one.takesPress(); })) target = taker;
   chosen = through ? nullptr : target;
   // One finger at a time.
-  if (!target || target->down) return;
+  if (!target || DoubleTap::takes(touch.point, target->object()) || target->down) return;
   target->down = true;
   touch.place = through ? through->toWorld(touch.point) : touch.point;
   holds.push_back({touch.finger, target, through, touch.point, theClock().realNow()});

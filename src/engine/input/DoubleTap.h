@@ -1,0 +1,17 @@
+// Who taps twice on a key hasn't seen yet what it opens. The second tap was meant for what stood there before, and
+// doesn't reach a window that has just come up under the finger.
+#pragma once
+
+#include "engine/Geometry.h"
+
+class Object;
+
+namespace DoubleTap {
+
+// Whoever opens a window tells of it.
+void windowRises(Object& window);
+
+// For the input: whether this press on an object is such a second one.
+bool takes(Vec2 press, const Object& target);
+
+}  // namespace DoubleTap
