@@ -130,6 +130,8 @@ void Client::Update_FLOR() {
         florPhase = Phase::f17_SuccessFullLivesOpsSyncOnRun;
       return;
     case Phase::f17_SuccessFullLivesOpsSyncOnRun:
+      // The way back to the logo would be refused during another change of scene.
+      if (florLaunchByLogOut && LoadingManager::LoadingScreenActive()) return;
       florPhase = Phase::f0_Disabled;
       HudManagement_Comp::LoadOnlineSaveActivation(false);
       DiveZiz::Log("flor, le flor est terminee avec success");

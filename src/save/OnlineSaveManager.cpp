@@ -61,10 +61,12 @@ Ptr<QWorldDeviceSession_Data> phone() {
   return client ? client->qwDeviceSession : nullptr;
 }
 
-// A fight isn't broken off for a question: the other game's answer would load everything anew.
+// A fight isn't broken off for a question: the other game's answer would load everything anew. Nor is one that is about
+// to begin.
 bool asksHere() {
   auto scene = GameManager::CurrentScene();
-  return scene != QData_Enum::SceneLoad::PuzzleCombat && scene != QData_Enum::SceneLoad::Diapositive;
+  return !LoadingManager::SceneLeaves() && scene != QData_Enum::SceneLoad::PuzzleCombat &&
+         scene != QData_Enum::SceneLoad::Diapositive;
 }
 
 // None when both are as far.
@@ -368,6 +370,8 @@ Task<> OnlineSaveManager::install(CloudCopy copy) {
   Task<> playing = GameManager::PlayOnWith(state);
   co_await playing;
   if (cloudSaveSTartByLoading) co_return;
+  // There is only one change of scene at a time, and the one under way may show the old game.
+  co_await until([] { return !LoadingManager::LoadingScreenActive(); });
   GameManager::scenCombatActuel = nullptr;
   data->exmodeGameplay = +QData_Enum::ModeGameplay::TitreLogo;
   LoadingManager::LoadScene(QData_Enum::SceneLoad::Nowloading);

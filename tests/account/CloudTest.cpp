@@ -10,6 +10,7 @@
 #include "core/GameManager_Save.h"
 #include "core/records/Data_Glyphe.h"
 #include "core/records/Data_Heros.h"
+#include "core/records/QData_Diapo.h"
 #include "engine/Background.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
@@ -561,4 +562,42 @@ TEST_F(CloudTest, TwoPhonesLoseNoMark) {
     if (HasFatalFailure()) return;
   }
   EXPECT_GT(lastMark, rounds / 10);
+}
+
+// Another game takes the place of this one while a scene is on its way: that one was made for the old game.
+TEST_F(CloudTest, ANewGameGetsASceneOfItsOwn) {
+  int begun = 0;
+  adasOtherPhone();
+  int listener = LoadingManager::OnLoadingBegins.add([&](QData_Enum::SceneLoad) { ++begun; });
+  auto travel = [&] {
+    begun = 0;
+    data->exmodeGameplay = +QData_Enum::ModeGameplay::Logo;
+    auto card = make<QData_Diapo>();
+    card->loadingTutoPrefab = "shell/loading";
+    card->delaiUniforme = 10;
+    LoadingManager::LoadScene(QData_Enum::SceneLoad::Nowloading, false, card);
+    phone::until([&] { return begun > 0; });
+  };
+  auto arrive = [] {
+    phone::until([] { return !LoadingManager::LoadingScreenActive(); }, 40);
+    phone::until([] { return LoadingManager::LoadingScreenActive(); }, 3);
+  };
+  travel();
+  rest();
+  EXPECT_FALSE(isAsked()) << "the question would stand in the next scene, which may be a fight";
+  arrive();
+  look(true);
+  ASSERT_TRUE(isAsked());
+  cloud().KeepCloudGame();
+  travel();
+  arrive();
+  EXPECT_EQ(begun, 2);
+  EXPECT_EQ(data->storyVar, 1);
+  phone::until([] { return !LoadingManager::LoadingScreenActive(); }, 40);
+  client().ServerOp_UXDeconnexion();
+  travel();
+  arrive();
+  EXPECT_GE(begun, 2) << "to the logo, and on";
+  EXPECT_FALSE(client().isIdentified());
+  LoadingManager::OnLoadingBegins.remove(listener);
 }
