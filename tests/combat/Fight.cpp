@@ -25,6 +25,7 @@
 #include "shell/QCore_UIManager.h"
 
 using QCombat_Manager::Outcome;
+using QData_Enum::StatsValName;
 
 void Fight::pass(double seconds) {
   for (double passed = 0; passed < seconds; passed += frame) {
@@ -35,6 +36,10 @@ void Fight::pass(double seconds) {
 
 // Their skills are numbered: near, far, then the tricks.
 void Fight::watchFoes() {
+  if (auto hero = GameManager::data ? GameManager::data->heroActuelData : nullptr; hero && QCombat_Manager::gameStart) {
+    auto& now = hero->statsval;
+    lowest = std::min(lowest, static_cast<float>(now[+StatsValName::HP]) / static_cast<float>(std::max(1, now[+StatsValName::HPMax])));
+  }
   static std::map<int, int> playing;  // by the foe's number in the stage
   for (auto& foe : QCombat_Manager::compWarrios) {
     if (!foe || !foe->dataWarrior) continue;
@@ -69,6 +74,7 @@ bool Fight::begin(const Ptr<Data_ScenarioCombat>& stage, int hero) {
   GameManager::SwapHeros(hero);
   GameManager::scenCombatActuel = stage;
   GameManager::data->scoreCombat = tricks = 0;
+  lowest = 1;
   theWorld().load("Scene_Puzzle");
   for (int i = 0; i < 900 && !QCombat_Manager::gameStart; ++i) theWorld().frame(frame);
   for (int i = 0; i < 900 && Puzzle_Manager::FreezeInputs; ++i) theWorld().frame(frame);

@@ -34,6 +34,8 @@ class Fight {
 
   // How often foes have shown what they alone can do, in this fight.
   inline static int tricks = 0;
+  // The least health that the hero had in it, of 1; 0 when a treat had to save him.
+  inline static float lowest = 1;
 
   static constexpr double frame = 1 / 30.0;
   static void pass(double seconds);

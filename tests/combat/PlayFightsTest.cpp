@@ -43,9 +43,23 @@ bool learn(Data_Heros& hero, const Ptr<Data_Skill>& skill, int upTo) {
   return true;
 }
 
-// First the four skills of the slots, then always the lowest of the three stats; a careful player saves for better skills.
+// The best that heals, if he can pay for it.
+Ptr<Data_Glyphe> breakfast() {
+  Ptr<Data_Glyphe> best;
+  for (auto& glyph : DiveZiz::GetGlyphes(false).result())
+    if (glyph->tipe == QData_Enum::GlypheType::HealthGlyphe && glyph->requiredStarNber <= data->etoiles &&
+        glyph->equipeCost <= static_cast<float>(GameManager::GetFullAp()))
+      best = glyph;
+  return best;
+}
+
+// First the four skills of the slots, then always the lowest of the three stats; a careful player saves for better
+// skills, and keeps what his next breakfast costs.
 void spend(Player player) {
   auto hero = data->heroActuelData;
+  auto next = player.kind == Player::Careful ? breakfast() : nullptr;
+  int kept = next ? static_cast<int>(next->equipeCost) : 0;
+  GameManager::RetirerScore(kept);
   for (bool bought = true; bought;) {
     bought = false;
     for (int i = 0; i < 4; ++i) bought |= learn(*hero, hero->skillEvo[i], 1);
@@ -58,20 +72,19 @@ void spend(Player player) {
       for (int i = 0; i < 4; ++i) bought |= learn(*hero, hero->skillEvo[i], upTo);
     bought |= !GameManager::StatsLevelUpByCurrency(hero, *lowest);
   }
+  data->score += kept;
 }
 
-// Something that heals, if it costs little.
-void pack(Player player) {
+// The bread that lies in the bag by itself. Who thinks, or has just lost here, takes something better.
+void pack(Player player, bool lost) {
   GameManager::listGlypheEquiper = {};
-  if (player.kind != Player::Careful) return;
-  Ptr<Data_Glyphe> best;
-  for (auto& glyph : DiveZiz::GetGlyphes(false).result())
-    if (glyph->tipe == QData_Enum::GlypheType::HealthGlyphe && glyph->requiredStarNber <= data->etoiles &&
-        glyph->equipeCost <= static_cast<float>(GameManager::GetFullAp()))
-      best = glyph;
-  if (!best) return;
-  GameManager::RetirerScore(static_cast<int>(best->equipeCost));
-  GameManager::listGlypheEquiper.add({best, best->quantiteEquipable});
+  if (data->storyVar < 2) return;
+  auto taken = player.kind == Player::Careful || (lost && player.kind == Player::Casual)
+                   ? breakfast()
+                   : DiveZiz::GetGlyphe(0, false).result();
+  if (!taken || taken->equipeCost > static_cast<float>(GameManager::GetFullAp())) return;
+  GameManager::RetirerScore(static_cast<int>(taken->equipeCost));
+  GameManager::listGlypheEquiper.add({taken, taken->quantiteEquipable});
 }
 
 // --- Through the land ---
@@ -109,7 +122,7 @@ int starsShown() {
 
 // One fight; tells how it went, for tools/play-fights. `tries` is 0 when the stage was won before.
 bool fight(int stage, int tries, Player player, bool tell) {
-  pack(player);
+  pack(player, tries > 1);
   if (!Fight::begin(stage, data->storyVar == 1 ? 1 : 0)) return ADD_FAILURE() << "stage " << stage << " doesn't begin", false;
   int stars = data->etoiles, broughtAlong = stars - starsShown();
   double start = theClock().now();
@@ -120,7 +133,7 @@ bool fight(int stage, int tries, Player player, bool tell) {
   if (tell)
     std::cout << "FIGHT " << data->continentActu << ' ' << stage << ' ' << tries << ' ' << (outcome == Outcome::Won) << ' '
               << theClock().now() - start << ' ' << data->scoreCombat << ' ' << data->etoiles - stars << ' ' << data->etoiles << ' '
-              << data->heroActuelData->level << ' ' << Fight::tricks << ' '
+              << data->heroActuelData->level << ' ' << Fight::tricks << ' ' << Fight::lowest << ' ' << QCombat_Manager::statsCombat->totalGlyphe << ' '
               << somethingNew(*DiveZiz::GetScenarioCombat(stage, data->continentActu, true).result()) << std::endl;
   Fight::leave();
   for (auto& one : data->heroesData) one->SoigneTout(true);
