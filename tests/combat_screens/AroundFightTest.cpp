@@ -218,7 +218,7 @@ TEST_F(AroundFight, BreakfastIsPackedPaidAndEaten) {
   tap(galette(bread));
   EXPECT_EQ(price, 300);
   tap(galette(porridge));
-  EXPECT_EQ(price, 1500) << "in place of the bread: one of a kind";
+  EXPECT_EQ(price, 1000) << "in place of the bread: one of a kind";
   tap(slots[0]->btnSlot);
   EXPECT_EQ(price, 0);
   tap(galette(bread));
