@@ -148,9 +148,14 @@ void QCore_UIManager::onFrame() {
     NavigationBack({}, false, true);
 }
 
+bool QCore_UIManager::ModalHoldsWindows() {
+  auto holds = [](auto& modal) { return modal.screen && asModal(modal.screen)->HoldsWindows(); };
+  return _instance && std::any_of(_instance->_modalStack.begin(), _instance->_modalStack.end(), holds);
+}
+
 bool QCore_UIManager::BackKeyReachesWindows() {
   auto* popUps = QNotificationPopUp_Manager::instance.get();
-  return backKeyPressed() && !IsModalOpened() && !(popUps && popUps->CurrentNotif());
+  return backKeyPressed() && !ModalHoldsWindows() && !(popUps && popUps->CurrentNotif());
 }
 
 // --- Opening ---
@@ -248,8 +253,7 @@ void QCore_UIManager::NavigationBack(const Args& parameters, bool forced, bool f
   if (self._windowsStack.empty() && fromSystemCmd) return;  // A player may press the key at any time.
   if (self._windowsStack.empty())
     return LogError("[Core-UIManager] - Could not navigate back: No more window in the stack");
-  auto holds = [](auto& modal) { return modal.screen && asModal(modal.screen)->HoldsWindows(); };
-  if (std::any_of(self._modalStack.begin(), self._modalStack.end(), holds)) return;
+  if (ModalHoldsWindows()) return;
   Ref<Component> window = self._windowsStack.back().screen;
   if (window) {
     if (fromSystemCmd && !asWindow(window)->AllowSystemNavigationBack()) return;

@@ -153,6 +153,7 @@ class QCore_UIManager final : public Component {
   bool OpenWindow_Internal(Ref<Component> window, const Args& parameters, const ScreenTypes& hudExceptions);
   bool OpenModal_Internal(Ref<Component> modal, const Args& parameters);
   bool mustWait(bool forced) const { return _autoShowSequenceRunning && !forced && !playerLeads; }
+  static bool ModalHoldsWindows();
   void HandleHudsOnUIClose();
   void SetHudVisibility(bool state, const ScreenTypes& exceptions);
   std::vector<Ptr<QCoreUIPromise>> AllowAndTransformUISequencePart(Section sequencePart,

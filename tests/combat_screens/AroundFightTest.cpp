@@ -26,9 +26,11 @@
 #include "engine/input/Input.h"
 #include "liveops/QLootingSystem_RewardCollect_Win.h"
 #include "liveops/QLootingSystem_RewardManager_Make.h"
+#include "platform/Device.h"
 #include "puzzle/Puzzle_Manager.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
+#include "shell/QNotification_ModalWin.h"
 #include "shell/UI_WinOption.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
 
@@ -213,6 +215,19 @@ TEST_F(AroundFight, BreakfastIsPackedPaidAndEaten) {
   EXPECT_FALSE(LoadingManager::LoadingScreenActive()) << "a double tap doesn't begin the fight";
   auto breakfast = QCombatSystem_ChooseGlyphe_UIWin::Instance();
   ASSERT_TRUE(breakfast && breakfast->object().activeInTree());
+  // The back key closes breakfast and nothing else, also while a banner says that the bag is full.
+  device().platform = Platform::Android;
+  for (bool full : {false, true}) {
+    if (full) UI::OpenModal<QNotification_ModalWin>({QData_Enum::TypeIconNotif::Infos, "Full", {}, {}, {}, {}, true});
+    Fight::pass(0.5);
+    theInput().press(Key::Back);
+    Fight::pass(0.5);
+    EXPECT_FALSE(breakfast->object().activeInTree()) << full;
+    ASSERT_TRUE(open<StageWindow>());
+    tap(window->btnSuivant);
+    Fight::pass(1);
+    ASSERT_TRUE(breakfast->object().activeInTree());
+  }
   auto& price = breakfast->glyphePaiement->APToPay;
   auto& slots = breakfast->listglyphSlots->slotItems;
   tap(galette(bread));
