@@ -61,10 +61,15 @@ Task<> QHeroesManagement_SkillSlot_Widget::WaitButtonAnim() {
   if (!data || data->heroesData == nullptr) co_return;
   auto* hero = data->heroesData.find([&](auto& one) { return one && one->id == _heroCurrent; });
   if (!hero || !(*hero)->IsAvailable()) co_return;
-  // An empty place takes a skill of its colour again: what a slip took off comes back with another tap.
+  // An empty place takes a skill of its colour again, first of all the one that a slip took off.
   auto fits = [&](auto& skill) { return (*hero)->SkillCanBeEquiped(skill, indexSlot); };
-  if (!(*hero)->UnEquipedSkill(skillCurrent))
-    if (auto* own = (*hero)->skillEvo.find(fits)) (*hero)->EquipSkill(*own, false);
+  if ((*hero)->UnEquipedSkill(skillCurrent)) {
+    takenOff = skillCurrent;
+  } else {
+    auto* own = (*hero)->skillEvo.find([&](auto& skill) { return skill == takenOff && fits(skill); });
+    if (!own) own = (*hero)->skillEvo.find(fits);
+    if (own) (*hero)->EquipSkill(*own, false);
+  }
   if (skillSelectWidget) show(skillSelectWidget->carried, false);
   UpdateSlot(*hero);
   co_await realSeconds(0.2f);

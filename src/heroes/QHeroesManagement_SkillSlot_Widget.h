@@ -21,7 +21,7 @@ class QHeroesManagement_SkillSlot_Widget final : public Component {
   Ref<Object> emptyIndicator;
   Ref<QHeroesManagement_SkillSelect_Widget> skillSelectWidget;
 
-  Ptr<Data_Skill> skillCurrent;
+  Ptr<Data_Skill> skillCurrent, takenOff;
 
   void InitSlotskill(const Ptr<Data_Heros>& hero);
   void UpdateSlot(const Ptr<Data_Heros>& hero);

@@ -227,7 +227,7 @@ TEST_F(HeroWindow, OneTapEquipsAndSaysWhichGemsCarryIt) {
   EXPECT_FALSE(hero().skillEquipe[0]);
   EXPECT_TRUE(skills.list_CompSlotSkill[0]->emptyIndicator->active());
   tap(*skills.list_CompSlotSkill[0]->btnDesequiper);
-  EXPECT_TRUE(hero().skillEquipe[0]) << "another tap undoes a slip";
+  EXPECT_TRUE(hero().IsSkillEquiped(8)) << "another tap undoes a slip";
 
   tap(*yellow[1]->btn_Detail);
   pass(0.5);
