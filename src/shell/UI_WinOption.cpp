@@ -28,6 +28,7 @@
 #include "shell/SoundManager.h"
 #include "shell/UI_WinMessageSystem.h"
 #include "shop/GameManager_Country.h"
+#include "shop/Zorarivoroz_PaiementManager.h"
 
 FIELDS(UI_WinOption, (pauseMenu, optional), txt_Option, txt_connectAs, textConnectAs, txt_followUs, sld_SFXCtrl,
        sld_MusicCtrl, btn_Language, (dropdownLanguage, optional), btn_ValMenuOption, btn_Close, btn_ClosePanel,
@@ -64,7 +65,7 @@ bool UI_WinOption::OpenWindow(const Args&) {
   for (auto& button : {btnReport, ProfilTavrinBtn, btn_quitGame, btn_RevoirIntro}) show(button, !fight);
   show(btn_RevoirToutLesTutos, !fight && hadLessons());
   show(btn_lireSelvaneManga, false);
-  show(btn_CnangeCountry, QCore_UIManager::IsWindowRegistered("UI_WinSelectCountry"));
+  show(btn_CnangeCountry, Zorarivoroz_PaiementManager::isAwake());  // Only the older shop goes by it.
   show(btnCredits, Settings::flag("developer.doors"));
   return true;
 }

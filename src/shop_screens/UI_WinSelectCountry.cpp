@@ -7,7 +7,6 @@
 #include "shell/QCore_UIManager.h"
 #include "shell/UI_WinMessageSystem.h"
 #include "shop/QData_GroupeTarifaire.h"
-#include "shop/Zorarivoroz_PaiementManager.h"
 
 FIELDS(UI_WinSelectCountry, closeBtn, okBtn, message, illustration, LoadPanel, countryDropdown,
        OKButtonCountdownSeconds)
@@ -22,7 +21,7 @@ Ptr<UI_Dropdown::DropdownData> CountryToDropdownData(const Ptr<QData_Country>& c
   row->key = country->iso;
   row->data = country;
   row->title = country->name;
-  if (Zorarivoroz_PaiementManager::isAwake()) row->subtitle = country->hud_name;  // Elsewhere it decides no price.
+  row->subtitle = country->hud_name;
   row->imageURL = country->flag;
   return row;
 }

@@ -103,7 +103,7 @@ TEST_F(Options, EachSceneHasItsOwn) {
     user.email = one.email;
     open();
     std::string seen;
-    for (auto name : {"account", "log-in", "log-out", "who", "report", "quit", "editor", "adverts"})
+    for (auto name : {"account", "log-in", "log-out", "who", "report", "quit", "editor", "adverts", "country"})
       if (part(name).active()) seen += std::string(name) + " ";
     EXPECT_EQ(seen, one.seen);
   }
