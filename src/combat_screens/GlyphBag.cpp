@@ -37,6 +37,19 @@ void remember() {
     if (glyph) saved.add(glyph->id);
 }
 
+constexpr char nextIsFree[] = "freeBreakfast", lastWasFree[] = "lastBreakfastWasFree";
+
+Ptr<QData_GameVar> savedSwitch(const char* name) {
+  auto& switches = GameManager::data->gameSwitches;
+  if (switches == nullptr) switches = {};
+  auto* found = switches.find([&](auto& one) { return one && one->nom == name; });
+  if (found) return *found;
+  auto made = make<QData_GameVar>();
+  made->nom = name;
+  switches.add(made);
+  return made;
+}
+
 }  // namespace
 
 bool holds(int glyphId) { return placeOf(glyphId) >= 0; }
@@ -74,6 +87,7 @@ void remove(int glyphId) {
 
 void regulate(int places) {
   auto packed = all();
+  if (std::exchange(savedSwitch(lastWasFree)->valb, false)) packed = {};
   packed.resize(std::min(packed.size(), places));
   listGlypheEquiper = {};
   int purse = GameManager::GetFullAp();
@@ -88,30 +102,14 @@ void regulate(int places) {
   remember();
 }
 
-namespace {
-
-constexpr char freeBreakfast[] = "freeBreakfast";
-
-Ptr<QData_GameVar> savedSwitch() {
-  auto& switches = GameManager::data->gameSwitches;
-  if (switches == nullptr) switches = {};
-  auto* found = switches.find([](auto& one) { return one && one->nom == freeBreakfast; });
-  if (found) return *found;
-  auto made = make<QData_GameVar>();
-  made->nom = freeBreakfast;
-  switches.add(made);
-  return made;
-}
-
-}  // namespace
-
-void makeFree(bool free) { QAdsSystem_Manager::glyphePriceAtZero_ = savedSwitch()->valb = free; }
-void recallFree() { QAdsSystem_Manager::glyphePriceAtZero_ = savedSwitch()->valb; }
+void makeFree(bool free) { QAdsSystem_Manager::glyphePriceAtZero_ = savedSwitch(nextIsFree)->valb = free; }
+void recallFree() { QAdsSystem_Manager::glyphePriceAtZero_ = savedSwitch(nextIsFree)->valb; }
 
 Task<> payAndFight(int price, int heroID, int ScenarioID, int oldScenarioID, int continentID) {
   PayOnce turn;
   if (!turn) co_return;
   GameManager::RetirerScore(price);
+  savedSwitch(lastWasFree)->valb = QAdsSystem_Manager::glyphePriceAtZero_;
   makeFree(QCombatSystem_GlyphePaiement_UiWidget::boostedInAWay = false);
   if (auto& hero = GameManager::data->heroActuelData; hero && hero->mort) QCombat_Manager::HealPerso(true);
   if (auto banner = QCore_UIManager::GetOpenedModalOfType<QNotification_ModalWin>())

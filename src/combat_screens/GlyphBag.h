@@ -20,7 +20,7 @@ void add(const Ptr<Data_Glyphe>& glyph);
 void replace(int glyphId, const Ptr<Data_Glyphe>& by);
 void remove(int glyphId);
 // Keeps what may be in it: as many as there are places, the last one of each kind, none that lacks stars, and no more
-// than the purse pays.
+// than the purse pays. Nothing after a free breakfast: nobody has said that he would pay for it.
 void regulate(int places);
 
 // Pays for it and goes into the fight with it. Holds its turn at paying until the game is on its way.

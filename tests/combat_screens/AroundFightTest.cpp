@@ -3,6 +3,7 @@
 #include "combat/Fight.h"
 #include "combat/QItemCollection_SacCombat.h"
 #include "combat/SlidingLayer.h"
+#include "combat_screens/GlyphBag.h"
 #include "combat_screens/QCombatSystem_ChooseEtape_UiWin.h"
 #include "combat_screens/QCombatSystem_ChooseGlyphe_UIWin.h"
 #include "combat_screens/QCombatSystem_Defaite_UIWin.h"
@@ -274,7 +275,7 @@ TEST_F(AroundFight, BreakfastIsPackedPaidAndEaten) {
 // Map, stage window, breakfast, fight, victory, map: again and again. The phone ends the game after each round, on the
 // map or while the victory window still stands: what the windows showed is what the save holds.
 TEST_F(AroundFight, EverythingAddsUp) {
-  constexpr int bread = 0, rounds = 3, earned = 310;  // Too little for a lesson to come in between.
+  constexpr int bread = 0, rounds = 4, earned = 310;  // Too little for a lesson to come in between.
   story(9);
   GameManager::EtoileUpdate(21);
   int ap = 0, stars = game().etoiles;
@@ -288,10 +289,13 @@ TEST_F(AroundFight, EverythingAddsUp) {
     Fight::pass(1);
     auto breakfast = QCombatSystem_ChooseGlyphe_UIWin::Instance();
     ASSERT_TRUE(breakfast && breakfast->object().activeInTree());
-    bool eats = round > 1;
-    if (eats && breakfast->glyphePaiement->APToPay == 0) tap(galette(bread));
+    bool eats = round > 1, free = round == 3;
+    int remembered = toInt(breakfast->glyphePaiement->APToPay);
+    EXPECT_EQ(remembered, free ? 300 : 0) << "what was free isn't there again, to be paid for";
+    if (eats && !remembered) tap(galette(bread));
+    if (free) GlyphBag::makeFree(true), Fight::pass(0.1);
     int price = toInt(breakfast->glyphePaiement->APToPay);
-    EXPECT_EQ(price, eats ? 300 : 0);
+    EXPECT_EQ(price, eats && !free ? 300 : 0);
     tap(breakfast->btnPlay);
     travel();
     ASSERT_EQ(GameManager::CurrentScene(), QData_Enum::SceneLoad::PuzzleCombat);
