@@ -58,9 +58,19 @@ void UI_OnlineSavesManager::OnclickSaveLocale() {
   confirm("save_ChooseLocale", [] { OnlineSaveManager::Instance->KeepLocalGame(); });
 }
 
-// He may decide later: both games stay as they are.
+// He may decide later: both games stay as they are. So the back key, which asks this, also answers it.
 void UI_OnlineSavesManager::OnBtnCloseClick() {
-  confirm("save_ChooseNothing", [close = ActionOnClose] {
-    if (close) close();
+  Action later = weak(this, [this] {
+    choose([close = ActionOnClose] {
+      if (close) close();
+    });
   });
+  QCore_UIManager::OpenModal<UI_WinMessageSystem>(
+      UI_WinMessageSystem::Special{.title = vocab("UI_OnlineSavesManager_3"),
+                                   .message = vocab("save_ChooseNothing"),
+                                   .okText = vocab("save_ChooseNow"),
+                                   .cancelAction = later,
+                                   .cancelTxt = vocab("save_ChooseLater"),
+                                   .executeCancelInClose = true},
+      true);
 }

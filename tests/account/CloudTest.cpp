@@ -155,9 +155,20 @@ TEST_F(CloudTest, NothingIsWrittenOverAGameThatNobodyLookedAt) {
   rest();
   EXPECT_EQ(copy(), first) << "this phone is further, but has never seen that game";
   ASSERT_TRUE(isAsked());
-  cloud().KeepNone();
-  QCore_UIManager::CloseAll();
-  frames(3);
+  // The back key alone leads out. It says no to all that would replace a game.
+  device().platform = Platform::Android;
+  auto goBack = [] { theInput().press(Key::Back), frames(3); };
+  for (auto* card : theWorld().findAll<UI_comp_OnlineSaveSlot>(false)) {
+    card->object().inChildren<Button>()->click(), frames(3);
+    goBack();
+    ASSERT_TRUE(isAsked());
+    EXPECT_FALSE(QCore_UIManager::GetOpenedModalOfType<UI_WinMessageSystem>());
+  }
+  goBack();
+  EXPECT_TRUE(isAsked()) << "it asks first";
+  goBack();
+  EXPECT_FALSE(QCore_UIManager::UIOpenned());
+  EXPECT_EQ(cloud().myState, State::s0_desable);
   rest();
   look();
   EXPECT_FALSE(isAsked()) << "he wants to think about it; a purchase looks at the cloud, too";
