@@ -48,8 +48,8 @@ TEST_F(DataMistakes, WhoTakesTheNumberOfASkillHearsWhichIsFree) {
     ADD_FAILURE() << "it was taken";
   } catch (const std::exception& error) {
     EXPECT_EQ(error.what(),
-              "enemies.json: enemies.7.skills: heroes and enemies share the numbers, and 1 isn't free; the "
-              "next free one is " +
+              "skills.json: skills.1 and enemies.json: enemies.7.skills: heroes and enemies share the numbers, and 1 "
+              "isn't free; the next free one is " +
                   std::to_string(free));
   }
 }
