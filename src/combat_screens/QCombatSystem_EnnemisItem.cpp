@@ -1,9 +1,10 @@
 #include "combat_screens/QCombatSystem_EnnemisItem.h"
 
-FIELDS(QCombatSystem_EnnemisItem, ennemisIcone, size, highest, capAt, tick, snore)
+FIELDS(QCombatSystem_EnnemisItem, ennemisIcone, size, highest, capAt, tick, snore, number)
 
 // Large foes are large here too, and all of them stand on the same ground.
-void QCombatSystem_EnnemisItem::Show(const Picture& asleep, bool awake) {
+void QCombatSystem_EnnemisItem::Show(const Picture& asleep, bool awake, int count) {
+  if (count > 1) setText(number, "x" + std::to_string(count));
   show(tick, awake);
   show(snore, !awake);
   if (!ennemisIcone) return;

@@ -31,6 +31,16 @@ std::vector<bool> awakeOnes(const List<int>& all, std::vector<int> asleep) {
   return awake;
 }
 
+// Foes who share one picture.
+struct Shown {
+  int id;
+  bool awake;
+  int count = 1;
+};
+
+constexpr float usual = 16, closest = -24;  // Between two of them.
+constexpr float smallest = 0.7f;            // Of its size, at which a face still tells who it is.
+
 }  // namespace
 
 Task<> QCombatSystem_EnnemisList_UIWidget::InitWidget(Ptr<Data_ScenarioCombat> stage) {
@@ -44,26 +54,40 @@ Task<> QCombatSystem_EnnemisList_UIWidget::InitWidget(Ptr<Data_ScenarioCombat> s
   if (afterFight && asleep.empty() && stage->ennemisData.size() == 1) all = stage->ennemisData.copy();
   std::vector<bool> awake = awakeOnes(all, std::move(asleep));
   int end = most > 0 ? std::min(first + most, all.size()) : all.size();
-  makeRoom(end - first);
+  bool together = shrinks && shareOfSize(end - first, usual) < smallest;
+  std::vector<Shown> pictures;
   for (int i = first; i < end; ++i) {
-    auto foe = co_await DiveZiz::GetWarrior(all[i], true);
+    auto twin = std::find_if(pictures.begin(), pictures.end(),
+                             [&](auto& one) { return together && one.id == all[i] && one.awake == awake[i]; });
+    if (twin != pictures.end())
+      ++twin->count;
+    else
+      pictures.push_back({all[i], awake[i]});
+  }
+  makeRoom(static_cast<int>(pictures.size()));
+  for (auto& one : pictures) {
+    auto foe = co_await DiveZiz::GetWarrior(one.id, true);
     if (!foe) continue;
     Object& item = ennemisPrefabs.copy(*enemiItemParent);
     item.scale({1, 1});
-    if (auto* shown = item.get<QCombatSystem_EnnemisItem>()) shown->Show(foe->iconFace, awake[i]);
+    if (auto* shown = item.get<QCombatSystem_EnnemisItem>()) shown->Show(foe->iconFace, one.awake, one.count);
     co_await realSeconds(0.1f);
     if (filling != fillings) co_return;
   }
+}
+
+// How large so many can be in their row.
+float QCombatSystem_EnnemisList_UIWidget::shareOfSize(int foes, float spacing) const {
+  float width = ennemisPrefabs.source().size().x;
+  return std::min(1.f, enemiItemParent->size().x / (foes * width + (foes - 1) * spacing));
 }
 
 void QCombatSystem_EnnemisList_UIWidget::makeRoom(int foes) {
   auto* row = enemiItemParent->get<Row>();
   if (!row || foes < 2) return;
   float width = ennemisPrefabs.source().size().x, room = enemiItemParent->size().x;
-  constexpr float usual = 16, closest = -24;
-  auto needed = [&](float spacing) { return foes * width + (foes - 1) * spacing; };
   float spacing = shrinks ? usual : std::clamp((room - foes * width) / (foes - 1), closest, usual);
-  enemiItemParent->scale(Vec2{1, 1} * std::min(1.f, room / needed(spacing)));
+  enemiItemParent->scale(Vec2{1, 1} * shareOfSize(foes, spacing));
   row->spacing = spacing;
   row->refresh();
 }

@@ -74,6 +74,7 @@ class UI_WinContinent final : public QMonoSingleton<UI_WinContinent> {
   void bindButtons();
   void showButtons();
   int nextThing() const;
+  Vec3 viewOf(const Comp_Etape& marker) const;
   void placeCamera(bool fromTravel);
   void focus();
   void CullKnoobsVisibility();

@@ -24,6 +24,7 @@ using QData_Enum::TipeCombat;
 namespace {
 
 constexpr float zoom = 6.5f;       // At which a stage is shown.
+constexpr float ahead = 3;         // The camera looks so far beyond it.
 constexpr float interval = 0.03f;  // Seconds between two markers that appear.
 constexpr float reach = 1;         // A marker is drawn no farther from its place.
 
@@ -139,6 +140,13 @@ int UI_WinContinent::nextThing() const {
   return epic >= 0 ? epic : last;
 }
 
+// A stage stands in the lower part of the screen, as the first ones do anyway: the buttons at the sides lie over what
+// still sleeps, not over what has just opened beside the road.
+Vec3 UI_WinContinent::viewOf(const Comp_Etape& marker) const {
+  Vec3 place = marker.object().worldPosition();
+  return {place.x, place.y + ahead, cam->object().worldPosition().z};
+}
+
 // Who comes from a fight sees the way from there to the next one; others begin where there is something to do.
 void UI_WinContinent::placeCamera(bool fromTravel) {
   if (!cam) return;
@@ -146,10 +154,7 @@ void UI_WinContinent::placeCamera(bool fromTravel) {
                    GameManager::scenCombatActuel;
   auto start = GetKnoobEtape(fromFight ? GameManager::scenCombatActuel->id : idLastEtape);
   if (!start) start = GetKnoobEtape(idLastEtape);
-  if (!start) return;
-  Vec3 place = start->object().worldPosition();
-  place.z = cam->object().worldPosition().z;
-  cam->object().worldPosition(place);
+  if (start) cam->object().worldPosition(viewOf(*start));
 }
 
 void UI_WinContinent::FocusToActiveLvl(const Ref<Comp_Etape>& target, int specificScenario) {
@@ -162,8 +167,7 @@ void UI_WinContinent::FocusToActiveLvl(const Ref<Comp_Etape>& target, int specif
     return;
   }
   if (target) idLastEtape = stage;
-  focusPoint = marker->object().worldPosition();
-  focusPoint->z = cam->object().worldPosition().z;
+  focusPoint = viewOf(*marker);
 }
 
 void UI_WinContinent::focus() {

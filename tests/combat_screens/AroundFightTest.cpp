@@ -7,6 +7,7 @@
 #include "combat_screens/QCombatSystem_ChooseEtape_UiWin.h"
 #include "combat_screens/QCombatSystem_ChooseGlyphe_UIWin.h"
 #include "combat_screens/QCombatSystem_Defaite_UIWin.h"
+#include "combat_screens/QCombatSystem_EnnemisItem.h"
 #include "combat_screens/QCombatSystem_GlyphePaiement_UiWidget.h"
 #include "combat_screens/QCombatSystem_SacCombat_UIWidget.h"
 #include "combat_screens/UI_WinPause.h"
@@ -196,6 +197,26 @@ TEST_F(AroundFight, BoltsWakeTheHeroUp) {
   EXPECT_EQ(bolts(), 1) << "two are needed";
   EXPECT_TRUE(open<QCombatSystem_Defaite_UIWin>());
   UI::CloseAll();
+}
+
+TEST_F(AroundFight, WhoIsLeftIsToldApartHoweverManyTheyAre) {
+  story(5);
+  auto stage = DiveZiz::GetScenarioCombat(12, 1, false).result();
+  for (int i = 0; i < 9; ++i) {
+    stage->ennemisData.add(stage->ennemisData[0]);
+    stage->ennemisIA.add(stage->ennemisIA[0]);
+    stage->indexVague.add(stage->ennemisData.size());
+  }
+  ASSERT_TRUE(Fight::begin(stage));
+  end(false);
+  auto window = open<QCombatSystem_Defaite_UIWin>();
+  ASSERT_TRUE(window);
+  Fight::pass(2);
+  int told = 0;
+  window->foes->eachInChildren<QCombatSystem_EnnemisItem>(
+      [&](auto& one) { told += one.number->text.empty() ? 1 : std::stoi(one.number->text.substr(1)); });
+  EXPECT_EQ(told, stage->ennemisData.size());
+  EXPECT_GE(window->foes->scale().x, 0.7f) << "large enough to be told apart";
 }
 
 TEST_F(AroundFight, BreakfastIsPackedPaidAndEaten) {

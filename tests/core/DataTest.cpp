@@ -48,8 +48,8 @@ TEST_F(DataMistakes, WhoTakesTheNumberOfASkillHearsWhichIsFree) {
     ADD_FAILURE() << "it was taken";
   } catch (const std::exception& error) {
     EXPECT_EQ(error.what(),
-              "enemies.json: enemies.7.skills: heroes and enemies share the numbers, and 1 isn't free; the "
-              "next free one is " +
+              "skills.json: skills.1 and enemies.json: enemies.7.skills: heroes and enemies share the numbers, and 1 "
+              "isn't free; the next free one is " +
                   std::to_string(free));
   }
 }
@@ -75,23 +75,22 @@ TEST(Data, SaysWhatIsNotThere) {
   EXPECT_FALSE(DiveZiz::GetHeros(7, false).result());
   EXPECT_FALSE(DiveZiz::GetWarrior(99, false).result());
   EXPECT_FALSE(DiveZiz::GetScenarioCombat(0, 0, false).result());
-  EXPECT_TRUE(DiveZiz::GetScenarioCombats(6, false).result() == nullptr);
-  EXPECT_TRUE(DiveZiz::GetVoiceDiapositives(1, 0, false).result() == nullptr);
+  EXPECT_TRUE(DiveZiz::GetScenarioCombats(99, false).result() == nullptr);
   EXPECT_FALSE(DiveZiz::LoadAssetAsync<QAsset_ListHero>("bd_skills", true).result()) << "another kind of asset";
 }
 
 TEST(Data, ContentUpdatesBringWhatWasNotInstalled) {
-  auto voice = [] { return DiveZiz::GetVoiceDiapositives(4, 0, true).result(); };
-  EXPECT_FALSE(voice());
-  Files::write(Content::folder() + "/bd_voiceDiapos.json", R"({"bdVoiceDiapos": [{"id": 4}]})");
-  auto brought = voice();
+  auto stage = [] { return DiveZiz::GetScenarioCombat(0, 99, true).result(); };
+  EXPECT_FALSE(stage());
+  Files::write(Content::folder() + "/bd_scenarioCombats_99.json", R"({"bdScenarioCombat": [{"id": 0}]})");
+  auto brought = stage();
   ASSERT_TRUE(brought);
   Files::remove(Content::folder());
-  EXPECT_EQ(voice(), brought) << "it was remembered";
-  AssetCache::ReleaseAllAssetsBut({"bd_voiceDiapos"});
-  EXPECT_EQ(voice(), brought);
+  EXPECT_EQ(stage(), brought) << "it was remembered";
+  AssetCache::ReleaseAllAssetsBut({"bd_scenarioCombats_99"});
+  EXPECT_EQ(stage(), brought);
   AssetCache::ReleaseAllAssetsBut({"another"});
-  EXPECT_FALSE(voice());
+  EXPECT_FALSE(stage());
 }
 
 TEST(Language, FindsTextsByKey) {

@@ -64,13 +64,14 @@ TEST_F(HeroPicker, ShowsEverybodyAndTheChosenOneInTheLight) {
     EXPECT_EQ(slot->object().inChildren<Button>()->interactable, !chosen);
     EXPECT_EQ(slot->locked->active(), slot->HeroID() >= 2) << slot->HeroID();
   }
-  EXPECT_EQ(all[2]->stars->text, "125");
+  int needed = data->heroesData[2]->prixVostra;
+  EXPECT_EQ(all[2]->stars->text, std::to_string(needed));
   all[2]->object().inChildren<Button>()->click();
   EXPECT_EQ(told.back(), 2) << "also locked heroes may be looked at";
   EXPECT_FALSE(picker.SetHeroSelectionAtID(9));
   EXPECT_EQ(told.size(), 2u);
 
-  data->etoiles = 125;
+  data->etoiles = needed;
   GameManager::CheckHeroUnlock();
   frames(2);
   EXPECT_FALSE(all[2]->locked->active()) << "just unlocked";

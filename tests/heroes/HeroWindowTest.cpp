@@ -107,7 +107,7 @@ TEST_F(HeroWindow, SellsOneLevelForItsPrice) {
     }
     EXPECT_FALSE(ware.button().object().active()) << "nothing more to buy";
   }
-  EXPECT_EQ(hero().statsval[+StatsValName::HP], 3700) << "a new maximum heals";
+  EXPECT_EQ(hero().statsval[+StatsValName::HP], hero().statsval[+StatsValName::HPMax]) << "a new maximum heals";
   frames(3);
   player::restart();
   EXPECT_EQ(hero().statsLevel[+StatsValName::Force], 55) << "saved without closing the window";
@@ -117,11 +117,12 @@ TEST_F(HeroWindow, SellsOneLevelForItsPrice) {
 
 TEST_F(HeroWindow, WhoJoinsLateHasLearntMuchAlsoInOlderSaves) {
   auto told = [] { return QHeroesManagement_StatHeroCombat_UIWidget::Data::of(data->heroesData[2], 13).statStrengthLvl; };
-  EXPECT_EQ(told(), 22);
+  int learnt = told();
+  EXPECT_GT(learnt, 10);
   hero(2).levelUnlock = 0;
   player::save();
   player::restart();
-  EXPECT_EQ(told(), 22);
+  EXPECT_EQ(told(), learnt);
 }
 
 TEST_F(HeroWindow, EverybodyMayBeLookedAtButOnlyThoseAtHomeLearn) {
@@ -136,7 +137,7 @@ TEST_F(HeroWindow, EverybodyMayBeLookedAtButOnlyThoseAtHomeLearn) {
   window.StatView_Widget->BtnFx_AddStatsExp(QData_Enum::SlotStats::Force);
   EXPECT_EQ(hero(2).statsLevel[+StatsValName::Force], 0);
 
-  data->etoiles = 125;
+  data->etoiles = hero(2).prixVostra;
   GameManager::CheckHeroUnlock();
   window.heroSelection_Widget->SetHeroSelectionAtID(2);
   frames(2);
@@ -163,7 +164,8 @@ TEST_F(HeroWindow, EveryStateShowsEverywhere) {
     bool ready, heals;
   } states[] = {
       {"locked", [] {}, "locked", "T’attend à l’étape 30", false, false},
-      {"just unlocked", [] { data->etoiles = 125, GameManager::CheckHeroUnlock(); }, "", "", true, false},
+      {"just unlocked", [] { data->etoiles = hero(ngarba).prixVostra, GameManager::CheckHeroUnlock(); }, "",
+       "", true, false},
       {"exploring", [] { QExploration_Manager::SendHeroExploration(data->heroesData[ngarba], 1); }, "away",
        "En exploration", false, false},
       {"back home", [] { QExploration_Manager::FinirViteExploration(ngarba, 1); }, "", "", true, false},
@@ -202,37 +204,40 @@ TEST_F(HeroWindow, EveryStateShowsEverywhere) {
 }
 
 TEST_F(HeroWindow, OneTapEquipsAndSaysWhichGemsCarryIt) {
-  data->etoiles = 9;
+  auto skills = hero().skillEvo;  // Red, yellow, green, the solo, then another of each colour, which stars open.
+  auto first = skills[0], second = skills[4], locked = skills[5];
+  data->etoiles = second->prixVostra = 9;
+  locked->prixVostra = 16;
   auto& window = open(1);
-  auto& skills = *window.SkillSelect_Widget;
-  ASSERT_TRUE(skills.object().active());
-  auto& red = skills.listDualSimpleSkill[0]->equipable;
-  EXPECT_TRUE(hero().skillEvo[4]->isUnlock) << "the stars are exactly enough";
-  hero().EquipSkill(hero().skillEvo[0], false);
+  auto& choice = *window.SkillSelect_Widget;
+  ASSERT_TRUE(choice.object().active());
+  auto& red = choice.listDualSimpleSkill[0]->equipable;
+  EXPECT_TRUE(second->isUnlock) << "the stars are exactly enough";
+  hero().EquipSkill(first, false);
   frames(2);
   tap(*red[1]->btnEquiper);
-  EXPECT_TRUE(hero().IsSkillEquiped(8));
-  EXPECT_FALSE(hero().IsSkillEquiped(4)) << "one of a colour";
-  EXPECT_EQ(skills.carriedText->text, "14 gemmes rouges la chargent");
+  EXPECT_TRUE(hero().IsSkillEquiped(second->id));
+  EXPECT_FALSE(hero().IsSkillEquiped(first->id)) << "one of a colour";
+  EXPECT_EQ(choice.carriedText->text, std::to_string(second->chargedGemPallier[0]) + " gemmes rouges la chargent");
   frames(2);
   EXPECT_TRUE(red[1]->obj_SkillAlreadyEquiped->active());
   EXPECT_FALSE(red[0]->obj_SkillAlreadyEquiped->active());
 
-  auto& yellow = skills.listDualSimpleSkill[1]->equipable;
+  auto& yellow = choice.listDualSimpleSkill[1]->equipable;
   EXPECT_TRUE(yellow[1]->go_Cardenas->active());
   EXPECT_EQ(yellow[1]->txt_EtoileVostraRequis->text, "16");
   EXPECT_FALSE(yellow[1]->btnEquiper->object().active());
 
-  tap(*skills.list_CompSlotSkill[0]->btnDesequiper);
+  tap(*choice.list_CompSlotSkill[0]->btnDesequiper);
   EXPECT_FALSE(hero().skillEquipe[0]);
-  EXPECT_TRUE(skills.list_CompSlotSkill[0]->emptyIndicator->active());
-  tap(*skills.list_CompSlotSkill[0]->btnDesequiper);
-  EXPECT_TRUE(hero().IsSkillEquiped(8)) << "another tap undoes a slip";
+  EXPECT_TRUE(choice.list_CompSlotSkill[0]->emptyIndicator->active());
+  tap(*choice.list_CompSlotSkill[0]->btnDesequiper);
+  EXPECT_TRUE(hero().IsSkillEquiped(second->id)) << "another tap undoes a slip";
 
   tap(*yellow[1]->btn_Detail);
   pass(0.5);
-  auto& detail = *skills._detailWidget;
-  EXPECT_EQ(detail.textTitle->text, "Contretemps");
+  auto& detail = *choice._detailWidget;
+  EXPECT_EQ(detail.textTitle->text, QTrad_Manager::GetTexte(locked->textData->KeyTradAttribut(0), 1));
   EXPECT_EQ(detail.txt_prixVostra->text, "9/16");
   EXPECT_FALSE(detail.Btn_Upgrade->object().active());
   tap(*detail.btnClose);

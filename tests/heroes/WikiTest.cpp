@@ -39,7 +39,7 @@ struct Wiki : testing::Test {
 TEST_F(Wiki, KnowsWhatThePlayerHasMet) {
   Wiki_Manager::Initialise();
   EXPECT_EQ(Wiki_Manager::GetHeroes().result().first, 0) << "nobody new since the start";
-  data->etoiles = 130;
+  data->etoiles = data->heroesData[2]->prixVostra;
   auto [newHeroes, heroes] = Wiki_Manager::GetHeroes().result();
   EXPECT_EQ(newHeroes, 1);
   EXPECT_EQ(heroes.size(), 3);

@@ -200,15 +200,19 @@ void DataFiles::addEnemySkills(const List<Ptr<Data_Skill>>& skills) {
   int free = skills.size();  // from here on all numbers are
   for (auto& [id, enemy] : common.enemies)
     free = std::max(free, enemy.skills + 2 + static_cast<int>(enemy.tricks.size()));
+  std::map<int, std::string> places;  // Where each number stands. Which of two is the new one nobody knows.
+  for (auto& skill : skills)
+    if (skill->id) places[skill->id] = filled("skills.json: skills.{0}", skill->id);
   for (auto& [id, enemy] : common.enemies) {
     int next = enemy.skills;
     auto add = [&](Ptr<Data_Skill> skill) {
-      while (skills.size() <= skill->id) skills.add(make<Data_Skill>());
-      if (skill->id <= 0 || skills[skill->id]->id)
+      auto place = filled("enemies.json: enemies.{0}.skills", id);
+      auto [holder, isNew] = places.emplace(skill->id, place);
+      if (skill->id <= 0 || !isNew)
         throw std::runtime_error(
-            filled("enemies.json: enemies.{0}.skills: heroes and enemies share the numbers, and {1} "
-                   "isn't free; the next free one is {2}",
-                   id, skill->id, free));
+            filled("{0}: heroes and enemies share the numbers, and {1} isn't free; the next free one is {2}",
+                   isNew ? place : holder->second + " and " + place, skill->id, free));
+      while (skills.size() <= skill->id) skills.add(make<Data_Skill>());
       skills[skill->id] = skill;
     };
     add(trickSkill(enemy, next++, "Coup", enemy.near, common.throughDefense));
