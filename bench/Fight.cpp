@@ -1,5 +1,5 @@
-// What a frame of a fight costs, without drawing: three foes, a combo, effects and numbers in the air: at most 0.2 ms. Between
-// two blows it takes no memory; what is counted there comes from the game's clock, which is written down every second.
+// What a frame of a fight costs, without drawing: three foes, a combo, effects and numbers in the air: at most 0.2 ms.
+// Between two blows it takes no memory; what is counted there is the game's clock, which is written down every second.
 #include <benchmark/benchmark.h>
 
 #include "Allocations.h"

@@ -15,7 +15,11 @@ thread_local int thrownDepth = 0;
 std::uintptr_t programStart() {
   static const std::uintptr_t start = [] {
     std::uintptr_t start = 0;
-    dl_iterate_phdr([](dl_phdr_info* program, std::size_t, void* to) { return *static_cast<std::uintptr_t*>(to) = program->dlpi_addr, 1; }, &start);
+    auto first = [](dl_phdr_info* program, std::size_t, void* to) {
+      *static_cast<std::uintptr_t*>(to) = program->dlpi_addr;
+      return 1;
+    };
+    dl_iterate_phdr(first, &start);
     return start;
   }();
   return start;

@@ -17,7 +17,8 @@ Picture sparkOf(const Data_Skill& skill) {
       {QData_Enum::Elemental::Air, "air"},            {QData_Enum::Elemental::Terre, "earth"},
       {QData_Enum::Elemental::Glace, "ice"},          {QData_Enum::Elemental::Foudre, "lightning"},
       {QData_Enum::Elemental::Lumiere, "light"},      {QData_Enum::Elemental::Obscur, "dark"},
-      {QData_Enum::Elemental::MystiquePsy, "mystic"}, {QData_Enum::Elemental::Spiritisme, "spirit"}};
+      {QData_Enum::Elemental::MystiquePsy, "mystic"}, {QData_Enum::Elemental::Spiritisme, "spirit"},
+  };
   int best = 0;
   const char* name = "note-gold";
   for (auto& [element, picture] : pictures)

@@ -195,7 +195,7 @@ Task<SceneLoad> LoadingManager::GetNextScene(ModeGameplay lastScene, bool afterL
       lastScene == ModeGameplay::TitreLogo || lastScene == ModeGameplay::Continent || lastScene == ModeGameplay::Combat;
   if (reviews && UI_WinOption::isReview > 0) co_return co_await toReview(lastScene);
   switch (lastScene) {
-    case ModeGameplay::TitreLogo:
+    case ModeGameplay::TitreLogo: {
       try {
         co_return co_await fromTitle();
       } catch (const std::exception& error) {
@@ -203,6 +203,7 @@ Task<SceneLoad> LoadingManager::GetNextScene(ModeGameplay lastScene, bool afterL
       }
       playMusic(TransitionType::logoTitle);
       co_return go(ModeGameplay::Nowloading, SceneLoad::Continent);
+    }
     case ModeGameplay::Combat:
       co_return fromFight();
     case ModeGameplay::Continent:

@@ -25,6 +25,7 @@ void QWPayBoutique_Data::GetMetadaPacksFromRemote() {
 
 float QWPayBoutique_Data::GiveChangeRate(const std::string& from, const std::string& to) {
   using QWorld_Enum::CurrencyCode;
+  // clang-format off
   static const std::map<CurrencyCode, std::map<CurrencyCode, float>> rates = {
       {CurrencyCode::USD,
        {{CurrencyCode::XAF, 605.f}, {CurrencyCode::XOF, 605.f}, {CurrencyCode::GHS, 12.f}, {CurrencyCode::KES, 145.f},
@@ -32,6 +33,7 @@ float QWPayBoutique_Data::GiveChangeRate(const std::string& from, const std::str
       {CurrencyCode::EUR,
        {{CurrencyCode::XAF, 655.926f}, {CurrencyCode::XOF, 655.926f}, {CurrencyCode::GHS, 13.f},
         {CurrencyCode::KES, 150.f}, {CurrencyCode::ETB, 58.f}, {CurrencyCode::CDF, 3095.f}}}};
+  // clang-format on
   auto source = valueOf<CurrencyCode>(from), target = valueOf<CurrencyCode>(to);
   if (!source || !target) return -1;
   auto row = rates.find(*source);

@@ -29,12 +29,14 @@ struct PackRow {
   float price, before, printed;
   int points;
 };
+// clang-format off
 constexpr PackRow packRows[] = {
     {"Pack Bronze", "Un pack économique pour bien débuter.", "pack_bronze", "us", 1, "BoutiqueNormale", false, 0, 2.99f, 0, 2990, 2500},
     {"Pack Silver", "Un excellent choix pour les joueurs réguliers.", "pack_silver", "es", 2, "BoutiqueNormale", false, 86400, 9.99f, 12.99f, 9990, 1450},
     {"Pack Gold", "Obtenez un avantage décisif avec ce pack premium.", "pack_gold", "cm", 2, "Promo", true, 43200, 9.99f, 22.99f, 19990, 2500},
     {"Pack Diamant", "Un pack exclusif pour les joueurs d'élite.", "pack_diamant", "ag", 4, "BoutiqueNormale", true, 604800, 99.99f, 119.99f, 99990, 800},
 };
+// clang-format on
 
 }  // namespace
 

@@ -68,17 +68,18 @@ TEST_F(HeroWindow, SellsOneLevelForItsPrice) {
     std::function<int()> price;
     int cap;
   } wares[] = {
-      {"life", [&]() -> auto& { return *stats.Btn_UpgradeAP[0]; }, []() -> int& { return hero().statsLevel[1]; },
+      {"life", [&]() -> const Button& { return *stats.Btn_UpgradeAP[0]; }, []() -> int& { return hero().statsLevel[1]; },
        [] { return hero().StatsLevelUpGetExpNextActuel(1); }, 55},
-      {"force", [&]() -> auto& { return *stats.Btn_UpgradeAP[1]; }, []() -> int& { return hero().statsLevel[6]; },
+      {"force", [&]() -> const Button& { return *stats.Btn_UpgradeAP[1]; }, []() -> int& { return hero().statsLevel[6]; },
        [] { return hero().StatsLevelUpGetExpNextActuel(6); }, 55},
-      {"defence", [&]() -> auto& { return *stats.Btn_UpgradeAP[2]; }, []() -> int& { return hero().statsLevel[7]; },
+      {"defence", [&]() -> const Button& { return *stats.Btn_UpgradeAP[2]; }, []() -> int& { return hero().statsLevel[7]; },
        [] { return hero().StatsLevelUpGetExpNextActuel(7); }, 55},
-      {"the Round", [&]() -> auto& { return *stats.Btn_Upgradeburst; }, []() -> int& { return hero().comboLv; },
+      {"the Round", [&]() -> const Button& { return *stats.Btn_Upgradeburst; }, []() -> int& { return hero().comboLv; },
        [] { return hero().comboExpNext[hero().comboLv]; }, 7},
-      {"a skill", [&]() -> auto& { return *window.SkillSelect_Widget->_detailWidget->Btn_Upgrade; },
+      {"a skill", [&]() -> const Button& { return *window.SkillSelect_Widget->_detailWidget->Btn_Upgrade; },
        []() -> int& { return hero().skillEvo[0]->level; },
-       [] { return hero().skillEvo[0]->expNext[hero().skillEvo[0]->level]; }, 5}};
+       [] { return hero().skillEvo[0]->expNext[hero().skillEvo[0]->level]; }, 5},
+  };
   for (auto& ware : wares) {
     SCOPED_TRACE(ware.name);
     if (ware.cap == 5) window.SkillSelect_Widget->_detailWidget->OpenWin(hero().skillEvo[0], data->heroesData[0]);
@@ -170,7 +171,8 @@ TEST_F(HeroWindow, EveryStateShowsEverywhere) {
        "En exploration", false, false},
       {"back home", [] { QExploration_Manager::FinirViteExploration(ngarba, 1); }, "", "", true, false},
       {"asleep", [] { hero(ngarba).mort = true, hero(ngarba).statsval[+StatsValName::HP] = 0; }, "asleep",
-       "Dort encore un peu", true, true}};
+       "Dort encore un peu", true, true},
+  };
   for (auto& state : states) {
     SCOPED_TRACE(state.name);
     state.begins();

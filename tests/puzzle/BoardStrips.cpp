@@ -29,6 +29,7 @@ struct BoardStrips : BoardGame {
 TEST_F(BoardStrips, DISABLED_Draw) {
   const char* folder = std::getenv("STRIPS");
   if (!folder) GTEST_SKIP();
+  // clang-format off
   const std::map<std::string, std::pair<std::string, std::function<void()>>> scenes{
       {"three", {"RRGR/GGYG", [&] { drag({3, 1}, {2, 1}); }}},
       {"refused", {"RRGR/GGYG", [&] { drag({0, 1}, {0, 0}); }}},
@@ -59,6 +60,7 @@ TEST_F(BoardStrips, DISABLED_Draw) {
                  }}},
       {"shuffle", {"", [&] { grid->ShuffleCommand(); }}},
   };
+  // clang-format on
   for (auto& [name, scene] : scenes) {
     if (const char* only = std::getenv("ONLY"); only && name != only) continue;
     ASSERT_TRUE(settle());

@@ -86,6 +86,7 @@ TEST_F(Fingers, MeanWhatTheyDo) {
     int swaps;    // that stand
     bool bursts;  // the gem 4, when nothing else happens to it
     std::function<void()> gesture;
+    // clang-format off
   } cases[] = {
       {"tap", 0, true, [&] { release(); }},
       {"tap of a hand that trembles", 0, true, [&] { slideBy(0.15f, 0.2f), release(); }},
@@ -128,6 +129,7 @@ TEST_F(Fingers, MeanWhatTheyDo) {
          Puzzle_Manager::RemovePassiveEffect(TypeEtatStaticPuzzle::No_Match);
        }},
   };
+  // clang-format on
   for (auto& one : cases)
     for (bool special : {false, true}) {
       SCOPED_TRACE(one.name + std::string(special ? ", gem 4" : ", plain gem"));

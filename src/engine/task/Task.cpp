@@ -203,7 +203,8 @@ Free* freeMemory[kinds];
 void* takeMemory(std::size_t size) {
   std::size_t kind = (size + unit - 1) / unit;
   if (kind >= kinds) return ::operator new(size);
-  if (!freeMemory[kind]) return ::operator new(kind * unit);
+  size = kind * unit;
+  if (!freeMemory[kind]) return ::operator new(size);
   return std::exchange(freeMemory[kind], freeMemory[kind]->next);
 }
 

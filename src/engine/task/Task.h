@@ -300,7 +300,8 @@ struct until final : tasks::Wait {
   std::exception_ptr error;
 };
 
-// An answer that comes from elsewhere: a web request, a file, a button. Whoever has it gives it once, on the main thread.
+// An answer that comes from elsewhere: a web request, a file, a button. Whoever has it gives it once, in the main
+// thread.
 template <class T>
 class Answer {
  public:

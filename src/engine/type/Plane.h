@@ -16,7 +16,9 @@ struct ColorType final : RecordType {
 
 }  // namespace types
 
+// clang-format off
 template <> struct TypeOf<Vec2> { using Is = types::Vec2Type; };
 template <> struct TypeOf<Vec3> { using Is = types::Vec3Type; };
 template <> struct TypeOf<Box> { using Is = types::BoxType; };
 template <> struct TypeOf<Color> { using Is = types::ColorType; };
+// clang-format on

@@ -7,7 +7,9 @@
 //   };
 //   FIELDS(Shop, name, items)                      // source file; base fields come first by themselves
 //
-// A field may carry marks: FIELDS(Shop, name, (owner, notSaved), (dataAds_, generalKey("dataAds")), (btnMore, optional))
+// A field may carry marks:
+//
+//   FIELDS(Shop, name, (owner, notSaved), (dataAds_, generalKey("dataAds")), (btnMore, optional))
 #pragma once
 
 #include "engine/AtStart.h"
@@ -124,7 +126,10 @@ Field field(const char* name, std::size_t offset, const Type& (*type)(), std::in
 
 }  // namespace types
 
-template <class T> struct TypeOf<Ptr<T>> { using Is = types::Shareable<T>; };
+template <class T>
+struct TypeOf<Ptr<T>> {
+  using Is = types::Shareable<T>;
+};
 
 // --- The macros. A field is `name` or `(name, marks...)`. ---
 
@@ -132,6 +137,7 @@ template <class T> struct TypeOf<Ptr<T>> { using Is = types::Shareable<T>; };
   static const RecordType& described(); \
   using DescribedBase = types::BaseOf<__VA_ARGS__>::Is;
 
+// clang-format off
 #define FIELDS(T, ...)                                                                                          \
   _Pragma("GCC diagnostic push") _Pragma("GCC diagnostic ignored \"-Winvalid-offsetof\"")                      \
   const RecordType& T::described() {                                                                            \
@@ -142,6 +148,7 @@ template <class T> struct TypeOf<Ptr<T>> { using Is = types::Shareable<T>; };
   }                                                                                                             \
   _Pragma("GCC diagnostic pop")                                                                                 \
   AT_START = RecordType::enlist(#T, &T::described);
+// clang-format on
 
 #define FIELDS_MARKED(name, ...) types::field(#name, offsetof(Self, name), &typeOf<decltype(Self::name)>, {__VA_ARGS__}),
 #define FIELDS_MARKED_PLAIN(name) FIELDS_MARKED(name)

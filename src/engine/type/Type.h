@@ -231,6 +231,7 @@ struct Reference final : Plain<Ref<T>, ReferenceType> {
 
 }  // namespace types
 
+// clang-format off
 template <> struct TypeOf<bool> { using Is = types::Bool; };
 template <> struct TypeOf<std::string> { using Is = types::Text; };
 template <class T> requires(std::is_integral_v<T> || std::is_enum_v<T>) struct TypeOf<T> { using Is = types::Whole<T>; };
@@ -242,3 +243,4 @@ template <class K, class V> struct TypeOf<std::map<K, V>> { using Is = types::Ma
 template <class K, class V> struct TypeOf<std::unordered_map<K, V>> { using Is = types::Map<std::unordered_map<K, V>>; };
 template <class T> struct TypeOf<std::optional<T>> { using Is = types::Optional<T>; };
 template <class T> struct TypeOf<Ref<T>> { using Is = types::Reference<T>; };
+// clang-format on
