@@ -16,8 +16,8 @@
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
 
 FIELDS(UI_WinPause, btn_close, btn_Continue, btn_Option, btn_Abandonner, txt_Pause, txt_Continue, txt_Option,
-       txt_Abandonner, txt_objectifsTitle, textListObjectif, textListObjectif_status, (goListObjectifOk, optional),
-       blockObjectifs)
+       txt_Abandonner, txt_objectifsTitle, txt_note, textListObjectif, textListObjectif_status,
+       (goListObjectifOk, optional), blockObjectifs)
 
 using GameManager::data;
 
@@ -65,8 +65,10 @@ void UI_WinPause::DisplayGoal() {
 void UI_WinPause::onStart() {
   for (auto& button : {btn_close, btn_Continue}) onClick(button, [] { QCore_UIManager::CloseWindow<UI_WinPause>(); });
   onClick(btn_Option, [this] { Btnfx_Option(false); });
-  // The first fight has to be won.
-  if (btn_Abandonner) btn_Abandonner->interactable = data->storyVar > 1;
+  // The first fights have to be won.
+  bool mayLeave = data->storyVar > 1;
+  if (btn_Abandonner) btn_Abandonner->interactable = mayLeave;
+  setText(txt_note, vocab(mayLeave ? "UI_WinPause_note" : "UI_WinPause_stay"));
   onClick(btn_Abandonner, [this] {
     object().active(false);
     Btnfx_Abandonner();

@@ -12,7 +12,7 @@ class UI_WinPause final : public Component, public ICoreBaseUIWindow {
   DESCRIBED(UI_WinPause, Component)
 
   Ref<Button> btn_close, btn_Continue, btn_Option, btn_Abandonner;
-  Ref<Label> txt_Pause, txt_Continue, txt_Option, txt_Abandonner, txt_objectifsTitle;
+  Ref<Label> txt_Pause, txt_Continue, txt_Option, txt_Abandonner, txt_objectifsTitle, txt_note;
   List<Ref<Label>> textListObjectif, textListObjectif_status;
   List<Ref<Object>> goListObjectifOk;
   Ref<QCombatSystem_ObjectifList_UIWidget> blockObjectifs;

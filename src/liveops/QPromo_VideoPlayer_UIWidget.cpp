@@ -12,6 +12,7 @@ void QPromo_VideoPlayer_UIWidget::onCreated() {
 void QPromo_VideoPlayer_UIWidget::SetPlayList(std::vector<std::string> clips, Action end) {
   playList = std::move(clips);
   OnPlayEnd = std::move(end);
+  for (auto& arrow : {btnNext, btnPrev}) show(arrow, playList.size() > 1);  // Alone, it would but begin anew.
   ResetPlayer();
 }
 

@@ -19,6 +19,7 @@
 #include "core/GameManager_Score.h"
 #include "core/GameManager_Spoken.h"
 #include "core/QData_GameManager.h"
+#include "core/QTrad_Manager.h"
 #include "core/data/DiveZiz_Data.h"
 #include "core/records/Data_EvoMission.h"
 #include "core/records/Data_Glyphe.h"
@@ -379,6 +380,15 @@ TEST_F(AroundFight, ThreeWaysOutOfThePause) {
   EXPECT_EQ(GameManager::CurrentScene(), QData_Enum::SceneLoad::Continent);
   EXPECT_FALSE(GameManager::isGamePause);
   EXPECT_EQ(game().score + game().scoreCombat, 0);
+
+  // The first fights have only two, and the window doesn't speak of the third.
+  story(1);
+  ASSERT_TRUE(Fight::begin(11));
+  hud = theWorld().find<UI_hudHpScorePause>();
+  window = pause();
+  ASSERT_TRUE(window);
+  EXPECT_FALSE(window->btn_Abandonner->interactable);
+  EXPECT_EQ(window->txt_note->text, vocab("UI_WinPause_stay"));
 }
 
 // He went from fight to fight, so he hasn't seen the map, where gifts are shown.

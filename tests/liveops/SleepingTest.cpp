@@ -164,6 +164,9 @@ TEST_F(SleepingTest, FilmsFollowEachOther) {
   EXPECT_TRUE(films.player->isPlaying());
   films.Prev();
   EXPECT_FALSE(films.player->isPlaying());
+  EXPECT_TRUE(films.btnNext->object().active());
+  films.SetPlayList({"art:slides/11"}, nullptr);
+  EXPECT_FALSE(films.btnNext->object().active()) << "an arrow leads to another film, or isn't there";
 }
 
 TEST_F(SleepingTest, DreamsFollowThePhone) {
