@@ -10,6 +10,7 @@
 #include "engine/type/Letters.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotificationPopUp_Manager.h"
+#include "shell/UI_WinMessageSystem.h"
 
 FIELDS(QWorld_UIWin_Profil, btnClose, btnChangeAvatar, btnModifier, btnEnregistrer, btnDeconnecter, modifyPanel,
        infosPanel, loaderOTP, title, emailVal, emailVal2, txt_PhoneVal, txt_PseudoVal, txt_pseudoVal, phoneVal, avatar,
@@ -208,6 +209,12 @@ void QWorld_UIWin_Profil::onFrame() {
 // What the player has typed stays, whatever the servers do.
 void QWorld_UIWin_Profil::RequestTimeOut() {
   DiveZiz::Log("close loading ");
+  if (state() == State::s8_LogOut_WaitingResult) {  // Without its window the log-out ends, too.
+    closeWindow();
+    QCore_UIManager::OpenModal<UI_WinMessageSystem>(
+        UI_WinMessageSystem::Standard{.title = vocab("LogOut_NotSaved_Title"), .message = vocab("LogOut_NotSaved")});
+    return;
+  }
   bool form = state() == State::s6_UpdateUserInfos_WaitingResult || state() == State::s10_SyncOrDesyncRs_WaitingResult;
   if (!form) return banner(TypeNotif::qw_SynchroError), closeWindow();
   Client::statut_UXUserInfosUpdate = {};

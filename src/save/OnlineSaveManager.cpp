@@ -26,6 +26,7 @@
 #include "shop/Zorarivoroz_PaiementManager.h"
 #include "start/Comp_SceneTitre.h"
 #include "start/QLaunchingScreen_Manager.h"
+#include "worldmap/UI_WinListContinents.h"
 
 FIELDS(OnlineSaveManager)
 
@@ -62,11 +63,11 @@ Ptr<QWorldDeviceSession_Data> phone() {
 }
 
 // A fight isn't broken off for a question: the other game's answer would load everything anew. Nor is one that is about
-// to begin.
+// to begin, or a crossing, whose end would close the question under the player's finger.
 bool asksHere() {
   auto scene = GameManager::CurrentScene();
-  return !LoadingManager::SceneLeaves() && scene != QData_Enum::SceneLoad::PuzzleCombat &&
-         scene != QData_Enum::SceneLoad::Diapositive;
+  return !LoadingManager::SceneLeaves() && !UI_WinListContinents::IsCrossing() &&
+         scene != QData_Enum::SceneLoad::PuzzleCombat && scene != QData_Enum::SceneLoad::Diapositive;
 }
 
 // None when both are as far.

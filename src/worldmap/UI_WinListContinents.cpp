@@ -36,6 +36,11 @@ bool UI_WinListContinents::OpenWindow(const Args&) {
   return true;
 }
 
+bool UI_WinListContinents::IsCrossing() {
+  auto window = QCore_UIManager::GetOpenedWindowOfType<UI_WinListContinents>();
+  return window && window->travelling;
+}
+
 void UI_WinListContinents::GetApExigerToTrave(int idContinentTarget) {
   auto& map = UI_WinContinent::Instance();
   if (!map || travelling || !data->unlocksContinents.contains(idContinentTarget)) return;

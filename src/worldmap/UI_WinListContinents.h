@@ -21,6 +21,8 @@ class UI_WinListContinents final : public Component, public ICoreBaseUIWindow {
   bool AllowSystemNavigationBack() const override { return !travelling; }
   bool RefreshWindow(const Args&) override { return false; }
 
+  // The ferry is crossing. On its arrival all windows close.
+  static bool IsCrossing();
   // Asks whether to go there, for how much.
   void GetApExigerToTrave(int idContinentTarget);
 

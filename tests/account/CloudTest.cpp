@@ -8,6 +8,8 @@
 #include "account/Phone.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Save.h"
+#include "core/GameManager_Score.h"
+#include "core/GameManager_Unlock.h"
 #include "core/records/Data_Glyphe.h"
 #include "core/records/Data_Heros.h"
 #include "core/records/QData_Diapo.h"
@@ -18,6 +20,7 @@
 #include "liveops/ConnectionGift_Data.h"
 #include "liveops/GiftManager.h"
 #include "liveops/QDailyRewards_Manager.h"
+#include "liveops/QNotification_Confirmation_ModalWin.h"
 #include "platform/Device.h"
 #include "save/OnlineSaveManager.h"
 #include "save/UI_comp_OnlineSaveSlot.h"
@@ -31,6 +34,7 @@
 #include "start/DiveZiz_Start.h"
 #include "studio/Database.h"
 #include "studio/Studio.h"
+#include "worldmap/UI_WinListContinents.h"
 
 using GameManager::data;
 using phone::client;
@@ -611,4 +615,26 @@ TEST_F(CloudTest, ANewGameGetsASceneOfItsOwn) {
   EXPECT_GE(begun, 2) << "to the logo, and on";
   EXPECT_FALSE(client().isIdentified());
   LoadingManager::OnLoadingBegins.remove(listener);
+}
+
+// The ferry's arrival closes all windows, also the one in which he is just choosing.
+TEST_F(CloudTest, NobodyIsAskedOnTheFerry) {
+  adasOtherPhone();
+  GameManager::UnlockContinent(2);
+  GameManager::ScoreUpdate(100000, true, true);
+  theWorld().load("Scene_Continent");
+  LoadingManager::CurrentScene = QData_Enum::SceneLoad::Continent;
+  pass(1);
+  QCore_UIManager::CloseAll();
+  ASSERT_TRUE(QCore_UIManager::OpenWindow<UI_WinListContinents>());
+  QCore_UIManager::GetOpenedWindowOfType<UI_WinListContinents>()->GetApExigerToTrave(2);
+  QCore_UIManager::GetOpenedModalOfType<QNotification_Confirmation_ModalWin>()->btnYes->click();
+  frames(2);
+  ASSERT_TRUE(UI_WinListContinents::IsCrossing());
+  look(true);
+  EXPECT_FALSE(isAsked());
+  pass(4);
+  EXPECT_EQ(data->continentActu, 2);
+  look(true);
+  EXPECT_TRUE(isAsked());
 }

@@ -12,6 +12,7 @@
 #include "engine/file/Folders.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotificationPopUp_Manager.h"
+#include "shell/UI_WinMessageSystem.h"
 #include "studio/Database.h"
 #include "studio/Studio.h"
 
@@ -75,6 +76,19 @@ TEST_F(Standstill, AWindowThatWasClosedHoldsUpNothing) {
   outage(Mood::Errors);
   goesOn("the profile, while it was saved");
   outage(Mood::Normal);
+}
+
+TEST_F(Standstill, WhoCantLogOutInTimeHearsThatHeStays) {
+  phone::signUp("ada@selvane.example", "Ada");
+  QworldServer_Manager::OpenWinPassport();
+  client().config->QWLogOutCompteWaitingTime = 0.01f;
+  QCore_UIManager::GetOpenedWindowOfType<QWorld_UIWin_Profil>()->myState =
+      +QWorld_Enum::qw_ProfilHudState::s7_LogOut_Start;
+  frames(2);
+  EXPECT_FALSE(QCore_UIManager::GetOpenedWindowOfType<QWorld_UIWin_Profil>());
+  EXPECT_TRUE(QCore_UIManager::GetOpenedModalOfType<UI_WinMessageSystem>());
+  EXPECT_TRUE(until([] { return client().florPhase == QWorld_Enum::FlorPhase::f0_Disabled; }));
+  EXPECT_TRUE(client().isIdentified());
 }
 
 // He has chosen a new password on another phone. This one was started in a tunnel.
