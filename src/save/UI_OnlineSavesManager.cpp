@@ -1,6 +1,7 @@
 #include "save/UI_OnlineSavesManager.h"
 
 #include "core/QTrad_Manager.h"
+#include "engine/input/DoubleTap.h"
 #include "save/OnlineSaveManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/UI_WinMessageSystem.h"
@@ -47,6 +48,9 @@ void UI_OnlineSavesManager::confirm(const char* message, Action then) {
                                    .cancelAction = [] {},
                                    .cancelTxt = vocab("UI_WinNotifExplorationconfir_non")},
       true);
+  // A yes can't be taken back, and lies where the card was: a slow double tap isn't one.
+  if (auto question = QCore_UIManager::GetOpenedModalOfType<UI_WinMessageSystem>())
+    DoubleTap::windowRises(question->object(), 1);
 }
 
 void UI_OnlineSavesManager::OnclickSaveOnline() {

@@ -168,6 +168,12 @@ TEST_F(CloudTest, NothingIsWrittenOverAGameThatNobodyLookedAt) {
     ASSERT_TRUE(isAsked());
     EXPECT_FALSE(QCore_UIManager::GetOpenedModalOfType<UI_WinMessageSystem>());
   }
+  // The yes comes up under the finger that chose this phone's game.
+  pass(0.5);
+  for (double rest : {0.5, 0.1})
+    theInput().press({500, 500}), frames(2), theInput().release(), pass(rest);
+  EXPECT_TRUE(QCore_UIManager::GetOpenedModalOfType<UI_WinMessageSystem>()) << "a slow double tap is no answer";
+  goBack();
   goBack();
   EXPECT_TRUE(isAsked()) << "it asks first";
   goBack();

@@ -6,25 +6,23 @@
 
 namespace {
 
-constexpr double noticed = 0.3;  // Seconds. Nobody has seen a window sooner who taps on it.
-
 struct Risen {
   Ref<Object> window;
-  double at;
+  double seenFrom;
 };
 std::vector<Risen> risen;  // Since the last press, which was here:
 std::optional<Vec2> lastPress;
 
 }  // namespace
 
-void DoubleTap::windowRises(Object& window) {
+void DoubleTap::windowRises(Object& window, double unseen) {
   std::erase_if(risen, [](const Risen& one) { return !one.window; });
-  risen.push_back({window, theClock().realNow()});
+  risen.push_back({window, theClock().realNow() + unseen});
 }
 
 bool DoubleTap::takes(Vec2 press, const Object& target) {
   auto isNew = [&](const Risen& one) {
-    return one.window && theClock().realNow() - one.at < noticed && target.isBelow(*one.window);
+    return one.window && theClock().realNow() < one.seenFrom && target.isBelow(*one.window);
   };
   float thumb = Screen::size().x / 8;
   bool again = lastPress && (press - *lastPress).length() < thumb;

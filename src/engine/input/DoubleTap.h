@@ -8,8 +8,8 @@ class Object;
 
 namespace DoubleTap {
 
-// Whoever opens a window tells of it.
-void windowRises(Object& window);
+// Whoever opens a window tells of it, and for how many seconds nobody has seen it who taps on it.
+void windowRises(Object& window, double unseen = 0.3);
 
 // For the input: whether this press on an object is such a second one.
 bool takes(Vec2 press, const Object& target);
