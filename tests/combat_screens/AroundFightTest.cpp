@@ -389,6 +389,12 @@ TEST_F(AroundFight, ThreeWaysOutOfThePause) {
   ASSERT_TRUE(window);
   EXPECT_FALSE(window->btn_Abandonner->interactable);
   EXPECT_EQ(window->txt_note->text, vocab("UI_WinPause_stay"));
+  tap(window->btn_Option);
+  Fight::pass(0.5);
+  QTrad_Manager::ChangeLanguage(1 - game().langue());  // French or English.
+  UI::NavigationBack();
+  Fight::pass(0.5);
+  EXPECT_EQ(window->txt_note->text, vocab("UI_WinPause_stay")) << "in the language that was chosen meanwhile";
 }
 
 // He went from fight to fight, so he hasn't seen the map, where gifts are shown.
