@@ -172,16 +172,22 @@ TEST_F(AroundFight, WishesComeTrueOverTwoFights) {
 }
 
 TEST_F(AroundFight, BoltsWakeTheHeroUp) {
+  constexpr int bread = 0;
   allowErrors("No Modal of type");
   story(5);
+  GlyphBag::add(DiveZiz::GetGlyphe(bread, false).result());
   ASSERT_TRUE(Fight::begin(12));
+  QItemCollection_SacCombat::ConsumeGlyphe(bread);
+  EXPECT_EQ(QItemCollection_SacCombat::GetGlypheCount(bread), 0);
   game().data_Energie->vodavazNormaux = 3;
   game().heroActuelData->comboDispo = 1;
   end(false);
   auto window = open<QCombatSystem_Defaite_UIWin>();
   ASSERT_TRUE(window);
   Fight::pass(1);
+  GlyphBag::remove(bread);  // He has looked at the next breakfast, and came back.
   tap(window->btnRePlay);
+  EXPECT_EQ(QItemCollection_SacCombat::GetGlypheCount(bread), 1) << "the window promised it";
   EXPECT_EQ(game().heroActuelData->comboDispo, 1) << "his drum is as full as before";
   EXPECT_EQ(bolts(), 1);
   EXPECT_FALSE(UI::UIOpenned() || QCombat_Manager::combatEnd || game().heroActuelData->mort);
