@@ -52,7 +52,8 @@ bool QCombatSystem_Defaite_UIWin::CloseWindow(const Args&) {
 
 void QCombatSystem_Defaite_UIWin::OpenWin(const Ptr<Data_Heros>& herosActuel) {
   if (!herosActuel) return;
-  DiveZiz::Log(" [defaite]je suis morte avec {0} glyphe qui sont :", GameManager::listGlypheEquiper.size());
+  packed = GameManager::listGlypheEquiper.copy();
+  DiveZiz::Log(" [defaite]je suis morte avec {0} glyphe qui sont :", packed.size());
   HerosActuel = herosActuel;
   if (heroIllustrationParent)
     illustrationHero = HeroFrame::InstantiateHeros(*herosActuel, *heroIllustrationParent, HeroScale);
@@ -61,7 +62,7 @@ void QCombatSystem_Defaite_UIWin::OpenWin(const Ptr<Data_Heros>& herosActuel) {
   setText(txtbtnReplay, text("UI_WinDefeat_15"));
   setText(txtBtnRunAway, text("UI_WinPause_3"));
   setText(txtTitle, text("UI_WinDefeat_16"));
-  bool ate = GameManager::listGlypheEquiper.find([](auto& one) {
+  bool ate = packed.find([](auto& one) {
     return one.first && QItemCollection_SacCombat::GetGlypheCount(one.first->id) < one.first->quantiteEquipable;
   });
   setText(txtPromise, text(ate ? "UI_WinDefeat_note" : "UI_WinDefeat_life"));
@@ -121,7 +122,7 @@ void QCombatSystem_Defaite_UIWin::Replay() {
   ++QCombat_Manager::resurrection;
   if (DiveZiz::sauvegardeAuto) GameManager::SavePartie(DiveZiz::slotSauvegardeActu);
   if (auto* hud = theWorld().find<UI_hudHpScorePause>()) hud->RefreshSkillsIcons();
-  for (auto& [glyph, count] : GameManager::listGlypheEquiper)
+  for (auto& [glyph, count] : packed)
     if (glyph) QItemCollection_SacCombat::ResetGlypheAfterDefeat(glyph->id, 1);
   QAnalytic_Manager::SendEvent(AnalyticEvent::Game_Resurect_byEclair, true);
   QCore_UIManager::CloseWindow<QCombatSystem_Defaite_UIWin>();

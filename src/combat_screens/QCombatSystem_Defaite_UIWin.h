@@ -7,6 +7,7 @@
 #include "engine/ui/Parts.h"
 #include "shell/ICoreBaseUIWindow.h"
 
+struct Data_Glyphe;
 struct Data_Heros;
 
 class QCombatSystem_Defaite_UIWin final : public Component, public ICoreBaseUIWindow {
@@ -39,4 +40,6 @@ class QCombatSystem_Defaite_UIWin final : public Component, public ICoreBaseUIWi
   void Replay();
   void ChangeHero();
   static Task<> RunAway();
+
+  List<std::pair<Ptr<Data_Glyphe>, int>> packed;  // For this fight. Meanwhile he may look at the next one's breakfast.
 };

@@ -49,6 +49,10 @@ void UI_WinPause::onEnabled() {
   setText(txt_Option, text("UI_WinPause_2"));
   setText(txt_Abandonner, text("UI_WinPause_3"));
   setText(txt_objectifsTitle, text("UI_WinChoosePerso_1"));
+  // The first fights have to be won.
+  bool mayLeave = data->storyVar > 1;
+  if (btn_Abandonner) btn_Abandonner->interactable = mayLeave;
+  setText(txt_note, text(mayLeave ? "UI_WinPause_note" : "UI_WinPause_stay"));
   GameManager::DisplayGoal(textListObjectif, goListObjectifOk, textListObjectif_status, false);
   DisplayGoal();
   // What has come true has a tick in place of its progress.
@@ -65,10 +69,6 @@ void UI_WinPause::DisplayGoal() {
 void UI_WinPause::onStart() {
   for (auto& button : {btn_close, btn_Continue}) onClick(button, [] { QCore_UIManager::CloseWindow<UI_WinPause>(); });
   onClick(btn_Option, [this] { Btnfx_Option(false); });
-  // The first fights have to be won.
-  bool mayLeave = data->storyVar > 1;
-  if (btn_Abandonner) btn_Abandonner->interactable = mayLeave;
-  setText(txt_note, vocab(mayLeave ? "UI_WinPause_note" : "UI_WinPause_stay"));
   onClick(btn_Abandonner, [this] {
     object().active(false);
     Btnfx_Abandonner();

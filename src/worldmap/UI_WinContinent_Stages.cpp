@@ -24,7 +24,7 @@ using QData_Enum::TipeCombat;
 namespace {
 
 constexpr float zoom = 6.5f;       // At which a stage is shown.
-constexpr float ahead = 3;         // The camera looks so far beyond it.
+constexpr float ahead = 2;         // The camera looks so far beyond it.
 constexpr float interval = 0.03f;  // Seconds between two markers that appear.
 constexpr float reach = 1;         // A marker is drawn no farther from its place.
 

@@ -172,16 +172,22 @@ TEST_F(AroundFight, WishesComeTrueOverTwoFights) {
 }
 
 TEST_F(AroundFight, BoltsWakeTheHeroUp) {
+  constexpr int bread = 0;
   allowErrors("No Modal of type");
   story(5);
+  GlyphBag::add(DiveZiz::GetGlyphe(bread, false).result());
   ASSERT_TRUE(Fight::begin(12));
+  QItemCollection_SacCombat::ConsumeGlyphe(bread);
+  EXPECT_EQ(QItemCollection_SacCombat::GetGlypheCount(bread), 0);
   game().data_Energie->vodavazNormaux = 3;
   game().heroActuelData->comboDispo = 1;
   end(false);
   auto window = open<QCombatSystem_Defaite_UIWin>();
   ASSERT_TRUE(window);
   Fight::pass(1);
+  GlyphBag::remove(bread);  // He has looked at the next breakfast, and came back.
   tap(window->btnRePlay);
+  EXPECT_EQ(QItemCollection_SacCombat::GetGlypheCount(bread), 1) << "the window promised it";
   EXPECT_EQ(game().heroActuelData->comboDispo, 1) << "his drum is as full as before";
   EXPECT_EQ(bolts(), 1);
   EXPECT_FALSE(UI::UIOpenned() || QCombat_Manager::combatEnd || game().heroActuelData->mort);
@@ -389,6 +395,12 @@ TEST_F(AroundFight, ThreeWaysOutOfThePause) {
   ASSERT_TRUE(window);
   EXPECT_FALSE(window->btn_Abandonner->interactable);
   EXPECT_EQ(window->txt_note->text, vocab("UI_WinPause_stay"));
+  tap(window->btn_Option);
+  Fight::pass(0.5);
+  QTrad_Manager::ChangeLanguage(1 - game().langue());  // French or English.
+  UI::NavigationBack();
+  Fight::pass(0.5);
+  EXPECT_EQ(window->txt_note->text, vocab("UI_WinPause_stay")) << "in the language that was chosen meanwhile";
 }
 
 // He went from fight to fight, so he hasn't seen the map, where gifts are shown.

@@ -258,7 +258,7 @@ TEST_F(JourneyTest, FerryTakesItsFareAndTheMapShowsTheNextThing) {
   EXPECT_EQ(data->continentActu, 1);
   Vec2 next = UI_WinContinent::GetKnoobEtape(22)->object().worldPosition();
   EXPECT_TRUE(Camera::main()->view().contains(next)) << "the camera goes there, too";
-  EXPECT_NEAR(Camera::main()->object().worldPosition().y, next.y, 3.1);
+  EXPECT_NEAR(Camera::main()->object().worldPosition().y, next.y, 2.1);
   EXPECT_EQ(welcome(20), 1);
 }
 

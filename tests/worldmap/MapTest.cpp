@@ -84,9 +84,12 @@ TEST_F(MapTest, ShowsHowFarThePlayerIs) {
   EXPECT_EQ(GameManager::GetEvoMission(1, 15)->animPlay, 2) << "it wakes up once in a game";
   Vec2 next = placeOf(15), screen = camera().area().size();
   EXPECT_NEAR(next.y, screen.y / 2, screen.y / 4) << "the map opens on the next thing to do";
-  // What the first boss opens beside the road.
-  arrive(11);
-  EXPECT_LT(placeOf(40).y, screen.y / 2) << "the buttons at the sides don't reach so far down";
+  // What opens beside the road is neither under the buttons at the sides nor under those below.
+  for (auto [step, epic] : {std::pair{10, 40}, {12, 41}}) {
+    arrive(step);
+    EXPECT_LT(placeOf(epic).y, screen.y * 0.55f) << epic;
+    EXPECT_GT(placeOf(epic).y, screen.y * 0.12f) << epic;
+  }
 
   // After the two first fights there is one thing to do.
   data->storyVar = 2;

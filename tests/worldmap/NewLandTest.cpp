@@ -176,7 +176,8 @@ TEST_F(NewLandTest, ComesAsDataAlone) {
   EXPECT_EQ(marker->IdContinent, land);
   EXPECT_EQ(marker->name->text, "New 10");
   EXPECT_TRUE(marker->interagible);
-  EXPECT_NEAR(Camera::main()->object().worldPosition().y, marker->object().worldPosition().y, 3.1) << "the next thing to do";
+  EXPECT_NEAR(Camera::main()->object().worldPosition().y, marker->object().worldPosition().y, 2.1)
+      << "the next thing to do";
   EXPECT_EQ(theWorld().find<Comp_Sleeper>()->IdContinent, land);
 
   auto gift = [](int land, int stage) {
