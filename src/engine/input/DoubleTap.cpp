@@ -7,10 +7,11 @@
 namespace {
 
 constexpr double noticed = 0.3;  // Seconds. Nobody has seen a window sooner who taps on it.
+constexpr double drummed = 1;    // Who goes on tapping without such a pause looks up no later.
 
 struct Risen {
   Ref<Object> window;
-  double at;
+  double at, seen = at + noticed;
 };
 std::vector<Risen> risen;  // Since the last press, which was here:
 std::optional<Vec2> lastPress;
@@ -23,12 +24,14 @@ void DoubleTap::windowRises(Object& window) {
 }
 
 bool DoubleTap::takes(Vec2 press, const Object& target) {
-  auto isNew = [&](const Risen& one) {
-    return one.window && theClock().realNow() - one.at < noticed && target.isBelow(*one.window);
-  };
+  double now = theClock().realNow();
+  auto isNew = [&](const Risen& one) { return one.window && now < one.seen && target.isBelow(*one.window); };
   float thumb = Screen::size().x / 8;
   bool again = lastPress && (press - *lastPress).length() < thumb;
-  if (again && std::any_of(risen.begin(), risen.end(), isNew)) return true;
+  if (again && std::any_of(risen.begin(), risen.end(), isNew)) {
+    for (auto& one : risen) one.seen = std::min(now + noticed, one.at + drummed);
+    return true;
+  }
   lastPress = press;
   risen.clear();
   return false;
