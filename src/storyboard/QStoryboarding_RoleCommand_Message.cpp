@@ -98,10 +98,20 @@ Task<> calm(Cancel token) {
   co_await until(rests);
 }
 
+Ref<Button> buttonOf(const Ptr<QVectorN>& command) {
+  if (!isSet(command)) return nullptr;
+  return QStoryboarding_RoleRealisateur::GetButton(QData_Enum::TipeCommande(command->code), toInt(command->w));
+}
+
+// The player is to press something that has gone: he has closed its window.
+bool isGone(const Ptr<QVectorN>& command) {
+  return isSet(command) && Command::StepOf(QData_Enum::TipeCommande(command->code)) == Command::WaitButtonPress &&
+         !buttonOf(command);
+}
+
 // What the player is to look at or to press must not be covered.
 Box placeOf(const Ptr<QVectorN>& command) {
-  if (!isSet(command)) return {};
-  auto button = QStoryboarding_RoleRealisateur::GetButton(QData_Enum::TipeCommande(command->code), toInt(command->w));
+  auto button = buttonOf(command);
   if (!button) return {};
   Box place = QStoryboarding_RoleRealisateur::onScreen(button->object());
   return command->y > 0 ? QStoryboarding_RoleRealisateur::withFinger(place) : place;
@@ -110,7 +120,7 @@ Box placeOf(const Ptr<QVectorN>& command) {
 }  // namespace
 
 // x: where it stands, y: the face is on the right, z: until a tap, else w: seconds, t: what waits meanwhile,
-// val: stays in front of other windows, special: the HUD panels stay. False when what it lights up isn't there.
+// val: stays in front of other windows, special: the HUD panels stay. False when what it speaks of isn't there.
 Task<bool> Command::DisplayMessage(Run run) {
   auto command = run.command;
   auto with = run.with;
@@ -127,7 +137,7 @@ Task<bool> Command::DisplayMessage(Run run) {
   bool gem = lit && IsAboutGem(TipeCommande(lighting.with->code));
   auto light = gem ? GemPlace(lighting) : lit ? Highlight(lighting) : std::nullopt;
   // Nobody would know what it is about.
-  if (lit && !light) co_return false;
+  if ((lit && !light) || isGone(command->_commandDialogueToPass)) co_return false;
   Silence silence(toInt(with->t));
 
   Window::Message message{command->_commandText, command->_iconFaceSpeaker, command->speaker, with->y > 0};

@@ -175,6 +175,21 @@ TEST_F(Lesson, MessagesAreReadAndAnswered) {
   EXPECT_TRUE(Director::LireInterrupteurLocal(2));
 }
 
+// He has closed the window meanwhile: the words wait until it is there again.
+TEST_F(Lesson, NobodyHearsOfAButtonThatHasGone) {
+  auto pointing = message(0);
+  pointing->_commandDialogueToPass = make<QVectorN>(+MenuHero_BtnTabSkills, 0, 1);
+  auto tab = page("tab", {pointing});
+  tab->_forcerExecutionToutesCommandes = true;
+  arrive(Scene::Continent, {tab});
+  pass(3);
+  EXPECT_FALSE(QCore_UIManager::IsModalOpened());
+  EXPECT_EQ(played("tab"), 0);
+  QCore_UIManager::OpenWindow("QHeroesManagement_MenuHero_WIN", {GameManager::data->heroActuelID});
+  pass(3);
+  EXPECT_TRUE(QCore_UIManager::GetOpenedModalOfType<Window>());
+}
+
 // The gift and the page that brought it are saved together, so a phone that dies then brings it neither twice nor
 // never.
 TEST_F(Lesson, AGiftComesOnce) {
