@@ -7,6 +7,7 @@
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "puzzle/Puzzle_Manager.h"
+#include "shell/QCore_UIManager.h"
 #include "storyboard/QStoryboarding_DialogMessage_Win.h"
 #include "storyboard/QStoryboarding_RoleCommand.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
@@ -134,17 +135,19 @@ Task<bool> Command::DisplayMessage(Run run) {
     Task<> still = WaitUntilStill(lighting);
     co_await still;
   }
+  // Nobody would know what it is about.
+  bool ofWindow = with->val > 0;
+  if ((ofWindow && QCore_UIManager::ModalHoldsWindows()) || isGone(command->_commandDialogueToPass)) co_return false;
   bool gem = lit && IsAboutGem(TipeCommande(lighting.with->code));
   auto light = gem ? GemPlace(lighting) : lit ? Highlight(lighting) : std::nullopt;
-  // Nobody would know what it is about.
-  if ((lit && !light) || isGone(command->_commandDialogueToPass)) co_return false;
+  if (lit && !light) co_return false;
   Silence silence(toInt(with->t));
 
   Window::Message message{command->_commandText, command->_iconFaceSpeaker, command->speaker, with->y > 0};
   if (toInt(with->x) == 1) message.place = Window::Place::Combat;
   if (toInt(with->x) == 2) message.place = Window::Place::Puzzle;
   if (toInt(with->x) == 3) message.place = Window::Place::Low;
-  message.renderOver = with->val > 0;
+  message.renderOver = ofWindow;
   message.allowHuds = !with->special.empty();
   Box button = placeOf(command->_commandDialogueToPass);
   message.leavesFree = button == Box() && light ? *light : button;
