@@ -78,8 +78,9 @@ Task<> pointAtGem(Command::Run run, Cancel end) {
   double seen = theClock().realNow();
   while (run.goesOn() && !end.cancelled() && done() == before && theClock().realNow() < seen + longestFall) {
     auto gem = Command::GemPlace(run);
-    if (gem || !Puzzle_Manager::AllowInputs) seen = theClock().realNow();
-    if (gem && Puzzle_Manager::AllowInputs)
+    bool plays = Puzzle_Manager::AllowInputs && !QCore_UIManager::IsWindowOpened();
+    if (gem || !plays) seen = theClock().realNow();
+    if (gem && plays)
       QStoryboarding_RoleRealisateur::Finger(*gem);
     else
       QStoryboarding_RoleRealisateur::HideFinger();
