@@ -41,6 +41,17 @@ class Silence {
 
 bool isSet(const Ptr<QVectorN>& command) { return command && command->code > 0; }
 
+Ref<Button> buttonOf(const Ptr<QVectorN>& command) {
+  if (!isSet(command)) return nullptr;
+  return QStoryboarding_RoleRealisateur::GetButton(QData_Enum::TipeCommande(command->code), toInt(command->w));
+}
+
+// The player is to press something that has gone: he has closed its window.
+bool isGone(const Ptr<QVectorN>& command) {
+  return isSet(command) && Command::StepOf(QData_Enum::TipeCommande(command->code)) == Command::WaitButtonPress &&
+         !buttonOf(command);
+}
+
 // How a message without choices ends.
 Task<> passed(Command::Run run, bool paused) {
   auto with = run.with;
@@ -51,7 +62,7 @@ Task<> passed(Command::Run run, bool paused) {
     Task<bool> task = Command::ExecuteCommand({run.command, run.page, run.token, pass});
     bool done = co_await task;
     // What isn't there to be waited for would take the message away before anybody has read it.
-    tap = !done && theClock().realNow() - began < 0.1;
+    tap = !done && !isGone(pass) && theClock().realNow() - began < 0.1;
     if (!tap) co_return;
   }
   if (tap) {
@@ -98,17 +109,6 @@ Task<> calm(Cancel token) {
     return !hero || hero->PlayingAnimation().is("Stance") || token.cancelled() || theClock().realNow() > end;
   };
   co_await until(rests);
-}
-
-Ref<Button> buttonOf(const Ptr<QVectorN>& command) {
-  if (!isSet(command)) return nullptr;
-  return QStoryboarding_RoleRealisateur::GetButton(QData_Enum::TipeCommande(command->code), toInt(command->w));
-}
-
-// The player is to press something that has gone: he has closed its window.
-bool isGone(const Ptr<QVectorN>& command) {
-  return isSet(command) && Command::StepOf(QData_Enum::TipeCommande(command->code)) == Command::WaitButtonPress &&
-         !buttonOf(command);
 }
 
 // What the player is to look at or to press must not be covered.
@@ -158,7 +158,8 @@ Task<bool> Command::DisplayMessage(Run run) {
   int choice = co_await shown;
 
   auto& choices = command->_commandText->choices;
-  if (choices == nullptr || choices.empty()) {
+  bool left = isGone(command->_commandDialogueToPass);  // While the words were still coming in.
+  if (!left && (choices == nullptr || choices.empty())) {
     Run waiting{run.command, run.page, end, run.with};
     Task<> over = passed(waiting, silence.pauses);
     co_await over;
@@ -166,6 +167,7 @@ Task<bool> Command::DisplayMessage(Run run) {
   if (gem) end.cancel();
   if (lit && !gem) QStoryboarding_RoleRealisateur::HideMask();
   Window::Close();
+  if (left) co_return false;
   auto& answers = command->_commandesChoixDialogue->listeVectN;
   if (answers != nullptr && answers.has(choice)) {
     Task<bool> answer = ExecuteCommand({command, run.page, run.token, answers[choice]});

@@ -192,6 +192,11 @@ TEST_F(Lesson, NobodyHearsOfWhatHeDoesNotSee) {
   pass(3);
   EXPECT_FALSE(QCore_UIManager::GetOpenedModalOfType<Window>());
   QCore_UIManager::CloseModal(QCore_UIManager::GetOpenedModalOfType<QCurrencies_NoEnergy_ModalWin>());
+  for (int i = 0; i < 60 && !QCore_UIManager::GetOpenedModalOfType<Window>(); ++i) frames(1);
+  QCore_UIManager::NavigationBack();
+  pass(3);
+  EXPECT_FALSE(QCore_UIManager::GetOpenedModalOfType<Window>()) << "he left while they came in";
+  QCore_UIManager::OpenWindow("QHeroesManagement_MenuHero_WIN", {GameManager::data->heroActuelID});
   pass(3);
   EXPECT_TRUE(QCore_UIManager::GetOpenedModalOfType<Window>());
 }
