@@ -79,7 +79,9 @@ class QCore_UIManager final : public Component {
   static bool IsModalOpened() { return _instance && !_instance->_modalStack.empty(); }
   static bool IsTopWindow(const Ref<ICoreBaseUIWindow>& window);
   static bool IsTopModal(const Ref<ICoreBaseUIModal>& modal);
-  // The player presses the phone's back key in this frame, and no question stands in front of the windows.
+  // A question stands in front of the windows.
+  static bool ModalHoldsWindows();
+  // The player presses the phone's back key in this frame, and no question stands there.
   static bool BackKeyReachesWindows();
   // The lowest of exactly this kind with `getFirst`, else the one nearest to the top.
   static Ref<Component> GetOpenedWindowOfType(const ScreenType& type, bool getFirst = false);
@@ -153,7 +155,6 @@ class QCore_UIManager final : public Component {
   bool OpenWindow_Internal(Ref<Component> window, const Args& parameters, const ScreenTypes& hudExceptions);
   bool OpenModal_Internal(Ref<Component> modal, const Args& parameters);
   bool mustWait(bool forced) const { return _autoShowSequenceRunning && !forced && !playerLeads; }
-  static bool ModalHoldsWindows();
   void HandleHudsOnUIClose();
   void SetHudVisibility(bool state, const ScreenTypes& exceptions);
   std::vector<Ptr<QCoreUIPromise>> AllowAndTransformUISequencePart(Section sequencePart,

@@ -7,6 +7,7 @@
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "puzzle/Puzzle_Manager.h"
+#include "shell/QCore_UIManager.h"
 #include "storyboard/QStoryboarding_DialogMessage_Win.h"
 #include "storyboard/QStoryboarding_RoleCommand.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
@@ -40,6 +41,17 @@ class Silence {
 
 bool isSet(const Ptr<QVectorN>& command) { return command && command->code > 0; }
 
+Ref<Button> buttonOf(const Ptr<QVectorN>& command) {
+  if (!isSet(command)) return nullptr;
+  return QStoryboarding_RoleRealisateur::GetButton(QData_Enum::TipeCommande(command->code), toInt(command->w));
+}
+
+// The player is to press something that has gone: he has closed its window.
+bool isGone(const Ptr<QVectorN>& command) {
+  return isSet(command) && Command::StepOf(QData_Enum::TipeCommande(command->code)) == Command::WaitButtonPress &&
+         !buttonOf(command);
+}
+
 // How a message without choices ends.
 Task<> passed(Command::Run run, bool paused) {
   auto with = run.with;
@@ -50,7 +62,7 @@ Task<> passed(Command::Run run, bool paused) {
     Task<bool> task = Command::ExecuteCommand({run.command, run.page, run.token, pass});
     bool done = co_await task;
     // What isn't there to be waited for would take the message away before anybody has read it.
-    tap = !done && theClock().realNow() - began < 0.1;
+    tap = !done && !isGone(pass) && theClock().realNow() - began < 0.1;
     if (!tap) co_return;
   }
   if (tap) {
@@ -77,8 +89,9 @@ Task<> pointAtGem(Command::Run run, Cancel end) {
   double seen = theClock().realNow();
   while (run.goesOn() && !end.cancelled() && done() == before && theClock().realNow() < seen + longestFall) {
     auto gem = Command::GemPlace(run);
-    if (gem || !Puzzle_Manager::AllowInputs) seen = theClock().realNow();
-    if (gem && Puzzle_Manager::AllowInputs)
+    bool plays = Puzzle_Manager::AllowInputs && !QCore_UIManager::IsWindowOpened();
+    if (gem || !plays) seen = theClock().realNow();
+    if (gem && plays)
       QStoryboarding_RoleRealisateur::Finger(*gem);
     else
       QStoryboarding_RoleRealisateur::HideFinger();
@@ -100,8 +113,7 @@ Task<> calm(Cancel token) {
 
 // What the player is to look at or to press must not be covered.
 Box placeOf(const Ptr<QVectorN>& command) {
-  if (!isSet(command)) return {};
-  auto button = QStoryboarding_RoleRealisateur::GetButton(QData_Enum::TipeCommande(command->code), toInt(command->w));
+  auto button = buttonOf(command);
   if (!button) return {};
   Box place = QStoryboarding_RoleRealisateur::onScreen(button->object());
   return command->y > 0 ? QStoryboarding_RoleRealisateur::withFinger(place) : place;
@@ -110,7 +122,7 @@ Box placeOf(const Ptr<QVectorN>& command) {
 }  // namespace
 
 // x: where it stands, y: the face is on the right, z: until a tap, else w: seconds, t: what waits meanwhile,
-// val: stays in front of other windows, special: the HUD panels stay. False when what it lights up isn't there.
+// val: stays in front of other windows, special: the HUD panels stay. False when what it speaks of isn't there.
 Task<bool> Command::DisplayMessage(Run run) {
   auto command = run.command;
   auto with = run.with;
@@ -124,9 +136,11 @@ Task<bool> Command::DisplayMessage(Run run) {
     Task<> still = WaitUntilStill(lighting);
     co_await still;
   }
+  // Nobody would know what it is about.
+  bool ofWindow = with->val > 0;
+  if ((ofWindow && QCore_UIManager::ModalHoldsWindows()) || isGone(command->_commandDialogueToPass)) co_return false;
   bool gem = lit && IsAboutGem(TipeCommande(lighting.with->code));
   auto light = gem ? GemPlace(lighting) : lit ? Highlight(lighting) : std::nullopt;
-  // Nobody would know what it is about.
   if (lit && !light) co_return false;
   Silence silence(toInt(with->t));
 
@@ -134,7 +148,7 @@ Task<bool> Command::DisplayMessage(Run run) {
   if (toInt(with->x) == 1) message.place = Window::Place::Combat;
   if (toInt(with->x) == 2) message.place = Window::Place::Puzzle;
   if (toInt(with->x) == 3) message.place = Window::Place::Low;
-  message.renderOver = with->val > 0;
+  message.renderOver = ofWindow;
   message.allowHuds = !with->special.empty();
   Box button = placeOf(command->_commandDialogueToPass);
   message.leavesFree = button == Box() && light ? *light : button;
@@ -144,7 +158,8 @@ Task<bool> Command::DisplayMessage(Run run) {
   int choice = co_await shown;
 
   auto& choices = command->_commandText->choices;
-  if (choices == nullptr || choices.empty()) {
+  bool left = isGone(command->_commandDialogueToPass);  // While the words were still coming in.
+  if (!left && (choices == nullptr || choices.empty())) {
     Run waiting{run.command, run.page, end, run.with};
     Task<> over = passed(waiting, silence.pauses);
     co_await over;
@@ -152,6 +167,7 @@ Task<bool> Command::DisplayMessage(Run run) {
   if (gem) end.cancel();
   if (lit && !gem) QStoryboarding_RoleRealisateur::HideMask();
   Window::Close();
+  if (left) co_return false;
   auto& answers = command->_commandesChoixDialogue->listeVectN;
   if (answers != nullptr && answers.has(choice)) {
     Task<bool> answer = ExecuteCommand({command, run.page, run.token, answers[choice]});

@@ -464,6 +464,16 @@ TEST_F(Windows, ADoubleTapStopsAtWhatItOpens) {
       for (int i = 0; i < 5; ++i) tap(here, 0.03);
       EXPECT_EQ(taps, expected + 5);
     }
+
+  // Who drums on the key, five times a second, looks up after one second at the latest.
+  for (auto [beats, expected] : {std::pair{4, 0}, {10, 5}}) {
+    begin();
+    addKey(theWorld().scene().addChild("canvas").add<Canvas>().object(), here, opens[0]);
+    tap(here, 0.15);
+    taps = 0;
+    for (int i = 0; i < beats; ++i) tap(here, 0.15);
+    EXPECT_EQ(taps, expected) << beats << " more taps";
+  }
 }
 
 TEST_F(Windows, ElementsByKey) {

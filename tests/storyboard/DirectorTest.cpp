@@ -6,6 +6,7 @@
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/UI_WinOption.h"
+#include "shop_screens/QCurrencies_NoEnergy_ModalWin.h"
 #include "storyboard/Lesson.h"
 #include "storyboard/QStoryboarding_DialogMessage_Win.h"
 
@@ -173,6 +174,31 @@ TEST_F(Lesson, MessagesAreReadAndAnswered) {
   EXPECT_EQ(played("talk"), 1);
   EXPECT_FALSE(Director::LireInterrupteurLocal(1));
   EXPECT_TRUE(Director::LireInterrupteurLocal(2));
+}
+
+// He has closed the window meanwhile, or a question lies over it: the words wait until it is there again.
+TEST_F(Lesson, NobodyHearsOfWhatHeDoesNotSee) {
+  auto pointing = message(0);
+  pointing->_commandParameters->val = 1;
+  pointing->_commandDialogueToPass = make<QVectorN>(+MenuHero_BtnTabSkills, 0, 1);
+  auto tab = page("tab", {pointing});
+  tab->_forcerExecutionToutesCommandes = true;
+  arrive(Scene::Continent, {tab});
+  pass(3);
+  EXPECT_FALSE(QCore_UIManager::IsModalOpened());
+  EXPECT_EQ(played("tab"), 0);
+  QCore_UIManager::OpenWindow("QHeroesManagement_MenuHero_WIN", {GameManager::data->heroActuelID});
+  QCore_UIManager::OpenModal("QCurrencies_NoEnergy_ModalWin", {QData_Enum::ressourceFilter::AP, 0.f});
+  pass(3);
+  EXPECT_FALSE(QCore_UIManager::GetOpenedModalOfType<Window>());
+  QCore_UIManager::CloseModal(QCore_UIManager::GetOpenedModalOfType<QCurrencies_NoEnergy_ModalWin>());
+  for (int i = 0; i < 60 && !QCore_UIManager::GetOpenedModalOfType<Window>(); ++i) frames(1);
+  QCore_UIManager::NavigationBack();
+  pass(3);
+  EXPECT_FALSE(QCore_UIManager::GetOpenedModalOfType<Window>()) << "he left while they came in";
+  QCore_UIManager::OpenWindow("QHeroesManagement_MenuHero_WIN", {GameManager::data->heroActuelID});
+  pass(3);
+  EXPECT_TRUE(QCore_UIManager::GetOpenedModalOfType<Window>());
 }
 
 // The gift and the page that brought it are saved together, so a phone that dies then brings it neither twice nor

@@ -6,9 +6,12 @@
 
 namespace {
 
+constexpr double noticed = 0.3;  // Seconds from a tap on: who looks up has seen by then what it has opened.
+constexpr double drummed = 1;    // Who goes on tapping without such a pause looks up no later.
+
 struct Risen {
   Ref<Object> window;
-  double seenFrom;
+  double at, seen;
 };
 std::vector<Risen> risen;  // Since the last press, which was here:
 std::optional<Vec2> lastPress;
@@ -17,16 +20,19 @@ std::optional<Vec2> lastPress;
 
 void DoubleTap::windowRises(Object& window, double unseen) {
   std::erase_if(risen, [](const Risen& one) { return !one.window; });
-  risen.push_back({window, theClock().realNow() + unseen});
+  double now = theClock().realNow();
+  risen.push_back({window, now, now + unseen});
 }
 
 bool DoubleTap::takes(Vec2 press, const Object& target) {
-  auto isNew = [&](const Risen& one) {
-    return one.window && theClock().realNow() < one.seenFrom && target.isBelow(*one.window);
-  };
+  double now = theClock().realNow();
+  auto isNew = [&](const Risen& one) { return one.window && now < one.seen && target.isBelow(*one.window); };
   float thumb = Screen::size().x / 8;
   bool again = lastPress && (press - *lastPress).length() < thumb;
-  if (again && std::any_of(risen.begin(), risen.end(), isNew)) return true;
+  if (again && std::any_of(risen.begin(), risen.end(), isNew)) {
+    for (auto& one : risen) one.seen = std::max(one.seen, std::min(now + noticed, one.at + drummed));
+    return true;
+  }
   lastPress = press;
   risen.clear();
   return false;

@@ -1,5 +1,5 @@
 // Who taps twice on a key hasn't seen yet what it opens. The second tap was meant for what stood there before, and
-// doesn't reach a window that has just come up under the finger.
+// doesn't reach a window that has just come up under the finger. Nor do the third and fourth of an impatient one.
 #pragma once
 
 #include "engine/Geometry.h"
