@@ -18,7 +18,8 @@ void crowd() {
   beginFight(2);
   for (int i = 0; i < 240; ++i) theWorld().frame(1 / 60.0);
   for (auto& foe : QCombat_Manager::compWarrios)
-    foe->dataWarrior->statsval[+QData_Enum::StatsValName::HP] = foe->dataWarrior->statsval[+QData_Enum::StatsValName::HPMax] = 1 << 30;
+    foe->dataWarrior->statsval[+QData_Enum::StatsValName::HP] =
+        foe->dataWarrior->statsval[+QData_Enum::StatsValName::HPMax] = 1 << 30;
   QCombat_Manager::AddStaticEffect(QData_Enum::TypeEtatStaticCombat::Player_immortel);
 }
 
@@ -29,7 +30,8 @@ void busyFight(benchmark::State& state) {
     theWorld().frame(1 / 60.0);
   }
   // So that nobody measures a fight that stands still.
-  state.counters["hits a second"] = benchmark::Counter(60.0 * QCombat_Manager::hitComboNumber, benchmark::Counter::kAvgIterations);
+  state.counters["hits a second"] =
+      benchmark::Counter(60.0 * QCombat_Manager::hitComboNumber, benchmark::Counter::kAvgIterations);
   theWorld().clear();
 }
 BENCHMARK(busyFight)->Unit(benchmark::kMicrosecond);
@@ -37,11 +39,13 @@ BENCHMARK(busyFight)->Unit(benchmark::kMicrosecond);
 void betweenTwoBlows(benchmark::State& state) {
   crowd();
   QCombat_Manager::AddStaticEffect(QData_Enum::TypeEtatStaticCombat::Enemy_No_Attack);
-  if (auto* clock = theWorld().find<QIdle_Manager>()) clock->enabled(false);  // writes down each second that somebody plays
+  if (auto* clock = theWorld().find<QIdle_Manager>())
+    clock->enabled(false);  // writes down each second that somebody plays
   for (int i = 0; i < 120; ++i) theWorld().frame(1 / 60.0);
   long before = allocations();
   for (auto _ : state) theWorld().frame(1 / 60.0);
-  state.counters["allocations"] = benchmark::Counter(static_cast<double>(allocations() - before), benchmark::Counter::kAvgIterations);
+  state.counters["allocations"] =
+      benchmark::Counter(static_cast<double>(allocations() - before), benchmark::Counter::kAvgIterations);
   theWorld().clear();
 }
 BENCHMARK(betweenTwoBlows)->Unit(benchmark::kMicrosecond);

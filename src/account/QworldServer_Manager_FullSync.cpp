@@ -99,9 +99,7 @@ void Client::Update_FLOR() {
       if (!florSyncSessionQW) florPhase = Phase::f7_3rdPartySync_Start;
       return;
     case Phase::f7_3rdPartySync_Start:
-    case Phase::f8_3rdPartySync_Run:
-      florPhase = Phase::f9_BoutiqueEconomySync_Start;
-      return;
+    case Phase::f8_3rdPartySync_Run: florPhase = Phase::f9_BoutiqueEconomySync_Start; return;
     case Phase::f9_BoutiqueEconomySync_Start:
       // A log-out needs no shop.
       florPhase = florLaunchByLogOut || !QWPay_Manager::instance ? Phase::f11_QWPaiementSync_Start
@@ -111,9 +109,7 @@ void Client::Update_FLOR() {
       QWPay_Manager::LaunchSyncMagasin(false);
       return;
     case Phase::f11_QWPaiementSync_Start:
-    case Phase::f12_QWPaiementSync_Run:
-      florPhase = Phase::f13_QWMessageSync_Start;
-      return;
+    case Phase::f12_QWPaiementSync_Run: florPhase = Phase::f13_QWMessageSync_Start; return;
     case Phase::f13_QWMessageSync_Start:
       florPhase = Phase::f14_QWMessageSync_Run;
       phaseKdo = QData_Enum::KDOPhase::k01_SyncKdoServer_Start;
@@ -138,8 +134,7 @@ void Client::Update_FLOR() {
       if (std::exchange(florLaunchByLogOut, false)) endLogOut();
       cloudSaveCalledByFloor = false;
       return;
-    default:
-      return;
+    default: return;
   }
 }
 

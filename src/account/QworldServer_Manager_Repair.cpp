@@ -106,12 +106,9 @@ void Client::Update_ErrorConnexion() {
     case Offline::f2_AutoRepairCooldown:
       if ((erreurQwCooldownChrono -= theClock().realDelta()) <= 0) erreurConnexionPhase = Offline::f3_AutoRepair;
       return;
-    case Offline::f3_AutoRepair:
-      return retry(false);
-    case Offline::f4_LaunchWinError:
-      return askAboutConnexion();
-    default:
-      return;
+    case Offline::f3_AutoRepair: return retry(false);
+    case Offline::f4_LaunchWinError: return askAboutConnexion();
+    default: return;
   }
 }
 
@@ -191,8 +188,7 @@ void Client::Update_ErreurAuthentification() {
   };
   if (tooOften || !tipeErreurAuth) return tellAboutRefusal();
   switch (*tipeErreurAuth) {
-    case Refusal::uidDeviceSessionInconnu:
-      return makeAnew(qwDeviceSession, SessionPhase::f9_CreateDeviceSession_Start);
+    case Refusal::uidDeviceSessionInconnu: return makeAnew(qwDeviceSession, SessionPhase::f9_CreateDeviceSession_Start);
     case Refusal::uidProfileServiceInconnu:
       if (!knowsWho) return makeAnew(qwProfileInfos, SessionPhase::f5_CreateProfileService_Start);
       break;
@@ -200,8 +196,7 @@ void Client::Update_ErreurAuthentification() {
     case Refusal::authTokenInconnu:
       if (!knowsWho) return makeAnew(qwUserInfos, SessionPhase::f1_CreerQwUserGhost_Start);
       break;
-    default:
-      break;
+    default: break;
   }
   tellAboutRefusal();
 }

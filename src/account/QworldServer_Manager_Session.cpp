@@ -55,24 +55,15 @@ void Client::Update_SyncSessionServer() {
   }
   if (+errorAuthPhase > 0 || signsUpNow()) return;
   switch (syncSessionPhase) {
-    case Phase::f1_CreerQwUserGhost_Start:
-      return run(&Client::ServerOp_QwUserCreateGhost);
-    case Phase::f3_SyncQwUser_Start:
-      return run(&Client::ServerOp_QwUser_Sync);
-    case Phase::f5_CreateProfileService_Start:
-      return run(&Client::ServerOp_ProfileService_Create);
-    case Phase::f7_SyncProfileService_Start:
-      return run(&Client::ServerOp_ProfileService_Sync);
-    case Phase::f9_CreateDeviceSession_Start:
-      return run(&Client::ServerOp_DeviceSession_Create);
-    case Phase::f11_SyncDeviceSession_Start:
-      return run(&Client::ServerOp_DeviceSession_Sync);
-    case Phase::f13_SyncServerQW_End:
-      return sessionEnds();
-    case Phase::f14_ServerDown:
-      return stopSession();
-    default:
-      return;
+    case Phase::f1_CreerQwUserGhost_Start: return run(&Client::ServerOp_QwUserCreateGhost);
+    case Phase::f3_SyncQwUser_Start: return run(&Client::ServerOp_QwUser_Sync);
+    case Phase::f5_CreateProfileService_Start: return run(&Client::ServerOp_ProfileService_Create);
+    case Phase::f7_SyncProfileService_Start: return run(&Client::ServerOp_ProfileService_Sync);
+    case Phase::f9_CreateDeviceSession_Start: return run(&Client::ServerOp_DeviceSession_Create);
+    case Phase::f11_SyncDeviceSession_Start: return run(&Client::ServerOp_DeviceSession_Sync);
+    case Phase::f13_SyncServerQW_End: return sessionEnds();
+    case Phase::f14_ServerDown: return stopSession();
+    default: return;
   }
 }
 

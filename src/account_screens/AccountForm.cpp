@@ -23,37 +23,33 @@ void AccountForm::onFrame() {
     case State::s1_Synchro_Start:
       show(loaderOTP, true);
       myState = +State::s2_Synchro_WaitingResult;
-      waitingTimeCoolDown = QworldServer_Manager::instance ? QworldServer_Manager::instance->config->QWSynchroCompteWaitingTime : 30;
+      waitingTimeCoolDown =
+          QworldServer_Manager::instance ? QworldServer_Manager::instance->config->QWSynchroCompteWaitingTime : 30;
       synchronise();
       break;
     case State::s3_Synchro_End:
       synchronised();
       rest();
       break;
-    case State::s4_NoOperation:
-      show(loaderOTP, false);
-      break;
-    case State::s5_Waiting:
-      show(loaderOTP, true);
-      break;
+    case State::s4_NoOperation: show(loaderOTP, false); break;
+    case State::s5_Waiting: show(loaderOTP, true); break;
     case State::s6_RunOperation:
       show(loaderOTP, true);
       myState = +State::s7_WaitingOperationResult;
       if (!QworldServer_Manager::instance) break;
-      waitingTimeCoolDown = QworldServer_Manager::instance->config ? waitingTime(*QworldServer_Manager::instance->config) : 30;
+      waitingTimeCoolDown =
+          QworldServer_Manager::instance->config ? waitingTime(*QworldServer_Manager::instance->config) : 30;
       send();
       break;
-    case State::s7_WaitingOperationResult:
-      readAnswer();
-      break;
-    case State::s8_Ending:
-      return leave();
-    default:
-      break;
+    case State::s7_WaitingOperationResult: readAnswer(); break;
+    case State::s8_Ending: return leave();
+    default: break;
   }
   bool waits = state() == State::s2_Synchro_WaitingResult || state() == State::s5_Waiting ||
                state() == State::s7_WaitingOperationResult;
-  if (!waits || waitingTimeCoolDown <= 0 || AccountForms::isCovered() || (waitingTimeCoolDown -= theClock().delta()) > 0) return;
+  if (!waits || waitingTimeCoolDown <= 0 || AccountForms::isCovered() ||
+      (waitingTimeCoolDown -= theClock().delta()) > 0)
+    return;
   DiveZiz::Log("close loading ");
   timeOut();
 }
@@ -95,5 +91,6 @@ Picture AccountForms::iconOf(int currency) {
   return Picture(QData_Enum::CurrencyTypes(currency) == QData_Enum::CurrencyTypes::Energie ? "icons/bolt" : "icons/ap");
 }
 std::string AccountForms::amountOf(const QVectorN& gift) {
-  return "+ " + GameManager::SpokenNumber(static_cast<int>(gift.x)) + " " + QworldServer_Manager::GetCurrencyNames(gift.code);
+  return "+ " + GameManager::SpokenNumber(static_cast<int>(gift.x)) + " " +
+         QworldServer_Manager::GetCurrencyNames(gift.code);
 }

@@ -173,17 +173,13 @@ void QWorld_UIWin_Profil::onFrame() {
       country->RefreshCountry(nullptr);
       go(State::s3_NoOperation);
       break;
-    case State::s3_NoOperation:
-      show(loaderOTP, false);
-      return;
+    case State::s3_NoOperation: show(loaderOTP, false); return;
     case State::s5_UpdateUserInfos_Run:
       wait(length);
       go(State::s6_UpdateUserInfos_WaitingResult);
       if (client) client->ServerOp_UXUpdteUserinfos(playerInfos);
       break;
-    case State::s6_UpdateUserInfos_WaitingResult:
-      readUpdate();
-      break;
+    case State::s6_UpdateUserInfos_WaitingResult: readUpdate(); break;
     case State::s7_LogOut_Start:
       wait(client ? client->config->QWLogOutCompteWaitingTime : 30);
       go(State::s8_LogOut_WaitingResult);
@@ -194,13 +190,9 @@ void QWorld_UIWin_Profil::onFrame() {
       go(State::s10_SyncOrDesyncRs_WaitingResult);
       LaunchUpdateWithRS();
       break;
-    case State::s10_SyncOrDesyncRs_WaitingResult:
-      readNetwork();
-      break;
-    case State::s12_Ending:
-      return closeWindow();
-    default:
-      break;
+    case State::s10_SyncOrDesyncRs_WaitingResult: readNetwork(); break;
+    case State::s12_Ending: return closeWindow();
+    default: break;
   }
   if (state() == State::s3_NoOperation || waitingTimeCoolDown <= 0 || AccountForms::isCovered()) return;
   if ((waitingTimeCoolDown -= theClock().delta()) <= 0) RequestTimeOut();

@@ -115,10 +115,8 @@ void Comp_IA::ChooseSkill() {
     if (self) self->choosingSkill = false;
   };
   switch (static_cast<IAAction>(action.code)) {
-    case IAAction::WaitXTime:
-      return enemy.WaitXTime(action.x);
-    case IAAction::MoveToWaypoint:
-      return enemy.MoveBySkill(command, {});
+    case IAAction::WaitXTime: return enemy.WaitXTime(action.x);
+    case IAAction::MoveToWaypoint: return enemy.MoveBySkill(command, {});
     case IAAction::LaunchSkill: {
       if (!knows(toInt(action.x))) return;
       choosingSkill = true;

@@ -72,22 +72,19 @@ std::optional<float> countOf(const QVectorN& mission) {
   auto& game = *GameManager::data;
   switch (static_cast<QData_Enum::ObjectifsCombat>(mission.code)) {
     case Atteindre_X_Score:
-    case Atteindre_X_Score_avant_Y_secondes:
-      return static_cast<float>(game.scoreCombat);
+    case Atteindre_X_Score_avant_Y_secondes: return static_cast<float>(game.scoreCombat);
     case Briser_X_gemmes_de_couleurs_Y:
     case Briser_X_Gemmes_de_couleurs_Y_avant_Z_secondes:
       if (mission.y < 0 || mission.y >= static_cast<float>(stats.totalGemColorBreak.size())) return std::nullopt;
       return static_cast<float>(stats.totalGemColorBreak[static_cast<std::size_t>(mission.y)]);
-    case Gagner_avec_le_heros_X:
-      return static_cast<float>(game.heroActuelID);
+    case Gagner_avec_le_heros_X: return static_cast<float>(game.heroActuelID);
     case Survie_X_temps:
       if (!game.heroActuelData || game.heroActuelData->mort) return std::nullopt;
       return QCombat_Manager::timeSession;
     case Gagner_en_moins_de_X_tours:
       if (!QCombat_Manager::compSystem) return std::nullopt;
       return static_cast<float>(QCombat_Manager::compSystem->NombreTours);
-    default:
-      return std::nullopt;
+    default: return std::nullopt;
   }
 }
 
@@ -103,14 +100,10 @@ std::string remaining(float seconds) {
 
 float Data_EvoMission::SecondsOf(const QVectorN& mission) {
   switch (wishOf(mission.code).limit) {
-    case Limit::X:
-      return mission.x;
-    case Limit::Y:
-      return mission.y;
-    case Limit::Z:
-      return mission.z;
-    default:
-      return std::numeric_limits<float>::infinity();
+    case Limit::X: return mission.x;
+    case Limit::Y: return mission.y;
+    case Limit::Z: return mission.z;
+    default: return std::numeric_limits<float>::infinity();
   }
 }
 
@@ -120,21 +113,14 @@ bool Data_EvoMission::EvalObjectif(const Ptr<QVectorN>& mission, bool finCombat)
   auto count = countOf(*mission);
   if (!count || (wish.atEnd && !finCombat) || QCombat_Manager::timeSession >= SecondsOf(*mission)) return false;
   switch (wish.test) {
-    case Test::AllFoes:
-      return allFoes() > 0 && *count >= static_cast<float>(allFoes());
-    case Test::Reach:
-      return mission->x <= *count;
-    case Test::Without:
-      return *count < 1;
-    case Test::AtMost:
-      return mission->x >= *count;
-    case Test::Fewer:
-      return *count < mission->x;
+    case Test::AllFoes: return allFoes() > 0 && *count >= static_cast<float>(allFoes());
+    case Test::Reach: return mission->x <= *count;
+    case Test::Without: return *count < 1;
+    case Test::AtMost: return mission->x >= *count;
+    case Test::Fewer: return *count < mission->x;
     // Old saves know two heroes by ids below 0.
-    case Test::WithHero:
-      return mission->x == (*count < 0 ? -1 - *count : *count);
-    default:
-      return false;
+    case Test::WithHero: return mission->x == (*count < 0 ? -1 - *count : *count);
+    default: return false;
   }
 }
 

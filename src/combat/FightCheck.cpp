@@ -35,7 +35,8 @@ struct Check {
     if (!movements) return;
     file = "animations/" + movements->name + ".json";
     checkShown();
-    for (auto* state : {"Stance", "Guard", "Hurt", "Die"}) expect(movements->state(state) >= 0, "there is no {0}", state);
+    for (auto* state : {"Stance", "Guard", "Hurt", "Die"})
+      expect(movements->state(state) >= 0, "there is no {0}", state);
   }
 
   // What movements show and sound must be there.
@@ -55,7 +56,8 @@ struct Check {
     int place = movements->state(state);
     if (place < 0) return -1;
     auto& events = movements->clips[movements->states[place].clip].events;
-    return static_cast<int>(std::count_if(events.begin(), events.end(), [&](auto& one) { return one.action == action; }));
+    return static_cast<int>(
+        std::count_if(events.begin(), events.end(), [&](auto& one) { return one.action == action; }));
   }
 
   void checkHeroSkill(int id) {
@@ -84,12 +86,13 @@ struct Check {
   void checkFoe(const Data_Warrior& foe) {
     look(foe.playerCombat);
     if (!movements) return;
-    for (auto* state : {"Mob_move_Deb", "Mob_move_Retour", "Tour", "Tour_Guard", "Tour_Heal", "Tour_Call"}) expect(movements->state(state) >= 0, "there is no {0}", state);
+    for (auto* state : {"Mob_move_Deb", "Mob_move_Retour", "Tour", "Tour_Guard", "Tour_Heal", "Tour_Call"})
+      expect(movements->state(state) >= 0, "there is no {0}", state);
     expect(count("Coup", "Strike") == 1, "Coup must strike once");
     expect(count("Jet", "Shoot") == 1, "Jet must throw once");
     body->eachInChildren<QComp_ShootMagic>([&](QComp_ShootMagic& one) {
-      expect(static_cast<bool>(DiveZiz::GetCombatFX(one.prefabAnimFx).result()), "{0} throws {1}, which effects.json doesn't know",
-             one.object().name, one.prefabAnimFx);
+      expect(static_cast<bool>(DiveZiz::GetCombatFX(one.prefabAnimFx).result()),
+             "{0} throws {1}, which effects.json doesn't know", one.object().name, one.prefabAnimFx);
     });
   }
 
@@ -101,19 +104,22 @@ struct Check {
     if (!table) return;
     auto check = [&](QComp_Collision& one) {
       if (one.collisionType == QData_Enum::CollisionType::HurtBox) return;
-      expect(table->CollisionMatrice->ContainKey({+one.collisionMaterial, 0}), "there is no look for {0}", nameOf(one.collisionMaterial));
+      expect(table->CollisionMatrice->ContainKey({+one.collisionMaterial, 0}), "there is no look for {0}",
+             nameOf(one.collisionMaterial));
     };
     for (auto& hero : heroes) hero->playerCombat.source().eachInChildren<QComp_Collision>(check);
     for (auto& foe : foes) {
       foe->playerCombat.source().eachInChildren<QComp_Collision>(check);
       foe->playerCombat.source().eachInChildren<QComp_ShootMagic>([&](QComp_ShootMagic& one) {
-        if (auto thrown = DiveZiz::GetCombatFX(one.prefabAnimFx).result()) thrown.source().eachInChildren<QComp_Collision>(check);
+        if (auto thrown = DiveZiz::GetCombatFX(one.prefabAnimFx).result())
+          thrown.source().eachInChildren<QComp_Collision>(check);
       });
     }
     for (auto& skill : DiveZiz::GetAllSkills(true).result())
       for (int element = 1; element < skill->elemental.size(); ++element)
         if (skill->elemental[element] > 0)
-          expect(table->MagicCollisionMatrice->ContainKey({element, 0}), "there is no look for {0}, the element of skill {1}",
+          expect(table->MagicCollisionMatrice->ContainKey({element, 0}),
+                 "there is no look for {0}, the element of skill {1}",
                  nameOf(static_cast<QData_Enum::Elemental>(element)), skill->id);
   }
 };

@@ -10,14 +10,10 @@ namespace {
 
 Color colorOf(QData_Enum::CollisionType type) {
   switch (type) {
-    case QData_Enum::CollisionType::HitBox:
-      return {1, 0, 0};
-    case QData_Enum::CollisionType::HurtBox:
-      return {0, 0, 1};
-    case QData_Enum::CollisionType::MagicBox:
-      return {0, 1, 0};
-    case QData_Enum::CollisionType::DefenseBox:
-      return {1, 0, 1};
+    case QData_Enum::CollisionType::HitBox: return {1, 0, 0};
+    case QData_Enum::CollisionType::HurtBox: return {0, 0, 1};
+    case QData_Enum::CollisionType::MagicBox: return {0, 1, 0};
+    case QData_Enum::CollisionType::DefenseBox: return {1, 0, 1};
   }
   return {};
 }

@@ -40,7 +40,10 @@ struct Hit {
   bool broken() const { return struck.IsSuperArmorBroken; }
   bool breaks() const { return !brokenBefore && broken(); }
   HitType type() const {
-    return breaks() ? HitType::Break : broken() ? HitType::Stunned : superArmor || parade ? HitType::Armoured : HitType::Normal;
+    return breaks()               ? HitType::Break
+           : broken()             ? HitType::Stunned
+           : superArmor || parade ? HitType::Armoured
+                                  : HitType::Normal;
   }
 };
 
@@ -117,8 +120,9 @@ const QCombatCollisionImpactParams* strikeEnemy(Hit& hit, Comp_Warrior& enemy) {
   hit.brokenBefore = hit.broken();
   float stagger = std::max(hit.skill.StaggerBarDamageValue(), 1.f);
   if (hit.skill.id == hero.skillAttakID && compHero->IsGreatAttack) stagger *= 2;
-  take(hit, enemy.SubirSkill(hit.card.dataSkill, hit.source.damageMultiplier * (hit.brokenBefore ? 1.5f : 1), true,
-                             isImmortal(enemy), hit.superArmor, static_cast<float>(std::max(hero.level + 1, 1)), stagger));
+  take(hit,
+       enemy.SubirSkill(hit.card.dataSkill, hit.source.damageMultiplier * (hit.brokenBefore ? 1.5f : 1), true,
+                        isImmortal(enemy), hit.superArmor, static_cast<float>(std::max(hero.level + 1, 1)), stagger));
   auto* impact = show(hit);
   enemy.OnCharacterGotHit(static_cast<float>(hit.damage));
   ElementalEffect(enemy, hit.element, hit.strength * 0.01f);

@@ -32,10 +32,8 @@ std::optional<Vec2> placeOf(const QComp_ShootMagic& from) {
       auto found = QCombat_Manager::GetWaypointTarget(place);
       return found && (from.autoTargetWhenTargetVide || found->index == place) ? at(found) : std::nullopt;
     }
-    case ShootMagicTarget::EnemyPlusADroite:
-      return at(QCombat_Manager::MostRightOccupiedPoint());
-    default:
-      return std::nullopt;
+    case ShootMagicTarget::EnemyPlusADroite: return at(QCombat_Manager::MostRightOccupiedPoint());
+    default: return std::nullopt;
   }
 }
 

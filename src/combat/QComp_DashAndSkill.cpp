@@ -28,12 +28,9 @@ bool QComp_DashAndSkill::holds(const DashRule& rule) const {
   auto hero = GameManager::data ? GameManager::data->heroActuelData : nullptr;
   if (!hero) return false;
   switch (rule.condition) {
-    case DashRule::Always:
-      return true;
-    case DashRule::HeroLevel:
-      return x <= hero->level;
-    case DashRule::GreatAttacks:
-      return x <= hero->comboDispo;
+    case DashRule::Always: return true;
+    case DashRule::HeroLevel: return x <= hero->level;
+    case DashRule::GreatAttacks: return x <= hero->comboDispo;
     case DashRule::SkillLevel: {
       auto skill = GameManager::GetSkillEvoById(x);
       return skill && y <= skill->level;

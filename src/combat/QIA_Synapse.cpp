@@ -128,7 +128,8 @@ bool QIA_Neurone::CheckCondition(const QVectorN& record) const {
     case IACondition::SkillXPrecedementLance: return compIA->lastSkill == x;
     case IACondition::AvantXDecision: return compIA->tour <= x;
     case IACondition::HeroXEnCombat: return hero.id == condition.id();
-    case IACondition::BurstHerosFull: return QCombat_Manager::compHero && QCombat_Manager::compHero->GreatAttackCount() >= hero.comboLv;
+    case IACondition::BurstHerosFull:
+      return QCombat_Manager::compHero && QCombat_Manager::compHero->GreatAttackCount() >= hero.comboLv;
     case IACondition::PercentHPWarriorAPositionX: {
       auto& line = QCombat_Manager::wpList;
       auto place = x >= 0 && x < static_cast<int>(line.size()) ? line[x] : nullptr;

@@ -70,16 +70,11 @@ void fly(Object& effect, Vec3 from, Vec3 to, float time) {
 
 Ref<Image> UI_hudHpScorePause::GetSkillSlotImage(int slotIndex) const {
   switch (slotIndex) {
-    case 1:
-      return SkillSlot_1;
-    case 2:
-      return SkillSlot_2;
-    case 3:
-      return SkillSlot_3;
-    case 4:
-      return SkillSlot_Ultra;
-    default:
-      return Skill_Hud;
+    case 1: return SkillSlot_1;
+    case 2: return SkillSlot_2;
+    case 3: return SkillSlot_3;
+    case 4: return SkillSlot_Ultra;
+    default: return Skill_Hud;
   }
 }
 

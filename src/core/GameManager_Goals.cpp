@@ -15,14 +15,10 @@ enum class Value { Number, Time, Hero, Color };
 
 std::string textOf(float value, Value kind) {
   switch (kind) {
-    case Value::Time:
-      return GameManager::SpokenTime(toInt(value));
-    case Value::Hero:
-      return nameOf(static_cast<QData_Enum::HeroIndex>(toInt(value)));
-    case Value::Color:
-      return Data_GameVocab::GetTexte("couleurs_" + ::textOf(value));
-    default:
-      return ::textOf(value);
+    case Value::Time: return GameManager::SpokenTime(toInt(value));
+    case Value::Hero: return nameOf(static_cast<QData_Enum::HeroIndex>(toInt(value)));
+    case Value::Color: return Data_GameVocab::GetTexte("couleurs_" + ::textOf(value));
+    default: return ::textOf(value);
   }
 }
 
@@ -30,10 +26,8 @@ std::string textOf(float value, Value kind) {
 std::array<Value, 3> kindsOf(int code) {
   switch (code) {
     case 2:
-    case 30:
-      return {Value::Time, Value::Number, Value::Number};
-    case 14:
-      return {Value::Hero, Value::Number, Value::Number};
+    case 30: return {Value::Time, Value::Number, Value::Number};
+    case 14: return {Value::Hero, Value::Number, Value::Number};
     case 3:
     case 5:
     case 7:
@@ -41,14 +35,10 @@ std::array<Value, 3> kindsOf(int code) {
     case 16:
     case 18:
     case 22:
-    case 28:
-      return {Value::Number, Value::Time, Value::Number};
-    case 10:
-      return {Value::Number, Value::Color, Value::Number};
-    case 11:
-      return {Value::Number, Value::Color, Value::Time};
-    default:
-      return {};
+    case 28: return {Value::Number, Value::Time, Value::Number};
+    case 10: return {Value::Number, Value::Color, Value::Number};
+    case 11: return {Value::Number, Value::Color, Value::Time};
+    default: return {};
   }
 }
 

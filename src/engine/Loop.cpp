@@ -36,13 +36,9 @@ bool takeEvent(const SDL_Event& event) {
     event.type == SDL_APP_WILLENTERBACKGROUND ? theWorld().pause() : theWorld().resume();
   if (event.type == SDL_WINDOWEVENT) switch (event.window.event) {
       case SDL_WINDOWEVENT_MINIMIZED:
-      case SDL_WINDOWEVENT_FOCUS_LOST:
-        theWorld().pause();
-        break;
+      case SDL_WINDOWEVENT_FOCUS_LOST: theWorld().pause(); break;
       case SDL_WINDOWEVENT_RESTORED:
-      case SDL_WINDOWEVENT_FOCUS_GAINED:
-        theWorld().resume();
-        break;
+      case SDL_WINDOWEVENT_FOCUS_GAINED: theWorld().resume(); break;
     }
   theInput().handle(event);
   // Nobody tells of fingers that are lifted meanwhile.

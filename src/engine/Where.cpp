@@ -39,7 +39,9 @@ std::string find(const std::array<void*, depth>& frames, int count) {
     std::string_view line = text;
     line = line.substr(0, line.find_first_of(" \n"));
     auto ours = std::min(line.rfind("/src/"), line.rfind("/tests/"));
-    if (ours == line.npos || line.ends_with('?') || line.find("/engine/type/") != line.npos || line.find("engine/Where") != line.npos) continue;
+    if (ours == line.npos || line.ends_with('?') || line.find("/engine/type/") != line.npos ||
+        line.find("engine/Where") != line.npos)
+      continue;
     return std::string(line.substr(ours + 1));
   }
   return "";

@@ -42,10 +42,8 @@ std::string notice(const Data_Heros& hero) {
       if (int stage = wakingStage(hero.id))
         return replaced(Data_GameVocab::GetTexte("Heroes_ahead"), "#X", std::to_string(stage));
       return replaced(Data_GameVocab::GetTexte("Heroes_locked"), "#X", std::to_string(hero.prixVostra));
-    case QData_Enum::EtatDuHero::Exploration:
-      return Data_GameVocab::GetTexte("Heroes_away");
-    default:
-      return hero.IsAsleep() ? Data_GameVocab::GetTexte("Heroes_asleep") : "";
+    case QData_Enum::EtatDuHero::Exploration: return Data_GameVocab::GetTexte("Heroes_away");
+    default: return hero.IsAsleep() ? Data_GameVocab::GetTexte("Heroes_asleep") : "";
   }
 }
 

@@ -19,10 +19,14 @@ void QHeroesManagement_StatUpgrade::InitComposant(SlotStats slot, int prevVal, c
                                                   bool isCombo) {
   object().active(false);
   int now = 0;
-  if (isCombo) now = heroSelect->comboLv;
-  else if (slot == SlotStats::HP) now = heroSelect->statsval[+StatsValName::HP];
-  else if (slot == SlotStats::Force) now = heroSelect->statsval[+StatsValName::Force];
-  else if (slot == SlotStats::Defense) now = heroSelect->statsval[+StatsValName::Defense];
+  if (isCombo)
+    now = heroSelect->comboLv;
+  else if (slot == SlotStats::HP)
+    now = heroSelect->statsval[+StatsValName::HP];
+  else if (slot == SlotStats::Force)
+    now = heroSelect->statsval[+StatsValName::Force];
+  else if (slot == SlotStats::Defense)
+    now = heroSelect->statsval[+StatsValName::Defense];
   setPicture(statIcon, TakeSpriteIcone(slot, isCombo));
   setText(txtstatAdd, now > prevVal ? "+" + GameManager::SpokenNumber(now - prevVal) : "0");
   setText(txtstatFinal, now >= 1 ? GameManager::SpokenNumber(now) : "0");

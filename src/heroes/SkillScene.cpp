@@ -13,11 +13,16 @@ namespace {
 // What flies around it: the strongest element, or notes.
 Picture sparkOf(const Data_Skill& skill) {
   constexpr std::pair<QData_Enum::Elemental, const char*> pictures[] = {
-      {QData_Enum::Elemental::Feu, "fire"},           {QData_Enum::Elemental::Eau, "water"},
-      {QData_Enum::Elemental::Air, "air"},            {QData_Enum::Elemental::Terre, "earth"},
-      {QData_Enum::Elemental::Glace, "ice"},          {QData_Enum::Elemental::Foudre, "lightning"},
-      {QData_Enum::Elemental::Lumiere, "light"},      {QData_Enum::Elemental::Obscur, "dark"},
-      {QData_Enum::Elemental::MystiquePsy, "mystic"}, {QData_Enum::Elemental::Spiritisme, "spirit"},
+      {QData_Enum::Elemental::Feu, "fire"},
+      {QData_Enum::Elemental::Eau, "water"},
+      {QData_Enum::Elemental::Air, "air"},
+      {QData_Enum::Elemental::Terre, "earth"},
+      {QData_Enum::Elemental::Glace, "ice"},
+      {QData_Enum::Elemental::Foudre, "lightning"},
+      {QData_Enum::Elemental::Lumiere, "light"},
+      {QData_Enum::Elemental::Obscur, "dark"},
+      {QData_Enum::Elemental::MystiquePsy, "mystic"},
+      {QData_Enum::Elemental::Spiritisme, "spirit"},
   };
   int best = 0;
   const char* name = "note-gold";

@@ -113,14 +113,10 @@ void UI_WinWiki::ShowNotif() {
 
 void UI_WinWiki::OuvrirWikiType(int typeWiki) {
   switch (static_cast<WikiType>(typeWiki)) {
-    case WikiType::histoire:
-      return UI_WinWikiType::Open(_data_diapos_story, typeWiki);
-    case WikiType::tutoriel:
-      return UI_WinWikiType::Open(_data_diapos_tuto, typeWiki);
-    case WikiType::heros:
-      return UI_WinWikiType::Open(_data_Heroes, typeWiki);
-    case WikiType::enemis:
-      return UI_WinWikiType::Open(_data_Warriors, typeWiki);
+    case WikiType::histoire: return UI_WinWikiType::Open(_data_diapos_story, typeWiki);
+    case WikiType::tutoriel: return UI_WinWikiType::Open(_data_diapos_tuto, typeWiki);
+    case WikiType::heros: return UI_WinWikiType::Open(_data_Heroes, typeWiki);
+    case WikiType::enemis: return UI_WinWikiType::Open(_data_Warriors, typeWiki);
   }
 }
 

@@ -64,12 +64,9 @@ bool give(const QVectorN& reward) {
       game.glyphesUnlock.add(id);
       game.glyphesUnlockNew.add(id);
       return true;
-    case RewardType::Legacy:
-      return giveSkill(id, toInt(reward.y));
-    case RewardType::Stage:
-      return true;  // The map opens it by itself.
-    default:
-      return false;
+    case RewardType::Legacy: return giveSkill(id, toInt(reward.y));
+    case RewardType::Stage: return true;  // The map opens it by itself.
+    default: return false;
   }
 }
 
@@ -152,17 +149,10 @@ Ptr<QCoreUIPromise> GetSingleRewardNotificationWindow(const Ptr<QVectorN>& rewar
       told = Alerts::GetNotificationCurrenciesParameters(static_cast<CurrencyTypes>(id), toInt(reward->t), source,
                                                          reward->special);
       break;
-    case RewardType::Consumable:
-      told = Alerts::GetNotificationConsumableParameters(id, source);
-      break;
-    case RewardType::Legacy:
-      told = Alerts::GetNotificationSkillParameters(id, second, source);
-      break;
-    case RewardType::Stage:
-      told = Alerts::GetNotificationEpicBattleParameters(id, second, source);
-      break;
-    default:
-      break;
+    case RewardType::Consumable: told = Alerts::GetNotificationConsumableParameters(id, source); break;
+    case RewardType::Legacy: told = Alerts::GetNotificationSkillParameters(id, second, source); break;
+    case RewardType::Stage: told = Alerts::GetNotificationEpicBattleParameters(id, second, source); break;
+    default: break;
   }
   if (told.empty()) return nullptr;
   return make<QCoreUIPromise>(ScreenType::of<QNotificationAndAlert_UINewItem_UIWin>(), told, ScreenTypes());

@@ -57,9 +57,13 @@ Tween QLootingSystem_VedovHud::Fly(const Template& lean, Object& parent, Vec3 fr
   List<Ref<Image>> images;
   if (auto* ui = trail.get<QCoreBaseUI>(); ui && customImage && ui->TryGetUIComponents("Img", images))
     for (auto& image : images) image->overridePicture = customImage;
-  return tween(trail, 0, 1, seconds, [&trail, from, to](float share) {
-           trail.worldPosition(from + (to - from) * share);
-           float scale = 1 - 0.67f * share;
-           trail.scale({scale, scale});
-         }).ease(Ease::InBack).realTime().then([&trail] { trail.destroy(); });
+  return tween(trail, 0, 1, seconds,
+               [&trail, from, to](float share) {
+                 trail.worldPosition(from + (to - from) * share);
+                 float scale = 1 - 0.67f * share;
+                 trail.scale({scale, scale});
+               })
+      .ease(Ease::InBack)
+      .realTime()
+      .then([&trail] { trail.destroy(); });
 }

@@ -48,16 +48,30 @@ Args QNotificationAndAlert_Manager::GetNotificationSkillParameters(int heroID, i
     GameManager::SwapHeros(heroID);
     QCore_UIManager::OpenWindow("QHeroesManagement_MenuHero_WIN", {heroID, 1}, {"QCurrencies_WalletMain_Hud"}, true);
   };
-  return {NewItemWindowsType::Skill, HeroFrame::name(*hero), nameOf(*skill->textData), infosOf(*skill->textData),
-          skill->iconFace, vocab("UI_NewItemTitle1"), hero->Poster_BG, wear, static_cast<GemColor>(skill->chargeGemColor),
+  return {NewItemWindowsType::Skill,
+          HeroFrame::name(*hero),
+          nameOf(*skill->textData),
+          infosOf(*skill->textData),
+          skill->iconFace,
+          vocab("UI_NewItemTitle1"),
+          hero->Poster_BG,
+          wear,
+          static_cast<GemColor>(skill->chargeGemColor),
           hero->Poster_Anime_prefab};
 }
 
 Args QNotificationAndAlert_Manager::GetNotificationConsumableParameters(int consumableID, Source) {
   auto glyph = DiveZiz::GetGlyphe(consumableID, true).result();
   if (!glyph) return {};
-  return {NewItemWindowsType::Glyphe, "", nameOf(*glyph->textData), infosOf(*glyph->textData), glyph->icon, "", nullptr,
-          toMascot(glyph->icon), GemColor::NoColor};
+  return {NewItemWindowsType::Glyphe,
+          "",
+          nameOf(*glyph->textData),
+          infosOf(*glyph->textData),
+          glyph->icon,
+          "",
+          nullptr,
+          toMascot(glyph->icon),
+          GemColor::NoColor};
 }
 
 Args QNotificationAndAlert_Manager::GetNotificationEpicBattleParameters(int continentID, int scenarioID, Source) {
@@ -65,10 +79,18 @@ Args QNotificationAndAlert_Manager::GetNotificationEpicBattleParameters(int cont
   if (!stage) return {};
   Action look = [continentID, scenarioID] {
     if (continentID != GameManager::data->continentActu) return;  // It will wait there.
-    QCore_UIManager::OpenWindow("QWorldMap_FocusOnStageWindow", {scenarioID, nullptr, 4.f, 0.65f, true, 0.75f}, {}, true);
+    QCore_UIManager::OpenWindow("QWorldMap_FocusOnStageWindow", {scenarioID, nullptr, 4.f, 0.65f, true, 0.75f}, {},
+                                true);
   };
   std::string name = replaced(vocab("UI_WinChoosePerso_5"), "#X", std::to_string(stage->numeroEtape));
-  return {NewItemWindowsType::EpicBattle, "", name, nameOf(*stage->textData), stage->image, "", nullptr, look,
+  return {NewItemWindowsType::EpicBattle,
+          "",
+          name,
+          nameOf(*stage->textData),
+          stage->image,
+          "",
+          nullptr,
+          look,
           GemColor::NoColor};
 }
 
@@ -81,6 +103,13 @@ Args QNotificationAndAlert_Manager::GetNotificationCurrenciesParameters(Currency
   if (currency == CurrencyTypes::Energie) sum += vocab("UI_WinEnergie_0");
   if (currency == CurrencyTypes::AP) sum += "AP";
   Picture icon = QLootingSystem_RewardManager::GetCurrencyIcon(currency, amount < 0);
-  return {NewItemWindowsType::Custom, "", sum, dialog ? infosOf(*dialog->textData) : "", icon,
-          dialog ? nameOf(*dialog->textData) : vocab("UI_Reward_3"), nullptr, toMascot(icon), GemColor::NoColor};
+  return {NewItemWindowsType::Custom,
+          "",
+          sum,
+          dialog ? infosOf(*dialog->textData) : "",
+          icon,
+          dialog ? nameOf(*dialog->textData) : vocab("UI_Reward_3"),
+          nullptr,
+          toMascot(icon),
+          GemColor::NoColor};
 }

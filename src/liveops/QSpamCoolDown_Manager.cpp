@@ -78,8 +78,7 @@ OfferWindow windowFor(TypeOfWindows id) {
     case TypeOfWindows::promoSelvaneVerse:
       return {"QPromo_SelvaneVerse_UIWin",
               save.system->dataPromoSelvaneVerse->nbrVueSelvaneVerseWindows < config->_nombreMaxVueSelvaneVerse};
-    default:
-      return {"", false};
+    default: return {"", false};
   }
 }
 

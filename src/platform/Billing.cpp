@@ -119,8 +119,7 @@ void pay(const StoreProduct& product) {
   if (!keepStore(account)) return refuse(product.id, PurchaseRefusal::Unknown);
   auto come = [paid](StoreListener& listener) { deliver(listener, paid); };
   switch (Billing::mood) {
-    case StoreMood::Later:
-      return;
+    case StoreMood::Later: return;
     case StoreMood::Twice:
       tellListener(0, come);
       tellListener(1, come);
@@ -132,8 +131,7 @@ void pay(const StoreProduct& product) {
       refuse(product.id, PurchaseRefusal::Unknown);
       tellListener(3, come);
       return;
-    default:
-      tellListener(0, come);
+    default: tellListener(0, come);
   }
 }
 

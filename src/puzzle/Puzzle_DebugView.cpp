@@ -17,16 +17,12 @@ const Color white, red{1, 0, 0}, yellow{1, 0.92f, 0.02f}, cyan{0, 1, 1};
 
 Color colorOf(QData_Enum::GemStates state) {
   switch (state) {
-    case QData_Enum::GemStates::busy:
-      return red;
+    case QData_Enum::GemStates::busy: return red;
     case QData_Enum::GemStates::falling1:
-    case QData_Enum::GemStates::falling2:
-      return yellow;
+    case QData_Enum::GemStates::falling2: return yellow;
     case QData_Enum::GemStates::selected:
-    case QData_Enum::GemStates::swaping:
-      return cyan;
-    default:
-      return white;
+    case QData_Enum::GemStates::swaping: return cyan;
+    default: return white;
   }
 }
 

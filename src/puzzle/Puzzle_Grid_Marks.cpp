@@ -22,9 +22,10 @@ bool Puzzle_Grid::SetBlasonOnRandomGem(const Ptr<Data_Skill>& skill, Vec3& posit
            (skill->chargeGemColor == 0 || skill->chargeGemColor == static_cast<int>(one.GemColor));
   });
   if (!gem) return false;
-  if (!CheckStatisEffect(TypeEtatStaticPuzzle::No_Skill_Refill)) later([gem = Ref(gem), skill] {
-    if (gem) gem->SetBlason(skill);
-  });
+  if (!CheckStatisEffect(TypeEtatStaticPuzzle::No_Skill_Refill))
+    later([gem = Ref(gem), skill] {
+      if (gem) gem->SetBlason(skill);
+    });
   position = gem->object().worldPosition();
   return true;
 }
@@ -35,21 +36,23 @@ bool Puzzle_Grid::SetGlypheOnRandomGem(const Ptr<Data_Glyphe>& glyphe, int color
     return !one.Currentblason && !one.CurrentMaladie && (!one.CurrentGlyphe || one.glypheId() == glyphe->id) &&
            (colorId < 0 || colorId == static_cast<int>(one.GemColor));
   });
-  if (gem) later([gem = Ref(gem), glyphe] {
-    if (gem) gem->SetGlypghe(glyphe);
-  });
+  if (gem)
+    later([gem = Ref(gem), glyphe] {
+      if (gem) gem->SetGlypghe(glyphe);
+    });
   return gem != nullptr;
 }
 
-bool Puzzle_Grid::SetMaladieOnRandomGem(const Ptr<Data_MaladieGem>& disease, const Ptr<Data_PatternPuzzle>& pattern, int count,
-                                        bool attackGem4, bool attackGem5, bool destroyBlason, bool destroyGlyphe, float delay) {
+bool Puzzle_Grid::SetMaladieOnRandomGem(const Ptr<Data_MaladieGem>& disease, const Ptr<Data_PatternPuzzle>& pattern,
+                                        int count, bool attackGem4, bool attackGem5, bool destroyBlason,
+                                        bool destroyGlyphe, float delay) {
   if (!disease) return false;
   Gems all, candidates, chosen;
   for (Puzzle_Gem* gem : AllGems)
     if (isAvailable(*gem) && (!gem->CurrentMaladie || gem->deseaseId() == disease->id)) all.push_back(gem);
   for (Puzzle_Gem* gem : all)
-    if ((!attackGem4 || gem->Level == 4) && (!attackGem5 || gem->Level == 5) && (!destroyBlason || gem->Currentblason) &&
-        (!destroyGlyphe || gem->CurrentGlyphe))
+    if ((!attackGem4 || gem->Level == 4) && (!attackGem5 || gem->Level == 5) &&
+        (!destroyBlason || gem->Currentblason) && (!destroyGlyphe || gem->CurrentGlyphe))
       candidates.push_back(gem);
   if (candidates.empty()) candidates = all;
   for (; count > 0 && !candidates.empty(); --count) {
@@ -60,9 +63,10 @@ bool Puzzle_Grid::SetMaladieOnRandomGem(const Ptr<Data_MaladieGem>& disease, con
   // From each of them it spreads along the pattern, but not to one another.
   for (Puzzle_Gem* gem : chosen)
     later([=, gem = Ref(gem), self = Ref(this)] {
-      if (gem) gem->SetMaladie(disease, delay, [=] {
-        if (self && gem) self->ApplyPattern(gem.get(), pattern, 0, disease, chosen);
-      });
+      if (gem)
+        gem->SetMaladie(disease, delay, [=] {
+          if (self && gem) self->ApplyPattern(gem.get(), pattern, 0, disease, chosen);
+        });
     });
   return !chosen.empty();
 }
@@ -76,7 +80,8 @@ Task<> Puzzle_Grid::SetMaladieOnSpecificGem(Puzzle_Gem* gem, int maladieID) {
 
 template <class Test>
 int Puzzle_Grid::count(Test test) const {
-  return static_cast<int>(std::count_if(AllGems.begin(), AllGems.end(), [&](auto* gem) { return has(gem->GridPosition) && test(*gem); }));
+  return static_cast<int>(
+      std::count_if(AllGems.begin(), AllGems.end(), [&](auto* gem) { return has(gem->GridPosition) && test(*gem); }));
 }
 
 int Puzzle_Grid::GetAllGlyphes(int id) const {
@@ -111,7 +116,8 @@ Puzzle_Gem* Puzzle_Grid::GetGemWithSkill(const Ptr<Data_Skill>& skill) const {
 }
 Puzzle_Gem* Puzzle_Grid::GetGemWithMaladie(const Ptr<Data_MaladieGem>& disease) const {
   return firstAvailable([&](auto& gem) {
-    return gem.CurrentMaladie && (!disease || gem.deseaseId() == disease->id) && !gem.Currentblason && !gem.CurrentGlyphe;
+    return gem.CurrentMaladie && (!disease || gem.deseaseId() == disease->id) && !gem.Currentblason &&
+           !gem.CurrentGlyphe;
   });
 }
 Puzzle_Gem* Puzzle_Grid::GetSpecialGem(int level) const {
@@ -125,7 +131,8 @@ Task<> Puzzle_Grid::FillPlayerGlyphes() {
   PlayerEquippedGlypheBank.clear();
   for (int id : GameManager::listIdGlypheEquiper()) {
     Ptr<Data_Glyphe> glyph = co_await DiveZiz::GetGlyphe(id, false);
-    if (glyph && !PlayerEquippedGlypheBank.find([&](auto& one) { return one->id == glyph->id; })) PlayerEquippedGlypheBank.add(glyph);
+    if (glyph && !PlayerEquippedGlypheBank.find([&](auto& one) { return one->id == glyph->id; }))
+      PlayerEquippedGlypheBank.add(glyph);
   }
   addingGlyphes = false;
 }

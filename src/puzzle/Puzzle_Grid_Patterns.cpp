@@ -41,19 +41,24 @@ void Puzzle_Grid::Liberation(int count) {
     }
 }
 
-Task<> Puzzle_Grid::ApplyPattern(Puzzle_Gem* source, Ptr<Data_PatternPuzzle> pattern, int comboLevel, Ptr<Data_MaladieGem> disease,
-                                 Gems spared) {
+Task<> Puzzle_Grid::ApplyPattern(Puzzle_Gem* source, Ptr<Data_PatternPuzzle> pattern, int comboLevel,
+                                 Ptr<Data_MaladieGem> disease, Gems spared) {
   if (!pattern || !source) co_return;
-  if (pattern->shakeCamera) ShakeCamera(pattern->cameraShakeParameters);
-  else if (source->Level >= 4) ShakeCamera({0.12f, source->Level == 4 ? 0.12f : 0.25f, 0.1f, 1});
+  if (pattern->shakeCamera)
+    ShakeCamera(pattern->cameraShakeParameters);
+  else if (source->Level >= 4)
+    ShakeCamera({0.12f, source->Level == 4 ? 0.12f : 0.25f, 0.1f, 1});
   if (pattern->slowMotion) SlowMotionGems(pattern->slowMotionParameters);
 
   bool sequential = pattern->patternDestructionType == QData_Enum::PatternDestructionType::sequential;
   auto hit = [&](Int2 cell) {
     Puzzle_Gem* gem = gemAt(cell);
-    if (!gem || !gem->isIdle() || gem == source || std::find(spared.begin(), spared.end(), gem) != spared.end()) return false;
-    if (disease) gem->SetMaladie(disease, 0, nullptr);
-    else DestroyAGem(gem, true, comboLevel);
+    if (!gem || !gem->isIdle() || gem == source || std::find(spared.begin(), spared.end(), gem) != spared.end())
+      return false;
+    if (disease)
+      gem->SetMaladie(disease, 0, nullptr);
+    else
+      DestroyAGem(gem, true, comboLevel);
     return true;
   };
   Int2 from = source->GridPosition;
@@ -98,7 +103,8 @@ Task<> Puzzle_Grid::DestroyAllGemSilent(Cancel cancel, std::function<bool(const 
     if (isWaiting(*gem) || isReviving(*gem) || !has({cell.x, 0}) || !test(*gem)) continue;
     const ColumnState& column = ColumnStates[cell.x];
     if (column.state == ColumnState::held) continue;
-    if (column.state == ColumnState::moving) co_await until([&] { return column.state == ColumnState::settled || cancel.cancelled(); });
+    if (column.state == ColumnState::moving)
+      co_await until([&] { return column.state == ColumnState::settled || cancel.cancelled(); });
     if (cancel.cancelled()) co_return;
     DestroyAGem(gem, false, -1, true);
   }

@@ -99,11 +99,8 @@ void Puzzle_Grid::landOn(Puzzle_Gem& gem, Puzzle_Gem& below) {
       else
         below.SetMaladie(gem.CurrentMaladie, 0, nullptr);
       break;
-    case EffetsMaladie::damage:
-      DestroyAGem(&below);
-      break;
-    case EffetsMaladie::none:
-      break;
+    case EffetsMaladie::damage: DestroyAGem(&below); break;
+    case EffetsMaladie::none: break;
   }
 }
 

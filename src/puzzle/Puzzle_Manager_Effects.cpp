@@ -40,7 +40,9 @@ void Puzzle_Manager::ApplyGlypheEffect(const Ptr<Data_Glyphe>& glyphe) {
     case GlypheType::PointGlyphe: strengthen(*glyphe, BonusGridType::BoostScore); break;
     case GlypheType::PowerGlyphe: strengthen(*glyphe, BonusGridType::BoostAttak); break;
     case GlypheType::DefenseGlyphe: QCombat_Manager::Glyph_AjoutHitCancelHeros(amount); break;
-    case GlypheType::FocusGlyphe: gridNow()->ApplyGridbonus(BonusGridType::BoostHelpMatch, glyphe->paramGlyphe, nullptr); break;
+    case GlypheType::FocusGlyphe:
+      gridNow()->ApplyGridbonus(BonusGridType::BoostHelpMatch, glyphe->paramGlyphe, nullptr);
+      break;
     case GlypheType::ATBGlyphe: {
       auto skill = systemSkill();
       skill->atbCiblePause = true;
@@ -70,7 +72,9 @@ void Puzzle_Manager::ApplyGlypheEffect(const Ptr<Data_Glyphe>& glyphe) {
 void Puzzle_Manager::ApplyStatisEffects(const List<TypeEtatStaticPuzzle>& effects) {
   if (!gridNow()) return;
   auto& active = gridNow()->_statisEffects;
-  auto holds = [](const List<TypeEtatStaticPuzzle>& list, TypeEtatStaticPuzzle one) { return list != nullptr && list.contains(one); };
+  auto holds = [](const List<TypeEtatStaticPuzzle>& list, TypeEtatStaticPuzzle one) {
+    return list != nullptr && list.contains(one);
+  };
   if (active != nullptr)
     for (auto effect : active)
       if (!holds(effects, effect)) DiveZiz::Log("[Effet Static] - Suppression de l'effet Puzzle: {0}", nameOf(effect));
@@ -100,7 +104,8 @@ Task<> Puzzle_Manager::HitGridWithSkill(Ptr<Data_Skill> skill) {
 
 void Puzzle_Manager::VFXGridWithSkill(const Ptr<Data_Skill>& skill) {
   auto hero = HeroActuel();
-  if (!skill || !skill->gridAnimation || (hero && (skill->id == hero->SkillGem4ID || skill->id == hero->SkillGem5ID))) return;
+  if (!skill || !skill->gridAnimation || (hero && (skill->id == hero->SkillGem4ID || skill->id == hero->SkillGem5ID)))
+    return;
   // Its template has a place for the skill's own icon, and another for that of a solo.
   Object& source = skill->gridAnimation.source();
   for (auto [name, shown] : {std::pair("skillIcon", !skill->IsUltra()), std::pair("ultraIcone", skill->IsUltra())})
@@ -119,7 +124,8 @@ void Puzzle_Manager::playSfxOnGrid(const Clip& clip, int priority, float pitch) 
 }
 
 Task<> Puzzle_Manager::DeleteSkillGemsFromGrid(Cancel cancel) {
-  if (gridNow()) co_await gridNow()->DestroyAllGemSilent(cancel, [](const Puzzle_Gem& gem) { return gem.blasonId() >= 0; });
+  if (gridNow())
+    co_await gridNow()->DestroyAllGemSilent(cancel, [](const Puzzle_Gem& gem) { return gem.blasonId() >= 0; });
 }
 Task<> Puzzle_Manager::DeleteSpecialGemsFromGrid(Cancel cancel) {
   if (gridNow()) co_await gridNow()->DestroyAllGemSilent(cancel, [](const Puzzle_Gem& gem) { return gem.Level > 3; });

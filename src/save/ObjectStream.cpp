@@ -57,10 +57,8 @@ class Reader {
 
   json plain(int kind) {
     switch (kind) {
-      case 1:
-        return take<std::uint8_t>() != 0;
-      case 2:
-        return take<std::uint8_t>();
+      case 1: return take<std::uint8_t>() != 0;
+      case 2: return take<std::uint8_t>();
       case 3: {
         std::string letter(1, static_cast<char>(take<std::uint8_t>()));
         for (auto lead = static_cast<unsigned char>(letter[0]); lead >= 0xC0;
@@ -68,33 +66,20 @@ class Reader {
           letter += static_cast<char>(take<std::uint8_t>());
         return letter;
       }
-      case 5:
-        return text();
-      case 6:
-        return take<double>();
-      case 7:
-        return take<std::int16_t>();
-      case 8:
-        return take<std::int32_t>();
+      case 5: return text();
+      case 6: return take<double>();
+      case 7: return take<std::int16_t>();
+      case 8: return take<std::int32_t>();
       case 9:
-      case 12:
-        return take<std::int64_t>();
-      case 10:
-        return take<std::int8_t>();
-      case 11:
-        return take<float>();
-      case 13:
-        return DateTime::ofPacked(take<std::int64_t>()).iso();
-      case 14:
-        return take<std::uint16_t>();
-      case 15:
-        return take<std::uint32_t>();
-      case 16:
-        return take<std::uint64_t>();
-      case 18:
-        return text();
-      default:
-        broken("an unknown kind of value");
+      case 12: return take<std::int64_t>();
+      case 10: return take<std::int8_t>();
+      case 11: return take<float>();
+      case 13: return DateTime::ofPacked(take<std::int64_t>()).iso();
+      case 14: return take<std::uint16_t>();
+      case 15: return take<std::uint32_t>();
+      case 16: return take<std::uint64_t>();
+      case 18: return text();
+      default: broken("an unknown kind of value");
     }
   }
 
@@ -191,24 +176,13 @@ class Reader {
         details(item);
         return keep(id, items(size, item));
       }
-      case 8:
-        return plain(take<std::uint8_t>());
-      case 9:
-        return json{{"$ref", take<std::int32_t>()}};
-      case 10:
-        return json();
-      case 11:
-        over = true;
-        return std::nullopt;
-      case 12:
-        take<std::int32_t>(), text();
-        return std::nullopt;
-      case 13:
-        nulls = take<std::uint8_t>() - 1;
-        return json();
-      case 14:
-        nulls = count() - 1;
-        return json();
+      case 8: return plain(take<std::uint8_t>());
+      case 9: return json{{"$ref", take<std::int32_t>()}};
+      case 10: return json();
+      case 11: over = true; return std::nullopt;
+      case 12: take<std::int32_t>(), text(); return std::nullopt;
+      case 13: nulls = take<std::uint8_t>() - 1; return json();
+      case 14: nulls = count() - 1; return json();
       case 15: {
         int id = take<std::int32_t>(), size = count();
         return keep(id, items(size, {"", Primitive, take<std::uint8_t>()}));
@@ -218,8 +192,7 @@ class Reader {
         int id = take<std::int32_t>(), size = count();
         return keep(id, items(size, {}));
       }
-      default:
-        broken("an unknown record");
+      default: broken("an unknown record");
     }
   }
 

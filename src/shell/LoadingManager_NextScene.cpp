@@ -37,15 +37,9 @@ void playFightMusic(TransitionType transition) {
 
 void playMusicOfStage() {
   switch (+scenCombatActuel->tipe) {
-    case 0:
-      playFightMusic(TransitionType::ContinentCombat);
-      break;
-    case 1:
-      playMusic(TransitionType::ContinentCombatBonus);
-      break;
-    case 2:
-      playMusic(TransitionType::ContinentCombatBoss);
-      break;
+    case 0: playFightMusic(TransitionType::ContinentCombat); break;
+    case 1: playMusic(TransitionType::ContinentCombatBonus); break;
+    case 2: playMusic(TransitionType::ContinentCombatBoss); break;
   }
 }
 
@@ -204,12 +198,9 @@ Task<SceneLoad> LoadingManager::GetNextScene(ModeGameplay lastScene, bool afterL
       playMusic(TransitionType::logoTitle);
       co_return go(ModeGameplay::Nowloading, SceneLoad::Continent);
     }
-    case ModeGameplay::Combat:
-      co_return fromFight();
-    case ModeGameplay::Continent:
-      co_return fromMap();
-    case ModeGameplay::Diapositive:
-      co_return fromSlideshows();
+    case ModeGameplay::Combat: co_return fromFight();
+    case ModeGameplay::Continent: co_return fromMap();
+    case ModeGameplay::Diapositive: co_return fromSlideshows();
     case ModeGameplay::Logo:
       playMusic(TransitionType::logoTitle);
       co_return go(ModeGameplay::TitreLogo, SceneLoad::Titre);

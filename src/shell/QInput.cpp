@@ -54,18 +54,11 @@ void QInput::Update3D() {
   inputPosCache = mainCamera->toWorld(touch.point);
   TouchedObject = touch.phase == TouchPhase::Cancelled ? nullptr : hit(mainCamera, touch.point);
   switch (touch.phase) {
-    case TouchPhase::Began:
-      OnTouchStart(TouchedObject);
-      break;
+    case TouchPhase::Began: OnTouchStart(TouchedObject); break;
     case TouchPhase::Moved:
-    case TouchPhase::Stationary:
-      OnTouch(TouchedObject);
-      break;
-    case TouchPhase::Ended:
-      OnTouchEnd(TouchedObject);
-      break;
-    case TouchPhase::Cancelled:
-      break;
+    case TouchPhase::Stationary: OnTouch(TouchedObject); break;
+    case TouchPhase::Ended: OnTouchEnd(TouchedObject); break;
+    case TouchPhase::Cancelled: break;
   }
 }
 

@@ -54,18 +54,12 @@ int ownerOf(int skill) {
 
 Ptr<QVectorN> rewardOf(const Gain& gain, RewardSource source) {
   switch (static_cast<TypePackGain>(gain.type)) {
-    case TypePackGain::AP:
-      return MakeCurrencyReward(source, CurrencyTypes::AP, gain.value);
-    case TypePackGain::Glyph:
-      return MakeConsummableReward(source, gain.value, 1);
-    case TypePackGain::Energie:
-      return MakeCurrencyReward(source, CurrencyTypes::Energie, gain.value);
-    case TypePackGain::Skill:
-      return MakeLegacyReward(source, ownerOf(gain.value), gain.value, 1);
-    case TypePackGain::EnergieMax:
-      return MakeCurrencyReward(source, CurrencyTypes::Energie, -gain.value);
-    default:
-      return nullptr;
+    case TypePackGain::AP: return MakeCurrencyReward(source, CurrencyTypes::AP, gain.value);
+    case TypePackGain::Glyph: return MakeConsummableReward(source, gain.value, 1);
+    case TypePackGain::Energie: return MakeCurrencyReward(source, CurrencyTypes::Energie, gain.value);
+    case TypePackGain::Skill: return MakeLegacyReward(source, ownerOf(gain.value), gain.value, 1);
+    case TypePackGain::EnergieMax: return MakeCurrencyReward(source, CurrencyTypes::Energie, -gain.value);
+    default: return nullptr;
   }
 }
 

@@ -64,9 +64,7 @@ void QWPayMagasin_Data::UpdateSync() {
     case Phase::mg06_SyncBoutikQW_Wait:
       if ((patience -= theClock().realDelta()) <= 0) syncState = Phase::mg10_UPayCreateController_Start;
       return;
-    case Phase::mg10_UPayCreateController_Start:
-      createController();
-      return;
+    case Phase::mg10_UPayCreateController_Start: createController(); return;
     case Phase::mg11_UPayCreateController_Wait:
       if ((patience -= theClock().realDelta()) <= 0) syncState = Phase::mg07_AutoSwapBoutiqueActive;
       return;
@@ -76,18 +74,13 @@ void QWPayMagasin_Data::UpdateSync() {
         if (shop) shop->UPaySyncPrice(uPayStoreController);
       syncState = Phase::mg04_SyncBoutikBackup_Success;
       return;
-    case Phase::mg04_SyncBoutikBackup_Success:
-      syncState = Phase::mg07_AutoSwapBoutiqueActive;
-      return;
+    case Phase::mg04_SyncBoutikBackup_Success: syncState = Phase::mg07_AutoSwapBoutiqueActive; return;
     case Phase::mg07_AutoSwapBoutiqueActive:
       SetAutoBoutiqueActive();
       syncState = Phase::mg08_FIN_SyncMagasin;
       return;
-    case Phase::mg08_FIN_SyncMagasin:
-      end();
-      return;
-    default:
-      return;
+    case Phase::mg08_FIN_SyncMagasin: end(); return;
+    default: return;
   }
 }
 

@@ -52,9 +52,7 @@ Task<Ptr<WebRequest>> post(std::string address, std::string body) {
 void QWPay_Manager::UpdateSyncTransaction() {
   if (errorPaiementState != Errors::erp00_No_Error) return;
   switch (paiementState) {
-    case Phase::kp01_StorePay_Start:
-      buyFromStore();
-      return;
+    case Phase::kp01_StorePay_Start: buyFromStore(); return;
     case Phase::kp02_StorePay_Wait:
       // His own store's sheet may take as long as he likes.
       if (QCore_UIManager::GetOpenedModalOfType("PhoneSheetModal")) return;
@@ -63,9 +61,7 @@ void QWPay_Manager::UpdateSyncTransaction() {
         paiementState = Phase::kp03_StorePay_Error;
       }
       return;
-    case Phase::kp03_StorePay_Error:
-      UPayProcessPurchaseError();
-      return;
+    case Phase::kp03_StorePay_Error: UPayProcessPurchaseError(); return;
     case Phase::kp06_Ussd_GetTransactionID_Start:
       paiementState = Phase::kp07_Ussd_GetTransactionID_Wait;
       ServerOps_GetFactureCodeFromQW();
@@ -83,14 +79,9 @@ void QWPay_Manager::UpdateSyncTransaction() {
       paiementState = Phase::kp12_Ussd_CheckPaiement_Wait;
       ServerOps_VerifyPaiementMobileMoneyQW();
       return;
-    case Phase::kp15_UssdCRMWin_Start:
-      OpenWinPaiementPending();
-      return;
-    case Phase::kp20_PaimentSuccess:
-      success();
-      return;
-    default:
-      return;
+    case Phase::kp15_UssdCRMWin_Start: OpenWinPaiementPending(); return;
+    case Phase::kp20_PaimentSuccess: success(); return;
+    default: return;
   }
 }
 

@@ -225,18 +225,13 @@ int GetPackGainScore(const PackPaiement& pack) {
   using enum QData_Enum::TypePackGain;
   auto score = [](const Ptr<Gain>& gain) {
     switch (gain ? static_cast<QData_Enum::TypePackGain>(gain->type) : None) {
-      case AP:
-        return 1;
+      case AP: return 1;
       case Energie:
-      case EnergieMax:
-        return 2;
-      case Perso:
-        return 3;
+      case EnergieMax: return 2;
+      case Perso: return 3;
       case Glyph:
-      case Skill:
-        return 4;
-      default:
-        return -1;
+      case Skill: return 4;
+      default: return -1;
     }
   };
   int best = -1;

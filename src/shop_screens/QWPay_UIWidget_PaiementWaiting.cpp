@@ -89,8 +89,7 @@ void QWPay_UIWidget_PaiementWaiting::press() {
       pay->RetryMobileMoneyPaiement();
       Initialisation(payTimes().paiementAttenteDuree);
       return ResetAllOtherButtons();
-    case Kind::aucun:
-      return;
+    case Kind::aucun: return;
   }
 }
 

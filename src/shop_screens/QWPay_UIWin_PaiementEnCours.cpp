@@ -14,18 +14,13 @@ const char* wordForNow(const QWPay_Manager& pay) {
   if (+pay.errorPaiementState > 0) return "PayNow_Again";
   switch (pay.paiementState) {
     case Phase::kp06_Ussd_GetTransactionID_Start:
-    case Phase::kp07_Ussd_GetTransactionID_Wait:
-      return "PayNow_Invoice";
+    case Phase::kp07_Ussd_GetTransactionID_Wait: return "PayNow_Invoice";
     case Phase::kp08_Ussd_LaunchPaymentOnServer_Start:
-    case Phase::kp09_Ussd_LaunchPaymentOnServer_Wait:
-      return "PayNow_Operator";
+    case Phase::kp09_Ussd_LaunchPaymentOnServer_Wait: return "PayNow_Operator";
     case Phase::kp11_Ussd_CheckPaiement_Start:
-    case Phase::kp12_Ussd_CheckPaiement_Wait:
-      return "PayNow_Look";
-    case Phase::kp20_PaimentSuccess:
-      return "PayNow_Paid";
-    default:
-      return "UI_WinPaymentWaiting_waiting_1";
+    case Phase::kp12_Ussd_CheckPaiement_Wait: return "PayNow_Look";
+    case Phase::kp20_PaimentSuccess: return "PayNow_Paid";
+    default: return "UI_WinPaymentWaiting_waiting_1";
   }
 }
 

@@ -124,37 +124,27 @@ void addTests(const List<Ptr<QVectorN>>& tests, const std::string& text) {
                     static_cast<float>(+(isPlayed ? ComparaisonOperator::GreaterThan : ComparaisonOperator::Equal)));
   switch (*when) {
     case LessonWhen::played:
-    case LessonWhen::notPlayed:
-      other->Libelle = value;
-      return tests.add(other);
-    case LessonWhen::neverPlayed:
-      return tests.add(test(TipeCondition::LenombreDeRepetitionDuTutoDynamique, equal, 0));
-    case LessonWhen::storyStep:
-      return tests.add(storyIs(ComparaisonOperator::Equal, number));
-    case LessonWhen::storyFrom:
-      return tests.add(storyIs(ComparaisonOperator::GreaterOrEqual, number));
+    case LessonWhen::notPlayed: other->Libelle = value; return tests.add(other);
+    case LessonWhen::neverPlayed: return tests.add(test(TipeCondition::LenombreDeRepetitionDuTutoDynamique, equal, 0));
+    case LessonWhen::storyStep: return tests.add(storyIs(ComparaisonOperator::Equal, number));
+    case LessonWhen::storyFrom: return tests.add(storyIs(ComparaisonOperator::GreaterOrEqual, number));
     case LessonWhen::roundReady:
       return tests.add(test(TipeCondition::LeNombreDattaquesDispoEnCombat,
                             static_cast<float>(+ComparaisonOperator::GreaterOrEqual), number));
     case LessonWhen::roundNotReady:
       return tests.add(test(TipeCondition::LeNombreDattaquesDispoEnCombat,
                             static_cast<float>(+ComparaisonOperator::LessThan), number));
-    case LessonWhen::noWindow:
-      return tests.add(test(TipeCondition::AuncunMenuNestAffiche));
-    case LessonWhen::canBuyLevel:
-      return tests.add(test(TipeCondition::LeHeroActuelUpgradable));
+    case LessonWhen::noWindow: return tests.add(test(TipeCondition::AuncunMenuNestAffiche));
+    case LessonWhen::canBuyLevel: return tests.add(test(TipeCondition::LeHeroActuelUpgradable));
     case LessonWhen::canBuyForce:
       return tests.add(test(TipeCondition::LaStatxduHeroYestUpgradable,
                             static_cast<float>(+QData_Enum::StatsValName::Force), presentHero));
     case LessonWhen::stageWindow:
       if (!value.empty()) tests.add(test(TipeCondition::IDScenarioCombatActuel, equal, number));
       return tests.add(isOpen(TipeCondition::LeMenuSelectionEtapeOuvertDureeYsec));
-    case LessonWhen::breakfast:
-      return tests.add(isOpen(TipeCondition::LeMenuSelectionGlypheOuvertDureeYsec));
-    case LessonWhen::heroStats:
-      return tests.add(isOpen(TipeCondition::LeMenuHeroOuvertSurStatsDureeYsecondes));
-    case LessonWhen::heroSkills:
-      return tests.add(isOpen(TipeCondition::LeMenuHeroOuvertSurSkillsDureeYsecondes));
+    case LessonWhen::breakfast: return tests.add(isOpen(TipeCondition::LeMenuSelectionGlypheOuvertDureeYsec));
+    case LessonWhen::heroStats: return tests.add(isOpen(TipeCondition::LeMenuHeroOuvertSurStatsDureeYsecondes));
+    case LessonWhen::heroSkills: return tests.add(isOpen(TipeCondition::LeMenuHeroOuvertSurSkillsDureeYsecondes));
   }
 }
 

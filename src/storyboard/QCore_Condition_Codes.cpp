@@ -31,16 +31,11 @@ using Heros = Ptr<Data_Heros>;
 bool compare(double state, float operation, float value) {
   auto number = static_cast<float>(state);
   switch (static_cast<ComparaisonOperator>(toInt(operation))) {
-    case ComparaisonOperator::Equal:
-      return number == value;
-    case ComparaisonOperator::GreaterThan:
-      return number > value;
-    case ComparaisonOperator::LessThan:
-      return number < value;
-    case ComparaisonOperator::GreaterOrEqual:
-      return number >= value;
-    case ComparaisonOperator::LessOrEqual:
-      return number <= value;
+    case ComparaisonOperator::Equal: return number == value;
+    case ComparaisonOperator::GreaterThan: return number > value;
+    case ComparaisonOperator::LessThan: return number < value;
+    case ComparaisonOperator::GreaterOrEqual: return number >= value;
+    case ComparaisonOperator::LessOrEqual: return number <= value;
   }
   return false;
 }
@@ -129,56 +124,33 @@ bool Question::answer() const {
   auto& data = GameManager::data;
   switch (static_cast<TipeCondition>(c.code)) {
     // --- The player ---
-    case TipeCondition::ValeurVostra:
-      return direct(data->etoiles);
-    case TipeCondition::ValeurScenarioPrincipal:
-      return direct(data->storyVar);
-    case TipeCondition::NbrePartieDuJoueur:
-      return direct(data->dataProgressionJoueur->nbre_session);
-    case TipeCondition::NombreEtapePrincipaleReuissie:
-      return direct(data->journalStat->etapeMainWin);
-    case TipeCondition::NombreEtapeVisible:
-      return direct(data->journalStat->etapeVisible);
-    case TipeCondition::EtatContinent:
-      return isAsked(data->unlocksContinents.contains(x), c.y);
-    case TipeCondition::NombreApActuelDuJoueur:
-      return direct(GameManager::GetFullAp());
-    case TipeCondition::NombreApRecordDuJoueur:
-      return direct(data->dataProgressionJoueur->summary->ap_maxAtteint);
-    case TipeCondition::NombreApCumuleDuJoueur:
-      return direct(data->dataProgressionJoueur->summary->ap_cumule);
-    case TipeCondition::EtatDiapositive:
-      return isAsked(data->diaposVues.contains(x), c.y);
+    case TipeCondition::ValeurVostra: return direct(data->etoiles);
+    case TipeCondition::ValeurScenarioPrincipal: return direct(data->storyVar);
+    case TipeCondition::NbrePartieDuJoueur: return direct(data->dataProgressionJoueur->nbre_session);
+    case TipeCondition::NombreEtapePrincipaleReuissie: return direct(data->journalStat->etapeMainWin);
+    case TipeCondition::NombreEtapeVisible: return direct(data->journalStat->etapeVisible);
+    case TipeCondition::EtatContinent: return isAsked(data->unlocksContinents.contains(x), c.y);
+    case TipeCondition::NombreApActuelDuJoueur: return direct(GameManager::GetFullAp());
+    case TipeCondition::NombreApRecordDuJoueur: return direct(data->dataProgressionJoueur->summary->ap_maxAtteint);
+    case TipeCondition::NombreApCumuleDuJoueur: return direct(data->dataProgressionJoueur->summary->ap_cumule);
+    case TipeCondition::EtatDiapositive: return isAsked(data->diaposVues.contains(x), c.y);
 
     // --- Energy ---
-    case TipeCondition::EnergieActuelleDuJoueur:
-      return energy();
-    case TipeCondition::EnergieDuJoueurSansBonus:
-      return direct(data->data_Energie->vodavazNormaux);
-    case TipeCondition::EnergieBonusDuJoueur:
-      return direct(data->data_Energie->vodavazTotaleBonus());
-    case TipeCondition::EnergieBonusConnexion:
-      return direct(data->data_Energie->vodavazBonusJournalier);
-    case TipeCondition::EnergieMaxDujoueur:
-      return direct(data->data_Energie->vodavazMaxTotal());
-    case TipeCondition::EnergieMaxSansBonusConnexion:
-      return direct(GameManager::energy_VodavazMaxNormaux);
-    case TipeCondition::EnergieMaxBonusConnexion:
-      return direct(GameManager::energy_VodavazMaxBonusJournalier);
+    case TipeCondition::EnergieActuelleDuJoueur: return energy();
+    case TipeCondition::EnergieDuJoueurSansBonus: return direct(data->data_Energie->vodavazNormaux);
+    case TipeCondition::EnergieBonusDuJoueur: return direct(data->data_Energie->vodavazTotaleBonus());
+    case TipeCondition::EnergieBonusConnexion: return direct(data->data_Energie->vodavazBonusJournalier);
+    case TipeCondition::EnergieMaxDujoueur: return direct(data->data_Energie->vodavazMaxTotal());
+    case TipeCondition::EnergieMaxSansBonusConnexion: return direct(GameManager::energy_VodavazMaxNormaux);
+    case TipeCondition::EnergieMaxBonusConnexion: return direct(GameManager::energy_VodavazMaxBonusJournalier);
 
     // --- Heroes and skills ---
-    case TipeCondition::EtatDuHeroX:
-      return heroIs();
-    case TipeCondition::NiveauDuHeroX:
-      return x < data->heroesData.size() && direct(data->heroesData[x]->level);
-    case TipeCondition::ValeurStatDuHeroX:
-      return statOfHero();
-    case TipeCondition::EtatSkill:
-      return skillIs();
-    case TipeCondition::DesHerosPeuventUpgrade:
-      return canUpgrade();
-    case TipeCondition::MoyenneDesLevelsDesHerosDebloques:
-      return levelsOnAverage();
+    case TipeCondition::EtatDuHeroX: return heroIs();
+    case TipeCondition::NiveauDuHeroX: return x < data->heroesData.size() && direct(data->heroesData[x]->level);
+    case TipeCondition::ValeurStatDuHeroX: return statOfHero();
+    case TipeCondition::EtatSkill: return skillIs();
+    case TipeCondition::DesHerosPeuventUpgrade: return canUpgrade();
+    case TipeCondition::MoyenneDesLevelsDesHerosDebloques: return levelsOnAverage();
     case TipeCondition::LeDernierHeroUtilisePeutEquiperDesSkills: {
       Heros hero = heroAsked(-1);
       return hero && hero->EquipSkillPossible(c.y > 0);
@@ -195,72 +167,51 @@ bool Question::answer() const {
       Heros hero = data ? unlockedHero(data->heroActuelID) : nullptr;
       return hero && byX(hero->level);
     }
-    case TipeCondition::ComparerWaLaStatYduHeroZ:
-      return statLevel();
-    case TipeCondition::LaStatxduHeroYestUpgradable:
-      return statCanUpgrade();
-    case TipeCondition::UneSkillGemDuHeroXestUpgradable:
-      return gemSkillCanUpgrade();
+    case TipeCondition::ComparerWaLaStatYduHeroZ: return statLevel();
+    case TipeCondition::LaStatxduHeroYestUpgradable: return statCanUpgrade();
+    case TipeCondition::UneSkillGemDuHeroXestUpgradable: return gemSkillCanUpgrade();
     case TipeCondition::LeNombreDattaquesDispoEnCombat:
       return data && data->heroActuelData && byX(data->heroActuelData->comboDispo);
-    case TipeCondition::LIDduHeroActuel:
-      return data && data->heroActuelData && byX(data->heroActuelData->id);
+    case TipeCondition::LIDduHeroActuel: return data && data->heroActuelData && byX(data->heroActuelData->id);
     case TipeCondition::LeHeroActuelEstLeHeroTuto:
       return data && data->heroActuelData && data->heroActuelData->id == +HeroIndex::Enkwo;
 
     // --- The shop and the studio's messages ---
-    case TipeCondition::EtatPackBoutique:
-      return isAsked(data->shopData->packsUnlocks.contains(x), c.y);
-    case TipeCondition::LevelXBoutique:
-      return direct(data->shopData->level);
+    case TipeCondition::EtatPackBoutique: return isAsked(data->shopData->packsUnlocks.contains(x), c.y);
+    case TipeCondition::LevelXBoutique: return direct(data->shopData->level);
     case TipeCondition::AnnoncesNonLues:
       return byX(Zorarivoroz_AnnonceManager::GetCount<QData_Annonce>(QData_Annonce::Status::Received));
     case TipeCondition::MissionNonLues:
       return byX(Zorarivoroz_AnnonceManager::GetCount<QData_Mission>(QData_Annonce::Status::Received));
-    case TipeCondition::X_PacksPromo_OntEteAcheteOuOntExpire:
-      return offersAre(true, true);
-    case TipeCondition::X_PacksPromo_OntEteAchete:
-      return offersAre(true, false);
-    case TipeCondition::X_PackPromo_OntExpire:
-      return offersAre(false, true);
+    case TipeCondition::X_PacksPromo_OntEteAcheteOuOntExpire: return offersAre(true, true);
+    case TipeCondition::X_PacksPromo_OntEteAchete: return offersAre(true, false);
+    case TipeCondition::X_PackPromo_OntExpire: return offersAre(false, true);
 
     // --- Tutorials ---
-    case TipeCondition::LenombreDeRepetitionDuTutoDynamique:
-      return byX(Director::NombrePlayed(page));
+    case TipeCondition::LenombreDeRepetitionDuTutoDynamique: return byX(Director::NombrePlayed(page));
     case TipeCondition::XminutesDepuisDerniereLectureDuTutoDynamique:
       return byX(Director::TimeSinceLastPlayed(page) / 60);
-    case TipeCondition::XcombatsDepuisDernierTutoDynamique:
-      return byX(Director::XCombatDepuis(page));
-    case TipeCondition::LeTutoYdeLaSceneZaEteLuWfois:
-      return compare(Director::NombrePlayed(c.Libelle), c.x, c.w);
-    case TipeCondition::InterrupteurTutoLocalX:
-      return Director::LireInterrupteurLocal(x) != (c.y > 0);
+    case TipeCondition::XcombatsDepuisDernierTutoDynamique: return byX(Director::XCombatDepuis(page));
+    case TipeCondition::LeTutoYdeLaSceneZaEteLuWfois: return compare(Director::NombrePlayed(c.Libelle), c.x, c.w);
+    case TipeCondition::InterrupteurTutoLocalX: return Director::LireInterrupteurLocal(x) != (c.y > 0);
 
     // --- What is on the screen, and in the next fight ---
-    case TipeCondition::AuncunMenuNestAffiche:
-      return anyScreen || !UI::UIOpenned();
-    case TipeCondition::LeMenuHeroOuvertDureeYsecondes:
-      return byX(UI::GetWindowOpenDuration<HeroWindow>());
-    case TipeCondition::LeMenuHeroOuvertYfois:
-      return byX(UI::GetWindowOpenCount<HeroWindow>());
-    case TipeCondition::LeMenuHeroOuvertSurStatsDureeYsecondes:
-      return heroWindowShows(&HeroWindow::tuto_statPanel);
-    case TipeCondition::LeMenuHeroOuvertSurSkillsDureeYsecondes:
-      return heroWindowShows(&HeroWindow::tuto_skillPanel);
+    case TipeCondition::AuncunMenuNestAffiche: return anyScreen || !UI::UIOpenned();
+    case TipeCondition::LeMenuHeroOuvertDureeYsecondes: return byX(UI::GetWindowOpenDuration<HeroWindow>());
+    case TipeCondition::LeMenuHeroOuvertYfois: return byX(UI::GetWindowOpenCount<HeroWindow>());
+    case TipeCondition::LeMenuHeroOuvertSurStatsDureeYsecondes: return heroWindowShows(&HeroWindow::tuto_statPanel);
+    case TipeCondition::LeMenuHeroOuvertSurSkillsDureeYsecondes: return heroWindowShows(&HeroWindow::tuto_skillPanel);
     case TipeCondition::LeMenuHeroOuvertSurSkillsDetailsDureeYsecondes:
       return heroWindowShows(&HeroWindow::tuto_skillDetailsPanel);
     case TipeCondition::LeMenuSelectionEtapeOuvertDureeYsec:
       return stageWindowIs(UI::GetWindowOpenDuration<StageWindow>(), false);
     case TipeCondition::LeMenuSelectionEtapeOuvertYfois:
       return stageWindowIs(UI::GetWindowOpenCount<StageWindow>(), false);
-    case TipeCondition::LeMenuSelectionGlypheOuvertDureeYsec:
-      return stageWindowIs(breakfastDuration(), true);
+    case TipeCondition::LeMenuSelectionGlypheOuvertDureeYsec: return stageWindowIs(breakfastDuration(), true);
     case TipeCondition::LeMenuSelectionGlypheOuvertYfois:
       return stageWindowIs(UI::GetWindowOpenCount<StageWindow>(), true);
-    case TipeCondition::IDScenarioCombatActuel:
-      return stageIs();
-    case TipeCondition::NombreDeGlyphesEquipees:
-      return byX(GameManager::listIdGlypheEquiper().size());
+    case TipeCondition::IDScenarioCombatActuel: return stageIs();
+    case TipeCondition::NombreDeGlyphesEquipees: return byX(GameManager::listIdGlypheEquiper().size());
     case TipeCondition::VersionApplication: {
       const std::string& version = device().version;
       char* end = nullptr;
@@ -268,8 +219,7 @@ bool Question::answer() const {
       if (version.empty() || *end) throw std::invalid_argument("the version \"" + version + "\" is no number");
       return compare(number, c.t, c.x);
     }
-    default:
-      return false;
+    default: return false;
   }
 }
 
@@ -284,16 +234,11 @@ bool Question::heroIs() const {
   if (x >= data.heroesData.size() || x >= data.listHeroEnMission.size()) return false;
   bool unlocked = data.heroesData[x]->isUnlock, away = data.listHeroEnMission[x];
   switch (static_cast<EtatDuHero>(y)) {
-    case EtatDuHero::Possede:
-      return unlocked;
-    case EtatDuHero::Jouable:
-      return unlocked && !away;
-    case EtatDuHero::Exploration:
-      return away;
-    case EtatDuHero::NonPossede:
-      return !unlocked;
-    default:
-      return false;
+    case EtatDuHero::Possede: return unlocked;
+    case EtatDuHero::Jouable: return unlocked && !away;
+    case EtatDuHero::Exploration: return away;
+    case EtatDuHero::NonPossede: return !unlocked;
+    default: return false;
   }
 }
 
@@ -386,14 +331,10 @@ Task<bool> glypheIs(int id, EtatGlyphe state) {
   auto& data = *GameManager::data;
   bool found = data.glyphesDecouvert.contains(id), paid = glyphe && data.etoiles >= glyphe->requiredStarNber;
   switch (state) {
-    case EtatGlyphe::NonDecouvert:
-      co_return !glyphe || !found;
-    case EtatGlyphe::Bloquee:
-      co_return !glyphe || (!found && !paid);
-    case EtatGlyphe::Utilisable:
-      co_return (found && isUsable(*glyphe));
-    case EtatGlyphe::PasUtilisable:
-      co_return !found;
+    case EtatGlyphe::NonDecouvert: co_return !glyphe || !found;
+    case EtatGlyphe::Bloquee: co_return !glyphe || (!found && !paid);
+    case EtatGlyphe::Utilisable: co_return (found && isUsable(*glyphe));
+    case EtatGlyphe::PasUtilisable: co_return !found;
   }
   co_return false;
 }
@@ -428,9 +369,7 @@ Task<bool> QCore_Condition::EvaluateCondition(Ptr<QVectorN> cond, Args parameter
       co_return co_await glypheIs(toInt(cond->x), static_cast<EtatGlyphe>(toInt(cond->y)));
     case TipeCondition::ConditionSpecialStoreXResultatY:
       co_return co_await anyGlypheIsUsable(static_cast<TipeConditionSpecialStore>(toInt(cond->x)), toInt(cond->y));
-    case TipeCondition::LeNbrATKduHeroYupgradedZfois:
-      co_return co_await attacksBought(cond);
-    default:
-      co_return question.answer();
+    case TipeCondition::LeNbrATKduHeroYupgradedZfois: co_return co_await attacksBought(cond);
+    default: co_return question.answer();
   }
 }

@@ -120,20 +120,13 @@ Ptr<QVectorN> rewardOf(const QVectorN& with) {
   constexpr auto source = RewardSource::SuccesInGame;
   int x = toInt(with.x), y = toInt(with.y), z = toInt(with.z), quantity = toInt(with.t);
   switch (toInt(with.w)) {
-    case 1:
-      return MakeCurrencyReward(source, QData_Enum::CurrencyTypes(x), quantity);
-    case 2:
-      return MakeConsummableReward(source, x, quantity);
-    case 3:
-      return MakeCollectableReward(source, x, quantity);
-    case 4:
-      return MakeEnnemyCardReward(source, x, y, quantity);
-    case 5:
-      return MakeSelvaneiteReward(source, x, y, z, quantity);
-    case 6:
-      return MakeLegacyReward(source, x, y, quantity);
-    case 7:
-      return MakeStageReward(source, x, y);
+    case 1: return MakeCurrencyReward(source, QData_Enum::CurrencyTypes(x), quantity);
+    case 2: return MakeConsummableReward(source, x, quantity);
+    case 3: return MakeCollectableReward(source, x, quantity);
+    case 4: return MakeEnnemyCardReward(source, x, y, quantity);
+    case 5: return MakeSelvaneiteReward(source, x, y, z, quantity);
+    case 6: return MakeLegacyReward(source, x, y, quantity);
+    case 7: return MakeStageReward(source, x, y);
     default:
       auto reward = make<QVectorN>(with);
       reward->code = toInt(with.w);

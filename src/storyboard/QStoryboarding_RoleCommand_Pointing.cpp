@@ -49,15 +49,17 @@ bool canBePressed(const Ref<Button>& button) {
   return button && button->interactable && button->object().activeInTree();
 }
 
-// The hand follows a button that moves, and waits while another window lies over it. Who doesn't want it now sees it only
-// from time to time, for it lies over gems.
+// The hand follows a button that moves, and waits while another window lies over it. Who doesn't want it now sees it
+// only from time to time, for it lies over gems.
 void pointAt(const Button& button, double since) {
   constexpr double round = 8, shown = 3;
   double waited = theClock().realNow() - since;
   Box place = Director::onScreen(button.object());
   bool rests = waited > round && std::fmod(waited, round) > shown;
-  if (!rests && Touchable::at(place.centre()) == &button) Director::Finger(place);
-  else Director::HideFinger();
+  if (!rests && Touchable::at(place.centre()) == &button)
+    Director::Finger(place);
+  else
+    Director::HideFinger();
 }
 
 }  // namespace
@@ -76,7 +78,8 @@ Task<bool> Command::WaitButtonPress(Run run) {
   // Its window may still come in, and it may only now hear that it is wanted.
   Box place = Director::onScreen(button->object()), before;
   double end = theClock().realNow() + 0.5;
-  while ((place != before || !canBePressed(button)) && button && !clicked && run.goesOn() && theClock().realNow() < end) {
+  while ((place != before || !canBePressed(button)) && button && !clicked && run.goesOn() &&
+         theClock().realNow() < end) {
     before = place;
     co_await nextFrame();
     if (button) place = Director::onScreen(button->object());
@@ -91,7 +94,8 @@ Task<bool> Command::WaitButtonPress(Run run) {
     auto* image = lit->get<Image>();
     box = around(box.centre(), box.size() * 1.25f);
     // Its name may stand below it.
-    if (auto* name = lit->inChildren<Label>(false)) box.min.y = std::min(box.min.y, Director::onScreen(name->object()).min.y);
+    if (auto* name = lit->inChildren<Label>(false))
+      box.min.y = std::min(box.min.y, Director::onScreen(name->object()).min.y);
     if (masked) Director::CutoutMask({box, image ? image->shown() : Picture(), hint, button, {}});
     if (with->y > 0) Director::Finger(place);
   };
@@ -155,7 +159,8 @@ std::optional<Director::Light> lightOf(const Command::Run& run) {
     light.camera = camera;
     // The shape leaves room for what floats around an enemy.
     constexpr float body = 0.75f;
-    light.box = around(camera->toScreen(shape.centre()), (camera->toScreen(shape.max) - camera->toScreen(shape.min)) * body);
+    light.box =
+        around(camera->toScreen(shape.centre()), (camera->toScreen(shape.max) - camera->toScreen(shape.min)) * body);
     return light;
   }
   if (auto thing = Director::GetHud(code, toInt(with.w))) {

@@ -115,9 +115,12 @@ Ref<Button> Director::GetButton(TipeCommande code, int option) {
 Ref<Object> Director::GetHud(TipeCommande code, int option) {
   if (code == Scope_HUD_ScoreTotal) return QCurrencies_WalletMain_Hud::PurseOf(QData_Enum::CurrencyTypes::AP);
   Ref<Component> slot;
-  if (code == Scope_Slot_glypheW) slot = QItemCollection_SacCombat::GetSlotButton(option);
-  else if (code != Scope_Slot_SkillEquip) return find(panels, code);
-  else if (auto* hud = theWorld().find<UI_hudHpScorePause>()) slot = hud->GetSkillSlotImage(option);
+  if (code == Scope_Slot_glypheW)
+    slot = QItemCollection_SacCombat::GetSlotButton(option);
+  else if (code != Scope_Slot_SkillEquip)
+    return find(panels, code);
+  else if (auto* hud = theWorld().find<UI_hudHpScorePause>())
+    slot = hud->GetSkillSlotImage(option);
   return slot ? Ref<Object>(slot->object()) : nullptr;
 }
 
@@ -201,7 +204,8 @@ Box Director::withFinger(const Box& there) {
   float length = handLength * canvas->unit();
   Hand hand(there, length);
   Vec2 end = hand.tip + Vec2(hand.side.x, -hand.side.y) * length;
-  return {{std::min(there.min.x, end.x), std::min(there.min.y, end.y)}, {std::max(there.max.x, end.x), std::max(there.max.y, end.y)}};
+  return {{std::min(there.min.x, end.x), std::min(there.min.y, end.y)},
+          {std::max(there.max.x, end.x), std::max(there.max.y, end.y)}};
 }
 
 void Director::HideFinger() {

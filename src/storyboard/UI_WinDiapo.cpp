@@ -88,8 +88,10 @@ bool UI_WinDiapo::GoBack() {
   auto window = Instance();
   bool seenBefore = window && (window->avoidSceneChange || UI_WinOption::isReview > 0);
   if (!seenBefore || !window->running) return false;
-  if (!window->isOnFirst()) window->navigate(-1);
-  else if (!window->onDiapoEnded) window->end();
+  if (!window->isOnFirst())
+    window->navigate(-1);
+  else if (!window->onDiapoEnded)
+    window->end();
   return true;
 }
 
@@ -153,8 +155,10 @@ bool UI_WinDiapo::MarkAsSeen(const QData_Diapo& diapo) {
 void UI_WinDiapo::begin() {
   bool introFirst = !data_Diapo.empty() && isIntro(data_Diapo[0]) && index == 0;
   videoIsFinish = introFirst || indexVideo >= videoClip.size();
-  if (videoIsFinish) startSlideshow(index);
-  else PlayVideoClip();
+  if (videoIsFinish)
+    startSlideshow(index);
+  else
+    PlayVideoClip();
 }
 
 // --- Films ---
@@ -164,8 +168,10 @@ void UI_WinDiapo::PlayVideoClip() {
   show(goStory, false);
   show(goTutoriel, false);
   show(videoPlayer, true);
-  if (videoPlayer && videoClip.has(indexVideo)) videoPlayer->Play(videoClip[indexVideo]);
-  else endOfClip();
+  if (videoPlayer && videoClip.has(indexVideo))
+    videoPlayer->Play(videoClip[indexVideo]);
+  else
+    endOfClip();
 }
 
 void UI_WinDiapo::endOfClip() {
@@ -175,8 +181,10 @@ void UI_WinDiapo::endOfClip() {
   show(videoPlayer, false);
   show(mask, false);
   videoIsFinish = true;
-  if (data_Diapo.has(index)) startSlideshow(index);
-  else end();
+  if (data_Diapo.has(index))
+    startSlideshow(index);
+  else
+    end();
 }
 
 void UI_WinDiapo::TogglePauseBtn() {

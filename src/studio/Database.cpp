@@ -32,12 +32,9 @@ void bind(sqlite3_stmt* statement, int place, const json& value) {
 
 json column(sqlite3_stmt* statement, int place) {
   switch (sqlite3_column_type(statement, place)) {
-    case SQLITE_NULL:
-      return nullptr;
-    case SQLITE_INTEGER:
-      return sqlite3_column_int64(statement, place);
-    case SQLITE_FLOAT:
-      return sqlite3_column_double(statement, place);
+    case SQLITE_NULL: return nullptr;
+    case SQLITE_INTEGER: return sqlite3_column_int64(statement, place);
+    case SQLITE_FLOAT: return sqlite3_column_double(statement, place);
     default: {
       auto* text = reinterpret_cast<const char*>(sqlite3_column_text(statement, place));
       return std::string(text, sqlite3_column_bytes(statement, place));

@@ -250,14 +250,10 @@ void Studio::spoil(Mood mood, Response& reply) {
   };
   json body;
   switch (mood) {
-    case Mood::Nonsense:
-      return say(200, "<p>[{\"nonsense\": ");
-    case Mood::Refusal:
-      return say(401, "{}");
-    case Mood::Conflict:
-      return say(409, "{}");
-    case Mood::Unprocessable:
-      return say(422, "{}");
+    case Mood::Nonsense: return say(200, "<p>[{\"nonsense\": ");
+    case Mood::Refusal: return say(401, "{}");
+    case Mood::Conflict: return say(409, "{}");
+    case Mood::Unprocessable: return say(422, "{}");
     case Mood::Endless:
       reply.status = 200;
       return reply.set_chunked_content_provider("application/json", [this](std::size_t, httplib::DataSink& sink) {
@@ -282,10 +278,8 @@ void Studio::spoil(Mood mood, Response& reply) {
       reply.body.clear();
       return answer(reply, body, reply.status == -1 ? 200 : reply.status);
     case Mood::Normal:
-    case Mood::Late:
-      return;
+    case Mood::Late: return;
     case Mood::Errors:
-    case Mood::Silence:
-      return say(500, "");
+    case Mood::Silence: return say(500, "");
   }
 }

@@ -16,7 +16,8 @@ constexpr MeansRow meansRows[] = {
     {"Orange Money", "Paiement via les plateformes de Mobile Money", "ussd", "mobile", "*150#", "mobile_money"},
     {"USSD Payment", "Paiement via un code USSD", "ussd", "ussd", "*151#", "ussd"},
     {"Carte Bancaire", "Paiement par carte bancaire", "bank", "bank", "", "bank_card"},
-    {"Agrégateur Local", "Un agrégateur pour plusieurs moyens de paiement locaux", "local_aggregator", "ussd", "", "aggregator"},
+    {"Agrégateur Local", "Un agrégateur pour plusieurs moyens de paiement locaux", "local_aggregator", "ussd", "",
+     "aggregator"},
     {"Paiement Web", "Paiement sécurisé via une plateforme web", "web_payment", "web", "", "web_payment"},
 };
 

@@ -170,8 +170,7 @@ TEST_F(CloudTest, NothingIsWrittenOverAGameThatNobodyLookedAt) {
   }
   // The yes comes up under the finger that chose this phone's game.
   pass(0.5);
-  for (double rest : {0.5, 0.1})
-    theInput().press({500, 500}), frames(2), theInput().release(), pass(rest);
+  for (double rest : {0.5, 0.1}) theInput().press({500, 500}), frames(2), theInput().release(), pass(rest);
   EXPECT_TRUE(QCore_UIManager::GetOpenedModalOfType<UI_WinMessageSystem>()) << "a slow double tap is no answer";
   goBack();
   goBack();

@@ -1,15 +1,17 @@
 // Plays the account's forms with fingers and keys, against the studio's servers on this machine.
+#include <nlohmann/json.hpp>
+
 #include "Testing.h"
 #include "account/Phone.h"
 #include "account_screens/Fingers.h"
 #include "account_screens/QAvatar_Manager.h"
+#include "account_screens/QWorld_UIWin_Bravo.h"
 #include "account_screens/QWorld_UIWin_Connexion.h"
 #include "account_screens/QWorld_UIWin_CreationCompte.h"
 #include "account_screens/QWorld_UIWin_MotDePasseOublie.h"
 #include "account_screens/QWorld_UIWin_Presentationqw.h"
 #include "account_screens/QWorld_UIWin_Profil.h"
 #include "account_screens/QWorld_UI_SignalerProbleme.h"
-#include "account_screens/QWorld_UIWin_Bravo.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Save.h"
 #include "core/GameManager_Score.h"
@@ -20,7 +22,6 @@
 #include "engine/file/Folders.h"
 #include "engine/input/Clipboard.h"
 #include "engine/ui/KeyboardRoom.h"
-#include <nlohmann/json.hpp>
 #include "engine/web/WebRequest.h"
 #include "liveops/QLootingSystem_RewardCollect_Win.h"
 #include "liveops/QNotification_Confirmation_ModalWin.h"
@@ -223,7 +224,8 @@ TEST_F(Forms, AClosedFormLeavesNothingBehind) {
   form.btnAccepter->click();
   frames(1);
   EXPECT_EQ(Client::statut_UXCompteCrea, QWorld_Enum::statutUxCreaCompte::s2_WaitingRequestResult);
-  EXPECT_EQ(Touchable::at(form.btnClose->object().worldBox().centre()), form.btnClose.get()) << "the way out stays open";
+  EXPECT_EQ(Touchable::at(form.btnClose->object().worldBox().centre()), form.btnClose.get())
+      << "the way out stays open";
   form.btnClose->click();
   EXPECT_FALSE(opened<QWorld_UIWin_CreationCompte>());
   pass(3);
@@ -263,7 +265,9 @@ TEST_F(Forms, ProfileAvatarsAndNetworks) {
   auto& avatars = *profile->WinAVATAR;
   tap(*profile->btnChangeAvatar);
   frames(5);
-  auto choose = [&](int id) { tap(*avatars.PositionContent->children()[static_cast<std::size_t>(id)]->get<QAvatar_comp>()->thisbutton); };
+  auto choose = [&](int id) {
+    tap(*avatars.PositionContent->children()[static_cast<std::size_t>(id)]->get<QAvatar_comp>()->thisbutton);
+  };
   constexpr int locked = 9;
   GameManager::ScoreUpdate(4999, true, true);
   choose(locked);
@@ -344,7 +348,8 @@ TEST_F(Forms, AnAccountThatAnotherPhoneHoldsSaysSoEachTime) {
   ASSERT_TRUE(until([] { return QNotificationPopUp_Manager::instance->CurrentNotif().has_value(); }));
   phone::answerPopUp(true);
   auto profile = opened<QWorld_UIWin_Profil>();
-  EXPECT_TRUE(until([&] { return profile->myState == +QWorld_Enum::qw_ProfilHudState::s3_NoOperation; })) << "taken back";
+  EXPECT_TRUE(until([&] { return profile->myState == +QWorld_Enum::qw_ProfilHudState::s3_NoOperation; }))
+      << "taken back";
 }
 
 TEST_F(Forms, AnyCountryAndTheBackKey) {

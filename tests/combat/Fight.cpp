@@ -38,7 +38,8 @@ void Fight::pass(double seconds) {
 void Fight::watchFoes() {
   if (auto hero = GameManager::data ? GameManager::data->heroActuelData : nullptr; hero && QCombat_Manager::gameStart) {
     auto& now = hero->statsval;
-    lowest = std::min(lowest, static_cast<float>(now[+StatsValName::HP]) / static_cast<float>(std::max(1, now[+StatsValName::HPMax])));
+    lowest = std::min(lowest, static_cast<float>(now[+StatsValName::HP]) /
+                                  static_cast<float>(std::max(1, now[+StatsValName::HPMax])));
   }
   static std::map<int, int> playing;  // by the foe's number in the stage
   for (auto& foe : QCombat_Manager::compWarrios) {

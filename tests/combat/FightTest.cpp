@@ -64,7 +64,8 @@ struct FightTest : testing::Test {
     return !all.empty() && std::all_of(all.begin(), all.end(), [](auto& one) { return one->canReachHero; });
   }
   static void breakGems(int count) {
-    for (int i = 0; i < count; ++i) Puzzle_Manager::PuzzleMatchCard->AddGemByColor(GemColor::White, 0, nullptr, false, 0);
+    for (int i = 0; i < count; ++i)
+      Puzzle_Manager::PuzzleMatchCard->AddGemByColor(GemColor::White, 0, nullptr, false, 0);
   }
   // Whether a part of it, however deep, can be seen.
   static bool shows(const Object& whole, std::string_view part) {
@@ -72,7 +73,9 @@ struct FightTest : testing::Test {
       return child->name == part ? child->activeInTree() : shows(*child, part);
     });
   }
-  static bool windowOpens() { return until([] { return QCore_UIManager::UIOpenned(); }).has_value(); }
+  static bool windowOpens() {
+    return until([] { return QCore_UIManager::UIOpenned(); }).has_value();
+  }
 };
 
 }  // namespace
@@ -130,7 +133,8 @@ TEST_F(FightTest, NobodyStrikesWhoHasJustGotUp) {
 
 // From the last foe to the last window: a feast, and no longer than that. The window's own cheer takes another second.
 TEST_F(FightTest, TheFeastIsShort) {
-  for (auto stat : {StatsValName::Force, StatsValName::HPMax}) data->heroActuelData->StatsLevelUpSetLevel(+stat, 40, true);
+  for (auto stat : {StatsValName::Force, StatsValName::HPMax})
+    data->heroActuelData->StatsLevelUpSetLevel(+stat, 40, true);
   for (int stage : {11, 15, 17, 20, 25, 29}) {
     ASSERT_TRUE(Fight::begin(stage));
     for (int i = 0; i < 200 && QCombat_Manager::outcome == Outcome::Open; ++i) {
@@ -247,7 +251,9 @@ TEST_F(FightTest, GoesOnAfterABreakInTheMiddleOfASolo) {
     ASSERT_TRUE(until([&] { return !plays(); }));
     EXPECT_FALSE(GameManager::isGamePause);
     EXPECT_EQ(theClock().scale, 1);
-    ASSERT_TRUE(until([] { return QCombat_Manager::combatEnd || (hero().PlayingAnimation().is("Stance") && Puzzle_Manager::AllowInputs); }));
+    ASSERT_TRUE(until([] {
+      return QCombat_Manager::combatEnd || (hero().PlayingAnimation().is("Stance") && Puzzle_Manager::AllowInputs);
+    }));
     int before = QCombat_Manager::hitComboNumber;
     EXPECT_GT(before, 0) << "the solo struck";
     breakGems(3);
@@ -265,7 +271,8 @@ TEST_F(FightTest, HeroesStrikeOnTheBeat) {
     QCombat_Manager::AddStaticEffect(TypeEtatStaticCombat::Enemy_No_Attack);
     QCombat_Manager::AddStaticEffect(TypeEtatStaticCombat::Enemies_Immortel);
     for (int blow = 0; blow < 6; ++blow) {
-      ASSERT_TRUE(until([] { return hero().PlayingAnimation().is("Stance") && QCombat_Manager::CombatTimeScale == 1; }));
+      ASSERT_TRUE(
+          until([] { return hero().PlayingAnimation().is("Stance") && QCombat_Manager::CombatTimeScale == 1; }));
       int before = QCombat_Manager::hitComboNumber;
       breakGems(3);
       auto waited = until([&] { return QCombat_Manager::hitComboNumber > before; });
@@ -304,7 +311,8 @@ TEST_F(FightTest, TheRoundEndsAsItBegan) {
   QCombat_Manager::AddStaticEffect(TypeEtatStaticCombat::Enemies_Immortel);
   auto signs = [] {
     int count = 0;
-    for (auto* one : theWorld().findAll<Animator>(false)) count += one->animation && one->animation->name == "fight/round-sign";
+    for (auto* one : theWorld().findAll<Animator>(false))
+      count += one->animation && one->animation->name == "fight/round-sign";
     return count;
   };
   for (bool broken : {false, true}) {

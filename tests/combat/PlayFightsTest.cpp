@@ -64,7 +64,8 @@ void spend(Player player) {
     bought = false;
     for (int i = 0; i < 4; ++i) bought |= learn(*hero, hero->skillEvo[i], 1);
     auto stats = {StatsValName::Force, StatsValName::HPMax, StatsValName::Defense};
-    auto lowest = std::min_element(stats.begin(), stats.end(), [&](auto a, auto b) { return hero->statsLevel[+a] < hero->statsLevel[+b]; });
+    auto lowest = std::min_element(stats.begin(), stats.end(),
+                                   [&](auto a, auto b) { return hero->statsLevel[+a] < hero->statsLevel[+b]; });
     int level = hero->statsLevel[+*lowest];
     int upTo = level >= 38 ? 5 : level >= 28 ? 4 : level >= 14 ? 3 : 2;
     if (player.kind == Player::Careless) upTo = level >= 20 ? upTo - 1 : 1;
@@ -89,8 +90,8 @@ void pack(Player player, bool lost) {
 
 // --- Through the land ---
 
-// Whether something came that was never there before: a place, a foe, a piece of the story, a hero, or stars enough for a
-// skill, a breakfast or a stage off the road.
+// Whether something came that was never there before: a place, a foe, a piece of the story, a hero, or stars enough for
+// a skill, a breakfast or a stage off the road.
 bool somethingNew(const Data_ScenarioCombat& played) {
   static std::set<std::pair<std::string, int>> known;
   std::size_t before = known.size();
@@ -107,7 +108,8 @@ bool somethingNew(const Data_ScenarioCombat& played) {
   for (auto& glyph : DiveZiz::GetGlyphes(false).result())
     if (glyph->requiredStarNber <= data->etoiles) known.insert({"breakfast", glyph->id});
   for (auto& stage : DiveZiz::GetScenarioCombats(data->continentActu, true).result())
-    if (stage->tipe == QData_Enum::TipeCombat::Hardcore && stage->vostraUnlock <= data->etoiles && stage->storyVar <= data->storyVar)
+    if (stage->tipe == QData_Enum::TipeCombat::Hardcore && stage->vostraUnlock <= data->etoiles &&
+        stage->storyVar <= data->storyVar)
       known.insert({"stage", 1000 * data->continentActu + stage->id});
   return known.size() > before;
 }
@@ -123,7 +125,8 @@ int starsShown() {
 // One fight; tells how it went, for tools/play-fights. `tries` is 0 when the stage was won before.
 bool fight(int stage, int tries, Player player, bool tell) {
   pack(player, tries > 1);
-  if (!Fight::begin(stage, data->storyVar == 1 ? 1 : 0)) return ADD_FAILURE() << "stage " << stage << " doesn't begin", false;
+  if (!Fight::begin(stage, data->storyVar == 1 ? 1 : 0))
+    return ADD_FAILURE() << "stage " << stage << " doesn't begin", false;
   int stars = data->etoiles, broughtAlong = stars - starsShown();
   double start = theClock().now();
   Outcome outcome = Fight::play(player, 900);
@@ -131,9 +134,10 @@ bool fight(int stage, int tries, Player player, bool tell) {
   EXPECT_TRUE(QCore_UIManager::UIOpenned()) << "stage " << stage << " has no last window";
   EXPECT_EQ(data->etoiles, starsShown() + broughtAlong) << "a star of stage " << stage << " is shown, but not given";
   if (tell)
-    std::cout << "FIGHT " << data->continentActu << ' ' << stage << ' ' << tries << ' ' << (outcome == Outcome::Won) << ' '
-              << theClock().now() - start << ' ' << data->scoreCombat << ' ' << data->etoiles - stars << ' ' << data->etoiles << ' '
-              << data->heroActuelData->level << ' ' << Fight::tricks << ' ' << Fight::lowest << ' ' << QCombat_Manager::statsCombat->totalGlyphe << ' '
+    std::cout << "FIGHT " << data->continentActu << ' ' << stage << ' ' << tries << ' ' << (outcome == Outcome::Won)
+              << ' ' << theClock().now() - start << ' ' << data->scoreCombat << ' ' << data->etoiles - stars << ' '
+              << data->etoiles << ' ' << data->heroActuelData->level << ' ' << Fight::tricks << ' ' << Fight::lowest
+              << ' ' << QCombat_Manager::statsCombat->totalGlyphe << ' '
               << somethingNew(*DiveZiz::GetScenarioCombat(stage, data->continentActu, true).result()) << std::endl;
   Fight::leave();
   for (auto& one : data->heroesData) one->SoigneTout(true);
@@ -238,11 +242,13 @@ TEST_F(PlayFights, ThroughALand) {
 
 // How hard is one stage for a first hero of one level, without breakfast?
 TEST_F(PlayFights, OneStage) {
-  int stage = setting("FIGHTS_STAGE", 29), level = setting("FIGHTS_LEVEL", 14), count = setting("FIGHTS_COUNT", 1), won = 0;
+  int stage = setting("FIGHTS_STAGE", 29), level = setting("FIGHTS_LEVEL", 14), count = setting("FIGHTS_COUNT", 1),
+      won = 0;
   Player player{static_cast<Player::Kind>(setting("FIGHTS_PLAYER", Player::Casual))};
   arriveIn(setting("FIGHTS_LAND", 1));
   auto hero = data->heroesData[0];
-  for (auto stat : {StatsValName::Force, StatsValName::HPMax, StatsValName::Defense}) hero->StatsLevelUpSetLevel(+stat, level, true);
+  for (auto stat : {StatsValName::Force, StatsValName::HPMax, StatsValName::Defense})
+    hero->StatsLevelUpSetLevel(+stat, level, true);
   for (int i = 0; i < 4; ++i) {
     hero->skillEvo[i]->level = level < 14 ? 1 : level < 20 ? 2 : level < 28 ? 3 : level < 38 ? 4 : 5;
     hero->EquipSkill(hero->skillEvo[i], true);
@@ -275,7 +281,8 @@ TEST_F(PlayFights, AlwaysEnd) {
       auto glyph = glyphs[theRandom().whole(0, glyphs.size())];
       GameManager::listGlypheEquiper.add({glyph, glyph->quantiteEquipable});
     }
-    SCOPED_TRACE("stage " + std::to_string(stage) + ", hero " + std::to_string(hero) + ", level " + std::to_string(level));
+    SCOPED_TRACE("stage " + std::to_string(stage) + ", hero " + std::to_string(hero) + ", level " +
+                 std::to_string(level));
     ASSERT_TRUE(Fight::begin(stage, hero));
     Player player{static_cast<Player::Kind>(theRandom().whole(0, 3))};
     EXPECT_NE(static_cast<int>(Fight::play(player, 900)), 0) << "no end";

@@ -33,7 +33,8 @@ using SceneFile = AssetFolder;
 }  // namespace
 
 TEST_F(SceneFile, BuildsTreesTemplatesAndReferences) {
-  write("templates/t1/button.json", R"({"size": [100, 50], "Sign": {"text": "button"}, "children": [{"id": "label", "Sign": {"text": "?"}}]})");
+  write("templates/t1/button.json",
+        R"({"size": [100, 50], "Sign": {"text": "button"}, "children": [{"id": "label", "Sign": {"text": "?"}}]})");
   write("templates/t1/panel.json", R"({"children": [{"id": "ok", "use": "t1/button"}]})");
   write("scenes/S1.json", R"({"children": [
     {"id": "first", "Sign": {"text": "one", "color": "#FF0000", "other": "second", "place": "panel.ok.label", "row": "t1/button", "tapped": [["second", "write", "12"]]}},
@@ -80,14 +81,19 @@ TEST_F(SceneFile, SaysWhatIsWrongAndWhere) {
   const struct {
     const char *scene, *message;
   } cases[] = {
-      {R"({"children": [{"name": "a", "children": [{"name": "b", "Sign": {"text": [1]}}]}]})", "scenes/W0.json: a/b: Sign.text: expected a text"},
+      {R"({"children": [{"name": "a", "children": [{"name": "b", "Sign": {"text": [1]}}]}]})",
+       "scenes/W0.json: a/b: Sign.text: expected a text"},
       {R"({"children": [{"name": "a", "Sing": {}}]})", "scenes/W1.json: a: expected a component, not \"Sing\""},
-      {R"({"children": [{"name": "a", "Sign": {"other": "nobody"}}]})", "scenes/W2.json: a: Sign.other: expected the id of a Sign, not \"nobody\""},
+      {R"({"children": [{"name": "a", "Sign": {"other": "nobody"}}]})",
+       "scenes/W2.json: a: Sign.other: expected the id of a Sign, not \"nobody\""},
       {R"({"children": [{"name": "a", "sise": [1, 2]}]})", "scenes/W3.json: a: sise: expected a property"},
-      {R"({"children": [{"id": "a", "use": "t2/button", "label.txt": "x"}]})", "scenes/W4.json: a: label.txt: expected a property"},
-      {R"({"children": [{"id": "a", "Sign": {"tapped": [["a", "wipe"]]}}]})", "a: Sign: expected an action of Sign, not \"wipe\""},
+      {R"({"children": [{"id": "a", "use": "t2/button", "label.txt": "x"}]})",
+       "scenes/W4.json: a: label.txt: expected a property"},
+      {R"({"children": [{"id": "a", "Sign": {"tapped": [["a", "wipe"]]}}]})",
+       "a: Sign: expected an action of Sign, not \"wipe\""},
       {R"({"children": [{"id": "a"}, {"id": "a"}]})", "an id that is not used twice, not \"a\""},
-      {R"({"children": [{"name": "a", "use": "t2/buton"}]})", "scenes/W7.json: a: expected a template that exists, not templates/t2/buton.json"},
+      {R"({"children": [{"name": "a", "use": "t2/buton"}]})",
+       "scenes/W7.json: a: expected a template that exists, not templates/t2/buton.json"},
   };
   int number = 0;
   for (auto& one : cases) {

@@ -68,12 +68,12 @@ TEST_F(HeroWindow, SellsOneLevelForItsPrice) {
     std::function<int()> price;
     int cap;
   } wares[] = {
-      {"life", [&]() -> const Button& { return *stats.Btn_UpgradeAP[0]; }, []() -> int& { return hero().statsLevel[1]; },
-       [] { return hero().StatsLevelUpGetExpNextActuel(1); }, 55},
-      {"force", [&]() -> const Button& { return *stats.Btn_UpgradeAP[1]; }, []() -> int& { return hero().statsLevel[6]; },
-       [] { return hero().StatsLevelUpGetExpNextActuel(6); }, 55},
-      {"defence", [&]() -> const Button& { return *stats.Btn_UpgradeAP[2]; }, []() -> int& { return hero().statsLevel[7]; },
-       [] { return hero().StatsLevelUpGetExpNextActuel(7); }, 55},
+      {"life", [&]() -> const Button& { return *stats.Btn_UpgradeAP[0]; },
+       []() -> int& { return hero().statsLevel[1]; }, [] { return hero().StatsLevelUpGetExpNextActuel(1); }, 55},
+      {"force", [&]() -> const Button& { return *stats.Btn_UpgradeAP[1]; },
+       []() -> int& { return hero().statsLevel[6]; }, [] { return hero().StatsLevelUpGetExpNextActuel(6); }, 55},
+      {"defence", [&]() -> const Button& { return *stats.Btn_UpgradeAP[2]; },
+       []() -> int& { return hero().statsLevel[7]; }, [] { return hero().StatsLevelUpGetExpNextActuel(7); }, 55},
       {"the Round", [&]() -> const Button& { return *stats.Btn_Upgradeburst; }, []() -> int& { return hero().comboLv; },
        [] { return hero().comboExpNext[hero().comboLv]; }, 7},
       {"a skill", [&]() -> const Button& { return *window.SkillSelect_Widget->_detailWidget->Btn_Upgrade; },
@@ -117,7 +117,9 @@ TEST_F(HeroWindow, SellsOneLevelForItsPrice) {
 }
 
 TEST_F(HeroWindow, WhoJoinsLateHasLearntMuchAlsoInOlderSaves) {
-  auto told = [] { return QHeroesManagement_StatHeroCombat_UIWidget::Data::of(data->heroesData[2], 13).statStrengthLvl; };
+  auto told = [] {
+    return QHeroesManagement_StatHeroCombat_UIWidget::Data::of(data->heroesData[2], 13).statStrengthLvl;
+  };
   int learnt = told();
   EXPECT_GT(learnt, 10);
   hero(2).levelUnlock = 0;
@@ -165,8 +167,8 @@ TEST_F(HeroWindow, EveryStateShowsEverywhere) {
     bool ready, heals;
   } states[] = {
       {"locked", [] {}, "locked", "T’attend à l’étape 30", false, false},
-      {"just unlocked", [] { data->etoiles = hero(ngarba).prixVostra, GameManager::CheckHeroUnlock(); }, "",
-       "", true, false},
+      {"just unlocked", [] { data->etoiles = hero(ngarba).prixVostra, GameManager::CheckHeroUnlock(); }, "", "", true,
+       false},
       {"exploring", [] { QExploration_Manager::SendHeroExploration(data->heroesData[ngarba], 1); }, "away",
        "En exploration", false, false},
       {"back home", [] { QExploration_Manager::FinirViteExploration(ngarba, 1); }, "", "", true, false},

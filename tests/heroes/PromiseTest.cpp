@@ -164,12 +164,8 @@ TEST_F(Promise, GlyphsDoWhatTheySay) {
     Puzzle_Manager::ApplyGlypheEffect(glyph);
     auto& said = text.numbers;
     switch (glyph->tipe) {
-      case GlypheType::HealthGlyphe:
-        EXPECT_EQ(hero->statsval[health], 100 + said[0]);
-        break;
-      case GlypheType::DefenseGlyphe:
-        EXPECT_EQ(hero->hitCancel_bouffe, said[0]);
-        break;
+      case GlypheType::HealthGlyphe: EXPECT_EQ(hero->statsval[health], 100 + said[0]); break;
+      case GlypheType::DefenseGlyphe: EXPECT_EQ(hero->hitCancel_bouffe, said[0]); break;
       case GlypheType::PowerGlyphe:
       case GlypheType::PointGlyphe: {
         ASSERT_EQ(hero->aptitudes.size(), 1);
@@ -182,11 +178,8 @@ TEST_F(Promise, GlyphsDoWhatTheySay) {
       }
       case GlypheType::FocusGlyphe:
       case GlypheType::ATBGlyphe:
-      case GlypheType::LiberationGlyphe:
-        EXPECT_EQ(glyph->paramGlyphe, said[0]);
-        break;
-      default:
-        break;
+      case GlypheType::LiberationGlyphe: EXPECT_EQ(glyph->paramGlyphe, said[0]); break;
+      default: break;
     }
   }
 }

@@ -44,8 +44,16 @@ TEST_F(AnnouncementTest, ItemsGoTheirWayAndTheStudioHearsOfIt) {
   std::int64_t now = QData_Annonce::CurrentTimestamp();
   sent = {{"default_delay", 1000},
           {"annonces",
-           {{{"id", 1}, {"title", "one"}, {"next_rdv_date", now + 600}, {"next_rdv_message", "now!"}, {"condition", {{"type", "read"}, {"delay", 50}}}},
-            {{"id", 2}, {"title", "two"}, {"next_rdv_date", now + 610}, {"next_rdv_message", "too close"}, {"condition", {{"type", "received"}, {"delay", 900}}}}}}};
+           {{{"id", 1},
+             {"title", "one"},
+             {"next_rdv_date", now + 600},
+             {"next_rdv_message", "now!"},
+             {"condition", {{"type", "read"}, {"delay", 50}}}},
+            {{"id", 2},
+             {"title", "two"},
+             {"next_rdv_date", now + 610},
+             {"next_rdv_message", "too close"},
+             {"condition", {{"type", "received"}, {"delay", 900}}}}}}};
   fetch<QData_Annonce>();
   EXPECT_EQ(Feed::GetCount<QData_Annonce>(Status::Received), 2);
   EXPECT_EQ(Notifications::scheduled().size(), 1);

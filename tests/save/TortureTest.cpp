@@ -44,18 +44,12 @@ enum class Damage { CutShort, Empty, OtherPhrase, FlippedBit };
 
 std::string damaged(std::string text, Damage kind) {
   switch (kind) {
-    case Damage::CutShort:
-      text.resize(below(static_cast<int>(text.size())));
-      break;
-    case Damage::Empty:
-      text.clear();
-      break;
+    case Damage::CutShort: text.resize(below(static_cast<int>(text.size()))); break;
+    case Damage::Empty: text.clear(); break;
     case Damage::OtherPhrase:
       text = DiveZiz::Encrypt(DiveZiz::Decrypt(text, DiveZiz::SavePassPhrase()), "another pass phrase");
       break;
-    case Damage::FlippedBit:
-      text[below(static_cast<int>(text.size()))] ^= static_cast<char>(1 << below(8));
-      break;
+    case Damage::FlippedBit: text[below(static_cast<int>(text.size()))] ^= static_cast<char>(1 << below(8)); break;
   }
   return text;
 }

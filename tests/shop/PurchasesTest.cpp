@@ -1,7 +1,7 @@
-// Buys at random through the shop's own windows, by both ways to pay, while the game is killed, the phone's store and the
-// studio are in bad moods, and the player moves from country to country, has two phones, logs out and signs in again. At
-// the end the books of store and operators hold what the account's game has got, each purchase once. tools/purchases buys
-// 2,000 times.
+// Buys at random through the shop's own windows, by both ways to pay, while the game is killed, the phone's store and
+// the studio are in bad moods, and the player moves from country to country, has two phones, logs out and signs in
+// again. At the end the books of store and operators hold what the account's game has got, each purchase once.
+// tools/purchases buys 2,000 times.
 #include <signal.h>
 #include <sys/time.h>
 #include <sys/wait.h>
@@ -94,9 +94,9 @@ void tapSomething() {
   if (!ways.empty() && below(4)) buttons = ways;
   auto [button, place] = buttons[below(static_cast<int>(buttons.size()))];
   News pays = !QCore_UIManager::GetOpenedModalOfType<PhoneSheetModal>() ? nothing
-              : saysOneOf(*button, {"PhoneSheet_buy"})                    ? store
-              : saysOneOf(*button, {"PhoneSheet_confirm"})                ? mobile
-                                                                          : nothing;
+              : saysOneOf(*button, {"PhoneSheet_buy"})                  ? store
+              : saysOneOf(*button, {"PhoneSheet_confirm"})              ? mobile
+                                                                        : nothing;
   tell(pays);
   theInput().press(place);
   step();
@@ -236,7 +236,8 @@ void dieIn(int milliseconds) {
   auto copying = OnlineSaveManager::Instance->StartOnlineSave();
   waitFor([&] { return copying.over(); });
   if (!OnlineSaveManager::Instance->cloudHoldsThisGame) {
-    std::fprintf(stderr, "no copy: identified %d, cloud %d, asks %d\n", phone::client().isIdentified(), +OnlineSaveManager::Instance->myState, cloudAsks());
+    std::fprintf(stderr, "no copy: identified %d, cloud %d, asks %d\n", phone::client().isIdentified(),
+                 +OnlineSaveManager::Instance->myState, cloudAsks());
     _exit(1);
   }
 
@@ -302,11 +303,13 @@ TEST(Purchases, AreGivenOnce) {
   std::atomic<bool> over = false;
   // The studio's moods, until the last life begins: then what nobody has answered runs out.
   std::thread moods([&] {
-    constexpr Mood all[] = {Mood::Errors, Mood::Nonsense, Mood::Silence, Mood::Unprocessable, Mood::Cut, Mood::Late, Mood::HalfKeys};
+    constexpr Mood all[] = {Mood::Errors, Mood::Nonsense, Mood::Silence, Mood::Unprocessable,
+                            Mood::Cut,    Mood::Late,     Mood::HalfKeys};
     std::mt19937 dice(static_cast<unsigned>(seed()));
     while (!over && !Files::exists(home + "-begun")) usleep(10000);
     while (!over && !Files::exists(home + "-calm")) {
-      std::string path = std::array{"/payment-gateway", "/operator", "/api-zorarivoroz/public/v3/syncshop", "/"}[dice() % 4];
+      std::string path =
+          std::array{"/payment-gateway", "/operator", "/api-zorarivoroz/public/v3/syncshop", "/"}[dice() % 4];
       studio.mood(all[dice() % std::size(all)], path);
       usleep(300000);
       studio.mood(Mood::Normal, path);
@@ -330,7 +333,8 @@ TEST(Purchases, AreGivenOnce) {
   int byStore = static_cast<int>(sold.size());
   for (auto& one : studio.data().rows("select code, pack from operator_book join invoices on invoice = code"))
     sold[one["code"]] = one["pack"];
-  std::printf("%d purchases at the phone's store, %d by mobile money\n", byStore, static_cast<int>(sold.size()) - byStore);
+  std::printf("%d purchases at the phone's store, %d by mobile money\n", byStore,
+              static_cast<int>(sold.size()) - byStore);
 
   json has = readJsonFile(home + "-has.json"), packs = json::parse(readAsset("studio/published/packs.json"));
   std::map<int, std::int64_t> owed;

@@ -77,7 +77,8 @@ struct NewLandTest : AssetFolder {
     });
     std::string id = std::to_string(region);
     write("templates/grounds/" + id + ".json", R"({"use": "grounds/1"})");
-    write("texts/regionCombat/New.json", R"({"RegionCombat)" + id + R"(_nameTitle": {"fr": "Nulle part", "en": "Nowhere"},
+    write(
+        "texts/regionCombat/New.json", R"({"RegionCombat)" + id + R"(_nameTitle": {"fr": "Nulle part", "en": "Nowhere"},
       "RegionCombat)" + id + R"(_infos": {"fr": "Rien.", "en": "Nothing."}})");
     change("art/pictures.json", [&](ordered_json& pictures) {
       for (auto* part : {"-sky", "-mid"}) {
@@ -113,16 +114,18 @@ struct NewLandTest : AssetFolder {
         stage["number"] = firstStep + id - 9;
         names[texts + "_nameTitle"] = {{"fr", "Neuf " + place}, {"en", "New " + place}};
         names[texts + "_infos"] = {{"fr", "Rien."}, {"en", "Nothing."}};
-        markers.push_back({{"use", "map/stage"}, {"at", {0, 20 + 1.5 * id}}, {"Comp_Etape", {{"IdScenarioCombat", id}}}});
+        markers.push_back(
+            {{"use", "map/stage"}, {"at", {0, 20 + 1.5 * id}}, {"Comp_Etape", {{"IdScenarioCombat", id}}}});
       }
       stages[std::to_string(id)] = stage;
     }
     write("data/stages-" + number + ".json", stages.dump());
     write("texts/scenarioCombat/New.json", names.dump());
     ordered_json sleeper = {{"use", "map/sleeper"}, {"at", {1, 36}}, {"Comp_Sleeper", {{"stage", 10}}}};
-    map["children"] = {{{"id", "bound"}, {"at", {-5.2, -3.6}}, {"SpriteRenderer", {{"size", {10.4, 50}}}}},
-                       {{"id", "places"}, {"children", {{{"at", {0, 36}}, {"size", {10, 10}}, {"children", {sleeper}}}}}},
-                       {{"name", "stages"}, {"children", markers}}};
+    map["children"] = {
+        {{"id", "bound"}, {"at", {-5.2, -3.6}}, {"SpriteRenderer", {{"size", {10.4, 50}}}}},
+        {{"id", "places"}, {"children", {{{"at", {0, 36}}, {"size", {10, 10}}, {"children", {sleeper}}}}}},
+        {{"name", "stages"}, {"children", markers}}};
     write("templates/maps/" + number + ".json", map.dump());
     change("data/continents.json", [&](ordered_json& file) { file["continents"][number]["stars"] = 9; });
     change("data/lessons.json", [&](ordered_json& all) {

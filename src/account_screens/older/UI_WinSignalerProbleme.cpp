@@ -20,15 +20,16 @@
 #include "shell/UI_WinMessageSystem.h"
 #include "shop/QData_GroupeTarifaire.h"
 
-FIELDS(UI_WinSignalerProbleme, NameField, EmailField, PhoneField, DetailsField, emailAlert, Loadpanel, CloseBtn, SubmitBtn,
-       WhatsappBtn)
+FIELDS(UI_WinSignalerProbleme, NameField, EmailField, PhoneField, DetailsField, emailAlert, Loadpanel, CloseBtn,
+       SubmitBtn, WhatsappBtn)
 
 using GameManager::data;
 
 namespace {
 
 void tell(const std::string& message, const char* title) {
-  QCore_UIManager::OpenModal("QNotification_ModalWin", {QData_Enum::TypeIconNotif::Succes, message, std::string(title)});
+  QCore_UIManager::OpenModal("QNotification_ModalWin",
+                             {QData_Enum::TypeIconNotif::Succes, message, std::string(title)});
 }
 
 // Enough to be answered.
@@ -80,14 +81,17 @@ Task<> UI_WinSignalerProbleme::Report() {
   if (!isReachable(EmailField->text())) co_return alert(emailAlert, "qw_FormError_email");
   show(Loadpanel, true);
   auto& country = data->GameSavedEvo->zorariVoroz->country;
-  std::string message = DetailsField->text() + "\n" +
-                        AccountForms::aboutPhone(device().version, device().system,
-                                                 QData_Country::ValidCountry(country) ? country->name : "", device().model);
+  std::string message =
+      DetailsField->text() + "\n" +
+      AccountForms::aboutPhone(device().version, device().system,
+                               QData_Country::ValidCountry(country) ? country->name : "", device().model);
   auto sending = GameManager::ReportGameIssue(NameField->text(), EmailField->text(), PhoneField->text(), message);
   bool done = co_await sending;
   std::string title = vocab(done ? "UI_WinSignalerProbleme_9" : "UI_WinSignalerProbleme_11");
   std::string infos = vocab(done ? "UI_WinSignalerProbleme_10" : "UI_WinSignalerProbleme_12");
   QCore_UIManager::OpenModal<UI_WinMessageSystem>(UI_WinMessageSystem::Standard{.title = title, .message = infos});
-  if (done) close();
-  else show(Loadpanel, false);
+  if (done)
+    close();
+  else
+    show(Loadpanel, false);
 }

@@ -40,8 +40,8 @@ struct TrickSource {
   bool skillGems = false;          // gems with a skill fall ill first
   std::optional<BlowSource> blow;  // another blow than usual
 };
-FIELDS(TrickSource, every, beat, after, first, lifeBelow, heroLifeBelow, foesBelow, noSickGem, skillOnBoard, call, guard, heal,
-       ailment, gems, skillGems, blow)
+FIELDS(TrickSource, every, beat, after, first, lifeBelow, heroLifeBelow, foesBelow, noSickGem, skillOnBoard, call,
+       guard, heal, ailment, gems, skillGems, blow)
 
 struct EnemySource {
   DESCRIBED(EnemySource)
@@ -93,7 +93,11 @@ Ptr<Data_Skill> trickSkill(const EnemySource& enemy, int id, const char* plays, 
 
 Ptr<Data_Skill> trickSkill(const EnemySource& enemy, int id, const TrickSource& trick, int throughDefense) {
   BlowSource blow = trick.blow.value_or(BlowSource{enemy.near.turns, trick.heal});
-  auto* plays = trick.blow ? "Jet" : trick.guard ? "Tour_Guard" : trick.heal ? "Tour_Heal" : trick.call ? "Tour_Call" : "Tour";
+  auto* plays = trick.blow    ? "Jet"
+                : trick.guard ? "Tour_Guard"
+                : trick.heal  ? "Tour_Heal"
+                : trick.call  ? "Tour_Call"
+                              : "Tour";
   auto skill = trickSkill(enemy, id, plays, blow, trick.heal ? 0 : throughDefense);
   skill->skillHeal = trick.heal > 0;
   skill->skillParade = trick.guard > 0;

@@ -73,18 +73,12 @@ FIELDS(HeroesSource, prices, attackPrices, gaugePoints, guardDividesBy, armourRe
 
 Ptr<Data_PatternPuzzle> patternOf(Cells cells) {
   switch (cells) {
-    case Cells::row:
-      return Data_PatternPuzzle::AllLine();
-    case Cells::column:
-      return Data_PatternPuzzle::AllColumn();
-    case Cells::cross:
-      return Data_PatternPuzzle::PlussCrozz();
-    case Cells::around:
-      return Data_PatternPuzzle::AllAround();
-    case Cells::x:
-      return Data_PatternPuzzle::XCross();
-    default:
-      return nullptr;
+    case Cells::row: return Data_PatternPuzzle::AllLine();
+    case Cells::column: return Data_PatternPuzzle::AllColumn();
+    case Cells::cross: return Data_PatternPuzzle::PlussCrozz();
+    case Cells::around: return Data_PatternPuzzle::AllAround();
+    case Cells::x: return Data_PatternPuzzle::XCross();
+    default: return nullptr;
   }
 }
 

@@ -94,17 +94,13 @@ const char* formOf(Wish wish) {
     case Wish::win:
     case Wish::noSkill:
     case Wish::noGlyph:
-    case Wish::noSolo:
-      return "";
+    case Wish::noSolo: return "";
     case Wish::foes:
     case Wish::gemsWithin:
     case Wish::gem4Within:
-    case Wish::skillsWithin:
-      return " n s";
-    case Wish::gemsOfColor:
-      return " n colour";
-    default:
-      return " n";
+    case Wish::skillsWithin: return " n s";
+    case Wish::gemsOfColor: return " n colour";
+    default: return " n";
   }
 }
 

@@ -29,19 +29,12 @@ bool Data_GlypheCond::reached(int& counter) const {
 bool Data_GlypheCond::UpdateCondition() {
   using Kind = QData_Enum::GlypheCond;
   switch (idCond) {
-    case Kind::None:
-      DiveZiz::Log("Condition Zero est invalide");
-      return false;
-    case Kind::nbreEnnemieMort:
-      return reached(ennemiDieActu);
-    case Kind::JaugeCombos:
-      return reached(jaugeActu);
-    case Kind::NbreMatch:
-      return reached(NbreMatchActu);
-    case Kind::NbreGemme:
-      return reached(gemBrokActu);
-    case Kind::NbreCombos:
-      return Puzzle_Manager::ComboCount >= paramCond[0];
+    case Kind::None: DiveZiz::Log("Condition Zero est invalide"); return false;
+    case Kind::nbreEnnemieMort: return reached(ennemiDieActu);
+    case Kind::JaugeCombos: return reached(jaugeActu);
+    case Kind::NbreMatch: return reached(NbreMatchActu);
+    case Kind::NbreGemme: return reached(gemBrokActu);
+    case Kind::NbreCombos: return Puzzle_Manager::ComboCount >= paramCond[0];
     case Kind::isJaugeMax: {
       if (!Puzzle_Manager::CombosMax) return alreadyEvalJaugeMax = false;
       if (alreadyEvalJaugeMax || dejaJaugeMax) return false;
@@ -54,7 +47,6 @@ bool Data_GlypheCond::UpdateCondition() {
       isHPEva = low;
       return first;
     }
-    default:
-      return false;
+    default: return false;
   }
 }

@@ -41,14 +41,9 @@ void QData_Energie::UpgradeElairType(int type, int value) {
       vodavazNormaux = std::clamp(vodavazNormaux + value, 0, std::max(0, vodavazMaxTotal()));
       if (vodavazNormaux == before) return;  // After weeks away a thousand come, and find no room.
       break;
-    case 1:
-      vodavazBonusJournalier = GameManager::energy_VodavazBJToGive;
-      break;
-    case 2:
-      vodavazBonusKdo += value;
-      break;
-    default:
-      return;
+    case 1: vodavazBonusJournalier = GameManager::energy_VodavazBJToGive; break;
+    case 2: vodavazBonusKdo += value; break;
+    default: return;
   }
   // Copies in saves refill too, but only the player's own are worth a save.
   bool live = GameManager::data && GameManager::data->data_Energie.get() == this;
@@ -74,12 +69,8 @@ void QData_Energie::UpgradeElairMaxType(int type, int value) {
       GameManager::energy_VodavazMaxNormaux += value;
       vodavazNormaux = std::clamp(vodavazNormaux, 0, std::max(0, vodavazMaxTotal()));
       break;
-    case 1:
-      GameManager::energy_VodavazMaxBonusJournalier += value;
-      break;
-    case 2:
-      vodavazMaxShop += value;
-      break;
+    case 1: GameManager::energy_VodavazMaxBonusJournalier += value; break;
+    case 2: vodavazMaxShop += value; break;
   }
 }
 

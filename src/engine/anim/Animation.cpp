@@ -417,18 +417,12 @@ int Animation::parameter(std::string_view name) const { return placeOf(parameter
 
 bool Animation::Condition::holds(float now) const {
   switch (test) {
-    case Is:
-      return now == value;
-    case IsNot:
-      return now != value;
-    case Above:
-      return now > value;
-    case Below:
-      return now < value;
-    case AtLeast:
-      return now >= value;
-    case AtMost:
-      return now <= value;
+    case Is: return now == value;
+    case IsNot: return now != value;
+    case Above: return now > value;
+    case Below: return now < value;
+    case AtLeast: return now >= value;
+    case AtMost: return now <= value;
   }
   return false;
 }

@@ -29,25 +29,16 @@ Vec2 pixelOf(Uint32 window, int x, int y) {
 std::optional<Key> keyOf(const SDL_Keysym& key) {
   switch (key.sym) {
     case SDLK_ESCAPE:
-    case SDLK_AC_BACK:
-      return Key::Back;
+    case SDLK_AC_BACK: return Key::Back;
     case SDLK_RETURN:
-    case SDLK_KP_ENTER:
-      return Key::Enter;
-    case SDLK_BACKSPACE:
-      return Key::Erase;
-    case SDLK_DELETE:
-      return Key::Delete;
-    case SDLK_LEFT:
-      return Key::Left;
-    case SDLK_RIGHT:
-      return Key::Right;
-    case SDLK_HOME:
-      return Key::Home;
-    case SDLK_END:
-      return Key::End;
-    default:
-      return std::nullopt;
+    case SDLK_KP_ENTER: return Key::Enter;
+    case SDLK_BACKSPACE: return Key::Erase;
+    case SDLK_DELETE: return Key::Delete;
+    case SDLK_LEFT: return Key::Left;
+    case SDLK_RIGHT: return Key::Right;
+    case SDLK_HOME: return Key::Home;
+    case SDLK_END: return Key::End;
+    default: return std::nullopt;
   }
 }
 
@@ -63,12 +54,9 @@ bool Input::handle(const SDL_Event& event) {
   auto& finger = event.tfinger;
   Vec2 point{finger.x * screen.x, (1 - finger.y) * screen.y};
   switch (event.type) {
-    case SDL_FINGERDOWN:
-      return press(point, fingerOf(finger.fingerId, false)), true;
-    case SDL_FINGERMOTION:
-      return move(point, fingerOf(finger.fingerId, false)), true;
-    case SDL_FINGERUP:
-      return release(fingerOf(finger.fingerId, true)), true;
+    case SDL_FINGERDOWN: return press(point, fingerOf(finger.fingerId, false)), true;
+    case SDL_FINGERMOTION: return move(point, fingerOf(finger.fingerId, false)), true;
+    case SDL_FINGERUP: return release(fingerOf(finger.fingerId, true)), true;
     case SDL_MOUSEBUTTONDOWN:
       if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT)
         press(pixelOf(event.button.windowID, event.button.x, event.button.y));
@@ -79,15 +67,12 @@ bool Input::handle(const SDL_Event& event) {
     case SDL_MOUSEBUTTONUP:
       if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT) release();
       return true;
-    case SDL_MOUSEWHEEL:
-      return turnWheel(event.wheel.preciseY), true;
+    case SDL_MOUSEWHEEL: return turnWheel(event.wheel.preciseY), true;
     case SDL_KEYDOWN:
       if (event.key.keysym.sym == SDLK_v && event.key.keysym.mod & KMOD_CTRL) return type(Clipboard::read()), true;
       if (auto key = keyOf(event.key.keysym)) press(*key);
       return true;
-    case SDL_TEXTINPUT:
-      return type(event.text.text), true;
-    default:
-      return false;
+    case SDL_TEXTINPUT: return type(event.text.text), true;
+    default: return false;
   }
 }

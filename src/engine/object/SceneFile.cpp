@@ -36,14 +36,22 @@ struct Anchor {
 
 // Where a box hangs by name: one word for each edge, `stretch` fills the direction that no word names.
 const Anchor anchorNames[] = {
-    {"centre", {{.5f, .5f}, {.5f, .5f}}, {.5f, .5f}},      {"left", {{0, .5f}, {0, .5f}}, {0, .5f}},
-    {"right", {{1, .5f}, {1, .5f}}, {1, .5f}},             {"top", {{.5f, 1}, {.5f, 1}}, {.5f, 1}},
-    {"bottom", {{.5f, 0}, {.5f, 0}}, {.5f, 0}},            {"top-left", {{0, 1}, {0, 1}}, {0, 1}},
-    {"top-right", {{1, 1}, {1, 1}}, {1, 1}},               {"bottom-left", {{0, 0}, {0, 0}}, {0, 0}},
-    {"bottom-right", {{1, 0}, {1, 0}}, {1, 0}},            {"stretch", {{0, 0}, {1, 1}}, {.5f, .5f}},
-    {"stretch-top", {{0, 1}, {1, 1}}, {.5f, 1}},           {"stretch-bottom", {{0, 0}, {1, 0}}, {.5f, 0}},
-    {"stretch-left", {{0, 0}, {0, 1}}, {0, .5f}},          {"stretch-right", {{1, 0}, {1, 1}}, {1, .5f}},
-    {"stretch-middle", {{0, .5f}, {1, .5f}}, {.5f, .5f}},  {"stretch-centre", {{.5f, 0}, {.5f, 1}}, {.5f, .5f}},
+    {"centre", {{.5f, .5f}, {.5f, .5f}}, {.5f, .5f}},
+    {"left", {{0, .5f}, {0, .5f}}, {0, .5f}},
+    {"right", {{1, .5f}, {1, .5f}}, {1, .5f}},
+    {"top", {{.5f, 1}, {.5f, 1}}, {.5f, 1}},
+    {"bottom", {{.5f, 0}, {.5f, 0}}, {.5f, 0}},
+    {"top-left", {{0, 1}, {0, 1}}, {0, 1}},
+    {"top-right", {{1, 1}, {1, 1}}, {1, 1}},
+    {"bottom-left", {{0, 0}, {0, 0}}, {0, 0}},
+    {"bottom-right", {{1, 0}, {1, 0}}, {1, 0}},
+    {"stretch", {{0, 0}, {1, 1}}, {.5f, .5f}},
+    {"stretch-top", {{0, 1}, {1, 1}}, {.5f, 1}},
+    {"stretch-bottom", {{0, 0}, {1, 0}}, {.5f, 0}},
+    {"stretch-left", {{0, 0}, {0, 1}}, {0, .5f}},
+    {"stretch-right", {{1, 0}, {1, 1}}, {1, .5f}},
+    {"stretch-middle", {{0, .5f}, {1, .5f}}, {.5f, .5f}},
+    {"stretch-centre", {{.5f, 0}, {.5f, 1}}, {.5f, .5f}},
 };
 
 // Parsed once; a button stands in many windows.
@@ -64,7 +72,9 @@ class Builder {
  public:
   explicit Builder(const std::string& file) : json(parsed(file)), file(file) {
     reader.place = file + ": ";
-    reader.refer = [&](const ReferenceType& type, void* value, const std::string& id) { return refer(type, value, id); };
+    reader.refer = [&](const ReferenceType& type, void* value, const std::string& id) {
+      return refer(type, value, id);
+    };
   }
 
   Scope scope;
@@ -116,15 +126,22 @@ class Builder {
       }
       Builder inner(used);
       object = &inner.buildOne(parent);
-      if (isRoot) scope = std::move(inner.scope), parts = &scope;
-      else parts = &scope.inner.emplace(id.empty() ? "#" + std::to_string(made.size()) : id, std::move(inner.scope)).first->second;
-    } else object = &parent.addChild();
+      if (isRoot)
+        scope = std::move(inner.scope), parts = &scope;
+      else
+        parts = &scope.inner.emplace(id.empty() ? "#" + std::to_string(made.size()) : id, std::move(inner.scope))
+                     .first->second;
+    } else
+      object = &parent.addChild();
     if (!name.empty()) object->name = name;
-    if (!id.empty() && !scope.ids.emplace(id, object).second) reader.fail("an id that is not used twice, not \"" + id + "\"");
+    if (!id.empty() && !scope.ids.emplace(id, object).second)
+      reader.fail("an id that is not used twice, not \"" + id + "\"");
 
     for (auto& [key, fields] : json.items()) {
-      if (isComponent(key)) addComponent(*object, key, fields.is_array() ? fields.size() : 1);
-      else if (auto [part, name] = componentOfPart(parts, key); part) addComponent(*part, name, 1);
+      if (isComponent(key))
+        addComponent(*object, key, fields.is_array() ? fields.size() : 1);
+      else if (auto [part, name] = componentOfPart(parts, key); part)
+        addComponent(*part, name, 1);
     }
     made.push_back({object, &json, parts});
     if (json.contains("children"))
@@ -133,7 +150,9 @@ class Builder {
     return *object;
   }
 
-  static bool isComponent(const std::string& key) { return key[0] >= 'A' && key[0] <= 'Z' && key.find('.') == key.npos; }
+  static bool isComponent(const std::string& key) {
+    return key[0] >= 'A' && key[0] <= 'Z' && key.find('.') == key.npos;
+  }
 
   // "title.label.Translated": a component of a part of the template that is used here.
   static std::pair<Object*, std::string> componentOfPart(const Scope* parts, const std::string& key) {
@@ -164,18 +183,20 @@ class Builder {
       }
   }
 
-  // An id names an object; of its components a call means the one that knows the action. An operation that doesn't exist is
-  // a mistake of the file, not of the moment when the player taps.
+  // An id names an object; of its components a call means the one that knows the action. An operation that doesn't
+  // exist is a mistake of the file, not of the moment when the player taps.
   void checkCalls(const Type& type, void* value) {
     if (&type == &Call::described()) {
       auto& call = *static_cast<Call*>(value);
       if (call.target)
         for (auto& part : call.target->object().components())
           if (!hasAction(*call.target, call.action) && hasAction(*part, call.action)) call.target = part.get();
-      if (call.target && !hasAction(*call.target, call.action)) reader.fail("an action of " + call.target->type().name() + ", not \"" + call.action + "\"");
+      if (call.target && !hasAction(*call.target, call.action))
+        reader.fail("an action of " + call.target->type().name() + ", not \"" + call.action + "\"");
     } else if (type.kind == Type::Kind::Record) {
       for (auto& field : static_cast<const RecordType&>(type).fields())
-        if (field.type().kind == Type::Kind::Record || field.type().kind == Type::Kind::List) checkCalls(field.type(), field.of(value));
+        if (field.type().kind == Type::Kind::Record || field.type().kind == Type::Kind::List)
+          checkCalls(field.type(), field.of(value));
     } else if (type.kind == Type::Kind::List) {
       auto& list = static_cast<const ListType&>(type);
       if (list.element().kind != Type::Kind::Record || list.isNone(value)) return;
@@ -194,10 +215,14 @@ class Builder {
       reader.place += key;
       if (isComponent(key)) {
         auto components = ofType(*object, *RecordType::named(key));
-        if (!value.is_array()) reader.read(components[0]->type(), components[0], value);
-        else for (std::size_t i = 0; i < value.size(); ++i) reader.read(components[i]->type(), components[i], value[i]);
-      } else if (key.find('.') != key.npos) change(parts, key, value);
-      else property(*object, key, value);
+        if (!value.is_array())
+          reader.read(components[0]->type(), components[0], value);
+        else
+          for (std::size_t i = 0; i < value.size(); ++i) reader.read(components[i]->type(), components[i], value[i]);
+      } else if (key.find('.') != key.npos)
+        change(parts, key, value);
+      else
+        property(*object, key, value);
     }
     reader.place = before;
   }
@@ -205,7 +230,9 @@ class Builder {
   // The names from the file's own root down.
   std::string placeIn(const Object& object) const {
     std::string path = object.name.empty() ? "?" : object.name;
-    for (auto* one = &object; one != made.front().object && one->parent() && one->parent() != made.front().object->parent(); one = one->parent())
+    for (auto* one = &object;
+         one != made.front().object && one->parent() && one->parent() != made.front().object->parent();
+         one = one->parent())
       path = (one->parent()->name.empty() ? "?" : one->parent()->name) + "/" + path;
     return path;
   }
@@ -225,13 +252,20 @@ class Builder {
   }
 
   void property(Object& object, const std::string& key, const Json& json) {
-    if (key == "active") object.active(read<bool>(json));
-    else if (key == "at") object.at(read<Vec3>(json));
-    else if (key == "size") object.size(read<Vec2>(json));
-    else if (key == "extra") object.extra(read<Vec2>(json));
-    else if (key == "pivot") object.pivot(read<Vec2>(json));
-    else if (key == "turn") object.turn(read<float>(json));
-    else if (key == "scale") object.scale(json.is_number() ? Vec2{read<float>(json), read<float>(json)} : read<Vec2>(json));
+    if (key == "active")
+      object.active(read<bool>(json));
+    else if (key == "at")
+      object.at(read<Vec3>(json));
+    else if (key == "size")
+      object.size(read<Vec2>(json));
+    else if (key == "extra")
+      object.extra(read<Vec2>(json));
+    else if (key == "pivot")
+      object.pivot(read<Vec2>(json));
+    else if (key == "turn")
+      object.turn(read<float>(json));
+    else if (key == "scale")
+      object.scale(json.is_number() ? Vec2{read<float>(json), read<float>(json)} : read<Vec2>(json));
     else if (key == "margins") {
       auto edges = read<std::array<float, 4>>(json);
       object.extra({-edges[0] - edges[2], -edges[1] - edges[3]});
@@ -252,9 +286,12 @@ class Builder {
     Object* part = parts ? parts->find(key.substr(0, dot)) : nullptr;
     if (!part) reader.fail("a part of the template that is used here");
     for (auto& component : part->components())
-      if (auto* found = component->type().find(field)) return reader.read(found->type(), found->of(static_cast<void*>(component.get())), json);
-    if (field == "anchor") anchor(*part, json);
-    else property(*part, field, json);
+      if (auto* found = component->type().find(field))
+        return reader.read(found->type(), found->of(static_cast<void*>(component.get())), json);
+    if (field == "anchor")
+      anchor(*part, json);
+    else
+      property(*part, field, json);
   }
 
   bool refer(const ReferenceType& type, void* value, const std::string& id) {
@@ -275,7 +312,9 @@ class Builder {
 }  // namespace
 
 void buildScene(const std::string& name, Object& parent) { Builder("scenes/" + name + ".json").buildScene(parent); }
-Object& buildTemplate(const std::string& name, Object& parent) { return Builder("templates/" + name + ".json").buildOne(parent); }
+Object& buildTemplate(const std::string& name, Object& parent) {
+  return Builder("templates/" + name + ".json").buildOne(parent);
+}
 
 // The tree first, so that references can find their copies; then the fields.
 class Copier {

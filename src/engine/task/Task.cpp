@@ -93,8 +93,10 @@ void Run::wakeWaiting() {
   while (Wait* wait = waiting) {
     waiting = wait->next;
     // At once, so that a chain of tasks costs no frame. A loss is told in the next step, not in the middle of it.
-    if (end == End::Gone) stepQueue.add(*wait);
-    else wait->run->resume();
+    if (end == End::Gone)
+      stepQueue.add(*wait);
+    else
+      wait->run->resume();
   }
 }
 
@@ -234,7 +236,9 @@ void endOfFrame::enter() { tasks::endQueue.add(*this); }
 seconds::seconds(float length, std::optional<Cancel> cancel, bool real)
     : end((real ? theClock().realNow() : theClock().now()) + length), cancel(std::move(cancel)), real(real) {}
 
-bool seconds::due() { return (cancel && cancel->cancelled()) || (real ? theClock().realNow() : theClock().now()) >= end; }
+bool seconds::due() {
+  return (cancel && cancel->cancelled()) || (real ? theClock().realNow() : theClock().now()) >= end;
+}
 
 bool until::due() {
   try {

@@ -99,7 +99,7 @@ class Run {
   std::coroutine_handle<> frame;
   std::exception_ptr error;
   TaskOwner* owner = nullptr;
-  Wait* waiting = nullptr;                  // the first of those who wait for this
+  Wait* waiting = nullptr;                   // the first of those who wait for this
   Run *older = nullptr, *younger = nullptr;  // all coroutines under way
 };
 
@@ -125,8 +125,10 @@ struct PromiseBase {
   static TaskOwner* ownerOf() { return nullptr; }
   template <class First, class... Rest>
   static TaskOwner* ownerOf(First& first, Rest&...) {
-    if constexpr (std::is_base_of_v<TaskOwner, First>) return const_cast<std::remove_const_t<First>*>(&first);
-    else return nullptr;
+    if constexpr (std::is_base_of_v<TaskOwner, First>)
+      return const_cast<std::remove_const_t<First>*>(&first);
+    else
+      return nullptr;
   }
 };
 
@@ -138,7 +140,9 @@ class Wait {
   virtual ~Wait();
   bool await_ready() const { return false; }
   template <class Promise>
-  void await_suspend(std::coroutine_handle<Promise> frame) { suspend(frame.promise().run.get()); }
+  void await_suspend(std::coroutine_handle<Promise> frame) {
+    suspend(frame.promise().run.get());
+  }
   void await_resume() const {}
 
  protected:
@@ -179,8 +183,10 @@ class AwaitingResult final : public Awaiting {
     on->throwIfFailed();
     if constexpr (!std::is_void_v<T>) {
       auto& result = *static_cast<RunOf<T>*>(on.get())->result;
-      if constexpr (std::is_copy_constructible_v<T>) return result;
-      else return std::move(result);
+      if constexpr (std::is_copy_constructible_v<T>)
+        return result;
+      else
+        return std::move(result);
     }
   }
 };
@@ -321,14 +327,13 @@ class Answer {
 // Takes its first step in the next task step, never inside this call.
 template <class Action>
 auto later(Action action) -> Task<std::invoke_result_t<Action>>
-  requires(!requires { std::declval<std::invoke_result_t<Action>>().over(); })
-{
+requires(!requires { std::declval<std::invoke_result_t<Action>>().over(); }) {
   co_await until([] { return true; });
   co_return action();
 }
 template <class Action>
 auto later(Action action) -> std::invoke_result_t<Action>
-  requires requires { std::declval<std::invoke_result_t<Action>>().over(); }
+requires requires { std::declval<std::invoke_result_t<Action>>().over(); }
 {
   co_await until([] { return true; });
   co_return co_await action();

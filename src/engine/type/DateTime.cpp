@@ -59,12 +59,9 @@ DateTime DateTime::ofPacked(std::int64_t packed) {
   auto bits = static_cast<std::uint64_t>(packed);
   DateTime moment{static_cast<std::int64_t>(bits & ((1ull << kindBits) - 1))};
   switch (bits >> kindBits) {
-    case 0:
-      return moment;
-    case 1:
-      return moment.clock = Clock::Utc, moment;
-    default:
-      return moment.clock = Clock::Utc, moment.toLocal();
+    case 0: return moment;
+    case 1: return moment.clock = Clock::Utc, moment;
+    default: return moment.clock = Clock::Utc, moment.toLocal();
   }
 }
 

@@ -38,10 +38,14 @@ class EnumNames {
   }
 
 template <class E>
-concept NamedEnum = std::is_enum_v<E> && requires(E e) { { enumNames(e) } -> std::same_as<const EnumNames&>; };
+concept NamedEnum = std::is_enum_v<E> && requires(E e) {
+  { enumNames(e) } -> std::same_as<const EnumNames&>;
+};
 
 template <NamedEnum E>
-std::string nameOf(E value) { return enumNames(value).nameOf(static_cast<int>(value)); }
+std::string nameOf(E value) {
+  return enumNames(value).nameOf(static_cast<int>(value));
+}
 
 template <NamedEnum E>
 std::optional<E> valueOf(std::string_view name) {
@@ -50,4 +54,6 @@ std::optional<E> valueOf(std::string_view name) {
 }
 
 template <NamedEnum E>
-const std::vector<EnumValue>& valuesOf() { return enumNames(E{}).values(); }
+const std::vector<EnumValue>& valuesOf() {
+  return enumNames(E{}).values();
+}

@@ -12,7 +12,9 @@ using Json = nlohmann::ordered_json;
 namespace {
 
 template <class T>
-const T& as(const Type& type) { return static_cast<const T&>(type); }
+const T& as(const Type& type) {
+  return static_cast<const T&>(type);
+}
 
 // The local form holds plain fields only: no maps, no moments, no lists of lists, nothing of the scene.
 bool isPlain(const Type& type, bool inList = false) {
@@ -53,8 +55,10 @@ class Writer {
       case Type::Kind::List: list(as<ListType>(type), value); break;
       case Type::Kind::Map: map(as<MapType>(type), value); break;
       case Type::Kind::Optional:
-        if (void* inner = as<OptionalType>(type).get(value)) write(as<OptionalType>(type).value(), inner);
-        else text += "null";
+        if (void* inner = as<OptionalType>(type).get(value))
+          write(as<OptionalType>(type).value(), inner);
+        else
+          text += "null";
         break;
       case Type::Kind::Reference: text += "null"; break;
     }
@@ -68,9 +72,12 @@ class Writer {
 
   void real(const RealType& type, const void* value) {
     double number = type.read(value);
-    if (!std::isfinite(number)) text += form == Form::Local ? "0" : "null";
-    else if (type.isDouble()) text += textOf(number);
-    else text += textOf(static_cast<float>(number));
+    if (!std::isfinite(number))
+      text += form == Form::Local ? "0" : "null";
+    else if (type.isDouble())
+      text += textOf(number);
+    else
+      text += textOf(static_cast<float>(number));
   }
 
   void quoted(const std::string& plain) {
@@ -87,8 +94,10 @@ class Writer {
       }
       done = i + 1;
       if (c >= 0x80) continue;
-      if (c == '\n') text += "\\n";
-      else if (c >= 0x20) text += {'\\', static_cast<char>(c)};
+      if (c == '\n')
+        text += "\\n";
+      else if (c >= 0x20)
+        text += {'\\', static_cast<char>(c)};
       else {
         static const char hex[] = "0123456789abcdef";
         text += {'\\', 'u', '0', '0', hex[c >> 4], hex[c & 15]};
@@ -136,9 +145,12 @@ class Writer {
 
   void pointer(const PointerType& type, const void* value) {
     void* held = type.get(value);
-    if (held) write(form == Form::General ? type.actual(value) : type.target(), held);
-    else if (form == Form::General || type.target().kind != Type::Kind::Record) text += "null";
-    else absent(as<RecordType>(type.target()));
+    if (held)
+      write(form == Form::General ? type.actual(value) : type.target(), held);
+    else if (form == Form::General || type.target().kind != Type::Kind::Record)
+      text += "null";
+    else
+      absent(as<RecordType>(type.target()));
   }
 
   // In the local form an absent record is written as one of its defaults. A kind that holds its own kind would never
@@ -269,9 +281,12 @@ void JsonReader::read(const Type& type, void* value, const Json& json) {
 }
 
 void JsonReader::readBool(bool& value, const Json& json) const {
-  if (json.is_boolean()) value = json.get<bool>();
-  else if (form && json.is_number()) value = json.get<double>() != 0;
-  else if (!json.is_null()) mismatch("true or false");
+  if (json.is_boolean())
+    value = json.get<bool>();
+  else if (form && json.is_number())
+    value = json.get<double>() != 0;
+  else if (!json.is_null())
+    mismatch("true or false");
 }
 
 void JsonReader::readWhole(const WholeType& type, void* value, const Json& json) const {
@@ -288,17 +303,23 @@ void JsonReader::readWhole(const WholeType& type, void* value, const Json& json)
 void JsonReader::readReal(const RealType& type, void* value, const Json& json) const {
   if (form && json.is_null()) return;
   std::optional<double> number;
-  if (json.is_number()) number = json.get<double>();
-  else if (form && json.is_string()) number = numberIn<double>(json.get_ref<const std::string&>());
+  if (json.is_number())
+    number = json.get<double>();
+  else if (form && json.is_string())
+    number = numberIn<double>(json.get_ref<const std::string&>());
   if (!number) return mismatch("a number");
   type.write(value, *number);
 }
 
 void JsonReader::readText(std::string& value, const Json& json) const {
-  if (json.is_string()) value = json.get<std::string>();
-  else if (json.is_null()) value.clear();
-  else if (form && json.is_primitive()) value = json.dump();
-  else mismatch("a text");
+  if (json.is_string())
+    value = json.get<std::string>();
+  else if (json.is_null())
+    value.clear();
+  else if (form && json.is_primitive())
+    value = json.dump();
+  else
+    mismatch("a text");
 }
 
 void JsonReader::readNamed(const NamedType& type, void* value, const Json& json) const {
@@ -311,8 +332,10 @@ void JsonReader::readNamed(const NamedType& type, void* value, const Json& json)
 // What is held already is read over, and stays of its own kind.
 void JsonReader::readPointer(const PointerType& type, void* value, const Json& json) {
   if (json.is_null()) return type.makeNone(value);
-  if (void* held = type.get(value)) read(type.actual(value), held, json);
-  else read(type.target(), type.renew(value, type.target()), json);
+  if (void* held = type.get(value))
+    read(type.actual(value), held, json);
+  else
+    read(type.target(), type.renew(value, type.target()), json);
 }
 
 void JsonReader::readList(const ListType& type, void* value, const Json& json) {
@@ -336,8 +359,10 @@ void JsonReader::readMap(const MapType& type, void* value, const Json& json) {
   std::size_t length = place.size();
   for (auto& [key, item] : json.items()) {
     into(key);
-    if (void* at = type.insert(value, key)) read(type.value(), at, item);
-    else mismatch("a number or a known name");
+    if (void* at = type.insert(value, key))
+      read(type.value(), at, item);
+    else
+      mismatch("a number or a known name");
     place.resize(length);
   }
 }
@@ -375,8 +400,10 @@ void JsonReader::readRecord(const RecordType& type, void* record, const Json& js
       return form ? one.in(*form) && one.keyIn(*form) == key : one.name == key;
     });
     into(key);
-    if (field != fields.end()) read(field->type(), field->of(record), item);
-    else if (!form) fail("a field of " + type.name() + choice(type.fields()));
+    if (field != fields.end())
+      read(field->type(), field->of(record), item);
+    else if (!form)
+      fail("a field of " + type.name() + choice(type.fields()));
     place.resize(length);
   }
 }
@@ -391,7 +418,8 @@ void copyDeep(const Type& type, void* to, const void* from, const Repoint& repoi
       if (void* held = pointer.get(from)) {
         auto& actual = pointer.actual(from);
         copyDeep(actual, pointer.renew(to, actual), held, repoint);
-      } else pointer.makeNone(to);
+      } else
+        pointer.makeNone(to);
       break;
     }
     case Type::Kind::List: {
@@ -405,13 +433,17 @@ void copyDeep(const Type& type, void* to, const void* from, const Repoint& repoi
     case Type::Kind::Map: {
       auto& map = as<MapType>(type);
       map.clear(to);
-      map.each(from, [&](const std::string& key, const void* item) { copyDeep(map.value(), map.insert(to, key), item, repoint); });
+      map.each(from, [&](const std::string& key, const void* item) {
+        copyDeep(map.value(), map.insert(to, key), item, repoint);
+      });
       break;
     }
     case Type::Kind::Optional: {
       auto& optional = as<OptionalType>(type);
-      if (void* held = optional.get(from)) copyDeep(optional.value(), optional.renew(to), held, repoint);
-      else optional.makeNone(to);
+      if (void* held = optional.get(from))
+        copyDeep(optional.value(), optional.renew(to), held, repoint);
+      else
+        optional.makeNone(to);
       break;
     }
     case Type::Kind::Reference: {

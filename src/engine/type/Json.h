@@ -20,11 +20,17 @@ void fromJson(const Type& type, void* value, std::string_view text, Form form);
 void readData(const Type& type, void* value, std::string_view text, const std::string& file);
 
 template <class T>
-std::string toJson(const T& value, Form form, bool indented = false) { return toJson(typeOf<T>(), &value, form, indented); }
+std::string toJson(const T& value, Form form, bool indented = false) {
+  return toJson(typeOf<T>(), &value, form, indented);
+}
 template <class T>
-void fromJson(T& value, std::string_view text, Form form) { fromJson(typeOf<T>(), &value, text, form); }
+void fromJson(T& value, std::string_view text, Form form) {
+  fromJson(typeOf<T>(), &value, text, form);
+}
 template <class T>
-void readData(T& value, std::string_view text, const std::string& file) { readData(typeOf<T>(), &value, text, file); }
+void readData(T& value, std::string_view text, const std::string& file) {
+  readData(typeOf<T>(), &value, text, file);
+}
 
 // One value out of a larger text, for code that reads the rest itself (scene files).
 class JsonReader {

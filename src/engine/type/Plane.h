@@ -6,9 +6,15 @@
 
 namespace types {
 
-struct Vec2Type final : RecordType { Vec2Type(); };
-struct Vec3Type final : RecordType { Vec3Type(); };
-struct BoxType final : RecordType { BoxType(); };
+struct Vec2Type final : RecordType {
+  Vec2Type();
+};
+struct Vec3Type final : RecordType {
+  Vec3Type();
+};
+struct BoxType final : RecordType {
+  BoxType();
+};
 struct ColorType final : RecordType {
   ColorType();
   bool readText(void* record, const std::string& text) const override;

@@ -103,8 +103,10 @@ struct Shareable final : Plain<Ptr<T>, PointerType> {
 template <class T>
 RecordType::Maker makerOf() {
   RecordType::Maker maker{&typeid(T), nullptr, [](void* record) { delete static_cast<T*>(record); }, nullptr};
-  if constexpr (std::is_default_constructible_v<T> && !std::is_abstract_v<T>) maker.make = [] { return static_cast<void*>(new T()); };
-  if constexpr (std::is_copy_assignable_v<T>) maker.assign = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
+  if constexpr (std::is_default_constructible_v<T> && !std::is_abstract_v<T>)
+    maker.make = [] { return static_cast<void*>(new T()); };
+  if constexpr (std::is_copy_assignable_v<T>)
+    maker.assign = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
   return maker;
 }
 
@@ -118,8 +120,10 @@ struct BaseOf<Base> {
 };
 template <class T>
 const RecordType* baseOf() {
-  if constexpr (std::is_void_v<typename T::DescribedBase>) return nullptr;
-  else return &T::DescribedBase::described();
+  if constexpr (std::is_void_v<typename T::DescribedBase>)
+    return nullptr;
+  else
+    return &T::DescribedBase::described();
 }
 
 Field field(const char* name, std::size_t offset, const Type& (*type)(), std::initializer_list<FieldMark> marks = {});
@@ -150,7 +154,8 @@ struct TypeOf<Ptr<T>> {
   AT_START = RecordType::enlist(#T, &T::described);
 // clang-format on
 
-#define FIELDS_MARKED(name, ...) types::field(#name, offsetof(Self, name), &typeOf<decltype(Self::name)>, {__VA_ARGS__}),
+#define FIELDS_MARKED(name, ...) \
+  types::field(#name, offsetof(Self, name), &typeOf<decltype(Self::name)>, {__VA_ARGS__}),
 #define FIELDS_MARKED_PLAIN(name) FIELDS_MARKED(name)
 #define FIELDS_PASS(macro, ...) macro(__VA_ARGS__)
 #define FIELDS_UNWRAP(...) __VA_ARGS__

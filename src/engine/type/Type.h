@@ -30,7 +30,8 @@ template <class T>
 struct TypeOf;
 template <class T>
 const Type& typeOf() {
-  if constexpr (requires { T::described(); }) return T::described();
+  if constexpr (requires { T::described(); })
+    return T::described();
   else {
     static const typename TypeOf<T>::Is type;
     return type;
@@ -124,9 +125,12 @@ struct Plain : Base {
   void assign(void* to, const void* from) const override { at(to) = at(from); }
   std::string name() const override { return typeName(typeid(T)); }
   std::shared_ptr<void> blank() const override {
-    if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T>) return std::make_shared<std::int64_t>();  // Holds any of them.
-    else if constexpr (std::is_same_v<T, std::string> || std::is_base_of_v<NamedType, Base>) return std::make_shared<T>();
-    else return nullptr;
+    if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T>)
+      return std::make_shared<std::int64_t>();  // Holds any of them.
+    else if constexpr (std::is_same_v<T, std::string> || std::is_base_of_v<NamedType, Base>)
+      return std::make_shared<T>();
+    else
+      return nullptr;
   }
 };
 
@@ -174,8 +178,10 @@ struct Vector final : Plain<V, ListType> {
   const Type& element() const override { return typeOf<typename V::value_type>(); }
   int size(const void* p) const override { return static_cast<int>(this->at(p).size()); }
   bool renew(void* p, int size) const override {
-    if constexpr (requires(V v) { v.resize(1); }) return this->at(p) = V(size), true;
-    else return static_cast<std::size_t>(size) == this->at(p).size();
+    if constexpr (requires(V v) { v.resize(1); })
+      return this->at(p) = V(size), true;
+    else
+      return static_cast<std::size_t>(size) == this->at(p).size();
   }
   void* item(const void* p, int place) const override {
     return const_cast<typename V::value_type*>(&this->at(p).at(static_cast<std::size_t>(place)));
@@ -188,14 +194,18 @@ struct Map final : Plain<M, MapType> {
   const Type& value() const override { return typeOf<typename M::mapped_type>(); }
   void each(const void* p, const std::function<void(const std::string&, const void*)>& visit) const override {
     for (auto& [key, value] : this->at(p)) {
-      if constexpr (std::is_same_v<Key, std::string>) visit(key, &value);
-      else if constexpr (NamedEnum<Key>) visit(nameOf(key), &value);
-      else visit(std::to_string(key), &value);
+      if constexpr (std::is_same_v<Key, std::string>)
+        visit(key, &value);
+      else if constexpr (NamedEnum<Key>)
+        visit(nameOf(key), &value);
+      else
+        visit(std::to_string(key), &value);
     }
   }
   void clear(void* p) const override { this->at(p).clear(); }
   void* insert(void* p, const std::string& key) const override {
-    if constexpr (std::is_same_v<Key, std::string>) return &this->at(p)[key];
+    if constexpr (std::is_same_v<Key, std::string>)
+      return &this->at(p)[key];
     else {
       char* end = nullptr;
       auto number = std::strtoll(key.c_str(), &end, 10);
@@ -219,8 +229,10 @@ struct Reference final : Plain<Ref<T>, ReferenceType> {
   std::string name() const override { return typeName(typeid(T)); }
   Referable* get(const void* p) const override {
     T* to = this->at(p).get();
-    if constexpr (std::is_convertible_v<T*, Referable*>) return to;
-    else return dynamic_cast<Referable*>(to);
+    if constexpr (std::is_convertible_v<T*, Referable*>)
+      return to;
+    else
+      return dynamic_cast<Referable*>(to);
   }
   bool point(void* p, Referable* to) const override {
     T* as = dynamic_cast<T*>(to);

@@ -70,18 +70,12 @@ void TextField::onType(const std::string& typed, std::vector<Key>& keys) {
 bool TextField::answer(Key key) {
   std::string to = written;
   switch (key) {
-    case Key::Left:
-      return place = before(place), true;
-    case Key::Right:
-      return place = after(place), true;
-    case Key::Home:
-      return place = 0, true;
-    case Key::End:
-      return place = written.size(), true;
-    case Key::Back:
-      return edit(false), true;
-    case Key::Enter:
-      return multiline ? insert("\n") : goOn(), true;
+    case Key::Left: return place = before(place), true;
+    case Key::Right: return place = after(place), true;
+    case Key::Home: return place = 0, true;
+    case Key::End: return place = written.size(), true;
+    case Key::Back: return edit(false), true;
+    case Key::Enter: return multiline ? insert("\n") : goOn(), true;
     case Key::Erase:
     case Key::Delete: {
       std::size_t from = key == Key::Erase ? before(place) : place, end = key == Key::Erase ? place : after(place);
