@@ -197,6 +197,9 @@ void Window::onFrame() {
     show(_passMask_btn, waitsForTap && !hide);
     if (!hide) QStoryboarding_RoleRealisateur::SetMaskState(true);
   }
-  if (hide) QStoryboarding_RoleRealisateur::SetMaskState(false);  // The light may come after the window that covers it.
+  if (hide) {
+    QStoryboarding_RoleRealisateur::SetMaskState(false);  // The light may come after the window that covers it.
+    saidAt += theClock().realDelta();                     // Nobody reads meanwhile.
+  }
   if (wasRead()) show(shortBody, false);
 }

@@ -176,6 +176,26 @@ TEST_F(Lesson, MessagesAreReadAndAnswered) {
   EXPECT_TRUE(Director::LireInterrupteurLocal(2));
 }
 
+// Who fights on has read the words after a while; who has looked at the pause instead still gets to read them.
+TEST_F(Lesson, WordsInAFightStayUntilTheyAreRead) {
+  auto shortly = message(30);
+  shortly->_commandParameters->x = 1;
+  theWorld().scene().name = GameManager::nameScenePuzzle;
+  arrive(Scene::PuzzleCombat, {page("shortly", {shortly})});
+  pass(1);
+  auto window = QCore_UIManager::GetOpenedModalOfType<Window>();
+  ASSERT_TRUE(window && window->shortBody->activeInTree());
+  TriggerEvent(Trigger::OnGetNewAttack);
+  QCore_UIManager::OpenWindow<UI_WinOption>();
+  pass(10);
+  EXPECT_FALSE(window->shortBody->activeInTree());
+  QCore_UIManager::CloseWindow<UI_WinOption>();
+  pass(1);
+  EXPECT_TRUE(window->shortBody->activeInTree());
+  pass(4);
+  EXPECT_FALSE(window->shortBody->activeInTree());
+}
+
 // He has closed the window meanwhile, or a question lies over it: the words wait until it is there again.
 TEST_F(Lesson, NobodyHearsOfWhatHeDoesNotSee) {
   auto pointing = message(0);
