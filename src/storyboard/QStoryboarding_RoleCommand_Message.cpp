@@ -154,11 +154,14 @@ Task<bool> Command::DisplayMessage(Run run) {
   message.leavesFree = button == Box() && light ? *light : button;
   Cancel end = run.token;
   if (gem) pointAtGem(lighting, end = {});
+  bool free = !QCore_UIManager::IsWindowOpened();
   Task<int> shown = Window::Show(message, run.token);
   int choice = co_await shown;
 
   auto& choices = command->_commandText->choices;
-  bool left = isGone(command->_commandDialogueToPass);  // While the words were still coming in.
+  // While the words were still coming in he has closed its window, or opened another one over the button.
+  bool left = isGone(command->_commandDialogueToPass) ||
+              (free && buttonOf(command->_commandDialogueToPass) && QCore_UIManager::IsWindowOpened());
   if (!left && (choices == nullptr || choices.empty())) {
     Run waiting{run.command, run.page, end, run.with};
     Task<> over = passed(waiting, silence.pauses);

@@ -1,6 +1,7 @@
 #include "combat/QCombat_Manager.h"
 #include "core/QStoryboarding_RoleTrigger.h"
 #include "engine/input/Input.h"
+#include "liveops/QComp_AnnonceButton.h"
 #include "puzzle/Puzzle_Manager.h"
 #include "save/Player.h"
 #include "shell/LoadingManager.h"
@@ -219,6 +220,28 @@ TEST_F(Lesson, NobodyHearsOfWhatHeDoesNotSee) {
   QCore_UIManager::OpenWindow("QHeroesManagement_MenuHero_WIN", {GameManager::data->heroActuelID});
   pass(3);
   EXPECT_TRUE(QCore_UIManager::GetOpenedModalOfType<Window>());
+}
+
+// Who is quicker than the words hears what the window that he has opened has to say, not that he should open it.
+TEST_F(Lesson, WhoLeavesAsTheWordsComeInHoldsNothingUp) {
+  auto& bar = theWorld().scene().addChild("bar").add<QComp_AnnonceButton>();
+  bar.Trigger = bar.object().add<Button>();
+  auto pointing = message(0);
+  pointing->_commandDialogueToPass = make<QVectorN>(+Btn_HUD_Annonces, 2, 1);
+  auto noWindow = make<QVectorN>(+QData_Enum::TipeCondition::AuncunMenuNestAffiche, 0, 0);
+  auto there = page("there", {message(1)});
+  there->_declencheur = Trigger::OnEndWave;
+  arrive(Scene::Continent, {there, page("go there", {pointing}, {neverPlayed(), noWindow})});
+  for (int i = 0; i < 600 && !QCore_UIManager::GetOpenedModalOfType<Window>(); ++i) frames(1);
+  QCore_UIManager::OpenWindow<UI_WinOption>();
+  pass(1);
+  TriggerEvent(Trigger::OnEndWave);
+  pass(4);
+  EXPECT_EQ(played("there"), 1);
+  EXPECT_EQ(played("go there"), 0);
+  QCore_UIManager::CloseWindow<UI_WinOption>();
+  pass(2);
+  EXPECT_EQ(Director::WaitingThisButton, bar.Trigger);
 }
 
 // The gift and the page that brought it are saved together, so a phone that dies then brings it neither twice nor
