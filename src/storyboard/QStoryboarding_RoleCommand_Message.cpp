@@ -126,6 +126,7 @@ Box placeOf(const Ptr<QVectorN>& command) {
 Task<bool> Command::DisplayMessage(Run run) {
   auto command = run.command;
   auto with = run.with;
+  auto pass = command->_commandDialogueToPass;  // what the player is to do
   bool lit = isSet(command->_commandDialogueMasque);
   Run lighting{command, run.page, run.token, command->_commandDialogueMasque};
   if (GameManager::CurrentScene() == QData_Enum::SceneLoad::PuzzleCombat) {
@@ -138,7 +139,7 @@ Task<bool> Command::DisplayMessage(Run run) {
   }
   // Nobody would know what it is about.
   bool ofWindow = with->val > 0;
-  if ((ofWindow && QCore_UIManager::ModalHoldsWindows()) || isGone(command->_commandDialogueToPass)) co_return false;
+  if ((ofWindow && QCore_UIManager::ModalHoldsWindows()) || isGone(pass)) co_return false;
   bool gem = lit && IsAboutGem(TipeCommande(lighting.with->code));
   auto light = gem ? GemPlace(lighting) : lit ? Highlight(lighting) : std::nullopt;
   if (lit && !light) co_return false;
@@ -150,7 +151,7 @@ Task<bool> Command::DisplayMessage(Run run) {
   if (toInt(with->x) == 3) message.place = Window::Place::Low;
   message.renderOver = ofWindow;
   message.allowHuds = !with->special.empty();
-  Box button = placeOf(command->_commandDialogueToPass);
+  Box button = placeOf(pass);
   message.leavesFree = button == Box() && light ? *light : button;
   Cancel end = run.token;
   if (gem) pointAtGem(lighting, end = {});
@@ -160,8 +161,7 @@ Task<bool> Command::DisplayMessage(Run run) {
 
   auto& choices = command->_commandText->choices;
   // While the words were still coming in he has closed its window, or opened another one over the button.
-  bool left = isGone(command->_commandDialogueToPass) ||
-              (free && buttonOf(command->_commandDialogueToPass) && QCore_UIManager::IsWindowOpened());
+  bool left = isGone(pass) || (free && buttonOf(pass) && QCore_UIManager::IsWindowOpened());
   if (!left && (choices == nullptr || choices.empty())) {
     Run waiting{run.command, run.page, end, run.with};
     Task<> over = passed(waiting, silence.pauses);

@@ -6,8 +6,7 @@
 
 namespace {
 
-constexpr double noticed = 0.3;  // Seconds from a tap on: who looks up has seen by then what it has opened.
-constexpr double drummed = 1;    // Who goes on tapping without such a pause looks up no later.
+constexpr double drummed = 1;  // Seconds. Who goes on tapping without a pause looks up no later.
 
 struct Risen {
   Ref<Object> window;

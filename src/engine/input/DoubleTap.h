@@ -8,8 +8,10 @@ class Object;
 
 namespace DoubleTap {
 
-// Whoever opens a window tells of it, and for how many seconds nobody has seen it who taps on it.
-void windowRises(Object& window, double unseen = 0.3);
+constexpr double noticed = 0.3;  // Seconds from a tap on: who looks up has seen by then what it has opened.
+
+// Whoever opens a window tells of it, and for how long nobody has seen it who taps on it.
+void windowRises(Object& window, double unseen = noticed);
 
 // For the input: whether this press on an object is such a second one.
 bool takes(Vec2 press, const Object& target);
