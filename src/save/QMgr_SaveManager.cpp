@@ -84,6 +84,11 @@ void QMgr_SaveManager::onPaused() {
   _internalSaveGame(std::nullopt);
 }
 
+// The disk may have room again while the player rests.
+void QMgr_SaveManager::onFrame() {
+  if (untilNextTry > 0 && (untilNextTry -= theClock().realDelta()) <= 0) SaveGame();
+}
+
 Task<bool> QMgr_SaveManager::_internalSaveGame(std::optional<QData_SaveInfos::Step> stage) {
   DiveZiz::Log("$[SAVE] Game save now");
   // All in one go, so that the files show one moment of the game.
@@ -107,7 +112,10 @@ Task<bool> QMgr_SaveManager::_internalSaveGame(std::optional<QData_SaveInfos::St
     PlayerRun_Manager::SauvegardeLocaleTambour();
     // After the save, so that no payment is closed there before its goods are on the disk.
     QData_SaveZorariVoroz::SaveInCache();
-    co_return co_await written;
+    bool safe = co_await written;
+    constexpr float patience = 10;
+    if (_instance) _instance->untilNextTry = safe ? 0 : patience;
+    co_return safe;
   } catch (const std::exception& error) {
     logError(
         filled("[Save System] - Error occured while saving at {0} :\n {1}", theClock().local().iso(), error.what()));

@@ -49,6 +49,7 @@ class QMgr_SaveManager final : public Component {
 
   void onCreated() override;
   void onStart() override;
+  void onFrame() override;
   void onPaused() override;
 
  private:
@@ -61,4 +62,5 @@ class QMgr_SaveManager final : public Component {
   void sceneLoaded(std::string before, std::string now);
 
   QData_Enum::SceneLoad actualscene = QData_Enum::SceneLoad::Logo;  // the last one of map and fight
+  float untilNextTry = 0;                                           // Seconds after a save that couldn't be written.
 };

@@ -298,7 +298,7 @@ TEST(Save, AFullDiskCostsOnlyWhatItCantHold) {
   EXPECT_EQ(player::files(saves).back(), last);
   EXPECT_EQ(theWorld().findAll<UI_WinMessageSystem>().size(), 1u) << "the player is told, once";
   player::winStage(11);
-  player::save();
+  pass(11);  // There is room again, and he rests.
   EXPECT_TRUE(player::restart());
   EXPECT_EQ(data->storyVar, 2);
 }
