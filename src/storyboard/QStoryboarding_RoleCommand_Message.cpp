@@ -156,6 +156,11 @@ Task<bool> Command::DisplayMessage(Run run) {
   Cancel end = run.token;
   if (gem) pointAtGem(lighting, end = {});
   bool free = !QCore_UIManager::IsWindowOpened();
+  // What the player is only to look at. It goes with its window, and so do the words.
+  Ref<Object> seen;
+  if (lit && !isSet(pass))
+    seen = QStoryboarding_RoleRealisateur::GetHud(TipeCommande(lighting.with->code), toInt(lighting.with->w));
+  const bool looks = bool(seen);
   Task<int> shown = Window::Show(message, run.token);
   int choice = co_await shown;
 
@@ -165,7 +170,9 @@ Task<bool> Command::DisplayMessage(Run run) {
   if (!left && (choices == nullptr || choices.empty())) {
     Run waiting{run.command, run.page, end, run.with};
     Task<> over = passed(waiting, silence.pauses);
-    co_await over;
+    co_await until([&] { return over.over() || (looks && !seen); });
+    left = !over.over();
+    if (!left) co_await over;
   }
   if (gem) end.cancel();
   if (lit && !gem) QStoryboarding_RoleRealisateur::HideMask();

@@ -222,6 +222,27 @@ TEST_F(Lesson, NobodyHearsOfWhatHeDoesNotSee) {
   EXPECT_TRUE(QCore_UIManager::GetOpenedModalOfType<Window>());
 }
 
+// The back key leads out of a window whose lesson is being read: it would speak of what lies behind.
+TEST_F(Lesson, WordsAboutAWindowGoWithIt) {
+  auto open = [] { QCore_UIManager::OpenWindow("QHeroesManagement_MenuHero_WIN", {GameManager::data->heroActuelID}); };
+  auto panel = message(0);
+  panel->_commandParameters->val = panel->_commandParameters->z = 1;
+  panel->_commandDialogueMasque = make<QVectorN>(+MenuHero_Scope_StatsPanel, 0, 0);
+  auto stats = page("stats", {panel});
+  stats->_forcerExecutionToutesCommandes = true;
+  open();
+  arrive(Scene::Continent, {stats});
+  pass(5);
+  EXPECT_TRUE(QCore_UIManager::GetOpenedModalOfType<Window>());
+  QCore_UIManager::NavigationBack();
+  pass(1);
+  EXPECT_FALSE(QCore_UIManager::IsModalOpened());
+  EXPECT_EQ(played("stats"), 0);
+  open();
+  pass(3);
+  EXPECT_TRUE(QCore_UIManager::GetOpenedModalOfType<Window>()) << "he hears them when he comes back";
+}
+
 // Who is quicker than the words hears what the window that he has opened has to say, not that he should open it.
 TEST_F(Lesson, WhoLeavesAsTheWordsComeInHoldsNothingUp) {
   auto& bar = theWorld().scene().addChild("bar").add<QComp_AnnonceButton>();
