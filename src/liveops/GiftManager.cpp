@@ -41,6 +41,13 @@ void PushDayGift() {
   gift->waits = GameManager::data->consecutiveGiftDays() = ++gift->chain;
 }
 
+// How many days in a row up to that one have brought a gift.
+int rowUntil(const ConnectionGift_Data& gift, int day) {
+  int row = 0;
+  while (gift.days.contains(day - row)) ++row;
+  return row;
+}
+
 // Who plays past midnight has come back too.
 Task<> watchTheClock() {
   while (true) {
@@ -78,8 +85,10 @@ void comeBack() {
   // A flight over the date line leaves out a day, which has only begun where he was last.
   if (days == 2 && dayOf(DateTime::ofUnix(now + gift->lastZone)) == today - 1) days = 1;
   gift->lastZone = static_cast<int>(here - now);
-  if (days > 1) GameManager::data->consecutiveGiftDays() = gift->chain = 0;
-  if (days == 1) PushDayGift();
+  // Where the clock was wrong meanwhile, the gifts themselves tell how long the row is.
+  int row = rowUntil(*gift, gift->days.contains(today) ? today : today - 1);
+  if (days > 1 || row > gift->chain) GameManager::data->consecutiveGiftDays() = gift->chain = row;
+  if (days == 1 || row > 0) PushDayGift();
 }
 
 std::pair<int, int> CheckDailyGift() {

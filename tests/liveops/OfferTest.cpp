@@ -228,12 +228,16 @@ TEST_F(OfferTest, TheGiftForComingBackIsNeitherLostNorDoubled) {
   EXPECT_EQ(GiftManager::CheckDailyGift(), std::pair(1, 250));
   come(1);
   EXPECT_FALSE(GiftManager::giftWaits());
-  for (int hours : {-24, 24, -24, 24}) {
+  constexpr int year = 365 * 24;
+  for (int hours : {-24, 24, -24, 24, -year, year, year, -year}) {
     come(hours);
     EXPECT_FALSE(GiftManager::giftWaits()) << hours;
   }
   come(24);
-  EXPECT_EQ(GiftManager::CheckDailyGift(), std::pair(2, 500));
+  EXPECT_EQ(GiftManager::CheckDailyGift(), std::pair(2, 500)) << "a wrong clock doesn't end the row";
+  come(year);
+  come(24 - year);
+  EXPECT_EQ(GiftManager::CheckDailyGift(), std::pair(3, 750)) << "nor does one that is mended on the next day";
 }
 
 TEST_F(OfferTest, TheGiftForComingBackWaitsForACalmMoment) {
