@@ -15,6 +15,7 @@
 #include "engine/file/Folders.h"
 #include "engine/file/Preferences.h"
 #include "platform/Networks.h"
+#include "platform/Notifications.h"
 #include "save/OnlineSaveManager.h"
 #include "save/PlayerRun_Manager.h"
 #include "save/QData_SaveInfos.h"
@@ -194,6 +195,7 @@ void Client::ClearDataAfterLogOut() {
       Files::remove(folder + "/" + left);
   });
   Networks::signOut();
+  Notifications::cancelAll();  // His explorers' return, too.
   stopSession();
   ++identityTurn;
   qwDeviceSession = nullptr;

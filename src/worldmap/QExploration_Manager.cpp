@@ -106,6 +106,8 @@ void QExploration_Manager::RemindOfReturn() {
   Ptr<QExploration_HeroExplorationData> next;
   for (auto& one : save()->explorationsEnCours)
     if (one && timeLeft(*one) > 0 && (!next || timeLeft(*one) < timeLeft(*next))) next = one;
+  constexpr int ofExplorers = 2;
+  if (!next) QPush_Notification_Manager::SupprimeNotification(ofExplorers);  // Who was called home is here already.
   auto hero = next ? heroOf(next->IdHero) : nullptr;
   constexpr float soon = 60;  // The player is still here to see it.
   if (!hero || timeLeft(*next) < soon) return;

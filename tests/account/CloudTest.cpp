@@ -22,6 +22,7 @@
 #include "liveops/QDailyRewards_Manager.h"
 #include "liveops/QNotification_Confirmation_ModalWin.h"
 #include "platform/Device.h"
+#include "platform/Notifications.h"
 #include "save/OnlineSaveManager.h"
 #include "save/UI_comp_OnlineSaveSlot.h"
 #include "shell/LoadingManager.h"
@@ -262,9 +263,11 @@ TEST_F(CloudTest, ALogOutLeavesNothingAndLosesNothing) {
   QCore_UIManager::RegisterWinForAutoShowSequence<UI_WinOption>(QData_Enum::UIAutoShowSequenceType::Opportunities);
   GameManager::dataProfilPlayer()->avatar_id_List.add(7);
   data->langue(+QData_Enum::Langue::Anglais);
+  Notifications::schedule({.text = "Enkwo is back", .time = theClock().unixSeconds() + 600});
   client().ServerOp_UXDeconnexion();
   phone::until([] { return client().florPhase == FlorPhase::f0_Disabled; });
   EXPECT_FALSE(client().isIdentified());
+  EXPECT_TRUE(Notifications::scheduled().empty()) << "the phone tells the next player nothing of his heroes";
   EXPECT_EQ(data->storyVar, 0);
   auto phones = std::exchange(device().language, Language::French);
   DiveZiz::InitGame();

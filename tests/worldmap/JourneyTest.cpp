@@ -14,6 +14,7 @@
 #include "liveops/QNotificationAndAlert_UINewItem_UIWin.h"
 #include "liveops/QNotification_Confirmation_ModalWin.h"
 #include "liveops/QPromo_SelvaneVerse_UIWin.h"
+#include "platform/Notifications.h"
 #include "save/Player.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
@@ -160,6 +161,8 @@ TEST_F(JourneyTest, CallingAHeroHomeCostsOnlyWhatHeBrings) {
   EXPECT_FALSE(QExploration_Manager::IsHeroExploring(0));
   EXPECT_EQ(GameManager::GetFullAp(), before - price);
   EXPECT_EQ(welcome(10), 1);
+  QExploration_Manager::RemindOfReturn();
+  EXPECT_TRUE(Notifications::scheduled().empty()) << "who is here isn't announced";
 
   // Nothing is left to find.
   for (auto& glyph : DiveZiz::GetGlyphes(true).result())
