@@ -9,6 +9,7 @@
 #include "core/records/Data_Glyphe.h"
 #include "engine/Numbers.h"
 #include "engine/Text.h"
+#include "engine/input/DoubleTap.h"
 
 FIELDS(QCombatSystem_GlypheInfos_UIWidget, glypheImage, txt_PriceAp, txtGlypheName, txtbtnEquiper, txtbtnDesquiper,
        textGlypheDetail, btn_Equiper, btn_UnEquip, btnCloseWidget, bgMask, animator)
@@ -41,6 +42,7 @@ void QCombatSystem_GlypheInfos_UIWidget::InitWidget(const Ptr<Data_Glyphe>& glyp
   show(bgMask, true);
   if (!equipable || !GlyphBag::holds(glyphe->id)) show(btn_UnEquip, false);
   object().active(true);
+  DoubleTap::windowRises(object());
 }
 
 void QCombatSystem_GlypheInfos_UIWidget::CheckGlypheEquiper(const Ptr<Data_Glyphe>& glyphe, bool glypheEquipable) {

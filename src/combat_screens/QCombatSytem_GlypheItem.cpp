@@ -10,6 +10,7 @@
 #include "core/records/Data_Glyphe.h"
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
+#include "engine/input/DoubleTap.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
 
 FIELDS(QCombatSytem_GlypheItem, glyphIcon, img_Selected, txt_VostraRequired, txt_PriceAp, txt_GlyphCount, glypheLock,
@@ -56,7 +57,10 @@ void QCombatSytem_GlypheItem::SetGlypheApparence(const Ptr<Data_Glyphe>& glyphe)
 void QCombatSytem_GlypheItem::tap() {
   if (Director::IsAScenarioPlaying() && Director::WaitingThisButton != glypheButtonEquiper) return;
   if (listGlyphe) listGlyphe->GlypheSelected = currentGlyphe;
+  // Who taps on what is packed wants it out: its card has the key.
+  if (currentGlyphe && GlyphBag::holds(currentGlyphe->id) && !Director::IsAScenarioPlaying()) return OnGlyphHold();
   if (equipable && Window::Instance()) Window::Instance()->EquipedGlyph(currentGlyphe);
+  DoubleTap::windowRises(object());  // The second tap of a double one was meant to pack, too.
   SetGlypheApparence(currentGlyphe);
 }
 

@@ -8,6 +8,7 @@
 #include "combat_screens/QCombatSystem_ChooseGlyphe_UIWin.h"
 #include "combat_screens/QCombatSystem_Defaite_UIWin.h"
 #include "combat_screens/QCombatSystem_EnnemisItem.h"
+#include "combat_screens/QCombatSystem_GlypheInfos_UIWidget.h"
 #include "combat_screens/QCombatSystem_GlyphePaiement_UiWidget.h"
 #include "combat_screens/QCombatSystem_SacCombat_UIWidget.h"
 #include "combat_screens/UI_WinPause.h"
@@ -264,6 +265,18 @@ TEST_F(AroundFight, BreakfastIsPackedPaidAndEaten) {
   tap(galette(porridge));
   EXPECT_EQ(price, 1000) << "in place of the bread: one of a kind";
   tap(slots[0]->btnSlot);
+  EXPECT_EQ(price, 0);
+  // A double tap packs. Who taps once more is shown how to take it out.
+  Vec2 loaf = galette(bread)->object().worldBox().centre();
+  for (int i = 0; i < 2; ++i) theInput().press(loaf), Fight::pass(0.05), theInput().release(), Fight::pass(0.05);
+  Fight::pass(0.5);
+  auto& card = QCombatSystem_GlypheInfos_UIWidget::Instance();
+  EXPECT_EQ(price, 300);
+  EXPECT_FALSE(card->object().activeInTree());
+  tap(galette(bread));
+  ASSERT_TRUE(card->object().activeInTree());
+  Fight::pass(0.5);
+  tap(card->btn_UnEquip);
   EXPECT_EQ(price, 0);
   tap(galette(bread));
   tap(galette(chili));
