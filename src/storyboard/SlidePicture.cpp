@@ -23,36 +23,52 @@ std::vector<Picture> layersOf(const Picture& picture) {
 
 }  // namespace
 
-void SlidePicture::Show(const Picture& picture) {
-  if (!picture || picture == shown) return;
-  shown = picture;
+// A slide that nobody sees yet. Where it stands, the painter has its layers read.
+Object& SlidePicture::build(const Picture& picture) {
   Vec2 room = object().size(), size = picture.size();
-  Object& next = object().addChild(picture.name());
-  next.add<DrawGroup>();
-  next.pivot({0.5f, 0});
-  next.anchors({{0.5f, 0}, {0.5f, 0}});
-  next.size(size);
+  Object& made = object().addChild(picture.name());
+  made.add<DrawGroup>().color.a = 0;
+  made.pivot({0.5f, 0});
+  made.anchors({{0.5f, 0}, {0.5f, 0}});
+  made.size(size);
   auto layers = layersOf(picture);
   // Layers that drift need something beyond the edges.
   float spare = layers.size() > 1 ? mostDrift : 0;
   float scale = std::max({1.f, (room.x + spare) / size.x, room.y / size.y});
-  next.scale({scale, scale});
-  for (std::size_t place = 0; place < layers.size(); ++place) {
-    Object& layer = next.addChild("layer");
+  made.scale({scale, scale});
+  for (auto& drawn : layers) {
+    Object& layer = made.addChild("layer");
     // Each is only as large as what it shows.
-    Vec2 corner = picture.pivot() - layers[place].pivot();
     layer.pivot({0, 0});
     layer.anchors({{0, 0}, {0, 0}});
-    layer.size(layers[place].size());
-    layer.at(corner);
-    layer.add<Image>().picture = layers[place];
-    if (layers.size() == 1) break;
+    layer.size(drawn.size());
+    layer.at(picture.pivot() - drawn.pivot());
+    layer.add<Image>().picture = drawn;
+  }
+  return made;
+}
+
+void SlidePicture::Prepare(const Picture& picture) {
+  if (leaving || (coming && coming->name == picture.name())) return;  // Three at once would fill a small memory.
+  if (coming) coming->destroy();
+  coming = picture ? &build(picture) : nullptr;
+}
+
+void SlidePicture::Show(const Picture& picture) {
+  if (!picture || picture == shown) return;
+  shown = picture;
+  if (coming && coming->name != picture.name()) coming->destroy();
+  Object& next = coming ? *coming : build(picture);
+  coming = nullptr;
+  auto layers = next.children();
+  for (std::size_t place = 0; layers.size() > 1 && place < layers.size(); ++place) {
     float share = static_cast<float>(place) / static_cast<float>(layers.size() - 1);
-    float way = (leastDrift + (mostDrift - leastDrift) * share) / 2;
-    layer.at(corner + Vec2(way, 0));
-    moveTo(layer, corner - Vec2(way, 0), driftTime).realTime();
+    Vec2 way((leastDrift + (mostDrift - leastDrift) * share) / 2, 0), middle = layers[place]->at();
+    layers[place]->at(middle + way);
+    moveTo(*layers[place], middle - way, driftTime).realTime();
   }
   if (!slide) {
+    next.get<DrawGroup>()->color.a = 1;
     slide = &next;
     return;
   }
@@ -63,7 +79,6 @@ void SlidePicture::Show(const Picture& picture) {
     leaving->destroy();
   }
   leaving = std::exchange(slide, &next);
-  next.get<DrawGroup>()->color.a = 0;
   fadeTo(next, 1, crossing).realTime().then([this] {
     if (leaving) leaving->destroy();
   });

@@ -10,8 +10,12 @@ class SlidePicture final : public Component {
   DESCRIBED(SlidePicture, Component)
 
   void Show(const Picture& picture);
+  // The one that follows is read while the present one is looked at: it is so large that the game would stop for it.
+  void Prepare(const Picture& picture);
 
  private:
+  Object& build(const Picture& picture);
+
   Picture shown;
-  Ref<Object> slide, leaving;  // Two at most.
+  Ref<Object> slide, leaving, coming;  // Two at most.
 };

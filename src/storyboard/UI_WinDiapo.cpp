@@ -259,6 +259,13 @@ Task<> UI_WinDiapo::leaveScene() {
   LoadingManager::leave(ModeGameplay::Diapositive);
 }
 
+// Of the story, also where its next slideshow begins.
+Picture UI_WinDiapo::slideAfter(int show, int place) const {
+  if (data_Diapo[show]->diapo.has(place + 1)) return data_Diapo[show]->diapo[place + 1];
+  bool goesOn = data_Diapo.has(show + 1) && data_Diapo[show + 1]->tipeDiapo == TipeDiapo::Histoire;
+  return goesOn ? data_Diapo[show + 1]->diapo[0] : Picture();
+}
+
 void UI_WinDiapo::DrawSlide() {
   auto& diapo = *data_Diapo[index];
   if (!diapo.diapo.has(diapo.index)) return;
@@ -270,7 +277,7 @@ void UI_WinDiapo::DrawSlide() {
   Picture slide = diapo.diapo[diapo.index];
   if (story) {
     show(imgStory, !instantiatedPrefab);
-    if (imgStory && !instantiatedPrefab) imgStory->Show(slide);
+    if (imgStory && !instantiatedPrefab) imgStory->Show(slide), imgStory->Prepare(slideAfter(index, diapo.index));
     setText(txtStory, textOf(diapo, 2 + diapo.index));
     return;
   }

@@ -64,6 +64,7 @@ class UI_WinDiapo final : public QMonoSingleton<UI_WinDiapo> {
   Task<> leaveScene();
   void navigate(int way);
   void startSlideshow(int place);
+  Picture slideAfter(int show, int place) const;
   void DrawSlide();
   void showPage(bool story);
   void playVoice();

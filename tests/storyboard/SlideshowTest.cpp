@@ -7,6 +7,7 @@
 #include "core/records/Data_ScenarioCombat.h"
 #include "core/records/QData_Diapo.h"
 #include "core/records/QData_VoiceDiapo.h"
+#include "engine/draw/Renderer.h"
 #include "engine/input/Input.h"
 #include "platform/Device.h"
 #include "platform/VideoPlayer.h"
@@ -58,6 +59,15 @@ TEST_F(StoryWindow, ShowsWhatIsNewAndLeadsOn) {
   for (int i = 0; i < 4; ++i) window().btnNext->click(), frames(2);
   EXPECT_TRUE(LoadingManager::LoadingScreenActive());
   EXPECT_TRUE(data->diaposVues.contains(14) && data->diaposVues.contains(15));
+}
+
+// The layers of a slide are so large that the game would stop for them.
+TEST_F(StoryWindow, TheNextSlideIsReadWhileTheFirstIsLookedAt) {
+  enterScene({14});
+  Picture next(DiveZiz::GetDiapositive(14, false).result()->diapo[1].name() + "/1");
+  EXPECT_FALSE(next.ready());
+  for (int i = 0; i < 100 && !next.ready(); ++i) theRenderer().draw(), usleep(50000);
+  EXPECT_TRUE(next.ready());
 }
 
 TEST_F(StoryWindow, NobodyIsLeftInAnEmptyScene) {
