@@ -10,6 +10,7 @@
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "core/records/Data_Heros.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/object/Call.h"
 #include "shell/SoundManager.h"
 
@@ -28,7 +29,9 @@ void QComp_AnimationEvent::show(const std::string& effect, Vec2 place, const std
 
 void QComp_AnimationEvent::onStart() {
   auto* animator = object().get<Animator>();
-  if (!animator || !animator->animation || !object().inParents<QComp_Character>()) return;
+  auto* fighter = object().inParents<QComp_Character>();
+  if (!animator || !animator->animation || !fighter) return;
+  fighter->object().eachInChildren<SpriteRenderer>([](SpriteRenderer& one) { one.shines = true; });
   for (auto& clip : animator->animation->clips)
     for (auto& event : clip.events)
       if (auto name = event.with.empty() ? std::nullopt : event.with[0].as<std::string>();

@@ -33,5 +33,6 @@ void Figure::onLateFrame() {
 void Figure::lookAwake() {
   looksAwake = awake;
   for (Eyes& one : eyes)
-    if (one.on) one.on->picture = awake ? one.open : one.shut;
+    if (one.on)
+      std::tie(one.on->picture, one.on->soon) = awake ? std::tie(one.open, one.shut) : std::tie(one.shut, one.open);
 }

@@ -74,6 +74,11 @@ class Decoder {
   std::array<std::jthread, 3> threads;
 };
 
+void readAhead(std::shared_ptr<Decoding> picture) {
+  static Decoder decoder;
+  decoder.add(std::move(picture));
+}
+
 struct Measures {
   Vec2 size, pivot;
   Edges margin, slices;
@@ -157,29 +162,31 @@ struct Picture::Data {
     if (!pixels) return;
     bool large = isGround({static_cast<float>(pixels->w), static_cast<float>(pixels->h)});
     patience = large ? 1.5 : 20;
+    pixelsSince = theClock().realNow();
     if (version == Version::Half && large) {
       area(version) = TextureArea(decoded().half.get());
-      halfSince = theClock().realNow();
       return;
     }
-    if (version == Version::White || version == Version::Grey) {
-      recolor(*pixels, version == Version::White ? whiten : greyen);
-      area(version) = TextureArea(pixels);
-    } else {
+    if (version == Version::Plain || !isShown()) {
       area(Version::Plain) = TextureArea(pixels);
       if (!area(Version::Half)) area(Version::Half) = TextureArea(decoded().half.get());
     }
+    bool recolored = version == Version::White || version == Version::Grey;
+    if (recolored) {
+      recolor(*pixels, version == Version::White ? whiten : greyen);
+      area(version) = TextureArea(pixels);
+    }
     if (area(version).isShared()) patience = 60;
-    decoding = nullptr;
+    if (large || recolored) decoding = nullptr;
   }
 
   bool isShown() { return area(Version::Plain) || area(Version::Half); }
 
   // Of a large picture that is only drawn very small, as in a list, the half is enough. Its pixels wait a moment: a
-  // window that opens grows at once.
-  double halfSince = 0;
+  // window that opens grows at once. So do those of small ones, whose silhouette may be wanted next.
+  double pixelsSince = 0;
   void forgetPixels(double now) {
-    if (isShown() && now - halfSince > 0.3) decoding = nullptr;
+    if (isShown() && decoding && decoding->done && now - pixelsSince > 0.3) decoding = nullptr;
   }
 
   // The grounds of a long land and an evening's foes would fill the memory. A picture that was nowhere to be seen for a
@@ -251,18 +258,22 @@ void Picture::preload() const {
   if (!data) return;
   data->want();
   if (data->isShown() || data->decoding) return;
-  static Decoder decoder;
   data->decoded();
   Data::held().push_back(data);  // What was read ahead and never came into view goes as well.
-  decoder.add(data->decoding);
+  readAhead(data->decoding);
 }
 
 bool Picture::ready() const { return !data || data->isShown() || (data->decoding && data->decoding->done); }
 
 const TextureArea& Picture::area(Version version) const {
   data->want();
-  TextureArea& area = data->area(version);
+  TextureArea &area = data->area(version), &half = data->area(Version::Half);
   if (area) return area;
+  // A large one that was small and grows, as its window does, shows its half until another thread has read the whole.
+  if (version == Version::Plain && half) {
+    if (!data->decoding) data->decoded(), readAhead(data->decoding);
+    if (!data->decoding->done) return data->pixelsSince = theClock().realNow(), half;
+  }
   data->upload(version);
   if (area) Data::held().push_back(data);
   return area;

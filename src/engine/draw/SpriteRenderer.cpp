@@ -15,6 +15,13 @@ Matrix SpriteRenderer::place() const {
 
 Box SpriteRenderer::bounds() const { return place().around(box()); }
 
+void SpriteRenderer::preload() const {
+  for (const Picture* one : {&picture, &soon}) {
+    one->preload();
+    if (shines && *one && one->ready()) one->area(Picture::Version::White);
+  }
+}
+
 void SpriteRenderer::draw(Painter& painter, Color tint) {
   painter.picture(picture, place(), box(), {.color = color * tint, .grey = grey, .spread = spread});
 }

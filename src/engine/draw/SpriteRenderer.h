@@ -10,15 +10,17 @@ class SpriteRenderer : public Drawable {
   static constexpr float unit = 0.01f;
 
   Picture picture;
-  Vec2 size;  // In the world; that of the picture where it is 0.
+  Picture soon;  // What it may show from one frame to the next, as eyes that blink. It is read along.
+  Vec2 size;     // In the world; that of the picture where it is 0.
   bool flipX = false, flipY = false;
+  bool shines = false;  // Its white silhouette stands ready, too: a fighter that is struck can't wait for it.
   float grey = 0;
   Spread spread = Spread::Stretched;
 
   // The upright box around it in the world.
   Box bounds() const;
 
-  void preload() const override { picture.preload(); }
+  void preload() const override;
   void draw(Painter& painter, Color tint) override;
 
  private:

@@ -173,9 +173,12 @@ TEST_F(PainterTest, LargePicturesInAListTakeLittleMemory) {
   for (int i = 0; i < 2; i++) draw(large, 0, 0), theClock().advance(1);
   EXPECT_EQ(pictureMemory() - shown, 400 * 400 * 4);
   EXPECT_EQ(decodedMemory(), waiting);
-  painter.picture(large, {}, {{0, 0}, {800, 800}}, {});
+  auto grow = [&] { painter.picture(large, {}, {{0, 0}, {800, 800}}, {}); };
+  grow();
+  EXPECT_EQ(pictureMemory() - shown, 400 * 400 * 4) << "nobody waits for the whole";
+  for (int i = 0; i < 5000 && pictureMemory() - shown == 400 * 400 * 4; i++) usleep(1000), grow();
   painter.end();
-  EXPECT_EQ(pictureMemory() - shown, 400 * 400 * 4 + 800 * 800 * 4) << "grown, it shows all";
+  EXPECT_EQ(pictureMemory() - shown, 400 * 400 * 4 + 800 * 800 * 4) << "grown, it shows all once it is read";
   EXPECT_EQ(seen(90, 10), "#FF0000");
 }
 
