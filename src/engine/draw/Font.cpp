@@ -3,6 +3,7 @@
 #include <SDL_ttf.h>
 
 #include "engine/draw/Pixels.h"
+#include "engine/file/Files.h"
 
 namespace {
 
@@ -10,9 +11,14 @@ constexpr int unit = 1000;  // The size at which letters are measured.
 
 TTF_Font* openFace(Face face, int size) {
   static const int ready = TTF_Init();
-  const char* file = face == Face::Title ? "/usr/share/fonts/opentype/cherrybomb/CherryBomb-Regular.otf"
+  const char* path = face == Face::Title ? "/usr/share/fonts/opentype/cherrybomb/CherryBomb-Regular.otf"
                                          : "/usr/share/fonts/opentype/dosis/Dosis-ExtraBold.otf";
-  TTF_Font* font = ready == 0 ? TTF_OpenFont(file, size) : nullptr;
+  // Held in memory: a letter is put together from many places of its file.
+  static auto& files = *new std::array<std::string, 2>;
+  std::string& file = files[face == Face::Title];
+  if (file.empty()) file = Files::read(path).value_or("");
+  SDL_RWops* bytes = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
+  TTF_Font* font = ready == 0 ? TTF_OpenFontRW(bytes, 1, size) : nullptr;
   if (!font) throw std::runtime_error(std::string("no font: ") + SDL_GetError());
   TTF_SetFontHinting(font, TTF_HINTING_NONE);
   return font;
