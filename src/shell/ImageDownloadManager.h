@@ -1,7 +1,7 @@
 // Downloads pictures once and keeps them on the device, each feature's in a folder of its own:
 //
-//   ImageDownloadManager::Instance->InSubFolder("flags").FetchImage(address, [](bool ok, auto& file, auto& picture)
-//   {...});
+//   auto& pictures = ImageDownloadManager::Instance;
+//   pictures->InSubFolder("flags").FetchImage(address, [](bool ok, auto& file, auto& picture) { ... });
 //
 // The folder is chosen anew before each fetch. There is one manager, and it outlives scenes.
 #pragma once

@@ -47,7 +47,7 @@ Task<int> Window::Show(Message message, Cancel token) {
   Task<int> shown = window->ShowMessageBox(message, token);
   // The window may go before it was answered.
   co_await until([&] { return shown.over() || !window || token.cancelled(); });
-  co_return window&& shown.over() ? shown.result() : -1;
+  co_return (window && shown.over()) ? shown.result() : -1;
 }
 
 Task<> Window::WaitClickOnScreen(Cancel token) {

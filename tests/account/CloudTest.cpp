@@ -321,6 +321,7 @@ TEST_F(CloudTest, ALogOutEndsThoughTheServersFail) {
   use("one");
   phone::signUp("ada@selvane.example", "Ada");
   for (int already : {3, 4, 5}) {
+    SCOPED_TRACE(already);
     use("one");
     phone::Mischief mischief(studio, Mood::Errors, "/api-zorarivoroz/public/v3/users");
     client().FLOR_Launch(true);
@@ -329,8 +330,7 @@ TEST_F(CloudTest, ALogOutEndsThoughTheServersFail) {
     EXPECT_TRUE(phone::until([] {
       phone::answerPopUp();
       return client().florPhase == FlorPhase::f0_Disabled;
-    })) << "after "
-        << already << " frames";
+    }));
   }
 }
 

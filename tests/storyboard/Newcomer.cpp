@@ -139,11 +139,8 @@ void Newcomer::look() {
   auto shown = Director::WaitingThisButton;
   auto isShown = [&](TipeCommande code) { return shown && shown == Director::GetButton(code, 0); };
   bool bread = isShown(TipeCommande::Btn_HUD_Bouffe_SlotW), round = isShown(TipeCommande::Btn_HUD_BurstBtn);
-  if ((hungry || !bread) && touch(bread   ? "lesson: the bread"
-                                  : round ? "lesson: the Round"
-                                          : "what the lesson shows",
-                                  shown))
-    return;
+  auto* what = bread ? "lesson: the bread" : round ? "lesson: the Round" : "what the lesson shows";
+  if ((hungry || !bread) && touch(what, shown)) return;
   if (talk && touch("read: " + heard, talk->_passMask_btn)) return;
   if (scene == SceneLoad::PuzzleCombat && QCombat_Manager::gameStart && !QCombat_Manager::combatEnd) {
     if (touch("the Round", Director::GetButton(TipeCommande::Btn_HUD_BurstBtn, 0))) return;

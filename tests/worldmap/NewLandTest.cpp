@@ -77,9 +77,10 @@ struct NewLandTest : AssetFolder {
     });
     std::string id = std::to_string(region);
     write("templates/grounds/" + id + ".json", R"({"use": "grounds/1"})");
-    write(
-        "texts/regionCombat/New.json", R"({"RegionCombat)" + id + R"(_nameTitle": {"fr": "Nulle part", "en": "Nowhere"},
-      "RegionCombat)" + id + R"(_infos": {"fr": "Rien.", "en": "Nothing."}})");
+    ordered_json regionNames;
+    regionNames["RegionCombat" + id + "_nameTitle"] = {{"fr", "Nulle part"}, {"en", "Nowhere"}};
+    regionNames["RegionCombat" + id + "_infos"] = {{"fr", "Rien."}, {"en", "Nothing."}};
+    write("texts/regionCombat/New.json", regionNames.dump());
     change("art/pictures.json", [&](ordered_json& pictures) {
       for (auto* part : {"-sky", "-mid"}) {
         pictures["grounds/" + id + part] = pictures["grounds/1" + std::string(part)];

@@ -113,14 +113,14 @@ Task<> UI_WinProfil::lookForOldCopy() {
 
 void UI_WinProfil::askToWipe() {
   leave();
+  Action wipe = [] {
+    for (auto name : {"Selvane_Online_Progression_Meta", "Selvane_Online_Progression"})
+      PlayGameServiceManager::DeleteSavedGame(name);
+  };
   QCore_UIManager::OpenModal<UI_WinMessageSystem>(
       UI_WinMessageSystem::Special{.title = vocab("UI_WinMessageSystem_25"),
                                    .message = vocab("UI_WinMessageSystem_26"),
-                                   .okAction =
-                                       [] {
-                                         PlayGameServiceManager::DeleteSavedGame("Selvane_Online_Progression_Meta");
-                                         PlayGameServiceManager::DeleteSavedGame("Selvane_Online_Progression");
-                                       },
+                                   .okAction = wipe,
                                    .okText = vocab("UI_WinVictory_2"),
                                    .cancelTxt = vocab("UI_WinActiveSave_13")});
 }

@@ -55,7 +55,7 @@ template <class Asset, class T>
 Task<Ptr<T>> atPlace(std::string key, List<Ptr<T>> Asset::*list, int place, bool original) {
   if (place < 0) co_return nullptr;
   auto records = co_await shared(key, list);
-  co_return records != nullptr&& records.has(place) ? handedOut(records[place], original) : nullptr;
+  co_return (records != nullptr && records.has(place)) ? handedOut(records[place], original) : nullptr;
 }
 
 template <class Asset, class T>

@@ -7,8 +7,9 @@
 #include "engine/draw/Picture.h"
 
 // What to do with a text that is wider than its box.
-//   Overflow: nothing. Wrap: break it into lines. Shrink: make it smaller down to 80 %, then break it, then go on
-//   shrinking, so that nothing is ever cut.
+//   Overflow: nothing.
+//   Wrap:     break it into lines.
+//   Shrink:   make it smaller down to 80 %, then break it, then go on shrinking, so that nothing is ever cut.
 ENUM(Fit, Shrink, Wrap, Overflow)
 
 struct TextStyle {

@@ -5,8 +5,8 @@
 //     "UI_Menu": { "title": "title" },                          // a reference names an id of the same file
 //     "children": [
 //       { "id": "title", "Label": { "text": "Selvane" } },
-//       { "id": "play", "use": "ui/button-go", "at": [0, 40], "label.text": "Jouer" } ] }  // a template; one of its
-//       parts changed
+//       { "id": "play", "use": "ui/button-go", "label.text": "Jouer" }  // a template, with one of its parts changed
+//     ] }
 //
 // Own properties of an object: name, id, active, at, size, extra, pivot, anchor (a name, or [left, bottom, right,
 // top]), margins (of a stretched box: left, bottom, right, top), turn, scale, children, use. "label.text" sets a field
