@@ -11,6 +11,7 @@
 #include "engine/file/Folders.h"
 #include "engine/file/Settings.h"
 #include "engine/web/WebRequest.h"
+#include "platform/Device.h"
 
 namespace {
 
@@ -28,6 +29,7 @@ class Stage : public testing::EmptyTestEventListener {
     theClock().set(DateTime::ofUnix(1782900000));
     theRandom().seed(1);
     Screen::resize(720, 1280);
+    device() = {};
     // In memory where that can be: game time runs fast, and the game writes to the disk every second of it.
     std::string place = access("/dev/shm", W_OK) == 0 ? "/dev/shm/" : testing::TempDir();
     // A new place each time: what earlier tests wrote, and what is still remembered of it, counts no more.

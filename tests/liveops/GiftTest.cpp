@@ -35,7 +35,6 @@ struct GiftTest : testing::Test {
     theWorld().load("Scene_Continent");
     frames(2);
   }
-  ~GiftTest() override { device() = {}; }
 
   static List<Ptr<QVectorN>>& waiting() { return data->GameSavedEvo->payments->recompense_pending; }
   static List<Ptr<QVectorN>>& log() { return data->GameSavedEvo->payments->recompense_log; }

@@ -21,7 +21,6 @@ struct GameServicesTest : testing::Test {
     player::start();
   }
   ~GameServicesTest() override {
-    device() = {};
     GameServices::isSupported = GameServices::isSignedIn = false;
     GameServices::behaviour = Behaviour::Refuses;
   }

@@ -33,8 +33,6 @@ struct ContentTest : testing::Test {
   int versions = -1, assets = -1;
   std::int64_t size = -1;
 
-  ~ContentTest() override { device() = {}; }
-
   void offer(const std::string& badge, const std::string& key, const std::string& text) {
     Files::write(studio.folder() + "/content/" + badge + "/" + key + ".json", text);
   }

@@ -24,7 +24,6 @@ struct NoticeTest : testing::Test {
     NotificationManager::Initialize("main", "SELVANE ZVX", "The main channel", 0);
   }
   ~NoticeTest() override {
-    device() = {};
     Notifications::setShower([](auto&) {});
   }
   void letPass(int seconds) { theClock().set(DateTime::ofUnix(theClock().unixSeconds() + seconds)); }

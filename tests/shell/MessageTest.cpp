@@ -26,10 +26,7 @@ struct Messages : testing::Test {
     QTrad_Manager::Init(+Langue::Anglais);
     setLinkOpener([this](auto& link) { return opened += link, true; });
   }
-  ~Messages() override {
-    setLinkOpener(nullptr);
-    device() = {};
-  }
+  ~Messages() override { setLinkOpener(nullptr); }
   std::string opened, told;
   Action tell(const char* what) {
     return [this, what] { told += what; };

@@ -78,7 +78,6 @@ TEST_F(Options, Language) {
   device().language = Language::French;
   DiveZiz::InitGame();
   EXPECT_EQ(game().langue(), +Langue::Anglais) << "the next game on this phone speaks it too";
-  device() = {};
 }
 
 TEST_F(Options, EachSceneHasItsOwn) {

@@ -107,7 +107,6 @@ struct Windows : AssetFolder {
     device().platform = Platform::Android;
     begin();
   }
-  ~Windows() override { device() = {}; }
   // A new manager, and a scene with two panels.
   void begin() {
     rules = {};

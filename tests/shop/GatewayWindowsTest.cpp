@@ -40,8 +40,6 @@ struct GatewayWindows : Gateway {
     settleIn();
   }
 
-  ~GatewayWindows() override { device() = {}; }
-
   // What can be read, and whether it is words: a text that is missing shows its key.
   static std::string readable(const Component& window) {
     std::string all;

@@ -204,5 +204,4 @@ TEST_F(MapTest, NoKeyIsDead) {
     ++keys;
   }
   EXPECT_GE(keys, 8);
-  device() = {};
 }
