@@ -1,8 +1,11 @@
 #include "core/JoinCommunityConfig_Data.h"
 
+#include "core/GameManager.h"
+#include "core/QData_GameManager.h"
 #include "core/records/PublishedEntry.h"
 #include "engine/Text.h"
 #include "engine/file/Settings.h"
+#include "platform/Links.h"
 #include "services/RemoteConfigSystem_Manager.h"
 
 FIELDS(JoinCommunityConfig_Data, lienWathsapp_en, lienWathsapp_fr, lienDiscord_fr, lienDiscord_en, lienFacebook_en,
@@ -26,4 +29,10 @@ void GameManager::ApplyCommunityConfigToManager() {
     link = replaced(link, "{studio.address}", Settings::text("studio.address"));
   }
   communityLinks = published;
+}
+
+void GameManager::OpenCommunityPage() {
+  int language = data ? data->langue() : -1;
+  if (language == +QData_Enum::Langue::Francais) openLink(Settings::text("links.join_fr"));
+  if (language == +QData_Enum::Langue::Anglais) openLink(Settings::text("links.join_en"));
 }

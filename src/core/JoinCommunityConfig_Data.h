@@ -17,5 +17,7 @@ namespace GameManager {
 inline Ptr<JoinCommunityConfig_Data> communityLinks;
 // Takes those that the studio has published, if any.
 void ApplyCommunityConfigToManager();
+// Opens the community's own page, in the languages that have one.
+void OpenCommunityPage();
 
 }  // namespace GameManager

@@ -1,11 +1,8 @@
 #include "liveops/QNotification_Information_ModalWin.h"
 
 #include "core/Extensions.h"
-#include "core/GameManager.h"
-#include "core/QData_GameManager.h"
+#include "core/JoinCommunityConfig_Data.h"
 #include "core/QTrad_Manager.h"
-#include "engine/file/Settings.h"
-#include "platform/Links.h"
 #include "shell/QCore_UIManager.h"
 
 FIELDS(QNotification_Information_ModalWin, btnOkey, btnClosePanel, txtTitle, txtmessage, Illustration, listIllustration)
@@ -28,9 +25,6 @@ Picture QNotification_Information_ModalWin::TakeIllustration(QData_Enum::TypeInf
 }
 
 void QNotification_Information_ModalWin::OnClickOk() {
-  auto& game = GameManager::data;
-  int language = game ? game->langue() : -1;
-  if (language == +QData_Enum::Langue::Francais) openLink(Settings::text("links.join_fr"));
-  if (language == +QData_Enum::Langue::Anglais) openLink(Settings::text("links.join_en"));
+  GameManager::OpenCommunityPage();
   QCore_UIManager::CloseModal(this);
 }

@@ -3,12 +3,11 @@
 #include "core/DiveZiz_Thread.h"
 #include "core/Extensions.h"
 #include "core/GameManager.h"
+#include "core/JoinCommunityConfig_Data.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "core/records/Data_Heros.h"
 #include "engine/anim/Animator.h"
-#include "engine/file/Settings.h"
-#include "platform/Links.h"
 #include "shell/QCore_UIManager.h"
 
 FIELDS(UI_WinMessageSystem, textTitle, textMessage, imgIcon, Illustration, iconInfos, iconOops, iconHourra,
@@ -200,11 +199,8 @@ void UI_WinMessageSystem::OpenWin(TypePopUpPersonaliser type, const Action& acti
 
 // --- Its end ---
 
-// The community's page, in the languages that have one.
 void UI_WinMessageSystem::OnClickOk() {
-  int language = GameManager::data->langue();
-  if (language == +QData_Enum::Langue::Francais) openLink(Settings::text("links.join_fr"));
-  if (language == +QData_Enum::Langue::Anglais) openLink(Settings::text("links.join_en"));
+  GameManager::OpenCommunityPage();
   close();
 }
 

@@ -18,7 +18,6 @@
 #include "engine/file/Preferences.h"
 #include "engine/file/Settings.h"
 #include "platform/Adverts.h"
-#include "platform/Links.h"
 #include "puzzle/Puzzle_Manager.h"
 #include "save/PlayerRunSave_Data.h"
 #include "services/QAnalytic_Manager.h"
@@ -210,8 +209,7 @@ void UI_WinOption::Btnfx_Review(int _index) {
 
 void UI_WinOption::OpenBDSelvane() {
   QAnalytic_Manager::SendEvent(QData_Enum::AnalyticEvent::Option_ReadBD, true);
-  if (GameManager::data->langue() == +Langue::Francais) openLink(Settings::text("links.join_fr"));
-  if (GameManager::data->langue() == +Langue::Anglais) openLink(Settings::text("links.join_en"));
+  GameManager::OpenCommunityPage();
 }
 
 void UI_WinOption::openCommunity(std::string Links::*french, std::string Links::*english) {

@@ -1,10 +1,8 @@
 #include "shop_screens/older/UI_WinBravo.h"
 
 #include "core/GameManager.h"
-#include "core/QData_GameManager.h"
+#include "core/JoinCommunityConfig_Data.h"
 #include "core/QTrad_Manager.h"
-#include "engine/file/Settings.h"
-#include "platform/Links.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/QCore_UIManager.h"
 
@@ -52,13 +50,12 @@ void UI_WinBravo::close() {
   if (CloseWindow({})) QCore_UIManager::CloseWindow<UI_WinBravo>();
 }
 
-// The story goes on elsewhere, in the two languages that it was drawn in.
+// The story goes on elsewhere.
 void UI_WinBravo::readMore() {
   analyticCrosMediaPay = CurrentView == View::Payment;
   QAnalytic_Manager::SendEvent(
       analyticCrosMediaPay ? AnalyticEvent::Shop_PlongerSelvaneVerse_Click : AnalyticEvent::Shop_Click_CrossMedia_Kdo,
       true);
-  if (GameManager::data->langue() == +QData_Enum::Langue::Francais) openLink(Settings::text("links.join_fr"));
-  if (GameManager::data->langue() == +QData_Enum::Langue::Anglais) openLink(Settings::text("links.join_en"));
+  GameManager::OpenCommunityPage();
   close();
 }
