@@ -153,10 +153,12 @@ void EventWhenCombatOpen() {
   tellOnce(stepReached(starsHeld, game.etoiles));
 }
 
+// The studio's reports have always known two of these by a sign that differs.
 void EventNbreCombatSession() {
-  if (auto event = stepAt(fightsOfRun, nbreCombatJoue))
-    SendAnalyticRepeatEvent(*event, TitleOfUser() + (nbreCombatJoue == 10 ? "?" : ","),
-                            replaced(DetailsOfToday(), " ", nbreCombatJoue == 5 ? "  " : " "));
+  auto event = stepAt(fightsOfRun, nbreCombatJoue);
+  if (!event) return;
+  std::string title = TitleOfUser() + (nbreCombatJoue == 10 ? "?" : ","), details = DetailsOfToday();
+  SendAnalyticRepeatEvent(*event, title, nbreCombatJoue == 5 ? replaced(details, "at: ", "at:  ") : details);
 }
 
 void EventMaxCombo() { tellOfFight(stepReached(roundsOfFight, maxClickCount)); }
