@@ -1,6 +1,7 @@
 // Players who go through a land, fight by fight, and spend what they win. `tools/play-fights` runs many of them side
 // by side; ./check a few stages.
 #include <iostream>
+#include <nlohmann/json.hpp>
 
 #include "Testing.h"
 #include "combat/Fight.h"
@@ -133,12 +134,24 @@ bool fight(int stage, int tries, Player player, bool tell) {
   EXPECT_NE(static_cast<int>(outcome), 0) << "stage " << stage << " doesn't end";
   EXPECT_TRUE(QCore_UIManager::UIOpenned()) << "stage " << stage << " has no last window";
   EXPECT_EQ(data->etoiles, starsShown() + broughtAlong) << "a star of stage " << stage << " is shown, but not given";
-  if (tell)
-    std::cout << "FIGHT " << data->continentActu << ' ' << stage << ' ' << tries << ' ' << (outcome == Outcome::Won)
-              << ' ' << theClock().now() - start << ' ' << data->scoreCombat << ' ' << data->etoiles - stars << ' '
-              << data->etoiles << ' ' << data->heroActuelData->level << ' ' << Fight::tricks << ' ' << Fight::lowest
-              << ' ' << QCombat_Manager::statsCombat->totalGlyphe << ' '
-              << somethingNew(*DiveZiz::GetScenarioCombat(stage, data->continentActu, true).result()) << std::endl;
+  if (tell) {
+    auto played = DiveZiz::GetScenarioCombat(stage, data->continentActu, true).result();
+    nlohmann::json told = {
+        {"land", data->continentActu},
+        {"stage", stage},
+        {"tries", tries},
+        {"won", outcome == Outcome::Won},
+        {"seconds", theClock().now() - start},
+        {"ap", data->scoreCombat},
+        {"stars", data->etoiles - stars},
+        {"all", data->etoiles},
+        {"level", data->heroActuelData->level},
+        {"tricks", Fight::tricks},
+        {"lowest", Fight::lowest},
+        {"new", somethingNew(*played)},
+    };
+    std::cout << "FIGHT " << told << std::endl;
+  }
   Fight::leave();
   for (auto& one : data->heroesData) one->SoigneTout(true);
   GameManager::SwapHeros(0);
