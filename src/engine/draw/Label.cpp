@@ -3,6 +3,8 @@
 FIELDS(Label, text, face, size, align, fit, lineSpacing, bold, italic, underlined, struck, tags, gradient, lowerColor,
        outline, outlineColor, shadow, shadowBlur, shadowColor)
 
+Label::Label() { color = TextBrush().color; }
+
 TextStyle Label::style() const { return {face, size, align, fit, lineSpacing, bold, italic, underlined, struck, tags}; }
 
 const TextLayout& Label::layout() const {

@@ -6,7 +6,7 @@
 class Label : public Drawable {
  public:
   DESCRIBED(Label, Drawable)
-  Label() { color = TextBrush().color; }
+  Label();
 
   std::string text;
   Face face = Face::Text;

@@ -2,10 +2,38 @@
 // A new List is an empty one; `nullptr` is no list at all, which is not the same. Reading outside throws.
 #pragma once
 
+#include <atomic>
 #include <deque>
 #include <initializer_list>
 
 #include "engine/type/Absent.h"
+
+// What lists share, whatever their items: the compiler does this once, and not for each kind of list as with
+// std::shared_ptr.
+class SharedItems {
+ public:
+  struct Held {
+    virtual ~Held() = default;
+    std::atomic<int> holders = 1;
+  };
+
+  SharedItems(Held* held = nullptr) : held(held) {}
+  SharedItems(const SharedItems& other) : held(other.held) {
+    if (held) held->holders.fetch_add(1, std::memory_order_relaxed);
+  }
+  SharedItems(SharedItems&& other) noexcept : held(std::exchange(other.held, nullptr)) {}
+  ~SharedItems() {
+    // The only holder needn't count: nobody else can become one meanwhile.
+    if (held && (held->holders.load(std::memory_order_acquire) == 1 ||
+                 held->holders.fetch_sub(1, std::memory_order_acq_rel) == 1))
+      delete held;
+  }
+  SharedItems& operator=(SharedItems other) noexcept { return std::swap(held, other.held), *this; }
+  Held* get() const { return held; }
+
+ private:
+  Held* held;
+};
 
 template <class T>
 class List {
@@ -13,16 +41,16 @@ class List {
   using Element = T;
   using Storage = std::conditional_t<std::is_same_v<T, bool>, std::deque<bool>, std::vector<T>>;
 
-  List() : held(std::make_shared<Storage>()) {}
+  List() : held(new Items()) {}
   List(std::nullptr_t) {}
-  List(std::initializer_list<T> items) : held(std::make_shared<Storage>(items)) {}
-  explicit List(std::size_t size, const T& value = T()) : held(std::make_shared<Storage>(size, value)) {}
+  List(std::initializer_list<T> items) : held(new Items(items)) {}
+  explicit List(std::size_t size, const T& value = T()) : held(new Items(size, value)) {}
   template <class Iterator>
-  List(Iterator from, Iterator to) : held(std::make_shared<Storage>(from, to)) {}
+  List(Iterator from, Iterator to) : held(new Items(from, to)) {}
 
-  bool operator==(std::nullptr_t) const { return !held; }
-  bool sameAs(const List& other) const { return held == other.held; }
-  List copy() const { return held ? List(items().begin(), items().end()) : List(nullptr); }
+  bool operator==(std::nullptr_t) const { return !held.get(); }
+  bool sameAs(const List& other) const { return held.get() == other.held.get(); }
+  List copy() const { return held.get() ? List(items().begin(), items().end()) : List(nullptr); }
 
   int size() const { return static_cast<int>(items().size()); }
   bool empty() const { return items().empty(); }
@@ -75,25 +103,31 @@ class List {
 
   // The plain container, for the standard algorithms.
   Storage& items() const {
-    if (!held) throwAbsent(typeid(List));
-    return *held;
+    if (!held.get()) throwAbsent(typeid(List));
+    return static_cast<Items*>(held.get())->all;
   }
 
   // Goes by place and looks at the size anew at each step, so a loop survives a list that changes under it.
   class Walk {
    public:
-    Walk(const List& list) : storage((list.items(), list.held)) {}
+    Walk(const List& list) : storage(&list.items()), held(list.held) {}
     T& operator*() const { return (*storage)[place]; }
     Walk& operator++() { return ++place, *this; }
     bool operator!=(std::nullptr_t) const { return place < storage->size(); }
 
    private:
-    std::shared_ptr<Storage> storage;
+    Storage* storage;
     std::size_t place = 0;
+    SharedItems held;
   };
   Walk begin() const { return *this; }
   std::nullptr_t end() const { return nullptr; }
 
  private:
-  std::shared_ptr<Storage> held;
+  struct Items final : SharedItems::Held {
+    template <class... Args>
+    explicit Items(Args&&... args) : all(std::forward<Args>(args)...) {}
+    Storage all;
+  };
+  SharedItems held;
 };

@@ -41,9 +41,15 @@ class Ptr {
   std::shared_ptr<T> held;
 };
 
+// A described record is made where its fields are listed: the compiler needn't do that again in every source.
 template <class T, class... Args>
 Ptr<T> make(Args&&... args) {
-  return std::make_shared<T>(std::forward<Args>(args)...);
+  if constexpr (sizeof...(Args) == 0 && requires {
+                  { T::makeShared() } -> std::same_as<std::shared_ptr<T>>;
+                })
+    return T::makeShared();
+  else
+    return std::make_shared<T>(std::forward<Args>(args)...);
 }
 
 template <class T>

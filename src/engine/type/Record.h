@@ -101,6 +101,14 @@ struct Shareable final : Plain<Ptr<T>, PointerType> {
 };
 
 template <class T>
+std::shared_ptr<T> makeShared() {
+  if constexpr (std::is_default_constructible_v<T> && !std::is_abstract_v<T> && !std::is_base_of_v<Referable, T>)
+    return std::make_shared<T>();
+  else
+    throw std::logic_error(typeName(typeid(T)) + " can't be made alone");
+}
+
+template <class T>
 RecordType::Maker makerOf() {
   RecordType::Maker maker{&typeid(T), nullptr, [](void* record) { delete static_cast<T*>(record); }, nullptr};
   if constexpr (std::is_default_constructible_v<T> && !std::is_abstract_v<T>)
@@ -137,8 +145,9 @@ struct TypeOf<Ptr<T>> {
 
 // --- The macros. A field is `name` or `(name, marks...)`. ---
 
-#define DESCRIBED(T, ...)               \
-  static const RecordType& described(); \
+#define DESCRIBED(T, ...)                                  \
+  static const RecordType& described();                    \
+  [[maybe_unused]] static std::shared_ptr<T> makeShared(); \
   using DescribedBase = types::BaseOf<__VA_ARGS__>::Is;
 
 // clang-format off
@@ -151,6 +160,7 @@ struct TypeOf<Ptr<T>> {
     return type;                                                                                                \
   }                                                                                                             \
   _Pragma("GCC diagnostic pop")                                                                                 \
+  std::shared_ptr<T> T::makeShared() { return types::makeShared<T>(); }                                         \
   AT_START = RecordType::enlist(#T, &T::described);
 // clang-format on
 

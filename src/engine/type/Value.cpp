@@ -2,6 +2,22 @@
 
 #include "engine/Log.h"
 
+Value::Value() = default;
+Value::Value(const Value& other) = default;
+Value::Value(Value&& other) noexcept = default;
+Value::~Value() = default;
+Value& Value::operator=(const Value& other) = default;
+Value& Value::operator=(Value&& other) noexcept = default;
+
+Value::Value(bool value) : held(value) {}
+Value::Value(int value) : held(value) {}
+Value::Value(std::int64_t value) : held(value) {}
+Value::Value(float value) : held(value) {}
+Value::Value(std::string text) : held(std::move(text)) {}
+Value::Value(Enumerated value) : held(value) {}
+Value::Value(Shared value) : held(std::move(value)) {}
+Value::Value(Pointer object) : held(std::move(object)) {}
+
 std::optional<std::int64_t> Value::whole() const {
   if (auto* value = std::get_if<int>(&held)) return *value;
   if (auto* value = std::get_if<std::int64_t>(&held)) return *value;

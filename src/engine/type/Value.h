@@ -10,33 +10,41 @@ using Action = std::function<void()>;
 
 class Value {
  public:
-  Value() = default;
-  Value(std::nullptr_t) {}
-  Value(bool value) : held(value) {}
-  Value(int value) : held(value) {}
-  Value(std::int64_t value) : held(value) {}
-  Value(float value) : held(value) {}
-  Value(double value) : held(static_cast<float>(value)) {}
-  Value(const char* text) : held(std::string(text)) {}
-  Value(std::string text) : held(std::move(text)) {}
+  // Copying and such stand in the source file: compiled in each that hands values over, they took long.
+  Value();
+  Value(const Value& other);
+  Value(Value&& other) noexcept;
+  ~Value();
+  Value& operator=(const Value& other);
+  Value& operator=(Value&& other) noexcept;
+
+  Value(std::nullptr_t) : Value() {}
+  Value(bool value);
+  Value(int value);
+  Value(std::int64_t value);
+  Value(float value);
+  Value(double value) : Value(static_cast<float>(value)) {}
+  Value(const char* text) : Value(std::string(text)) {}
+  Value(std::string text);
   template <class E>
-  requires std::is_enum_v<E> Value(E value) : held(Enumerated{&typeid(E), static_cast<int>(value)}) {}
+  requires std::is_enum_v<E> Value(E value) : Value(Enumerated{&typeid(E), static_cast<int>(value)}) {}
   template <class T>
-  Value(const Ptr<T>& record) {
-    if (record) held = Shared{record.shared(), &typeid(*record)};
+  Value(const Ptr<T>& record) : Value() {
+    if (record) *this = Shared{record.shared(), &typeid(*record)};
   }
   template <class T>
-  requires std::is_base_of_v<Referable, T> Value(T* object) : held(Ref<Referable>(object)) {}
+  requires std::is_base_of_v<Referable, T> Value(T* object) : Value(Pointer{object}) {}
   template <class T>
-  Value(const Ref<T>& object) : held(Ref<Referable>(object.get())) {}
+  Value(const Ref<T>& object) : Value(Pointer{object.get()}) {}
   // Anything else keeps its exact type: a List, a Color, a std::function. A lambda without arguments is an Action.
   template <class T>
-  requires(std::is_class_v<T> && !std::is_same_v<T, Value> && !std::is_same_v<T, std::string>) Value(T value) {
+  requires(std::is_class_v<T> && !std::is_same_v<T, Value> && !std::is_same_v<T, std::string>) Value(T value)
+      : Value() {
     if constexpr (std::is_invocable_v<T> && !std::is_same_v<T, Action>)
       *this = Value(Action(std::move(value)));
     else {
       static_assert(requires { typeid(T); } && std::is_copy_constructible_v<T>);
-      held = Shared{std::make_shared<T>(std::move(value)), &typeid(T)};
+      *this = Shared{std::make_shared<T>(std::move(value)), &typeid(T)};
     }
   }
 
@@ -65,6 +73,11 @@ class Value {
     std::shared_ptr<void> value;
     const std::type_info* type;
   };
+  using Pointer = Ref<Referable>;
+  Value(Enumerated value);
+  Value(Shared value);
+  Value(Pointer object);
+
   template <class T>
   static constexpr bool isPlain =
       std::is_same_v<T, bool> || std::is_same_v<T, int> || std::is_same_v<T, std::int64_t> ||
@@ -75,7 +88,7 @@ class Value {
   std::optional<std::int64_t> whole() const;
   static bool isA(const std::type_info& type, const std::type_info& wanted);
 
-  std::variant<std::monostate, bool, int, std::int64_t, float, std::string, Enumerated, Shared, Ref<Referable>> held;
+  std::variant<std::monostate, bool, int, std::int64_t, float, std::string, Enumerated, Shared, Pointer> held;
 };
 
 template <class T>
@@ -100,7 +113,7 @@ std::optional<T> Value::as() const {
     auto* shared = std::get_if<Shared>(&held);
     if (shared && isA(*shared->type, typeid(Target))) return T(std::static_pointer_cast<Target>(shared->value));
   } else if constexpr (Pointed<T>::value) {
-    auto* object = std::get_if<Ref<Referable>>(&held);
+    auto* object = std::get_if<Pointer>(&held);
     if (object)
       if (auto* target = dynamic_cast<typename Pointed<T>::Target*>(object->get())) return T(target);
   } else {
