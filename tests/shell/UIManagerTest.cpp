@@ -26,7 +26,7 @@ struct Rules {
 } rules;
 int refreshed;
 
-struct Screen : Component, ICoreBaseUIWindow {
+struct TestScreen : Component, ICoreBaseUIWindow {
   bool OpenWindow(const Args& parameters) override {
     if (arg<std::string>(parameters, 0) == "fails") throw std::runtime_error("no such hero");
     return rules.opens;
@@ -39,17 +39,17 @@ struct Screen : Component, ICoreBaseUIWindow {
 
 }  // namespace
 
-struct TestA : Screen {
+struct TestA : TestScreen {
   DESCRIBED(TestA, Component)
 };
-struct TestB : Screen {
+struct TestB : TestScreen {
   DESCRIBED(TestB, Component)
 };
-struct TestMany final : Screen {
+struct TestMany final : TestScreen {
   DESCRIBED(TestMany, Component)
   bool AllowMultipleInstances() const override { return true; }
 };
-struct TestReward final : Screen {
+struct TestReward final : TestScreen {
   DESCRIBED(TestReward, Component)
 };
 struct TestModal final : Component, ICoreBaseUIModal {
