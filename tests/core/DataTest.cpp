@@ -10,6 +10,7 @@
 #include "core/data/QAssets.h"
 #include "core/records/Data_Glyphe.h"
 #include "core/records/Data_Heros.h"
+#include "core/records/Data_ScenarioCombat.h"
 #include "core/records/QData_Diapo.h"
 #include "engine/file/Files.h"
 #include "platform/Content.h"
@@ -38,6 +39,30 @@ TEST_F(DataMistakes, AWishThatSaysNoNumberIsNoGift) {
                             {"gemsOfColor 5 Pink", "gemsOfColor n colour"},
                             {"noSolo 3", "noSolo"}})
     EXPECT_EQ(told(wish), "stages-9.json: 0.stars: expected \"" + std::string(form) + "\", not \"" + wish + "\"");
+}
+
+TEST_F(DataMistakes, AnEntryMaySetAnyFieldOfItsRecord) {
+  auto stage = [&](const std::string& fields) {
+    write("data/stages-9.json",
+          R"({"0": {"stars": ["win", "noSolo", "noGlyph"], "level": 4, "fields": )" + fields + "}}");
+    AssetCache::ReleaseAllAssetsBut({"another"});
+    return DiveZiz::GetScenarioCombats(9, true).result()[0];
+  };
+  auto set = stage(R"({"toleranceStatHero": 2, "illustrationForcerPerso": ["map/feast"], "tipe": "Boss"})");
+  EXPECT_EQ(set->toleranceStatHero, 2);
+  EXPECT_EQ(set->illustrationForcerPerso[0].name(), "map/feast");
+  EXPECT_EQ(set->tipe, QData_Enum::TipeCombat::Boss);
+  EXPECT_EQ(set->lvHerosMin, 4);
+  for (auto [fields, complaint] :
+       {std::pair(R"({"tolerance": 2})", "tolerance: expected a field of Data_ScenarioCombat"),
+        {R"({"toleranceStatHero": "two"})", "toleranceStatHero: expected a whole number"},
+        {"2", "expected fields and their values"}})
+    try {
+      stage(fields);
+      ADD_FAILURE() << fields;
+    } catch (const std::exception& error) {
+      EXPECT_EQ(error.what(), "stages-9.json: 0.fields: " + std::string(complaint));
+    }
 }
 
 TEST_F(DataMistakes, WhoTakesTheNumberOfASkillHearsWhichIsFree) {

@@ -10,6 +10,29 @@
 
 struct Data_Skill;
 
+// Fields of a game's record, by the names that they have in the code. Files have words of their own for what authors
+// need often; this is for the rest: "fields": { "toleranceStatHero": 2 }.
+struct RecordFields {
+  std::string json;
+
+  // Writes them over what the record holds. Throws one line with the place and the field when one is wrong.
+  template <class Record>
+  void into(Record& record, const std::string& file, int id) const {
+    if (!json.empty()) readData(record, json, file + ".json: " + std::to_string(id) + ".fields");
+  }
+};
+namespace types {
+struct FieldsAsWritten final : Plain<RecordFields, NamedType> {
+  std::string text(const void* p) const override { return at(p).json; }
+  bool read(void* p, const std::string& text) const override { return at(p).json = text, true; }
+  bool keepsObjects() const override { return true; }
+};
+}  // namespace types
+template <>
+struct TypeOf<RecordFields> {
+  using Is = types::FieldsAsWritten;
+};
+
 namespace DataFiles {
 
 std::string text(const std::string& name);

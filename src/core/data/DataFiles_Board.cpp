@@ -50,8 +50,9 @@ struct GlyphSource {
   int uses = 1, stars = 0;
   std::string sound;
   float price = 0, pause = 10;  // AP; seconds between two bites, and how long chili, jam and tea work
+  RecordFields fields;
 };
-FIELDS(GlyphSource, name, kind, amount, aptitude, blast, uses, stars, price, pause, sound)
+FIELDS(GlyphSource, name, kind, amount, aptitude, blast, uses, stars, price, pause, sound, fields)
 
 // The 24 neighbours within two cells, the near ones first.
 Ptr<Data_PatternPuzzle> square() {
@@ -84,6 +85,7 @@ Ptr<Data_Glyphe> glyphOf(int id, const GlyphSource& source) {
     glyph->prefabFxHpBas = Template("fight/eat-now");
     glyph->prefabFxHeros = Template("effects/refreshed");
   }
+  source.fields.into(*glyph, "glyphs", id);
   return glyph;
 }
 
@@ -98,8 +100,9 @@ struct AilmentSource {
   bool hidesColor = false, noFall = false, noSwap = false, noSpecialGem = false;
   std::string sound;
   float heals = 0;  // by itself, after so many seconds
+  RecordFields fields;
 };
-FIELDS(AilmentSource, name, cure, times, lands, hidesColor, noFall, noSwap, noSpecialGem, sound, heals)
+FIELDS(AilmentSource, name, cure, times, lands, hidesColor, noFall, noSwap, noSpecialGem, sound, heals, fields)
 
 Ptr<Data_MaladieGem> ailmentOf(int id, const AilmentSource& source) {
   auto ailment = make<Data_MaladieGem>();
@@ -118,6 +121,7 @@ Ptr<Data_MaladieGem> ailmentOf(int id, const AilmentSource& source) {
   ailment->tryDestroySfx = Clip("ailments/" + source.sound + "-try");
   ailment->useAutoHeal = source.heals > 0;
   ailment->autoHealDelay = source.heals;
+  source.fields.into(*ailment, "ailments", id);
   return ailment;
 }
 

@@ -52,8 +52,9 @@ struct EnemySource {
   int skills = 0;        // its skills are numbered from here on: near, far, then the tricks
   BlowSource near, far;  // on the first place, and behind
   std::vector<TrickSource> tricks;
+  RecordFields fields;
 };
-FIELDS(EnemySource, name, body, boss, life, force, defense, armour, stagger, skills, near, far, tricks)
+FIELDS(EnemySource, name, body, boss, life, force, defense, armour, stagger, skills, near, far, tricks, fields)
 
 struct EnemiesSource {
   DESCRIBED(EnemiesSource)
@@ -194,6 +195,7 @@ Ptr<Data_Warrior> enemyOf(int id, const EnemySource& enemy, const EnemiesSource&
   warrior->statsval[+StatsValName::HP] = warrior->statsval[+StatsValName::HPMax] = enemy.life;
   warrior->statsval[+StatsValName::Force] = enemy.force;
   warrior->statsval[+StatsValName::Defense] = enemy.defense;
+  enemy.fields.into(*warrior, "enemies", id);
   return warrior;
 }
 

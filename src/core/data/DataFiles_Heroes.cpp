@@ -31,9 +31,10 @@ struct SkillSource {
   Cells board = Cells::none;
   int level = 0, stars = 0;
   int icon = 0;  // another skill's, by its id
+  RecordFields fields;
 };
 FIELDS(SkillSource, name, gem, plays, scene, hits, all, force, elements, stagger, guard, aptitude, pause, reset, board,
-       level, stars, icon)
+       level, stars, icon, fields)
 
 struct SkillsSource {
   DESCRIBED(SkillsSource)
@@ -58,9 +59,10 @@ struct HeroSource {
   // Levels bought, and how many players read on top of them: who joins late has learnt much before.
   int level = 0, joinsAt = 0, attacks = 3, stars = 0;
   std::vector<std::array<float, 2>> prices;  // [level, AP]; without them the common ones
+  RecordFields fields;
 };
 FIELDS(HeroSource, name, body, tune, slots, attack, gem4, gem5, gem4Board, skills, life, force, defense, armour, level,
-       joinsAt, attacks, stars, prices)
+       joinsAt, attacks, stars, prices, fields)
 
 struct HeroesSource {
   DESCRIBED(HeroesSource)
@@ -141,6 +143,7 @@ Ptr<Data_Skill> skillOf(int id, const SkillSource& source, const SkillsSource& c
     skill->statsEvo.add(row);
     skill->hitCancelPerLv.add(atLevel(level, source.guard));
   }
+  source.fields.into(*skill, "skills", id);
   return skill;
 }
 
@@ -199,6 +202,7 @@ Ptr<Data_Heros> heroOf(int id, const HeroSource& source, const HeroesSource& com
   hero->CreateStatsExpNext();
   hero->PatchDataAvecStatsEvo(true);
   hero->SoigneTout(true);
+  source.fields.into(*hero, "heroes", id);
   return hero;
 }
 

@@ -32,8 +32,9 @@ struct RegionSource {
   std::array<int, 2> levels{};            // of heroes, lowest and highest
   std::array<float, 3> weak{}, strong{};  // life, Force and Defense of enemies at these levels
   std::vector<GemColor> colors;
+  RecordFields fields;
 };
-FIELDS(RegionSource, name, continent, levels, weak, strong, colors)
+FIELDS(RegionSource, name, continent, levels, weak, strong, colors, fields)
 
 Ptr<Data_RegionCombat> regionOf(int id, const RegionSource& source) {
   auto region = make<Data_RegionCombat>();
@@ -58,6 +59,7 @@ Ptr<Data_RegionCombat> regionOf(int id, const RegionSource& source) {
   };
   region->MultiEnnemiMin = multipliers(source.weak);
   region->MultiEnnemiMax = multipliers(source.strong);
+  source.fields.into(*region, "regions", id);
   return region;
 }
 
@@ -84,9 +86,10 @@ struct StageSource {
   List<int> bag;            // glyphs given
   int opensContinent = 0, opensHero = -1;
   std::string ranking;  // where players compare their scores here
+  RecordFields fields;
 };
 FIELDS(StageSource, name, region, waves, stars, kind, number, step, needs, level, colors, before, after, lesson, bag,
-       opensContinent, opensHero, ranking)
+       opensContinent, opensHero, ranking, fields)
 
 // What follows a wish's name.
 const char* formOf(Wish wish) {
@@ -159,6 +162,7 @@ Ptr<Data_ScenarioCombat> stageOf(int land, int id, const StageSource& source) {
   }
   stage->ennemisIA = stage->ennemisData.copy();  // a brain has its enemy's id
   LessonFile::addTo(*stage, land);
+  source.fields.into(*stage, "stages-" + std::to_string(land), id);
   return stage;
 }
 
@@ -197,8 +201,9 @@ struct SlideshowSource {
   std::string taughtBy;             // the page of `lessons` in which the player has done what it shows
   std::array<std::string, 2> film;  // plays in place of the slides, in French and in English
   List<int> voices;                 // one for each slide
+  RecordFields fields;
 };
-FIELDS(SlideshowSource, name, slides, continent, lesson, taughtBy, film, voices)
+FIELDS(SlideshowSource, name, slides, continent, lesson, taughtBy, film, voices, fields)
 
 Ptr<QData_Diapo> slideshowOf(int id, const SlideshowSource& source) {
   auto show = make<QData_Diapo>();
@@ -212,15 +217,17 @@ Ptr<QData_Diapo> slideshowOf(int id, const SlideshowSource& source) {
   show->allid_Voice = source.voices.copy();
   show->delaiUniforme = 7;  // for a picture and two sentences; who is faster taps on
   show->IdContinent = source.continent;
-  if (!lesson) return show;
-  show->tipeDiapo = QData_Enum::TipeDiapo::Tutoriel;
-  show->tutoType = source.lesson;
-  show->taughtBy = source.taughtBy;
-  show->nbreChamp = 1;
-  show->modeLecture = QData_Enum::ModeLecture::manuel;
-  show->IsLoadingDiapo = true;
-  show->loadingTutoPrefab = "storyboard/lesson-card";
-  show->delaiUniforme = 5;  // on the loading screen; a tap goes on
+  if (lesson) {
+    show->tipeDiapo = QData_Enum::TipeDiapo::Tutoriel;
+    show->tutoType = source.lesson;
+    show->taughtBy = source.taughtBy;
+    show->nbreChamp = 1;
+    show->modeLecture = QData_Enum::ModeLecture::manuel;
+    show->IsLoadingDiapo = true;
+    show->loadingTutoPrefab = "storyboard/lesson-card";
+    show->delaiUniforme = 5;  // on the loading screen; a tap goes on
+  }
+  source.fields.into(*show, "slideshows", id);
   return show;
 }
 
@@ -232,8 +239,9 @@ struct DialogSource {
   QData_Enum::notifTipeButtons ok = QData_Enum::notifTipeButtons::Ok, cancel = QData_Enum::notifTipeButtons::aucun;
   bool report = false;
   QData_Enum::notificationName then = QData_Enum::notificationName::aucun;  // when it is asked for again
+  RecordFields fields;
 };
-FIELDS(DialogSource, kind, ok, cancel, report, then)
+FIELDS(DialogSource, kind, ok, cancel, report, then, fields)
 
 struct CountrySource {
   DESCRIBED(CountrySource)
@@ -321,6 +329,7 @@ Ptr<QNotificationPopUp_Asset> QNotificationPopUp_Asset::read(const std::string& 
     dialog->forceSignalerError = source.report;
     dialog->isNotifDegre = nameOf(name).ends_with("_degre1");
     if (+source.then) dialog->nextNotifId = +source.then;
+    source.fields.into(*dialog, "dialogs", dialog->id);
     asset->listNotif.add(dialog);
   }
   return asset;

@@ -324,6 +324,10 @@ void JsonReader::readText(std::string& value, const Json& json) const {
 
 void JsonReader::readNamed(const NamedType& type, void* value, const Json& json) const {
   if (json.is_null()) return;
+  if (type.keepsObjects()) {
+    if (!json.is_object() || !type.read(value, json.dump())) mismatch("fields and their values");
+    return;
+  }
   if (!json.is_string()) return mismatch("a text");
   auto& name = json.get_ref<const std::string&>();
   if (!type.read(value, name)) mismatch(type.name() + " by name, not \"" + name + "\"");

@@ -64,6 +64,8 @@ struct NamedType : Type {
   virtual bool read(void* at, const std::string& text) const = 0;
   // Assets are known to the program's own files; saves leave them out.
   virtual bool isAsset() const { return false; }
+  // Whether it keeps an object as it is written, to read it once its record is known.
+  virtual bool keepsObjects() const { return false; }
 };
 
 struct ListType : Type {
