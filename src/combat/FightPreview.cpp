@@ -6,6 +6,7 @@
 #include "combat/QCombat_Manager.h"
 #include "combat/QCombat_Manager_Line.h"
 #include "combat/QCombat_Manager_StaticEffects.h"
+#include "combat/QItemCollection_SacCombat.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
 #include "core/QData_GameManager.h"
@@ -109,8 +110,12 @@ bool FightPreview::show(const std::string& what) {
     begin(number, {1});
     const char* movements[] = {"Cheer", "Die", "Wake", "Guard"};
     QCombat_Manager::compHero->PlayAnimation(movements[std::clamp(wish.number(1), 0, 3)]);
+  } else if (wish.word == "treat") {
+    begin(0, {1, 4, 5});
+    QItemCollection_SacCombat::InitSacCombat(nullptr, {number});
+    QItemCollection_SacCombat::ConsumeGlyphe(number);
   } else {
-    throw std::invalid_argument("fights/ knows skill, row, round, foe, hurt, wake and hero, not " + what);
+    throw std::invalid_argument("fights/ knows skill, row, round, foe, hurt, wake, hero and treat, not " + what);
   }
   return true;
 }

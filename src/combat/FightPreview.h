@@ -7,6 +7,7 @@
 //   tools/render fights/hurt-0-1 hurt.png --strip 12     hero 0, hurt by fire (QData_Enum::Elemental)
 //   tools/render fights/wake-5 wake.png --strip 30       foe 5 wakes up
 //   tools/render fights/hero-0-2 up.png --strip 24       hero 0 cheers (0), nods off (1), wakes up (2), guards (3)
+//   tools/render fights/treat-4 tea.png --after 0.2      hero 0 eats glyph 4
 #pragma once
 
 #include "engine/Standard.h"

@@ -81,6 +81,10 @@ Template EffectOf(int id) {
   return found->second;
 }
 
+void Preload(const Template& effect) {
+  if (effect) effect.source().eachInChildren<Drawable>([](Drawable& one) { one.preload(); });
+}
+
 Ref<Object> PlayFX(const Template& effect, Vec2 place, float scale) {
   if (!effect || !compSystem) return nullptr;
   Object* parent = terrainBg ? terrainBg.get() : &compSystem->object();

@@ -31,6 +31,8 @@ void CameraShake(const Data_Skill& skill);
 
 // None for a number below 0.
 Template EffectOf(int id);
+// Reads what an effect shows before the moment in which it shows it.
+void Preload(const Template& effect);
 // At a place in the world, where the land takes it along. None without an effect.
 Ref<Object> PlayFX(const Template& effect, Vec2 place, float scale = 1);
 void PlayFX(const QCombat_CollisionCard& card, const QCombatCollisionImpactParams* impact, bool forceStdEffect);

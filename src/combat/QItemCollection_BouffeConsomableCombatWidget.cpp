@@ -1,7 +1,7 @@
 #include "combat/QItemCollection_BouffeConsomableCombatWidget.h"
 
 #include "combat/EffectPool.h"
-#include "combat/QCombat_Manager.h"
+#include "combat/QCombat_Manager_Feedback.h"
 #include "combat/QItemCollection_SacCombat.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Spoken.h"
@@ -14,6 +14,7 @@
 #include "puzzle/Puzzle_Manager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/SoundManager.h"
+#include "storyboard/QStoryboarding_RoleRealisateur.h"
 
 FIELDS(QItemCollection_BouffeConsomableCombatWidget, btn_consommer, txt_quantite, txt_cooldownValue, img_iconBouffe,
        AnimeImageBonusAP, sld_cooldownSlider, gameObjectBonusAnim, badge, (plate, optional), spt_lockedIcon,
@@ -46,6 +47,8 @@ bool QItemCollection_BouffeConsomableCombatWidget::InitWidget(const Ptr<Data_Gly
   onClick(btn_consommer, [this] { QItemCollection_SacCombat::ConsumeGlyphe(CurrentGlypheID); });
   if (btn_consommer) btn_consommer->interactable = static_cast<bool>(glyphe);
   if (!glyphe) return false;
+  for (auto& effect : {glyphe->prefabFxClick, glyphe->prefabFxHeros, glyphe->prefabFxGrille})
+    QCombat_Manager::Preload(effect);
   if (glyphe->prefabFxHpBas) {
     _hpBasEffect = glyphe->prefabFxHpBas.copy(object());
     _hpBasEffect->active(false);
@@ -94,9 +97,12 @@ void QItemCollection_BouffeConsomableCombatWidget::onFrame() {
   int count = QItemCollection_SacCombat::GetGlypheCount(CurrentGlypheID), shown = endless ? 1000 : count;
   if (shown != std::exchange(countShown, shown)) setText(txt_quantite, endless ? "XX" : std::to_string(count));
 
-  // A bubble over the fight takes nobody's breakfast away.
-  if (btn_consommer)
-    btn_consommer->interactable = count >= 1 && _countDownChrono <= 0 && !QCore_UIManager::IsWindowOpened();
+  // A bubble over the fight takes nobody's breakfast away, nor does a window whose lesson waits for this very bite.
+  if (btn_consommer) {
+    bool free =
+        !QCore_UIManager::IsWindowOpened() || btn_consommer == QStoryboarding_RoleRealisateur::WaitingThisButton;
+    btn_consommer->interactable = count >= 1 && _countDownChrono <= 0 && free;
+  }
   if (_countDownChrono > 0 && !hero->mort) coolDown(theClock().delta(), *glyph);
 
   auto health = [&](StatsValName stat) { return static_cast<float>(hero->statsval[+stat]); };
@@ -116,6 +122,7 @@ void QItemCollection_BouffeConsomableCombatWidget::coolDown(float delta, const D
   if (int seconds = toInt(std::ceil(_countDownChrono)); seconds != std::exchange(secondsShown, seconds))
     setText(txt_cooldownValue, GameManager::SpokenTime(seconds));
   if (waits) return;
-  InstantiatePrefabOnObject(glyphe.prefabFxOnReady);
+  // Jam and chili rest once more after their last bite, until they have worked.
+  if (QItemCollection_SacCombat::GetGlypheCount(glyphe.id) > 0) InstantiatePrefabOnObject(glyphe.prefabFxOnReady);
   Refresh();
 }

@@ -81,10 +81,12 @@ Ptr<Data_Glyphe> glyphOf(int id, const GlyphSource& source) {
   glyph->requiredStarNber = source.stars;
   glyph->visiblehudVostra = std::max(1, source.stars - 5);  // seen a little before it can be had
   glyph->glypheUsageCooldownTime = source.pause;
-  if (source.kind == GlypheType::HealthGlyphe) {
-    glyph->prefabFxHpBas = Template("fight/eat-now");
-    glyph->prefabFxHeros = Template("effects/refreshed");
-  }
+  // What a bite looks like: in the bag, at the hero and over the board.
+  glyph->prefabFxClick = "treats/eaten";
+  glyph->prefabFxOnReady = "treats/ready";
+  glyph->prefabFxHeros = "treats/" + nameOf(source.kind);
+  glyph->prefabFxGrille = glyph->prefabFxHeros.name + "-board";
+  if (source.kind == GlypheType::HealthGlyphe) glyph->prefabFxHpBas = "fight/eat-now";
   source.fields.into(*glyph, "glyphs", id);
   return glyph;
 }
