@@ -14,9 +14,14 @@ FIELDS(Comp_Magic, canDestroy, isGroundEffect, delaiDisparaition)
 namespace {
 
 constexpr float belowFeet = 0.1f;
-constexpr const char *end = "Magie_Proj_Fin", *flight = "Magie_Proj_Loop";
 
 }  // namespace
+
+const char* Comp_Magic::lastMovement() const {
+  for (auto* state : {"Magie_Proj_Fin", "Magie_Proj_Loop"})
+    if (HasAnimation(state)) return state;
+  return "";
+}
 
 void Comp_Magic::onEnabled() {
   ++lives;
@@ -36,12 +41,9 @@ void Comp_Magic::begin(const Ptr<Data_Skill>& skill, bool fixed, Vec2 goal) {
   dataSkill = skill;
   isFixed = fixed;
   if (!fixed) MoveTo(goal, speedPerso, 0);
-  if (!skill) {
-    destroyChrono = GetAnimation(flight).value_or(destroyChrono);
-    return;
-  }
+  if (!skill) return;
   if (skill->avecHitLimite && skill->hitLimitePerLv.has(skill->level)) hitLimit = skill->hitLimitePerLv[skill->level];
-  if (fixed) destroyChrono = delaiDisparaition > 0 ? delaiDisparaition : PlayingAnimation().length;
+  if (fixed || canDestroy) destroyChrono = delaiDisparaition > 0 ? delaiDisparaition : PlayingAnimation().length;
   object().eachInChildren<QComp_Collision>([](QComp_Collision& one) {
     bool hero = one.paramMagicSide == QData_Enum::CollisionSide::Hero;
     (hero ? QCombat_Manager::herosMagicsCollisions : QCombat_Manager::ennemiesMagicsCollisions).push_back(&one);
@@ -49,14 +51,14 @@ void Comp_Magic::begin(const Ptr<Data_Skill>& skill, bool fixed, Vec2 goal) {
 }
 
 void Comp_Magic::onFrame() {
+  UpdateAnimation();  // Its last hit ends it, and is to be seen all the same.
   if (inDestroy) return;
   updateCharacter();
-  if (dataSkill && !isFixed) {
-    if ((currentDest - Vec2(object().worldPosition())).length() <= 0.05f || (canDestroy && PlayingAnimation().is(end)))
-      DestroyMagic(0);
-  } else if ((destroyChrono -= theClock().delta() * QCombat_Manager::CombatTimeScale) <= 0) {
-    DestroyMagic(0);
-  }
+  bool flies = dataSkill && !isFixed, ends = canDestroy && HasAnimation(lastMovement());
+  bool arrived = (currentDest - Vec2(object().worldPosition())).length() <= 0.05f;
+  if (flies && (arrived || (ends && PlayingAnimation().is(lastMovement())))) return void(DestroyMagic(0));
+  bool hasTime = !flies || (canDestroy && !ends);
+  if (hasTime && (destroyChrono -= theClock().delta() * QCombat_Manager::CombatTimeScale) <= 0) DestroyMagic(0);
 }
 
 void Comp_Magic::onPhysicsStep() {
@@ -77,8 +79,8 @@ Task<> Comp_Magic::DestroyMagic(float delay) {
     if (int element = strongestElement(*dataSkill).first; element > 0)
       if (auto* impact = QCombat_Manager::GetMagicCollisionVfx(element, 0))
         QCombat_Manager::PlayFX(impact->VfxAfterMath, object().worldPosition());
-  float left = GetAnimation(end).value_or(0);
-  if (left > 0) PlayAnimation(end);
+  float left = GetAnimation(lastMovement()).value_or(0);
+  if (left > 0) PlayAnimation(lastMovement());
   co_await endOfFrame();
   co_await seconds(left);
   if (life == lives) release();

@@ -1,5 +1,5 @@
 // A thing in the air, or a force on the ground, that strikes with the skill of who sent it. It comes from the pool and
-// goes back there. Its animation may have "Magie_Proj_Fin" for its end.
+// goes back there. Its animation may have "Magie_Proj_Fin" for its end; "Magie_Proj_Loop" stands in for it.
 #pragma once
 
 #include "combat/QComp_Character.h"
@@ -22,8 +22,9 @@ class Comp_Magic final : public QComp_Character {
 
  private:
   void release();
+  const char* lastMovement() const;
 
-  bool canDestroy = false;       // ends when its last movement begins
+  bool canDestroy = false;       // ends when its last movement begins; without one, after its time
   bool isGroundEffect = false;   // lies on the ground, where the hero stands
   float delaiDisparaition = -1;  // seconds that it lives; below 0: as long as its movement
   float destroyChrono = 5;

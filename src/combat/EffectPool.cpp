@@ -1,5 +1,6 @@
 #include "combat/EffectPool.h"
 
+#include "combat/Comp_Magic.h"
 #include "combat/QCombat_Manager.h"
 #include "engine/Clock.h"
 #include "engine/anim/Animator.h"
@@ -42,8 +43,31 @@ void Comp_MagicHolder::release() {
   resting[name].push_back(object());
 }
 
+void Comp_MagicHolder::end() {
+  if (!_haveMagicChild) return release();
+  if (!_haveMagicChild->inDestroy) _haveMagicChild->DestroyMagic(0);  // which releases this when it is over
+}
+
+void Comp_MagicHolder::AddChild(Object& child) {
+  if (std::count(childrens.begin(), childrens.end(), &child)) return;
+  childrens.push_back(child);
+  if (!_haveMagicChild) _haveMagicChild = child.get<Comp_Magic>();
+}
+
+void Comp_MagicHolder::RemoveChild(Object& child) {
+  if (std::erase(childrens, &child) && childrens.empty()) end();
+}
+
+void Comp_MagicHolder::onEnabled() {
+  destroyChrono = longest;
+  childrens.clear();
+  _haveMagicChild = nullptr;
+}
+
 void Comp_MagicHolder::onFrame() {
-  if ((destroyChrono -= theClock().delta()) <= 0) release();
+  auto there = [](const Ref<Object>& one) { return one && one->active(); };
+  bool allGone = !childrens.empty() && std::none_of(childrens.begin(), childrens.end(), there);
+  if ((destroyChrono -= theClock().delta()) <= 0 || allGone) end();
 }
 
 void QComp_AnimAutoDestroy::onEnabled() {

@@ -149,7 +149,10 @@ void TraiterCollisionCard(const QCombat_CollisionCard& card) {
       PlayFX(impact->Vfx, card.contactPoint);
   } else if (source.compMagic && hit.skill.avecHitLimite) {
     if (source.compMagic->inDestroy) return;
-    if (--source.compMagic->hitLimit <= 0) source.compMagic->DestroyMagic(0);
+    if (--source.compMagic->hitLimit <= 0) {
+      source.compMagic->UpdateTriggerInt(2);
+      source.compMagic->DestroyMagic(0);
+    }
   }
 
   auto* impact = hero ? strikeHero(hit, *hero) : strikeEnemy(hit, *enemy);

@@ -4,12 +4,16 @@
 #include "combat/Comp_Magic.h"
 #include "combat/Comp_Warrior.h"
 #include "combat/Comp_Waypoint.h"
+#include "combat/EffectPool.h"
 #include "combat/QCombat_Manager_Feedback.h"
 #include "combat/QCombat_Manager_Line.h"
+#include "combat/QComp_Collision.h"
+#include "combat/QComp_ShootMagic.h"
 #include "core/DiveZiz_Json.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "core/records/Data_Heros.h"
+#include "core/records/Data_Warrior.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/object/Call.h"
 #include "shell/SoundManager.h"
@@ -28,6 +32,7 @@ void QComp_AnimationEvent::show(const std::string& effect, Vec2 place, const std
 }
 
 void QComp_AnimationEvent::onStart() {
+  using namespace QCombat_Manager;
   auto* animator = object().get<Animator>();
   auto* fighter = object().inParents<QComp_Character>();
   if (!animator || !animator->animation || !fighter) return;
@@ -36,7 +41,13 @@ void QComp_AnimationEvent::onStart() {
     for (auto& event : clip.events)
       if (auto name = event.with.empty() ? std::nullopt : event.with[0].as<std::string>();
           name && name->starts_with("effects/"))
-        Template(*name).source().eachInChildren<Drawable>([](Drawable& one) { one.preload(); });
+        Preload(*name);
+  object().eachInChildren<QComp_ShootMagic>([](QComp_ShootMagic& hand) { Preload(EffectOf(hand.prefabAnimFx)); });
+  object().eachInChildren<QComp_Collision>([](QComp_Collision& blade) { Preload(EffectOf(blade.damageEffect)); });
+  auto* foe = dynamic_cast<Comp_Warrior*>(fighter);
+  Ptr<QData_Warrior> data = foe ? Ptr<QData_Warrior>(foe->dataWarrior) : GameManager::data->heroActuelData;
+  if (data)
+    for (int effect : data->fxsUsed) Preload(EffectOf(effect));
 }
 
 void QComp_AnimationEvent::Here(std::string effect, std::string tint, float larger) {
@@ -65,12 +76,16 @@ void QComp_AnimationEvent::InstantiateObject(std::string effect, int place) {
   auto& line = QCombat_Manager::wpList;
   if (effect.empty() || place < 0 || place >= static_cast<int>(line.size()) || !line[place]->occupant) return;
   auto made = QCombat_Manager::PlayFX(effect, (from ? *from : object()).worldPosition());
-  auto* spell = made ? made->inChildren<Comp_Magic>() : nullptr;
-  if (!spell) return;
+  if (!made) return;
+  // Arrived or not, nobody waits longer for it.
+  constexpr float longest = 2;
+  auto* spell = made->inChildren<Comp_Magic>();
+  if (!spell) return made->get<Comp_MagicHolder>()->endIn(longest);
   auto& hero = GameManager::data->heroActuelData;
   spell->speedPerso = {20, 0};
   spell->begin(hero && hero->skillEnCours ? DiveZiz::Clone(hero->skillEnCours) : nullptr, false,
                line[place]->occupant->object().worldPosition());
+  spell->DestroyMagic(longest);
 }
 
 void QComp_AnimationEvent::Sound(std::string clip, float volume, float pitch) {

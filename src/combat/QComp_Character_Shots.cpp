@@ -44,6 +44,11 @@ Ptr<Data_Skill> skillOf(const QComp_Character& thrower) {
   return hero && hero->skillEnCours ? DiveZiz::Clone(hero->skillEnCours) : nullptr;
 }
 
+constexpr float degrees = 57.29578f;
+
+// In the world. Whether a body is mirrored changes nothing.
+float turnOf(const Object& hand) { return std::atan2(-hand.matrix().c, hand.matrix().d) * degrees; }
+
 void shoot(QComp_Character& thrower, QComp_ShootMagic& from) {
   Vec2 start = placeOf(from).value_or(from.object().worldPosition()) + Vec2(from.offset);
   auto made = QCombat_Manager::PlayFX(QCombat_Manager::EffectOf(from.prefabAnimFx), start);
@@ -52,7 +57,8 @@ void shoot(QComp_Character& thrower, QComp_ShootMagic& from) {
   Vec2 grown = from.absoluteScale ? Vec2(from.scaleSortie) : Vec2{1, 1} + Vec2(from.scaleSortie);
   made->scale(made->scale() * grown * Vec2{from.flip ? -1.f : 1, 1});
   Vec2 goal = Vec2(from.destination) + (from.absoluteDestination ? Vec2() : Vec2(thrower.object().worldPosition()));
-  if (from.rotateToDestination) made->turn(std::atan2(goal.y - start.y, goal.x - start.x) * 57.29578f);
+  made->turn(from.rotateToDestination ? std::atan2(goal.y - start.y, goal.x - start.x) * degrees
+                                      : made->turn() + (from.flip ? -1.f : 1) * turnOf(from.object()));
   made->eachInChildren<Comp_Magic>(
       [&](Comp_Magic& one) { one.begin(from.isMagic ? skillOf(thrower) : nullptr, from.isFixed, goal); }, false);
 }
