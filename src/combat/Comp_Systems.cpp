@@ -81,11 +81,16 @@ Task<> Comp_Systems::start() {
   targetFrameRate = save && save->system->useHighPerformanceMode ? 60 : 30;
   NotificationManager::ClearAllNotifications();
   auto stage = GameManager::scenCombatActuel;
-  if (!heroNow() || !stage) co_return QCombat_Manager::Abandon("there is no hero or no stage");
+  if (!heroNow() || !stage)
+    co_return QCombat_Manager::Abandon(filled("heroActuelData: {0}, scenCombatActuel: {1}, heroActuelID: {2}",
+                                              heroNow() ? heroNow()->textData->nameTitle : "none",
+                                              stage ? std::to_string(stage->id) : "none",
+                                              GameManager::data ? GameManager::data->heroActuelID : -1));
   region = co_await DiveZiz::GetRegionCombat(stage->regionId, true);
   if (!region) co_return QCombat_Manager::Abandon("there is no region " + std::to_string(stage->regionId));
   NombreTours = _lastNombreTours = 0;
   MaxNombreTours = stage->nombreDeTourOverride >= 1 ? stage->nombreDeTourOverride : region->nombreDeTour;
+  Tours_AbsoluteMode = MaxNombreTours >= 1;
   Task<> bag = QItemCollection_SacCombat::InitSacCombat(region);
   co_await bag;
   onClick(btnZonePuzzleMax, [this] { OnZoneMaxPuzzleClick(); });

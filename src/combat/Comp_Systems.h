@@ -44,7 +44,7 @@ class Comp_Systems final : public Component {
   // --- Turns: the player's moves ---
 
   int NombreTours = 0, MaxNombreTours = 0;
-  bool Tours_AbsoluteMode = false;  // the last one loses the fight
+  bool Tours_AbsoluteMode = false;  // the last one loses the fight: where stage or region names a limit
 
   Ptr<Data_RegionCombat> region;
   // Rules that are suspended; the fight asks through QCombat_Manager_StaticEffects.h.

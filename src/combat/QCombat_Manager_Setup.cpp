@@ -12,6 +12,7 @@
 #include "combat/QCombat_Manager_Levels.h"
 #include "combat/QCombat_Manager_Line.h"
 #include "combat/QCombat_Manager_Waves.h"
+#include "combat/SkyLayer.h"
 #include "core/DiveZiz_Json.h"
 #include "core/DiveZiz_Log.h"
 #include "core/DiveZiz_Thread.h"
@@ -103,12 +104,21 @@ Task<> fillCache(Ptr<Data_RegionCombat> region) {
   }
 }
 
-Template landOf(const Data_ScenarioCombat& stage, const Data_RegionCombat& region) {
-  if (stage.terrainsCombat) return stage.terrainsCombat;
-  std::vector<Template> lands;
+std::string drawnLand;  // of the region, for this fight
+
+void drawLand(const Data_RegionCombat& region) {
+  std::vector<std::string> lands;
   for (auto& land : region.terrainsCombat)
-    if (land) lands.push_back(land);
-  return lands.empty() ? Template() : lands[theRandom().whole(0, static_cast<int>(lands.size()))];
+    if (land) lands.push_back(land.name);
+  drawnLand = lands.empty() ? "" : lands[theRandom().whole(0, static_cast<int>(lands.size()))];
+}
+
+// Each land has a sky of its own.
+void showSky(const Data_ScenarioCombat& stage, const Data_RegionCombat& region) {
+  auto* sky = terrainBg ? terrainBg->inChildren<SkyLayer>() : nullptr;
+  auto* sprite = sky ? sky->object().get<SpriteRenderer>() : nullptr;
+  auto& picture = stage.skyMaterial ? stage.skyMaterial : region.skyMaterial;
+  if (sprite && picture) sprite->picture = picture;
 }
 
 void countPlay() {
@@ -155,10 +165,12 @@ Task<> NewGame(Ptr<Data_ScenarioCombat> stage, Ptr<Data_RegionCombat> region, Re
   Task<> enemies = fillCache(region);
   co_await enemies;
   if (WarriorCache.empty()) co_return Abandon("none of its enemies could be made");
-  Template land = landOf(*stage, *region);
+  drawLand(*region);
+  Template land = LandOf(*stage, *region);
   if (!land) co_return Abandon("PAs de terrain dans cette region");
   _currentRegion = region;
   terrainBg = SpawnTerrain(land, camera, checkpointVaguesWarrior.size(), *compSystem->decorRoot);
+  showSky(*stage, *region);
   auto* limiter = camera ? camera->object().get<QCore_CameraBoundsLimiter>() : nullptr;
   auto* fitter = terrainBg ? terrainBg->inChildren<QCombatSystem_TerrainFitter>() : nullptr;
   if (limiter && fitter && fitter->TerrainLimits()) limiter->limits = fitter->TerrainLimits();
@@ -233,6 +245,13 @@ bool RegisterEnemy(const Ref<Comp_Warrior>& warrior, const Ptr<Data_Warrior>& da
   warrior->animChar->active(true);
   AddCollisions(*warrior->animChar, ennemiesCollisions);
   return true;
+}
+
+Template LandOf(const Data_ScenarioCombat& stage, const Data_RegionCombat& region) {
+  if (stage.terrainsCombat) return stage.terrainsCombat;
+  for (auto& land : region.terrainsCombat)
+    if (land && land.name == drawnLand) return land;
+  return region.terrainsCombat[0];
 }
 
 bool LevelScenarioCombatPrioritaire(int heroLevel) {

@@ -25,6 +25,9 @@ CachedWarrior MakeWarrior(const Ptr<Data_Warrior>& data, const Ptr<Data_IA>& bra
 // Brings an enemy's body to life. False when a piece is missing.
 bool RegisterEnemy(const Ref<Comp_Warrior>& warrior, const Ptr<Data_Warrior>& data, const Ptr<Data_IA>& ia,
                    const Ref<QCombatSystem_HudEnemy>& hud, const Ref<Object>& shadow, int number);
+// Where a stage is fought: in a land of its own, else in one of its region's. The fight draws it, windows show the
+// same.
+Template LandOf(const Data_ScenarioCombat& stage, const Data_RegionCombat& region);
 // The hero is below the level that the stage itself asks for.
 bool LevelScenarioCombatPrioritaire(int heroLevel);
 

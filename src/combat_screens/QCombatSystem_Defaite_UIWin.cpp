@@ -3,6 +3,7 @@
 #include "combat/Comp_Heros.h"
 #include "combat/QCombat_Manager.h"
 #include "combat/QCombat_Manager_Levels.h"
+#include "combat/QCombat_Manager_Setup.h"
 #include "combat/QItemCollection_SacCombat.h"
 #include "combat_screens/AskForEnergy.h"
 #include "combat_screens/QCombatSystem_ChooseEtape_UiWin.h"
@@ -89,9 +90,9 @@ void QCombatSystem_Defaite_UIWin::showFight() {
                               std::to_string(left)));
   if (auto* all = foes ? foes->get<QCombatSystem_EnnemisList_UIWidget>() : nullptr) all->InitWidget(stage);
   auto region = land ? DiveZiz::GetRegionCombat(stage->regionId, true).result() : nullptr;
-  if (!region || !region->terrainsCombat[0]) return;
+  if (!region) return;
   land->destroyChildren();
-  region->terrainsCombat[0].copy(*land);
+  if (auto where = QCombat_Manager::LandOf(*stage, *region)) where.copy(*land);
 }
 
 void QCombatSystem_Defaite_UIWin::sleep() {

@@ -1,5 +1,6 @@
 #include "combat_screens/QCombatSystem_scenarioWidget.h"
 
+#include "combat/QCombat_Manager_Setup.h"
 #include "core/QTrad_Manager.h"
 #include "core/data/DiveZiz_Data.h"
 #include "core/records/Data_RegionCombat.h"
@@ -14,7 +15,7 @@ Task<> QCombatSystem_scenarioWidget::InitWidget(Ptr<Data_ScenarioCombat> stage) 
   if (region) setText(textRegion, QTrad_Manager::GetTexte(region->textData->KeyTradAttribut(0), 1));
   if (region && land) {
     land->destroyChildren();
-    if (region->terrainsCombat[0]) region->terrainsCombat[0].copy(*land);
+    if (auto where = QCombat_Manager::LandOf(*stage, *region)) where.copy(*land);
   }
   setText(textName, stage->numeroEtape > 0 ? QTrad_Manager::GetTexte(stage->textData->KeyTradAttribut(0), 1) : "");
   if (stage->numeroEtape <= 0) co_return setText(textStage, "");

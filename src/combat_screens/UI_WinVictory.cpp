@@ -1,6 +1,7 @@
 #include "combat_screens/UI_WinVictory.h"
 
 #include "combat/QCombat_Manager_End.h"
+#include "combat/QCombat_Manager_Setup.h"
 #include "combat_screens/QCombatSystem_EnnemisList_UIWidget.h"
 #include "combat_screens/QCombatSystem_ObjectifList_UIWidget.h"
 #include "combat_screens/QCombatSystem_Record_UIWidget.h"
@@ -133,7 +134,7 @@ void UI_WinVictory::SetIllustration() {
   if (ZoneCombat) ZoneCombat->overridePicture = region->regionIllustration;
   if (!land) return;
   land->destroyChildren();
-  if (region->terrainsCombat[0]) region->terrainsCombat[0].copy(*land);
+  if (auto where = QCombat_Manager::LandOf(*stage, *region)) where.copy(*land);
 }
 
 void UI_WinVictory::DisplayGoal() {

@@ -12,6 +12,7 @@
 #include "combat/QCombat_Manager_Levels.h"
 #include "combat/QCombat_Manager_Line.h"
 #include "combat/QCombat_Manager_StaticEffects.h"
+#include "combat/QCombat_Manager_Waves.h"
 #include "combat/QComp_DashAndSkill.h"
 #include "combat/QIA_Synapse.h"
 #include "combat/QItemCollection_BouffeConsomableCombatWidget.h"
@@ -20,8 +21,10 @@
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
 #include "core/QData_GameManager.h"
+#include "core/data/DataFiles.h"
 #include "core/data/DiveZiz_Data.h"
 #include "core/records/Data_EvoMission.h"
+#include "core/records/Data_Glyphe.h"
 #include "core/records/Data_Heros.h"
 #include "core/records/Data_IA.h"
 #include "core/records/Data_ScenarioCombat.h"
@@ -362,6 +365,24 @@ TEST_F(FightTest, BreadSavesTheHero) {
   EXPECT_EQ(QItemCollection_SacCombat::GetGlypheCount(0), 0);
 }
 
+// In the bag, at the hero and over the board. A treat that is eaten up is never ready again.
+TEST_F(FightTest, EachTreatIsSeen) {
+  ASSERT_TRUE(Fight::begin(1));
+  ASSERT_TRUE(until(allArrived));
+  Object& scene = theWorld().scene();
+  for (auto& glyph : DiveZiz::GetGlyphes(true).result()) {
+    QItemCollection_SacCombat::InitSacCombat(nullptr, {glyph->id});
+    Fight::pass(0.1);
+    QItemCollection_SacCombat::ConsumeGlyphe(glyph->id);
+    Fight::pass(0.1);
+    std::string kind = "treats/" + nameOf(glyph->tipe);
+    for (auto& effect : {std::string("treats/eaten"), kind, kind + "-board"})
+      EXPECT_TRUE(shows(scene, effect)) << effect << ", of glyph " << glyph->id;
+    Fight::pass(1);
+    EXPECT_FALSE(shows(scene, "treats/eaten"));
+  }
+}
+
 // The bag calls while life is low, and its clocks tell how long something works or rests.
 TEST_F(FightTest, TheBagTellsWhatItKnows) {
   constexpr int bread = 0, deepTea = 12;
@@ -380,6 +401,15 @@ TEST_F(FightTest, TheBagTellsWhatItKnows) {
   EXPECT_FALSE(shows(slot(0), "seconds")) << "and none will come";
   ASSERT_TRUE(shows(slot(1), "seconds"));
   EXPECT_EQ(slot(1).child("seconds")->get<Label>()->text, "12 s") << "so long do foes wait";
+
+  constexpr int jam = 9;
+  QItemCollection_SacCombat::InitSacCombat(nullptr, {jam});
+  Fight::pass(0.1);
+  QItemCollection_SacCombat::ConsumeGlyphe(jam);
+  Fight::pass(0.1);
+  EXPECT_TRUE(shows(slot(2), "points")) << "jam works";
+  ASSERT_TRUE(until([&] { return !shows(slot(2), "points"); }, 21));
+  EXPECT_FALSE(shows(slot(2), "treats/ready")) << "and is eaten up";
 }
 
 TEST_F(FightTest, FightersShowHowTheyAre) {
@@ -482,6 +512,41 @@ TEST_F(FightTest, TheSkyFillsEveryScreen) {
     Fight::leave();
   }
   Screen::resize(720, 1280);
+}
+
+// What data files say of a stage by the names of its record's fields.
+TEST_F(FightTest, AStageBringsALandASkyAndALimitOfMoves) {
+  auto stage = DiveZiz::GetScenarioCombat(1, 1, false).result();
+  RecordFields{R"({ "terrainsCombat": "grounds/12", "skyMaterial": "grounds/5-sky", "nombreDeTourOverride": 2 })"}.into(
+      *stage, "stages-1", 1);
+  ASSERT_TRUE(Fight::begin(stage));
+  ASSERT_TRUE(until(allArrived));
+  EXPECT_EQ(QCombat_Manager::terrainBg->name, "grounds/12");
+  EXPECT_EQ(QCombat_Manager::terrainBg->inChildren<SkyLayer>()->object().get<SpriteRenderer>()->picture.name(),
+            "grounds/5-sky");
+  Puzzle_Manager::OnGemSwap(1);
+  Fight::pass(0.5);
+  EXPECT_FALSE(data->heroActuelData->mort);
+  Puzzle_Manager::OnGemSwap(1);
+  Fight::pass(0.5);
+  EXPECT_TRUE(data->heroActuelData->mort);
+}
+
+// Enemies who are pushed about by hand: nobody reserves such a place or is sent away from it.
+TEST_F(FightTest, APlaceInTestModeOnlyFollowsWhoStandsThere) {
+  ASSERT_TRUE(Fight::begin(2));
+  ASSERT_TRUE(until(allArrived));
+  QCombat_Manager::AddStaticEffect(TypeEtatStaticCombat::Enemy_No_Attack);
+  auto &first = *QCombat_Manager::wpList[0], &third = *QCombat_Manager::wpList[2];
+  auto foe = first.occupant;
+  first._isTestMode = third._isTestMode = true;
+  first.ChangeWaypointState(QData_Enum::StateWaypoint::Free, nullptr);
+  EXPECT_TRUE(first.occupied());
+  third.occupant->TeleportTo({0, 0});
+  foe->TeleportTo(third.object().worldPosition());
+  Fight::pass(0.1);
+  EXPECT_TRUE(third.occupied() && third.occupant == foe);
+  EXPECT_FALSE(first.occupied());
 }
 
 TEST_F(FightTest, BeginsAgainOnTheSameScene) {

@@ -44,8 +44,8 @@ Ptr<Data_RegionCombat> regionOf(int id, const RegionSource& source) {
   region->textData = DataFiles::texts(TypeQData::regionCombat, id, source.name);
   region->image = region->regionIllustration = Picture(ground + "-mid");
   region->illustrationFinCombat[0] = region->image;
-  region->skyMaterial = Picture(ground + "-sky");
   region->terrainsCombat[0] = Template(ground);
+  region->nombreDeTour = 0;
   region->lvHerosMin = source.levels[0];
   region->lvHerosMax = source.levels[1];
   region->coleurRegion = numbersOf(source.colors);

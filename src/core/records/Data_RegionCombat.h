@@ -19,7 +19,7 @@ struct Data_RegionCombat {
   std::array<Template, 10> terrainsCombat;
   List<int> coleurRegion;                         // colours of the board
   std::array<Picture, 10> illustrationFinCombat;  // one of them is shown when a fight is over
-  int nombreDeTour = 3;
+  int nombreDeTour = 3;                           // moves that a fight may take; below 1: as many as one likes
   Picture skyMaterial;
   float skyRotation = 0;
 };

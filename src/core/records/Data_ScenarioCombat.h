@@ -45,8 +45,8 @@ struct Data_ScenarioCombat {
   Ptr<QStoryboarding_RolePage> role_Page_DebutCombat, role_Page_FinCombat, role_Page_Fuite, role_Page_Defeat;
   Ptr<QStoryboarding_RoleListePage> role_ListePageScenario;
   std::string leaderBoard_AssociatedID;
-  int nombreDeTourOverride = -1;
-  Picture skyMaterial;
+  int nombreDeTourOverride = -1;  // moves that the fight may take; below 1: as the region says
+  Picture skyMaterial;            // in place of the land's
   float skyRotation = 0;
   int LoadingDiapoID_Debut = 0, LoadingDiapoID_Fin = 0;  // shown while it loads; 0: none
 
