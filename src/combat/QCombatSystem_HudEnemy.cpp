@@ -6,7 +6,8 @@
 #include "engine/ui/Parts.h"
 
 FIELDS(QCombatSystem_HudEnemy, sld_healthBar, sld_atbBar, txt_toursAiCount, img_turns, img_StateOrSkillIcon,
-       obj_StunIconVfx, obj_UltraIconVfx, obj_IsBossVfx, obj_IsAtbPaused, obj_stunVFX, _iconBank, turns, turnsHot)
+       obj_StunIconVfx, obj_UltraIconVfx, obj_IsBossVfx, obj_IsAtbPaused, obj_stunVFX, _iconBank, turns, turnsHot,
+       ImageAtbNormalAttack, ImageAtbUltraAttack)
 
 QCombatSystem_HudEnemy::State QCombatSystem_HudEnemy::stateOf(const Comp_Warrior& warrior) {
   auto& skill = warrior.dataWarrior->skillEnCours;
@@ -61,7 +62,10 @@ void QCombatSystem_HudEnemy::ShowHealth(float from, float to) {
 }
 
 void QCombatSystem_HudEnemy::ShowArmour(float damage, bool broken) {
-  if (sld_atbBar) sld_atbBar->value(damage, false);
+  if (sld_atbBar) {
+    sld_atbBar->value(damage, false);
+    setPicture(sld_atbBar->fill, broken ? ImageAtbUltraAttack : ImageAtbNormalAttack);
+  }
   show(obj_stunVFX, broken);
 }
 

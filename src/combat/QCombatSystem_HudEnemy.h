@@ -32,7 +32,8 @@ class QCombatSystem_HudEnemy final : public Component {
   Ref<Label> txt_toursAiCount;
   Ref<Image> img_turns, img_StateOrSkillIcon;
   Ref<Object> obj_StunIconVfx, obj_UltraIconVfx, obj_IsBossVfx, obj_IsAtbPaused, obj_stunVFX;
-  std::vector<Picture> _iconBank;  // by state
-  Picture turns, turnsHot;         // the last one is hot
+  std::vector<Picture> _iconBank;                     // by state
+  Picture turns, turnsHot;                            // the last one is hot
+  Picture ImageAtbNormalAttack, ImageAtbUltraAttack;  // fill the armour's gauge; the second while it is broken
   int turnsShown = -1, stateShown = -1;
 };
