@@ -3,6 +3,7 @@
 #include "combat/Comp_Heros.h"
 #include "combat/Comp_Systems.h"
 #include "combat/QCombat_Manager.h"
+#include "combat/QCombat_Manager_StaticEffects.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Colors.h"
 #include "core/GameManager_Spoken.h"
@@ -36,6 +37,11 @@ Ptr<Data_Heros> heroOfFight() { return GameManager::data ? GameManager::data->he
 
 // Whether a number differs from the one shown; it counts as shown then.
 bool changed(int& shown, int now) { return std::exchange(shown, now) != now; }
+
+// A lesson keeps broken gems for the Round.
+bool onlyForTheRound() {
+  return QCombat_Manager::CheckStatisEffect(QData_Enum::TypeEtatStaticCombat::Max_OnlyToAttack);
+}
 
 // A number that changes moves, where its label has an animator for it.
 void showNumber(const Ref<Label>& label, const std::string& text) {
@@ -213,7 +219,8 @@ void UI_hudHpScorePause::UpdateAttacks(const Data_Heros& hero) {
     if (full) btnAttack_maxVfx->trigger("Max");
     btnAttack_maxVfx->set("fullCharge", full);
   }
-  if (btn_attack) btn_attack->interactable = full;
+  // While a lesson keeps gems for the Round, the key says what is missing.
+  if (btn_attack) btn_attack->interactable = full || onlyForTheRound();
 }
 
 void UI_hudHpScorePause::launchGreatAttack() {
@@ -221,7 +228,9 @@ void UI_hudHpScorePause::launchGreatAttack() {
   if (!hero || !QCombat_Manager::compHero) return;
   auto& body = *QCombat_Manager::compHero;
   int count = body.GreatAttackCount();
-  if (count >= std::max(1, hero->comboLv)) {
+  bool full = count >= std::max(1, hero->comboLv);
+  if (!full && onlyForTheRound()) return QCombat_Manager::compSystem->OnAttackMax();
+  if (full) {
     if (!body.IsGreatAttack) trigger(btnAttack_maxVfx, "Explosion");
     body.LaunchGreatAttack(count);
   }

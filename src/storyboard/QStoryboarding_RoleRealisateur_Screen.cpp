@@ -35,6 +35,7 @@ constexpr Place buttons[] = {
     {Btn_HUD_Heros_IDX, "QWorldMap_ButtonPanel_HUD", "tuto_btnHero"},
     {Btn_HUD_Heros_IDX, "UI_WinContinent", "btn_heros"},
     {Btn_HUD_Attack, "Comp_Systems", "btnZoneAttackMax"},
+    {Btn_HUD_Attack, fightHud, "btn_attack"},
     {Btn_HUD_BurstBtn, fightHud, "btn_attack"},
     {Btn_Menu_Hero_stats_Force, heroWindow, "tuto_force_btn"},
     {Btn_Menu_Hero_stats_Defence, heroWindow, "tuto_defense_btn"},
