@@ -8,6 +8,7 @@
 #include "combat/QCombat_Manager_Line.h"
 #include "combat/QCombat_Manager_StaticEffects.h"
 #include "combat/QCombat_Manager_Waves.h"
+#include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "core/records/Data_Heros.h"
@@ -186,6 +187,16 @@ void Comp_Warrior::LaunchSkill(const Ptr<Data_Skill>& skill, float animationOffs
     InvoquerWarrior(toInt(skill->ordreInvocation.x), toInt(skill->ordreInvocation.y), GetAnimation(plays).value_or(2));
   }
   dataWarrior->atbValue = 0;
+}
+
+Task<> Comp_Warrior::LaunchSkill(int id) {
+  int refused = co_await dataWarrior->SkillUsable(id);
+  if (refused == 2) DiveZiz::Log("Ennemi mort ne peut pas lancer de skill");
+  if (refused) co_return;
+  Task<> launch = dataWarrior->LaunchSkill(id);
+  co_await launch;
+  auto& skill = *dataWarrior->skillEnCours;
+  if (skill.animationStateLv.has(skill.level)) PlayAnimation(skill.animationStateLv[skill.level]);
 }
 
 void Comp_Warrior::MoveBySkill(Vec3 command, std::function<void()> then) {

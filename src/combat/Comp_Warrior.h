@@ -31,6 +31,8 @@ class Comp_Warrior final : public QComp_Character {
   // --- What the brain asks for ---
 
   void LaunchSkill(const Ptr<Data_Skill>& skill, float animationOffset);
+  // By its number, at once: for scenes that play an enemy by hand.
+  Task<> LaunchSkill(int id);
   void MoveBySkill(Vec3 command, std::function<void()> then);
   Task<> PrelaunchInvocationWarrior(Vec3 command, std::function<void()> then);
   void WaitXTime(float seconds);

@@ -24,7 +24,7 @@ void Comp_Warrior::MoveToWaypoint(int waypoint, bool force, float delay) {
 }
 
 void Comp_Warrior::MoveToWaypoint(const Ref<Comp_Waypoint>& waypoint, bool force, float delay) {
-  if (!waypoint || waypoint == currentWaypoint || (!force && waypoint->occupant)) return;
+  if (!waypoint || waypoint == currentWaypoint || (!force && waypoint->occupant) || waypoint->_isTestMode) return;
   Ref<Comp_Waypoint> goal = waypoint, mine = currentWaypoint;
   if (auto other = goal->occupant; other && other != this) {
     // Who stands there makes room: to the front, to the back, or the two change places.

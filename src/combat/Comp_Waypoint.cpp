@@ -1,11 +1,16 @@
 #include "combat/Comp_Waypoint.h"
 
 #include "combat/Comp_Warrior.h"
+#include "combat/QCombat_Manager.h"
 #include "engine/Clock.h"
 
-FIELDS(Comp_Waypoint, index, nextWaypoint, prevWaypoint, area)
+FIELDS(Comp_Waypoint, index, nextWaypoint, prevWaypoint, area, _isTestMode)
 
 void Comp_Waypoint::ChangeWaypointState(State state, const Ref<Comp_Warrior>& newOccupant) {
+  if (!_isTestMode) take(state, newOccupant);
+}
+
+void Comp_Waypoint::take(State state, const Ref<Comp_Warrior>& newOccupant) {
   if (occupant && occupant->currentWaypoint == this) occupant->currentWaypoint = nullptr;
   occupant = newOccupant;
   stateWaypoint = state;
@@ -19,6 +24,7 @@ bool Comp_Waypoint::holds(const Comp_Warrior& warrior) const {
 
 // Asks at each step instead of waiting for the moment in which somebody comes or goes: no moment can be missed.
 void Comp_Waypoint::onPhysicsStep() {
+  if (_isTestMode) return followContacts();
   if (!occupant) return;
   bool here = holds(*occupant);
   if (stateWaypoint == State::Reserved && here && occupant->currentWaypoint == this) {
@@ -28,6 +34,12 @@ void Comp_Waypoint::onPhysicsStep() {
   } else if (stateWaypoint == State::Occupied && !here) {
     ChangeWaypointState(State::Free, nullptr);
   }
+}
+
+void Comp_Waypoint::followContacts() {
+  if (occupied() && (!occupant || !holds(*occupant))) take(State::Free, nullptr);
+  for (auto& one : QCombat_Manager::compWarrios)
+    if (!occupant && one && holds(*one)) take(State::Occupied, one);
 }
 
 void Comp_Waypoint::onFrame() {

@@ -15,6 +15,7 @@ class Comp_Waypoint final : public Component {
   int index = 0;                                  // 0 stands next to the hero
   Ref<Comp_Waypoint> nextWaypoint, prevWaypoint;  // towards the hero, and away from him
   Vec2 area{0.6f, 1};                             // whoever walks here has arrived within it
+  bool _isTestMode = false;                       // for scenes that push enemies about: it only follows who stands here
 
   State stateWaypoint = State::Free;
   Ref<Comp_Warrior> occupant;  // who walks here or stands here
@@ -29,5 +30,7 @@ class Comp_Waypoint final : public Component {
 
  private:
   bool holds(const Comp_Warrior& warrior) const;
+  void take(State state, const Ref<Comp_Warrior>& newOccupant);
+  void followContacts();
   float autoFixError = 3;  // seconds until it looks for what went wrong
 };

@@ -4,8 +4,10 @@
 
 #include "combat/Comp_Heros.h"
 #include "combat/Comp_Systems.h"
+#include "combat/Comp_Warrior.h"
 #include "combat/QCombat_Manager_StaticEffects.h"
 #include "core/GameManager.h"
+#include "core/GameManager_Tuning.h"
 #include "core/QData_GameManager.h"
 #include "core/QStoryboarding_RoleTrigger.h"
 #include "core/QTrad_Manager.h"
@@ -111,6 +113,33 @@ void OnHeroLaunchedSkill(const Ptr<Data_Skill>& skill) {
 void PlayerLaunchGreatAttack() {
   TriggerEvent(TipePageDeclencheur::OnEnterBurstMode);
   OnPlayerLaunchedGreatAttack(0);
+}
+
+void ConvertToCombo(int currentComboIndex) {
+  canHeroAttack = false;
+  comboLaunch = true;
+  if (!compHero) return;
+  auto held = [] { return CheckStatisEffect(TypeEtatStaticCombat::Player_No_Attack); };
+  if constexpr (GameManager::useNewSystemCombo) {
+    if (held()) return;
+    compHero->LaunchAttack(0);
+  } else {
+    compHero->comboList.clear();
+    for (int i = 0; i < currentComboIndex; ++i) compHero->LaunchAttack(0);
+    for (int i = 0; i < GameManager::data->heroActuelData->comboDispo; ++i) {
+      if (held()) return;
+      compHero->LaunchAttack(currentComboIndex + i + 1);
+    }
+  }
+  compHero->isSkillWaiting = true;
+}
+
+bool CanHeroAttack() { return GameManager::data->heroActuelData->comboDispo > 2; }
+
+bool AllWarriorAttack() {
+  constexpr bool activePhase = false;  // Enemies answer when their turns are over, not in a phase of their own.
+  auto done = [](auto& one) { return one && one->alreadyAttack; };
+  return activePhase ? std::all_of(compWarrios.begin(), compWarrios.end(), done) : compWarrios.empty();
 }
 
 void ShowMsgPuzzle(const std::string& message, float size, bool max) {

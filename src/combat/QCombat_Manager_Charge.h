@@ -13,6 +13,13 @@ void ChargeSkillHero(const Puzzle_MatchCard& card);
 // A solo has a scene of its own.
 void OnHeroLaunchedSkill(const Ptr<Data_Skill>& skill);
 void PlayerLaunchGreatAttack();
+
+// Blows without the board, for scenes that make the hero fight by hand: all that he has saved, after so many more.
+void ConvertToCombo(int currentComboIndex);
+inline bool canHeroAttack, comboLaunch;  // He may be asked for blows; he was.
+bool CanHeroAttack();                    // Whether he has saved enough for a row.
+bool AllWarriorAttack();                 // Whether no enemy's answer is still to come.
+
 // A word over the board.
 void ShowMsgPuzzle(const std::string& message, float size, bool max);
 

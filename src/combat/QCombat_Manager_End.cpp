@@ -23,6 +23,7 @@
 #include "core/records/Data_RegionCombat.h"
 #include "core/records/Data_ScenarioCombat.h"
 #include "core/records/PlayerSelvaneZVX.h"
+#include "engine/Numbers.h"
 #include "engine/ui/Parts.h"
 #include "liveops/QSuggestion_Manager.h"
 #include "puzzle/Puzzle_Manager.h"
@@ -81,8 +82,19 @@ void openWhatFollows(const Data_ScenarioCombat& stage, Data_EvoMission& mission)
   summary.id_etape_actuelle = stage.id;
 }
 
+// Games of earlier versions say here who gets better, and how much he lacks.
+void countRegeneration(const Data_Heros& hero) {
+  auto& game = *GameManager::data;
+  int place = game.heroActuelID;
+  if (!game.heroEnRegeneration.has(place) || !game.heroEnRegeneration[place]) return;
+  using enum QData_Enum::StatsValName;
+  if (game.hpToRegenerate.has(place)) game.hpToRegenerate[place] = hero.statsval[+HPMax] - hero.statsval[+HP];
+  if (game.timeToRegenerateAll.has(place)) game.timeToRegenerateAll[place] += toInt(timeSession);
+}
+
 // The hero gets better while the game is away, and the phone tells when it is done.
 void tellWhenAwake(const Data_Heros& hero) {
+  countRegeneration(hero);
   float rest = hero.GetHealDuration();
   if (outcome != Outcome::Lost || rest <= 0) return;
   auto& game = *GameManager::data;

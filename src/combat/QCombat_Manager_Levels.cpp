@@ -57,6 +57,21 @@ void ChangeWarriorLevel(Data_Warrior& enemy, const Ptr<Data_RegionCombat>& regio
   if (heal) enemy.SoigneTout(false);
 }
 
+Task<> ANCIENChangeWarriorLevel(Ptr<Data_Warrior> ennemi, bool blockWarriorLevel) {
+  auto stage = GameManager::scenCombatActuel;
+  if (blockWarriorLevel || !ennemi || !stage || stage->regionId < 0) co_return;
+  auto region = co_await DiveZiz::GetRegionCombat(stage->regionId, true);
+  if (!region) co_return;
+  float lowest = static_cast<float>(region->lvHerosMin), highest = static_cast<float>(region->lvHerosMax);
+  float level = static_cast<float>(GameManager::data->heroActuelData->level);
+  float share = level <= lowest ? 0 : level >= highest ? 1 : (level - lowest) / (highest - lowest);
+  for (int stat = 0; stat < ennemi->statsval.size(); ++stat)
+    if (int& value = ennemi->statsval[stat]; value > 0)
+      value = toInt(std::max(
+          0.f, lerp(region->MultiEnnemiMin[stat], region->MultiEnnemiMax[stat], share) * static_cast<float>(value)));
+  ennemi->SoigneTout(false);
+}
+
 void HealPerso(bool resurrect) {
   auto hero = GameManager::data ? GameManager::data->heroActuelData : nullptr;
   if (!hero) return;

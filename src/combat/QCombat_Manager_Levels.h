@@ -15,6 +15,8 @@ namespace QCombat_Manager {
 
 // Once for each enemy: twice would count twice.
 void ChangeWarriorLevel(Data_Warrior& enemy, const Ptr<Data_RegionCombat>& region, bool keepLevel, bool heal);
+// The older way, to compare with: by the hero's level alone, all stats grow in the same way.
+Task<> ANCIENChangeWarriorLevel(Ptr<Data_Warrior> ennemi, bool blockWarriorLevel);
 // Heals the present hero, on the map too. In a fight it goes on then.
 void HealPerso(bool resurrect);
 

@@ -1,6 +1,8 @@
 #include "combat/QCombat_Manager_Line.h"
 
+#include "combat/Comp_Warrior.h"
 #include "combat/Comp_Waypoint.h"
+#include "combat/QCombat_Manager.h"
 
 namespace QCombat_Manager {
 
@@ -29,6 +31,11 @@ Ref<Comp_Waypoint> MostRightOccupiedPoint() {
   for (auto one = wpList.rbegin(); one != wpList.rend(); ++one)
     if (ifOccupied(*one)) return *one;
   return nullptr;
+}
+
+void UpdateWarriorsWaypoint() {
+  for (auto& one : std::vector(compWarrios))
+    if (one && (!one->currentWaypoint || one->currentWaypoint->nextWaypoint)) one->MoveToWaypoint();
 }
 
 }  // namespace QCombat_Manager

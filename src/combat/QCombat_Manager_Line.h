@@ -13,5 +13,7 @@ inline std::vector<Ref<Comp_Waypoint>> wpList;
 Ref<Comp_Waypoint> GetWaypointTarget(int target);
 Ref<Comp_Waypoint> SiblingOccupiedPoint(const Ref<Comp_Waypoint>& place);
 Ref<Comp_Waypoint> MostRightOccupiedPoint();
+// Sends all who could stand nearer to the first free place, for whoever has moved places or enemies by hand.
+void UpdateWarriorsWaypoint();
 
 }  // namespace QCombat_Manager

@@ -47,7 +47,10 @@ void CreateVague(int wave) {
     }
     auto& [body, data, brain, shadow, hud] = WarriorCache[i];
     if (!body || !data) {
-      DiveZiz::LogError("[Combat Manager] - Cannot spawn the warrior at index {0}", i);
+      auto is = [](bool there) { return there ? "there" : "missing"; };
+      DiveZiz::LogError(
+          "[Combat Manager] - Cannot spawn the warrior at index {0}: body {1}, data {2}, shadow {3}, gauges {4}", i,
+          is(!!body), is(!!data), is(!!shadow), is(!!hud));
       continue;
     }
     body->object().active(true);

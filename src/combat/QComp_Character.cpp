@@ -1,5 +1,6 @@
 #include "combat/QComp_Character.h"
 
+#include "combat/FighterOutline.h"
 #include "combat/QCombat_Manager_Waves.h"
 #include "combat/QComp_ShootMagic.h"
 #include "engine/Clock.h"
@@ -134,6 +135,14 @@ Color shownTint(Color tint) {
 }
 
 }  // namespace
+
+void QComp_Character::OutlineCharacter(Color color, float thickness) {
+  if (!animChar) return;
+  auto* outline = animChar->get<FighterOutline>();
+  if (!outline) outline = &animChar->add<FighterOutline>();
+  outline->color = color;
+  outline->thickness = thickness;
+}
 
 void QComp_Character::TintCharacter(Color color) {
   if (color == std::exchange(_currentTintColor, color)) return;

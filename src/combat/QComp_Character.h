@@ -133,7 +133,7 @@ class QComp_Character : public Component {
 
   virtual int DefaultCharacterSortingOrder() const { return 0; }
   virtual void OnCharacterGotHit(float /*damage*/) {}
-  virtual void OutlineCharacter(Color, float /*thickness*/) {}
+  virtual void OutlineCharacter(Color color, float thickness);  // in the world; 0 for none
   virtual void ClearComboQueue(bool resetAll);
   virtual void OnSuperArmorBroken();
 

@@ -21,6 +21,9 @@ void CombatSimulatorManager::buildEnemy() {
   _btn_basic_Die_Enemy = &button("Wake up", [this] { _currentEnemy->PlayAnimation("Die"); });
   _btn_basic_attack_Enemy = &button("Attack", [this] { EnemyAttack(); });
   _btn_basic_defense_Enemy = &button("Guard", [this] { EnemyBlock(); });
+  button("Outline", [this] {
+    if (_currentEnemy) _currentEnemy->OutlineCharacter({1, 0.9f, 0.3f, 1}, 0.05f);
+  });
   for (int place = 0; place < 3; ++place)
     _btn_waypoints.push_back(&button("To place " + std::to_string(place + 1), [this, place] { EnemyMove(place); }));
   nextRow();
