@@ -20,6 +20,7 @@
 #include "combat/SkyLayer.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
+#include "core/QData_Enum_Story.h"
 #include "core/QData_GameManager.h"
 #include "core/data/DataFiles.h"
 #include "core/data/DiveZiz_Data.h"
@@ -38,6 +39,8 @@
 #include "save/DiveZiz_SavePatches.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
+#include "shell/QNotification_ModalWin.h"
+#include "storyboard/QStoryboarding_RoleRealisateur.h"
 
 using GameManager::data;
 using QCombat_Manager::Outcome;
@@ -547,6 +550,21 @@ TEST_F(FightTest, APlaceInTestModeOnlyFollowsWhoStandsThere) {
   Fight::pass(0.1);
   EXPECT_TRUE(third.occupied() && third.occupant == foe);
   EXPECT_FALSE(first.occupied());
+}
+
+// A lesson that keeps gems for the Round points at its key, and who presses it too early hears why nothing happens.
+TEST_F(FightTest, TheRoundsKeySaysWhatIsMissing) {
+  ASSERT_TRUE(Fight::begin(1));
+  ASSERT_TRUE(until(allArrived));
+  auto key = QStoryboarding_RoleRealisateur::GetButton(QData_Enum::TipeCommande::Btn_HUD_Attack, 0);
+  ASSERT_TRUE(key);
+  EXPECT_FALSE(key->interactable);
+  QCombat_Manager::AddStaticEffect(TypeEtatStaticCombat::Max_OnlyToAttack);
+  Fight::pass(0.1);
+  ASSERT_TRUE(key->interactable);
+  key->click();
+  EXPECT_TRUE(QCore_UIManager::GetOpenedModalOfType<QNotification_ModalWin>());
+  EXPECT_FALSE(hero().IsGreatAttack);
 }
 
 TEST_F(FightTest, BeginsAgainOnTheSameScene) {
