@@ -72,6 +72,8 @@ struct Zorarivoroz_Account {
   bool IsLogin() const {
     return !email.empty() || (social_page && (!social_page->id.empty() || !social_page->email.empty()));
   }
+  // Who is nobody yet is known by his device.
+  void needGhost();
   // Made on this device; files of others count for nothing.
   bool IsValid() const;
 

@@ -63,7 +63,7 @@ const std::vector<Scene>& scenes() {
       {"account", "the account, the cloud and the full synchronisation", plain, "CompSceneTestZorarivoroz"},
       {"save", "loading, the configuration, and gifts from the studio", plain, "TestSaveOrrin"},
       {"limits", "adverts and unproven payments of a day", plain, "TestQuenbyPaiementDoute"},
-      {"older-account", "the client that has no server any more", plain, "Test_Lomax"},
+      {"older-account", "the client of the older servers, and its forms", plain, "Test_Lomax"},
       {"pieces", "slideshows, tunes, languages", plain, "TestIrwell_ScenePuzzle"},
       {"widgets", "panels, characters, a camera to drag", plain, "TestHudWidgetA"},
   };

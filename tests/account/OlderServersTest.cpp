@@ -56,7 +56,7 @@ TEST_F(OlderServersTest, OnlyAnAnswerSignsIn) {
   EXPECT_EQ(login(), 401);
   EXPECT_EQ(question["email"], "ada@selvane.example");
   EXPECT_EQ(question["app_data"]["version"], device().version);
-  ConfigureServers(ConfigType::Online, "");
+  forgetServers();
   EXPECT_EQ(login(), 0) << "no server, no sign-in, not even for who was here before";
 }
 
@@ -128,6 +128,9 @@ TEST_F(OlderServersTest, GuestsOfTheFirstServers) {
   sign(202, "{}");
   EXPECT_TRUE(userAccount->ghostSend) << "the server knew this guest";
   sign(202, R"({"user":{"id":8}})");
+  EXPECT_EQ(userAccount->id, 7) << "no guest takes the place of who has an address";
+  userAccount->email = "";
+  sign(202, R"({"user":{"id":8}})");
   EXPECT_EQ(userAccount->id, 8);
   EXPECT_TRUE(userAccount->ghostSend);
   EXPECT_TRUE(canDisplayLogin);
@@ -181,6 +184,7 @@ TEST_F(OlderServersTest, ProgressNamesEachHeroOnce) {
     phone::until([&] { return task.over(); });
   };
   player::winStage(10);
+  data->dataProgressionJoueur = nullptr;  // The game's start has noted it already.
   data->heroesData[1]->isUnlock = false;
   data->heroesData[2]->isUnlock = true;
   update();

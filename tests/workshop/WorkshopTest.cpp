@@ -62,7 +62,7 @@ struct WorkshopTest : testing::Test {
   ~WorkshopTest() override {
     studio.reset();
     Files::remove(player);
-    Zorarivoroz_AccountManager::ConfigureServers(Zorarivoroz_AccountManager::ConfigType::Online, "");
+    Zorarivoroz_AccountManager::forgetServers();
     Settings::readFile(Folders::game() + "/assets/settings.json");
     DiveZiz::SwitchDebugs(false);
   }
