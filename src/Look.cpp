@@ -82,8 +82,8 @@ bool showModal(const std::string& name, const Args& with) {
 }
 
 // The older windows around a fight are no windows of the interface's manager: they open by themselves, once
-// --stage has said which fight.
-bool showOlder(const std::string& name, const Args&) {
+// --stage has said which fight. "--with 1" lost it for want of turns.
+bool showOlder(const std::string& name, const Args& with) {
   auto& stage = GameManager::scenCombatActuel;
   if (!stage) return false;
   auto& canvas = theWorld().scene().addChild("canvas").add<Canvas>();
@@ -94,7 +94,7 @@ bool showOlder(const std::string& name, const Args&) {
   auto& game = *GameManager::data;
   if (auto* heroes = window.get<UI_WinChoosePerso>()) heroes->OpenMenu(stage, game.heroActuelID, 1, -1, nullptr);
   if (auto* glyphs = window.get<UI_WinChooseGlyph>()) glyphs->OpenWin(game.heroActuelID, stage->id, 0, 1);
-  if (auto* defeat = window.get<UI_WinDefaiteContinuer>()) defeat->OpenWin(false);
+  if (auto* defeat = window.get<UI_WinDefaiteContinuer>()) defeat->OpenWin(arg<int>(with, 0));
   return true;
 }
 

@@ -81,7 +81,7 @@ void UI_BlockChoosePerso::SetData(const Data& payload, Action onUpgradeBtnClicke
     bool enough = has >= payload.minStatRequired;
     setText(value, std::to_string(has));
     if (value) value->color = enough ? OKColor : NotOKColor;
-    setText(required, vocab("UI_BlockChoosePerso_4") + " " + std::to_string(payload.minStatRequired));
+    setText(required, std::to_string(payload.minStatRequired));
     show(required, !enough);
     return enough;
   };
