@@ -94,7 +94,7 @@ bool showOlder(const std::string& name, const Args& with) {
   auto& game = *GameManager::data;
   if (auto* heroes = window.get<UI_WinChoosePerso>()) heroes->OpenMenu(stage, game.heroActuelID, 1, -1, nullptr);
   if (auto* glyphs = window.get<UI_WinChooseGlyph>()) glyphs->OpenWin(game.heroActuelID, stage->id, 0, 1);
-  if (auto* defeat = window.get<UI_WinDefaiteContinuer>()) defeat->OpenWin(arg<int>(with, 0));
+  if (auto* defeat = window.get<UI_WinDefaiteContinuer>()) game.heroActuelData->mort = true, defeat->OpenWin(arg<int>(with, 0));
   return true;
 }
 

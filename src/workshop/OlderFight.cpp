@@ -47,11 +47,11 @@ void OlderFight::build() {
     if (stage && stage->numeroEtape > 0) stages.emplace_back(stage->id, stage->textData->nameTitle);
   fill(&picker(choose), stages);
   choose(scenCombatActuel ? scenCombatActuel->id : stages[0].first);
-  button("Heroes", [this] { openHeroes(); });
-  button("Breakfast", [this] { openBreakfast(); });
   nextRow();
-  button("15 stars", [] { GameManager::EtoileUpdate(15); });
-  button("God mode", [] { DiveZiz::GodMode = !DiveZiz::GodMode; });
+  button("Heroes", quarter, [this] { openHeroes(); });
+  button("Breakfast", quarter, [this] { openBreakfast(); });
+  button("15 stars", quarter, [] { GameManager::EtoileUpdate(15); });
+  button("God mode", quarter, [] { DiveZiz::GodMode = !DiveZiz::GodMode; });
   reading([] {
     return filled("{0}, {1} stars{2}", scenCombatActuel->textData->nameTitle, data->etoiles,
                   DiveZiz::GodMode ? ", god mode" : "");

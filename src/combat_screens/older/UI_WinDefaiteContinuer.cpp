@@ -101,7 +101,7 @@ void UI_WinDefaiteContinuer::OpenWin(bool countDown) {
   if (auto* first = infosText ? infosText->inChildren<Label>() : nullptr) first->text = vocab("UI_WinDefeat_nap");
   setText(txt_IfContinue, vocab("UI_WinDefeat_7"));
   setText(txt_HeroName, HeroFrame::name(*hero));
-  setText(txt_HeroLvl, vocab("generalcontent_0") + " : " + std::to_string(hero->levelUnlock + hero->level));
+  setText(txt_HeroLvl, vocab("generalcontent_0") + std::to_string(hero->levelUnlock + hero->level));
   setPicture(img_HeroSprite, hero->imageDefaite);
   if (frame) HeroFrame::InstantiateHeros(*hero, *frame, HeroScale);
   setText(txt_RegarderPub, vocab("UI_WinDefeat_4"));
