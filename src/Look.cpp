@@ -39,7 +39,11 @@ const std::map<std::string, Args (*)(const Args& with)> subjects{
        auto& game = *GameManager::data;
        return with.empty() ? Args{GameManager::scenCombatActuel, game.heroActuelID, game.continentActu} : with;
      }},
-    {"UI_WinVictory", [](const Args& with) { return with.empty() ? Args{nullptr} : with; }},
+    {"UI_WinVictory",
+     [](const Args&) {
+       auto& stage = GameManager::scenCombatActuel;
+       return Args{stage ? stage->illustrationForcer : Picture()};
+     }},
     {"QCombatSystem_Defaite_UIWin",
      [](const Args& with) {
        if (!with.empty()) return with;
