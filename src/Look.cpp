@@ -19,6 +19,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/object/World.h"
 #include "engine/ui/Canvas.h"
+#include "heroes/older/OlderHeroes.h"
 #include "liveops/QLootingSystem_RewardManager_Make.h"
 #include "services/AdvertClip.h"
 #include "services/QAdsSystem_Manager.h"
@@ -127,15 +128,16 @@ bool showBanner(const std::string& name, const Args&) {
 
 bool showFight(const std::string& name, const Args&) { return FightPreview::show(name); }
 
-// How the game shows what a folder holds. The last four hold no files: their names say what the game makes.
+// How the game shows what a folder holds. The last five hold no files: their names say what the game makes.
 const std::map<std::string, bool (*)(const std::string& name, const Args& with)> folders{
-    {"windows", showWindow},     // "windows/UI_WinOption"
-    {"modals", showModal},       // "modals/UI_WinSoinHero"
-    {"fight/older", showOlder},  // "fight/older/defeat"
-    {"slides", showSlide},       // "slides/11-3"
-    {"dialogs", showDialog},     // "dialogs/infos_NewEvent"
-    {"banners", showBanner},     // "banners/Info_TipShare"
-    {"fights", showFight},       // "fights/skill-4"
+    {"windows", showWindow},            // "windows/UI_WinOption"
+    {"modals", showModal},              // "modals/UI_WinSoinHero"
+    {"fight/older", showOlder},         // "fight/older/defeat"
+    {"heroes/older", showOlderHeroes},  // "heroes/older/sheet"
+    {"slides", showSlide},              // "slides/11-3"
+    {"dialogs", showDialog},            // "dialogs/infos_NewEvent"
+    {"banners", showBanner},            // "banners/Info_TipShare"
+    {"fights", showFight},              // "fights/skill-4"
 };
 
 // False for all other names: they are drawn as the templates that they are.

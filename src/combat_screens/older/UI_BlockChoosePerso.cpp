@@ -27,7 +27,7 @@ Color healthColor(float share) {
 
 UI_BlockChoosePerso::Data UI_BlockChoosePerso::Data::of(const Ptr<Data_Heros>& hero, int minStatRequired,
                                                         const List<Picture>& gemColors) {
-  Data data{.hero = hero->Poster,
+  Data data{.hero = hero->Poster_BG,
             .name = HeroFrame::name(*hero),
             .health = hero->statsval[+StatsValName::HP],
             .maxHealth = hero->statsval[+StatsValName::HPMax],
