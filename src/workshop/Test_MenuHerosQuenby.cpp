@@ -11,7 +11,7 @@
 class Test_MenuHerosQuenby final : public Bench {
  public:
   DESCRIBED(Test_MenuHerosQuenby, Bench)
-  Test_MenuHerosQuenby() : Bench(192) {}
+  Test_MenuHerosQuenby() : Bench(256) {}
 
   static constexpr std::array<int, 6> valPasScore{1, 5, 10, 100, 500, 1000};
   int indexPasScore = 2;
@@ -49,8 +49,11 @@ void Test_MenuHerosQuenby::build() {
   button("Rich", small, [] { GameManager::data->score = 1500000; });
   button("+ story", small, [] { ++GameManager::data->storyVar; });
   reading(third, [] { return filled("Story Var : {0}", GameManager::data->storyVar); });
-  button("Older sheet", [] { showOlderHeroes("sheet"); });
-  button("Older skills", [] { showOlderHeroes("change"); });
+  for (auto [caption, window] : {std::pair("Older sheet", "sheet"), {"Older skills", "change"}})
+    button(caption, [window] {
+      QCore_UIManager::CloseAll();
+      showOlderHeroes(window);
+    });
   button("Stats or skills", [this] { showSwitch(); });
   later(open);
   inFront();

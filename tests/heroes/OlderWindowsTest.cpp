@@ -82,6 +82,9 @@ TEST_F(OlderWindows, SkillsAreChosenAndTheFirstLevelEquips) {
   card.unfold->click();
   frames(2);
   EXPECT_TRUE(card.btn_Detail->object().activeInTree());
+  window.RefreshSkillListItem();
+  frames(2);
+  EXPECT_TRUE(card.btn_Detail->object().activeInTree()) << "still";
   EXPECT_FALSE(window.list_CompSkill[2]->btn_Detail->object().activeInTree()) << "one at a time";
 }
 
@@ -112,7 +115,7 @@ TEST_F(OlderWindows, TheSheetStaysForWhoWantsToSeeIt) {
 }
 
 TEST_F(OlderWindows, TheSheetSellsAndSaysWhatCanBeBought) {
-  sheet().InitMenu();
+  ScreenType("UI_WinMenuHeros").call("InitMenu");  // as the older strip of heroes does
   auto hero = data->heroActuelData;
   int price = hero->StatsLevelUpGetExpNextActuel(+StatsValName::Force);
   data->score = price;

@@ -30,6 +30,7 @@ void UI_Comp_Skill::SetupCompSkill(const Ptr<Data_Skill>& skill, int posInList) 
   dataSkill = skill;
   if (!skill) return;
   positionInList = posInList;
+  if (animator) animator->set("Expand", dropdown);  // It was hidden, and begins anew.
   object().active(true);
   onClick(button, [this, skill] {
     if (auto& window = UI_WinChangeSkillHero::Instance()) window->EquipeSkill(skill);
@@ -67,7 +68,7 @@ void UI_Comp_Skill::Refresh(const Ptr<Data_Skill>& skill) {
   show(img_SkillImage, true);
   show(go_Cardenas, !skill->isUnlock && skill->prixVostra >= data->etoiles);
   setText(txt_SkillName, QTrad_Manager::GetTexte(skill->textData->KeyTradAttribut(0), 1));
-  setText(txt_SkillDescription, QTrad_Manager::GetTexte(skill->textData->KeyTradAttribut(1), 1));
+  setText(txt_SkillDescription, QTrad_Manager::GetTexte(skill->textData->KeyTradAttribut(skill->level + 1), 1));
   setText(txt_SkillLevel, vocab("generalcontent_0") + std::to_string(skill->level));
   show(txt_SkillLevel, skill->isUnlock && skill->level > 0);
   setText(txt_SkillDetail, vocab("UI_WinChooseSkill_2"));
