@@ -28,7 +28,7 @@ std::string catalogue() {
 
 // Where he pays on a page: its links say how it ends.
 void showPage(const Request& request, Response& reply) {
-  std::string page = "<h1>CinetPay</h1><p>1500 FCFA</p>";
+  std::string page = "<h1>CinetPay</h1>";
   for (auto [said, name] : {std::pair("Paid", "Payer"), std::pair("Refused", "Annuler")})
     page += filled("<p><a href='/older-shop/said/{0}?back={1}'>{2}</a></p>", said,
                    urlEncoded(Cipher::fromBase64(request.get_param_value("return_url"))), name);

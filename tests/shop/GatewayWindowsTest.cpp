@@ -205,6 +205,14 @@ TEST_F(GatewayWindows, PayOnAPageInFrontOfTheWindow) {
   Screens::CloseAll();
   pass(1);
 
+  replies["init"] = {200, R"({"transaction_id": 125})"};
+  ASSERT_TRUE(choose());
+  Screens::CloseAll();
+  replies["check"] = {200, R"({"status": "paid"})"};
+  ASSERT_TRUE(phone::until([] { return timesGiven() == 2; }, 60)) << "he has paid before the window was taken away";
+  pass(1);
+  Screens::CloseAll();
+
   replies["init"] = {500, ""};
   ASSERT_TRUE(Screens::OpenWindow<UI_WinPaymentNotif>({newPayment(), UI_StoreItem::ItemCategory::Default}));
   pass(0.7);

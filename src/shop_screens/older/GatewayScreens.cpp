@@ -13,7 +13,8 @@
 namespace GatewayScreens {
 
 void tell(QData_Enum::AnalyticEvent event, const std::string& packTag) {
-  std::string user = "User: " + std::to_string(Zorarivoroz_AccountManager::userAccount->id);
+  auto& account = Zorarivoroz_AccountManager::userAccount;
+  std::string user = "User: " + (account ? std::to_string(account->id) : "");
   QAnalytic_Manager::SendAnalyticRepeatEvent(event, packTag.empty() ? user : user + ", Pack: " + packTag,
                                              QAnalytic_Manager::DetailsOfToday());
 }

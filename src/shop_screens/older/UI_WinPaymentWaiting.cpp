@@ -106,18 +106,27 @@ bool UI_WinPaymentWaiting::showPage(const std::string& address) {
     DiveZiz::Log("[WinPaymentWaiting] Corrupted Webview... [Destroy]");
     return made.destroy(), false;
   }
-  auto leave = [payment = transaction] {
-    LeavePage(payment, true);
-    follow(payment);
-  };
-  webPage->closed.add(leave);
-  webPage->called.add([page = webPage, leave](auto& said) {
+  paysOnPage = true;
+  webPage->closed.add([this] { leavePage(); });
+  webPage->called.add([this](auto& said) {
     DiveZiz::Log("[WinPaymentWaiting] Reaction attendu ... {0}", said);
     if (!said.starts_with(endOfPage)) return;
-    page->Hide();
-    leave();
+    webPage->Hide();
+    leavePage();
   });
   webPage->Load(address);
   webPage->Show();
+  return true;
+}
+
+void UI_WinPaymentWaiting::leavePage() {
+  if (!std::exchange(paysOnPage, false)) return;
+  LeavePage(transaction, true);
+  follow(transaction);
+}
+
+// Whatever takes the window away: he may have paid on the page.
+bool UI_WinPaymentWaiting::CloseWindow(const Args&) {
+  leavePage();
   return true;
 }

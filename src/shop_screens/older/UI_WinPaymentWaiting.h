@@ -26,6 +26,7 @@ class UI_WinPaymentWaiting final : public PaymentWait {
 
   // On the page for his number.
   bool OpenWindow(const Args& parameters) override;
+  bool CloseWindow(const Args&) override;
   bool RefreshWindow(const Args& parameters) override { return OpenWindow(parameters); }
   bool AllowSystemNavigationBack() const override { return !webPage; }  // It goes first.
 
@@ -38,8 +39,10 @@ class UI_WinPaymentWaiting final : public PaymentWait {
   void OpenWin(StepPage page);
   void CheckPayment(bool retry);
   bool showPage(const std::string& address);
+  void leavePage();
 
   StepPage CurrentStep{};
   float remainingBeforeRecheck = 0, remainingBeforeReport = 0;
   Ref<PageView> webPage;
+  bool paysOnPage = false;
 };
