@@ -19,6 +19,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/object/World.h"
 #include "engine/ui/Canvas.h"
+#include "heroes/older/OlderHeroes.h"
 #include "liveops/QLootingSystem_RewardManager_Make.h"
 #include "services/AdvertClip.h"
 #include "services/QAdsSystem_Manager.h"
@@ -39,7 +40,11 @@ const std::map<std::string, Args (*)(const Args& with)> subjects{
        auto& game = *GameManager::data;
        return with.empty() ? Args{GameManager::scenCombatActuel, game.heroActuelID, game.continentActu} : with;
      }},
-    {"UI_WinVictory", [](const Args& with) { return with.empty() ? Args{nullptr} : with; }},
+    {"UI_WinVictory",
+     [](const Args&) {
+       auto& stage = GameManager::scenCombatActuel;
+       return Args{stage ? stage->illustrationForcer : Picture()};
+     }},
     {"QCombatSystem_Defaite_UIWin",
      [](const Args& with) {
        if (!with.empty()) return with;
@@ -82,8 +87,8 @@ bool showModal(const std::string& name, const Args& with) {
 }
 
 // The older windows around a fight are no windows of the interface's manager: they open by themselves, once
-// --stage has said which fight.
-bool showOlder(const std::string& name, const Args&) {
+// --stage has said which fight. "--with 1" lost it for want of turns.
+bool showOlder(const std::string& name, const Args& with) {
   auto& stage = GameManager::scenCombatActuel;
   if (!stage) return false;
   auto& canvas = theWorld().scene().addChild("canvas").add<Canvas>();
@@ -94,7 +99,7 @@ bool showOlder(const std::string& name, const Args&) {
   auto& game = *GameManager::data;
   if (auto* heroes = window.get<UI_WinChoosePerso>()) heroes->OpenMenu(stage, game.heroActuelID, 1, -1, nullptr);
   if (auto* glyphs = window.get<UI_WinChooseGlyph>()) glyphs->OpenWin(game.heroActuelID, stage->id, 0, 1);
-  if (auto* defeat = window.get<UI_WinDefaiteContinuer>()) defeat->OpenWin(false);
+  if (auto* defeat = window.get<UI_WinDefaiteContinuer>()) game.heroActuelData->mort = true, defeat->OpenWin(arg<int>(with, 0));
   return true;
 }
 
@@ -123,15 +128,16 @@ bool showBanner(const std::string& name, const Args&) {
 
 bool showFight(const std::string& name, const Args&) { return FightPreview::show(name); }
 
-// How the game shows what a folder holds. The last four hold no files: their names say what the game makes.
+// How the game shows what a folder holds. The last five hold no files: their names say what the game makes.
 const std::map<std::string, bool (*)(const std::string& name, const Args& with)> folders{
-    {"windows", showWindow},     // "windows/UI_WinOption"
-    {"modals", showModal},       // "modals/UI_WinSoinHero"
-    {"fight/older", showOlder},  // "fight/older/defeat"
-    {"slides", showSlide},       // "slides/11-3"
-    {"dialogs", showDialog},     // "dialogs/infos_NewEvent"
-    {"banners", showBanner},     // "banners/Info_TipShare"
-    {"fights", showFight},       // "fights/skill-4"
+    {"windows", showWindow},            // "windows/UI_WinOption"
+    {"modals", showModal},              // "modals/UI_WinSoinHero"
+    {"fight/older", showOlder},         // "fight/older/defeat"
+    {"heroes/older", showOlderHeroes},  // "heroes/older/sheet"
+    {"slides", showSlide},              // "slides/11-3"
+    {"dialogs", showDialog},            // "dialogs/infos_NewEvent"
+    {"banners", showBanner},            // "banners/Info_TipShare"
+    {"fights", showFight},              // "fights/skill-4"
 };
 
 // False for all other names: they are drawn as the templates that they are.

@@ -142,6 +142,8 @@ class QworldServer_Manager final : public Component {
   static void LoginGoogle(QWorld_Enum::qwRSTipeOperation kind);
   static void LoginFacebook(QWorld_Enum::qwRSTipeOperation kind);
   static void LoginApple(QWorld_Enum::qwRSTipeOperation kind);
+  // As who the setting "test.networkEmail" names, without asking anybody. For developers.
+  static void LoginGoogleTest(QWorld_Enum::qwRSTipeOperation kind, const std::string& pseudo);
   static void DesynchroUserToGoogle();
   static void DesynchroUserToFacebook();
   static void DesynchroUserToApple();

@@ -58,12 +58,14 @@ bool receive(PlayerRunSave_Data& profile, const json& sent) {
   gift->metadata->kdoStatu = KDOStatu::recu;
   gift->datelastMAJlocale = theClock().utc().ticks;
   gift->lastDateSyncQW = gift->datelastMAJlocale - 20000000;
+  bool whole = true;  // It is taken whole, or it waits at the studio until this phone knows all of it.
   json rewards = sent.is_object() ? sent.value("rewards", json()) : json();
   for (auto& reward : rewards.is_array() ? rewards : json::array()) {
     std::string tag = webText(reward, "tagPack");
-    // A gift is taken whole, or it waits at the studio until this phone knows all of it.
-    if (tag.empty() || !RemoteConfigSystem_Manager::IsMetaDataPackExist(tag))
-      return QAnalytic_Manager::SendEvent(QData_Enum::AnalyticEvent::KDO_02_BadKdoMetaDataTag, true), false;
+    if (tag.empty() || !RemoteConfigSystem_Manager::IsMetaDataPackExist(tag)) {
+      QAnalytic_Manager::SendEvent(QData_Enum::AnalyticEvent::KDO_02_BadKdoMetaDataTag, true);
+      whole = false;
+    }
     gift->allTagPack.add(tag);
     gift->allPackQte.add(std::max(1, std::atoi(webText(reward, "quantite").c_str())));
   }
@@ -72,7 +74,7 @@ bool receive(PlayerRunSave_Data& profile, const json& sent) {
   bool known =
       profile.KdoARecuperer.find([&](auto& one) { return one && one->metadata && one->metadata->uidKdo == uid; }) ||
       profile.kdoDejaRecupere.find([&](auto& one) { return one && one->uidKdo == uid; });
-  if (uid.empty() || gift->allTagPack.empty() || known) return false;
+  if (!whole || uid.empty() || gift->allTagPack.empty() || known) return false;
   profile.KdoARecuperer.add(gift);
   return true;
 }

@@ -249,8 +249,9 @@ Task<> Client::ServerOp_DeviceSession_Sync(int turn) {
   phone->active = true;
   interBlocageDevice = conflictTold = false;
   tempRequest = request;
-  if (phone->countryCode.empty()) phone->countryCode = co_await ServerOp_GetCountryCode();
+  std::string country = co_await ServerOp_GetCountryCode();  // He may have moved.
   if (turn != sessionTurn) co_return;
+  if (!country.empty()) phone->countryCode = country;
   syncSessionPhase = Phase::f13_SyncServerQW_End;
   phone->SauvegardeLocaleTambour();
 }

@@ -3,6 +3,7 @@
 #include "account/QworldRequest.h"
 #include "account/QworldServer_Manager.h"
 #include "core/DiveZiz_Log.h"
+#include "engine/file/Settings.h"
 #include "platform/Networks.h"
 #include "shell/QNotificationPopUp_Manager.h"
 
@@ -25,32 +26,26 @@ void backToForm(Kind kind) {
       open->myState = +QWorld_Enum::qw_ProfilHudState::s3_NoOperation;
 }
 
-Task<> askNetwork(std::string name, Provider provider, Kind kind) {
-  bool online = co_await Client::TestInternetConnexion();
-  if (!online) {
-    backToForm(kind);
-    QNotificationPopUp_Manager::ShowNotif(notificationName::alert_internet_degre1);
-    co_return;
-  }
-  auto found = co_await Networks::signIn(name);
+// To the studio's servers, which sign in, create or link.
+void goOnWith(const std::string& name, Provider provider, Kind kind, const NetworkIdentity& found) {
   auto& client = Client::instance;
-  if (!client) co_return;
-  if (found.answer == NetworkAnswer::Cancelled) co_return backToForm(kind);
+  if (!client) return;
+  if (found.answer == NetworkAnswer::Cancelled) return backToForm(kind);
   if (found.answer == NetworkAnswer::Failed || found.token.empty() || found.id.empty())
-    co_return Client::ShowAuthentificationWithRsError(provider, kind);
+    return Client::ShowAuthentificationWithRsError(provider, kind);
   auto identity = make<QWorldUserSocialNetwork_Data>();
   identity->provider = name;
   identity->id = found.id;
   identity->token = found.token;
   identity->email = found.email;
-  identity->name = found.name;
+  identity->name = provider == Provider::Google ? found.lastName : found.name;
   identity->nickname = found.firstName;
   identity->avatar = found.picture;
   if (kind == Kind::Synchro) {
     auto form = make<QworldRequest_UXUserUpdateRS>();
     form->network = identity;
     client->ServerOp_UXUpdateUserRS(form, QWorld_Enum::RS_SyncOperation::sync);
-    co_return;
+    return;
   }
   auto form = make<QworldRequest_UXCompteUserCreationConnexion>();
   form->network = identity;
@@ -59,6 +54,17 @@ Task<> askNetwork(std::string name, Provider provider, Kind kind) {
   auto mode = QWorld_Enum::modeRequeteCreaUX::rsnetwork;
   if (kind == Kind::connexion) client->ServerOp_UXCompteUser_Connexion(form, mode);
   if (kind == Kind::creationCompte) client->ServerOp_UXCompteUser_Creation(form, mode);
+}
+
+Task<> askNetwork(std::string name, Provider provider, Kind kind) {
+  bool online = co_await Client::TestInternetConnexion();
+  if (!online) {
+    backToForm(kind);
+    QNotificationPopUp_Manager::ShowNotif(notificationName::alert_internet_degre1);
+    co_return;
+  }
+  auto found = co_await Networks::signIn(name);
+  goOnWith(name, provider, kind, found);
 }
 
 void OnDesynchroUserToRs(const std::string& provider) {
@@ -81,6 +87,10 @@ void OnDesynchroUserToRs(const std::string& provider) {
 void Client::LoginGoogle(Kind kind) { askNetwork("google", Provider::Google, kind); }
 void Client::LoginFacebook(Kind kind) { askNetwork("facebook", Provider::Facebook, kind); }
 void Client::LoginApple(Kind kind) { askNetwork("apple", Provider::Apple, kind); }
+void Client::LoginGoogleTest(Kind kind, const std::string& pseudo) {
+  playerPseudoForCreationWithRs = pseudo;
+  goOnWith("google", Provider::Google, kind, Networks::identityOf("google", Settings::text("test.networkEmail")));
+}
 void Client::DesynchroUserToGoogle() { OnDesynchroUserToRs("google"); }
 void Client::DesynchroUserToFacebook() { OnDesynchroUserToRs("facebook"); }
 void Client::DesynchroUserToApple() { OnDesynchroUserToRs("apple"); }

@@ -35,22 +35,30 @@ std::string path() { return Folders::data() + "/" + Account::nomSave; }
 
 // Developers and older versions write it in the clear.
 std::optional<std::string> textInFile() {
+  std::string why = "no record";
   for (bool encrypted : {true, false}) try {
       auto text = DiveZiz::json::read(path(), encrypted);
       if (!text) return std::nullopt;
       if (nlohmann::json::parse(*text).is_object()) return text;
-    } catch (const std::exception&) {
+    } catch (const std::exception& error) {
+      why = error.what();
     }
+  DiveZiz::LogWarning("[Session]-[SessionFile_Decrypt] Erreur lecture contenu crypté : {0}", why);
   return std::nullopt;
 }
 
 }  // namespace
+
+void Account::needGhost() {
+  if (ghost.empty()) ghost = secutiers = deviceId();
+}
 
 bool Account::IsValid() const { return device_id == deviceId(); }
 
 Ptr<Account> Account::SessionFile_Create() {
   auto fresh = make<Account>();
   fresh->device_id = fresh->ghost = deviceId();
+  if (DiveZiz::debugMode) DiveZiz::json::write(path(), toJson(*fresh, Form::General), false);
   return fresh;
 }
 

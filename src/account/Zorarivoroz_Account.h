@@ -72,9 +72,12 @@ struct Zorarivoroz_Account {
   bool IsLogin() const {
     return !email.empty() || (social_page && (!social_page->id.empty() || !social_page->email.empty()));
   }
+  // Who is nobody yet is known by his device.
+  void needGhost();
   // Made on this device; files of others count for nothing.
   bool IsValid() const;
 
+  // A new record. The file stays as it is, but for developers: with DiveZiz::debugMode they read it there.
   static Ptr<Zorarivoroz_Account> SessionFile_Create();
   // None when there is no file, or none that can be read.
   static Ptr<Zorarivoroz_Account> inFile();

@@ -5,6 +5,7 @@
 #include "account/QworldServer_Manager.h"
 #include "account/RequestResponse.h"
 #include "core/DiveZiz.h"
+#include "core/DiveZiz_Device.h"
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Save.h"
@@ -19,6 +20,7 @@
 #include "engine/file/Folders.h"
 #include "engine/file/Settings.h"
 #include "engine/type/Json.h"
+#include "engine/ui/Parts.h"
 #include "engine/web/WebRequest.h"
 #include "platform/Device.h"
 #include "save/PlayerRunSave_Data.h"
@@ -34,7 +36,7 @@ namespace Zorarivoroz_AccountManager {
 
 namespace {
 
-std::string accounts, progress;  // the servers' addresses; empty: there is none
+std::string accounts, progress, payments, gateway;  // the servers' addresses; empty: nobody has named any
 
 void Log(const std::string& text) { DiveZiz::Log("[Account Manager] - {0}", text); }
 
@@ -43,11 +45,13 @@ const Manager::Header formHeader{{"Content-Type", "application/x-www-form-urlenc
 // The reply's code; 0 when there is no server or no answer.
 Task<Manager::Answer> ask(std::string method, std::string address, std::string body,
                           Manager::Header saying = Manager::json) {
+  lastCode = 0;
   if (accounts.empty() || address.empty()) co_return Manager::Answer{0, ""};
   auto asking = method == "PUT"   ? Manager::WebPUT(address, body, Manager::json)
                 : method == "GET" ? Manager::WebGET(address, Manager::json)
                                   : Manager::WebPOST(address, body, saying);
   auto answer = co_await asking;
+  lastCode = answer.code;
   Log(address.substr(address.find('/', 8)) + ": " + std::to_string(answer.code));
   co_return answer;
 }
@@ -113,17 +117,32 @@ std::string languageTag(int language) { return language == 0 ? "fr" : language =
 
 }  // namespace
 
-std::string serverRoot() { return Settings::text("servers.account"); }
-std::string serverGatewayRoot() { return Settings::text("servers.gateway"); }
+std::string serverRoot() { return accounts.empty() ? Settings::text("servers.account") : accounts; }
+std::string serverGatewayRoot() { return gateway.empty() ? Settings::text("servers.gateway") : gateway; }
+std::string serverPaiementRoot() { return payments.empty() ? Settings::text("servers.olderPayments") : payments; }
+const std::string& accountServer() { return accounts; }
 
 void ConfigureServers(ConfigType type, const std::string& address) {
-  bool local = type == ConfigType::Local;
-  accounts = address + (local ? "/api-zorarivoroz/public" : "");
-  progress = address + (local ? "/api-games/public" : "");
+  if (type == ConfigType::Local) {
+    accounts = address + "/api-zorarivoroz/public";
+    progress = address + "/api-games/public";
+    payments = address + "/api-paiement/public";
+    gateway = address + "/api-gateway/public/api";
+  } else {
+    std::string kind = type == ConfigType::OnlineTest ? "servers.onlineTest." : "servers.production.";
+    accounts = Settings::text(kind + "account");
+    progress = Settings::text(kind + "gameData");
+    payments = Settings::text(kind + "payment");
+    gateway = Settings::text(kind + "reports");
+  }
   DebugModule = type != ConfigType::Online;
+  DiveZiz::Log("[Server Config] server configured for [{0}]", type);
 }
 
-const std::string& accountServer() { return accounts; }
+void forgetServers() {
+  accounts = progress = payments = gateway = "";
+  DebugModule = false;
+}
 
 // --- The record ---
 
@@ -190,6 +209,7 @@ void forget() {
 // Only the server's answer signs anybody in.
 Task<int> LoginZorariVoroz(std::string email, std::string mdp) {
   if (!userAccount) userAccount = Account::SessionFile_Create();
+  userAccount->needGhost();
   auto question = from<ClassRequest_Connection>(*userAccount);
   if (tmpTypeConnexion == 0) question.email = email, question.password = mdp;
   question.data_rs = data_rs;
@@ -241,7 +261,8 @@ Task<> SignGhostIn(bool trySync) {
   bool created = answer.code == 200, known = answer.code == 202;
   auto reply = created || known ? RequestResponse::in(answer.body) : nullptr;
   bool whole = reply && reply->user;
-  if (whole) {
+  // A guest doesn't take the place of who has an address: his account was only refused for now.
+  if (whole && (userAccount->email.empty() || !reply->user->email.empty())) {
     if (userAccount->id > 0 && userAccount->id != reply->user->id) trySync = true;
     AssignUserAfterRequest(reply->user, "");
   }
@@ -269,6 +290,7 @@ Task<> SyncAccount() {
 
 std::string accountUpdate(const std::string& email) {
   auto& user = *userAccount;
+  user.needGhost();
   nlohmann::ordered_json question;
   question["data"] = {{"qw_id", std::to_string(user.id)},
                       {"email", email},
@@ -280,12 +302,16 @@ std::string accountUpdate(const std::string& email) {
   question["options"] = {{"social_network", nlohmann::ordered_json::parse(toJson(user.social_page, Form::General))},
                          {"payment", nullptr},
                          {"pack", nullptr}};
-  question["ghost"] = user.ghost.empty() ? deviceId() : user.ghost;
+  question["ghost"] = user.ghost;
   return question.dump();
 }
 
 Task<bool> SyncZorariVorozAccount(bool trySyncProgression) {
-  if (!userAccount || userAccount->email.empty() || !GameManager::data) co_return false;
+  if (const char* missing = !userAccount                 ? "Cannot Sync a null user account"
+                            : userAccount->email.empty() ? "Cannot Sync a user without Email"
+                            : !GameManager::data         ? "Game datas are Null"
+                                                         : nullptr)
+    co_return Log(std::string(missing) + ". Aborting Synchronisation"), false;
   std::string question = accountUpdate(userAccount->email);
   std::string saveEmail = userAccount->onlineSaveEmail;
   if (!saveEmail.empty()) co_await PostOnlineSaveEmail(saveEmail);
@@ -293,6 +319,7 @@ Task<bool> SyncZorariVorozAccount(bool trySyncProgression) {
   auto reply = answer.code == 200 || answer.code == 409 ? RequestResponse::in(answer.body) : nullptr;
   if (!reply) {
     tellFailure("SyncZorariVorozAccount", answer.code, "/user");
+    if (answer.code != 200 && answer.code != 409 && !answer.body.empty()) signGhostInLater("SignGhostIn", false);
     co_return false;
   }
   compteSynchroniser = true;
@@ -311,6 +338,14 @@ Task<bool> SyncZorariVorozAccount(bool trySyncProgression) {
 }
 
 Task<bool> CheckProfilChangedOnline(Action onEnd) {
+  bool online = !accounts.empty() && co_await DiveZiz::MultiPingAddress(accounts, 5, 7);
+  if (!online) {
+    lastCode = 0;
+    session(Account::Session_error);
+    if (onEnd) onEnd();
+    if (!accounts.empty()) LogErrorOnFirebase("[Session]-[LR_VerifyIfProfilhaveChange] Tavrin world est indisponible");
+    co_return false;
+  }
   ClassRequest_profilChangeVerification question = from<ClassRequest_profilChangeVerification>(*userAccount);
   question.user_id = userAccount->id;
   question.last_sync_at = userAccount->last_sync_at;
@@ -379,11 +414,15 @@ void CheckSessionState_executeCommand(Action command, Action commandError) {
   });
 }
 
-void LogOut(Action _onDeconnectionSuccesEvent) {
+Task<> LogOut(Ref<Object> loaderOTP, Action _onDeconnectionSuccesEvent) {
   auto& client = QworldServer_Manager::instance;
-  if (client && client->isIdentified()) return client->ServerOp_UXDeconnexion();
+  if (client && client->isIdentified()) co_return client->ServerOp_UXDeconnexion();
+  show(loaderOTP, true);
   forget();
+  bool answers = co_await serverAnswers();
+  show(loaderOTP, false);
   if (_onDeconnectionSuccesEvent) _onDeconnectionSuccesEvent();
+  if (answers) SynchronizeSessionFileWithZorariVoroz(nullptr);
 }
 
 // --- Accounts ---

@@ -1,9 +1,10 @@
 // The client of the studio's older servers. Accounts moved to QworldServer_Manager: nobody answers the account routes
-// any more, unless ConfigureServers names a server. Countries, gift packs and support tickets still live there.
+// any more, unless ConfigureServers names servers. Countries, gift packs and support tickets still live there.
 #pragma once
 
 #include "account/Zorarivoroz_Account.h"
 #include "engine/task/Task.h"
+#include "engine/type/Enum.h"
 #include "engine/type/Value.h"
 
 struct ClassRequest_Connection;
@@ -23,14 +24,18 @@ inline Ptr<RequestResponse> knownAccount;  // that a new one's address belongs t
 inline bool compteSynchroniser, progressionSynchroniser;
 inline bool canDisplayLogin;  // This device knows of no account: the player may be asked for one.
 
-// What still lives on the older servers.
+// What still lives on the older servers, as the settings say until others are named.
 std::string serverRoot();
 std::string serverGatewayRoot();
-
-// Accounts and progress. Without an address there is no such server, and nothing is asked.
-enum class ConfigType { Local, Online, OnlineTest };
-void ConfigureServers(ConfigType type, const std::string& address);
+std::string serverPaiementRoot();
+// Accounts and progress. Nobody asks for them until they are named: then it is empty.
 const std::string& accountServer();
+
+// Names them all: those of the settings, or local ones at this address.
+ENUM(ConfigType, Local, Online, OnlineTest)
+void ConfigureServers(ConfigType type, const std::string& address = "");
+void forgetServers();
+inline std::int64_t lastCode;  // What the last question was answered with; 0: by nobody.
 
 // --- The record ---
 
@@ -62,8 +67,8 @@ Task<Ptr<Zorarivoroz_Account>> GetZorariVorozUserOnline();
 Task<bool> SynchronizeSessionFileWithZorariVoroz(Action onEnd);
 // Runs the command once the session is up to date, or the other one when it can't be. Without a server there is none.
 void CheckSessionState_executeCommand(Action command, Action commandError);
-// Makes this phone a new player's, once his game is safe in the cloud.
-void LogOut(Action _onDeconnectionSuccesEvent);
+// Makes this phone a new player's, once his game is safe in the cloud. The older servers get a new guest.
+Task<> LogOut(Ref<Object> loaderOTP, Action _onDeconnectionSuccesEvent);
 
 // --- Progress, events, the address of the cloud save ---
 

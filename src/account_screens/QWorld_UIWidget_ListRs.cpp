@@ -1,10 +1,12 @@
 #include "account_screens/QWorld_UIWidget_ListRs.h"
 
 #include "account/QworldServer_Manager.h"
+#include "platform/Device.h"
 
-FIELDS(QWorld_UIWidget_ListRs, (GooglePanel, optional), (GooglePanelIsConnect, optional), (applePanel, optional),
-       GoogleBtnConnecte, (GoogleBtnDeConnecte, optional), (facebookBtnConnecte, optional),
-       (facebookBtnDeConnecte, optional), (AppleBtnConnecte, optional), (AppleBtnDeConnecte, optional))
+FIELDS(QWorld_UIWidget_ListRs, (GooglePanel, optional), (GooglePanelIsConnect, optional),
+       (facebookPanelIsConnect, optional), (applePanel, optional), (applePanelIsConnect, optional), GoogleBtnConnecte,
+       (GoogleBtnDeConnecte, optional), (facebookBtnConnecte, optional), (facebookBtnDeConnecte, optional),
+       (AppleBtnConnecte, optional), (AppleBtnDeConnecte, optional))
 
 void QWorld_UIWidget_ListRs::SetupRs(std::function<void(Network)> connect, std::function<void(Network)> disconnect) {
   auto bind = [&](Network network, const Ref<Button>& in, const Ref<Button>& out) {
@@ -15,15 +17,20 @@ void QWorld_UIWidget_ListRs::SetupRs(std::function<void(Network)> connect, std::
   bind(Network::Facebook, facebookBtnConnecte, facebookBtnDeConnecte);
   bind(Network::Apple, AppleBtnConnecte, AppleBtnDeConnecte);
   UpdateButtonStates();
-  show(applePanel, false);
+  if (device().platform != Platform::IPhone) show(applePanel, false);
   show(GooglePanel, true);
 }
 
 void QWorld_UIWidget_ListRs::UpdateButtonStates() {
   auto& client = QworldServer_Manager::instance;
-  bool linked =
-      client && client->qwUserInfos && client->qwUserInfos->rsGoogle && !client->qwUserInfos->rsGoogle->token.empty();
-  show(GooglePanelIsConnect, linked);
-  show(GoogleBtnDeConnecte, linked);
-  if (GoogleBtnDeConnecte) show(GoogleBtnConnecte, !linked);
+  auto tell = [&](const char* name, const Ref<Object>& mark, const Ref<Button>& link, const Ref<Button>& unlink) {
+    auto* known = client && client->qwUserInfos ? client->qwUserInfos->network(name) : nullptr;
+    bool linked = known && *known && !(*known)->token.empty();
+    show(mark, linked);
+    show(unlink, linked);
+    if (unlink) show(link, !linked);
+  };
+  tell("google", GooglePanelIsConnect, GoogleBtnConnecte, GoogleBtnDeConnecte);
+  tell("facebook", facebookPanelIsConnect, facebookBtnConnecte, facebookBtnDeConnecte);
+  tell("apple", applePanelIsConnect, AppleBtnConnecte, AppleBtnDeConnecte);
 }

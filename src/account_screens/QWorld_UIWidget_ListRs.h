@@ -1,5 +1,4 @@
-// The other networks through which an account can be reached. Facebook and Apple have their part in the code; a
-// template shows those that can be used.
+// The other networks through which an account can be reached. Apple's shows on Apple's phones alone.
 #pragma once
 
 #include "core/QWorld_Enum_Account.h"
@@ -10,11 +9,11 @@ class QWorld_UIWidget_ListRs final : public Component {
   DESCRIBED(QWorld_UIWidget_ListRs, Component)
   using Network = QWorld_Enum::qw_InscriptionType;
 
-  Ref<Object> GooglePanel, GooglePanelIsConnect, applePanel;
+  Ref<Object> GooglePanel, GooglePanelIsConnect, facebookPanelIsConnect, applePanel, applePanelIsConnect;
   Ref<Button> GoogleBtnConnecte, GoogleBtnDeConnecte, facebookBtnConnecte, facebookBtnDeConnecte, AppleBtnConnecte,
       AppleBtnDeConnecte;
 
   void SetupRs(std::function<void(Network)> connect, std::function<void(Network)> disconnect = nullptr);
-  // Shows whether Google is linked.
+  // Shows which of them are linked.
   void UpdateButtonStates();
 };

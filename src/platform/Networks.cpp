@@ -1,5 +1,6 @@
 #include "platform/Networks.h"
 
+#include "engine/Clock.h"
 #include "engine/file/Cipher.h"
 #include "engine/file/Settings.h"
 
@@ -10,17 +11,21 @@ Networks::Chooser& chooser() {
   return one;
 }
 
-// Who the player is at that company, sealed as the company would.
-NetworkIdentity identityOf(const std::string& provider, const std::string& email) {
+}  // namespace
+
+// Sealed as the company would. "ada.byron@..." is Ada Byron.
+NetworkIdentity Networks::identityOf(const std::string& provider, const std::string& email) {
   NetworkIdentity found{NetworkAnswer::Chosen};
   found.id = Cipher::sha256(provider + email).substr(0, 20);
   found.email = email;
-  found.firstName = found.name = email.substr(0, email.find('@'));
+  found.name = email.substr(0, email.find('@'));
+  auto dot = found.name.find('.');
+  found.firstName = found.name.substr(0, dot);
+  if (dot != found.name.npos) found.lastName = found.name.substr(dot + 1), found.name[dot] = ' ';
   found.token = Cipher::sha256(provider + "|" + found.id + "|" + email + "|" + Settings::text("networks.seal"));
+  if (provider == "facebook") found.expires = theClock().unixSeconds() + 60 * 86400;
   return found;
 }
-
-}  // namespace
 
 void Networks::setChooser(Chooser one) { chooser() = std::move(one); }
 void Networks::signOut() {}

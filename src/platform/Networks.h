@@ -10,12 +10,15 @@ ENUM(NetworkAnswer, Chosen, Cancelled, Failed)
 struct NetworkIdentity {
   NetworkAnswer answer = NetworkAnswer::Failed;
   std::string id, token, email, name, firstName, lastName, picture;
+  std::int64_t expires = 0;  // The token, in Unix seconds; 0: it doesn't say.
 };
 
 namespace Networks {
 
 // "google", "facebook" or "apple". The token is the company's word for it; the studio's servers check it.
 Answer<NetworkIdentity> signIn(const std::string& provider);
+// Who has that address there, without asking the player. For developers.
+NetworkIdentity identityOf(const std::string& provider, const std::string& email);
 // The next sign-in asks again.
 void signOut();
 

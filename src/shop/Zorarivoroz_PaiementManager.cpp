@@ -97,7 +97,7 @@ List<Ptr<PackPaiementV2>> shelved(const List<Ptr<PackPaiementV2>>& packs) {
 namespace Zorarivoroz_PaiementManager {
 
 std::string shopServer() { return Settings::text("servers.olderShop"); }
-std::string serverPaiementRoot() { return Settings::text("servers.olderPayments"); }
+std::string serverPaiementRoot() { return Zorarivoroz_AccountManager::serverPaiementRoot(); }
 bool isAwake() { return !shopServer().empty() && !serverPaiementRoot().empty(); }
 
 Ptr<QData_SaveZorariVoroz> account() {

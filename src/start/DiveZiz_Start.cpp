@@ -98,6 +98,15 @@ Task<> findCountry() {
   }
 }
 
+// What the save tells of the player's progress. Without internet it stays as it was.
+Task<> noteProgress() {
+  try {
+    co_await Zorarivoroz_AccountManager::UpdateProgressionToSync();
+  } catch (const std::exception& error) {
+    LogWarning("[Authentification-Progression] {0}", error.what());
+  }
+}
+
 }  // namespace
 
 Task<> LoadBD() {
@@ -145,7 +154,7 @@ Task<> ApplyPatchAndIdleTime() {
   if (!account) account = make<QData_SaveZorariVoroz>();
   QData_SaveZorariVoroz::LoadFromCache();
   Zorarivoroz_AccountManager::LoadAccount();
-  if (!Zorarivoroz_AccountManager::accountServer().empty()) Zorarivoroz_AccountManager::UpdateProgressionToSync();
+  noteProgress();
   QTrad_Manager::ChangeLanguage(data->langue());
   Task<> patches = ApplySavePatches(loadedSave, migratedFromOldSave);
   co_await patches;

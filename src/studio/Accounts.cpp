@@ -1,6 +1,4 @@
 // The account server: guests, known players, sign-in, other networks.
-#include "engine/file/Cipher.h"
-#include "engine/file/Settings.h"
 #include "studio/Invoices.h"
 #include "studio/Players.h"
 
@@ -12,55 +10,6 @@ namespace {
 
 const std::string accountRoutes = "/api-zorarivoroz/public";
 
-// Another company's word that this is one of its own: sealed by that company for this game.
-void checkNetwork(const json& network) {
-  std::string sealed = textIn(network, "provider") + "|" + textIn(network, "id") + "|" + textIn(network, "email");
-  if (textIn(network, "id").empty() ||
-      textIn(network, "token") != Cipher::sha256(sealed + "|" + Settings::text("networks.seal")))
-    throw Refused{422, {{"message", "this network doesn't know the player"}}};
-}
-
-// Only wrong passwords are slowed down, each a little more than the one before. Two tries of one caller for one address
-// are looked at at a time: whoever guesses holds up nobody but himself, the owner of the address least of all.
-class PasswordTry {
- public:
-  PasswordTry(const std::string& address, const std::string& caller) : who(address, caller) {
-    std::lock_guard lock(guard);
-    int& now = tries[who].now;
-    if (now == 2) throw Refused{429, {{"message", "one at a time"}}};
-    ++now;
-  }
-  ~PasswordTry() {
-    std::lock_guard lock(guard);
-    auto one = tries.find(who);
-    if (--one->second.now == 0 && one->second.wrong == 0) tries.erase(one);
-  }
-
-  void wasWrong() {
-    std::unique_lock lock(guard);
-    std::time_t time = std::time(nullptr);
-    std::erase_if(tries, [&](auto& one) { return one.second.now == 0 && time - one.second.last > 600; });
-    auto& [wrong, last, now] = tries[who];
-    if (time - last > 600) wrong = 0;
-    last = time;
-    int before = wrong++;
-    lock.unlock();
-    if (before > 2)
-      std::this_thread::sleep_for(std::chrono::milliseconds(std::min(100 << std::min(before - 3, 5), 2000)));
-  }
-
- private:
-  struct Tries {
-    int wrong = 0;
-    std::time_t last = 0;
-    int now = 0;
-  };
-  static inline std::mutex guard;
-  using Who = std::pair<std::string, std::string>;  // address and caller
-  static inline std::map<Who, Tries> tries;
-  Who who;
-};
-
 // `question`: as whom he played until now.
 json signedIn(Studio& studio, const std::string& uuid, const json& question) {
   Invoices::follow(studio, question, uuid);
@@ -71,29 +20,11 @@ json signedIn(Studio& studio, const std::string& uuid, const json& question) {
           {"user", Players::described(studio, user, Players::newTokenFor(studio, uuid, true))}};
 }
 
-json withAddress(Studio& studio, const std::string& address) {
-  return address.empty() ? json() : studio.data().row("select * from users where email = ?", {address});
-}
-json withNetwork(Studio& studio, const json& network) {
-  return studio.data().row("select user from networks where provider = ? and id = ?",
-                           {textIn(network, "provider"), textIn(network, "id")});
-}
-
-void link(Studio& studio, const std::string& uuid, const json& network) {
-  studio.data().rows(
-      "insert or replace into networks values (?, ?, ?, ?, ?)",
-      {textIn(network, "provider"), textIn(network, "id"), uuid, textIn(network, "name"), textIn(network, "email")});
-}
-
 // Signs in with a password; 400 is the game's word for a wrong one.
 void signInWithPassword(Studio& studio, const json& user, const json& question, const Request& request,
                         Response& reply) {
-  std::string caller = studio.callerOf(request);
-  PasswordTry now(user["email"], caller);
-  if (!Players::fits(textIn(question, "password"), user["password"].is_null() ? "" : user["password"], caller)) {
-    now.wasWrong();
+  if (!Players::knowsPassword(user, textIn(question, "password"), studio.callerOf(request)))
     throw Refused{400, {{"message", "wrong password"}}};
-  }
   studio.inOneGo([&] { answer(reply, signedIn(studio, user["uuid"], question)); });
 }
 
@@ -108,13 +39,13 @@ void becomeKnown(Studio& studio, const Request& request, Response& reply) {
   std::string uuid = request.matches[1], address = textIn(byNetwork ? network : question, "email"),
               password = textIn(question, "password"), pseudo = textIn(question, "pseudo");
   question["uuidQWUser"] = uuid;
-  if (byNetwork) checkNetwork(network);
+  if (byNetwork) Players::checkNetwork(network);
   bool done = false;
   studio.inOneGo([&] {
     json guest = Players::asking(studio, question);
-    json linked = byNetwork ? withNetwork(studio, network) : json();
-    if ((done = !linked.is_null())) return answer(reply, signedIn(studio, linked["user"], question));
-    known = withAddress(studio, address);
+    json linked = byNetwork ? Players::withNetwork(studio, network) : json();
+    if ((done = !linked.is_null())) return answer(reply, signedIn(studio, linked["uuid"], question));
+    known = Players::withAddress(studio, address);
     if (!known.is_null() && known["uuid"] == uuid && !heardOfIt(guest)) known = json();
   });
   if (done) return;
@@ -126,13 +57,13 @@ void becomeKnown(Studio& studio, const Request& request, Response& reply) {
   json hash = byNetwork ? json() : json(Players::hashed(password, studio.callerOf(request)));
   studio.inOneGo([&] {
     json guest = Players::asking(studio, question);
-    json other = withAddress(studio, address);
+    json other = Players::withAddress(studio, address);
     // A phone that has forgotten its sign-up: it needs a new guest.
     if (heardOfIt(guest)) Players::refuse("uuidQWUser");
     if (!other.is_null() && other["uuid"] != uuid) throw Refused{422, {{"message", "this player is known already"}}};
     if (Players::nameIsTaken(studio, pseudo, uuid)) throw Refused{409, {{"message", "this name is taken"}}};
     studio.data().rows("update users set email = ?, password = ? where uuid = ?", {address, hash, uuid});
-    if (byNetwork) link(studio, uuid, network);
+    if (byNetwork) Players::link(studio, uuid, network);
     if (!pseudo.empty()) Players::rename(studio, uuid, pseudo);
     answer(reply, signedIn(studio, uuid, question));
   });
@@ -142,15 +73,15 @@ void signIn(Studio& studio, const Request& request, Response& reply) {
   json question = questionIn(request), user;
   if (textIn(question, "mode") == "rsnetwork") {
     json network = question.value("network", json());
-    checkNetwork(network);
+    Players::checkNetwork(network);
     return studio.inOneGo([&] {
-      json linked = withNetwork(studio, network);
+      json linked = Players::withNetwork(studio, network);
       // Nobody is sent elsewhere: the game offers to make an account.
       if (linked.is_null()) throw Refused{307, {{"message", "nobody has this identity"}}};
-      answer(reply, signedIn(studio, linked["user"], question));
+      answer(reply, signedIn(studio, linked["uuid"], question));
     });
   }
-  studio.inOneGo([&] { user = withAddress(studio, textIn(question, "email")); });
+  studio.inOneGo([&] { user = Players::withAddress(studio, textIn(question, "email")); });
   if (user.is_null()) throw Refused{422, {{"errors", {{"email", "unknown"}}}}};
   signInWithPassword(studio, user, question, request, reply);
 }
@@ -189,10 +120,10 @@ void changeNetwork(Studio& studio, const Request& request, Response& reply) {
     studio.data().rows("delete from networks where user = ? and provider = ?",
                        {user["uuid"], textIn(network, "provider")});
   } else {
-    checkNetwork(network);
-    json linked = withNetwork(studio, network);
-    if (!linked.is_null() && linked["user"] != user["uuid"]) throw Refused{409, {{"message", "another player's"}}};
-    link(studio, user["uuid"], network);
+    Players::checkNetwork(network);
+    json linked = Players::withNetwork(studio, network);
+    if (!linked.is_null() && linked["uuid"] != user["uuid"]) throw Refused{409, {{"message", "another player's"}}};
+    Players::link(studio, user["uuid"], network);
   }
   answer(reply, json::object());
 }

@@ -20,6 +20,10 @@ std::string textIn(const json& object, const std::string& key, std::size_t longe
   return *found;
 }
 
+void mustSitHere(const httplib::Request& request) {
+  if (request.has_header("X-Forwarded-For")) throw Refused{404, {{"message", "no such page"}}};
+}
+
 void answer(httplib::Response& reply, const json& body, int status) {
   reply.status = status;
   reply.set_content(body.dump(-1, ' ', false, json::error_handler_t::replace), "application/json");

@@ -20,6 +20,9 @@ nlohmann::json questionIn(const httplib::Request& request, std::size_t longest =
 // A text of it, as long as a form takes; empty when it is missing, null or something else.
 std::string textIn(const nlohmann::json& object, const std::string& key, std::size_t longest = 255);
 
+// For what opens accounts without a word: only who sits at this machine may ask, and nobody whom a proxy lets in.
+void mustSitHere(const httplib::Request& request);
+
 void answer(httplib::Response& reply, const nlohmann::json& body, int status = 200);
 // For browsers: HTML, in the studio's colours.
 void answerPage(httplib::Response& reply, const std::string& content);

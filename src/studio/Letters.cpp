@@ -30,22 +30,6 @@ const char* inFrench(const Request& request, const char* french, const char* eng
   return request.get_param_value("locale") == "fr" ? french : english;
 }
 
-void writeLetter(Studio& studio, const json& question) {
-  json user = studio.data().row("select uuid, email from users where email = ?", {textIn(question, "email")});
-  if (user.is_null()) return;
-  std::time_t now = std::time(nullptr);
-  studio.data().rows("delete from resets where until <= ?", {now});
-  studio.data().rows("delete from letters where date <= ?", {now - anHour});
-  json links = studio.data().row("select count(*) as count from resets where user = ?", {user["uuid"]});
-  if (links["count"] >= 3) return;  // Else anybody could have him written to without end.
-  std::string key = newToken();
-  bool french = textIn(question, "locale") == "fr";
-  studio.data().rows("insert into resets values (?, ?, ?)", {Cipher::sha256(key), user["uuid"], now + anHour});
-  studio.data().rows("insert into letters (date, recipient, subject, link) values (?, ?, ?, ?)",
-                     {now, user["email"], french ? "Ton nouveau mot de passe" : "Your new password",
-                      studio.address() + "/letters/password?locale=" + (french ? "fr" : "en") + "&key=" + key});
-}
-
 void setPassword(Studio& studio, const Request& request, Response& reply) {
   std::string password = request.get_param_value("password");
   if (password.size() < 6 || password.size() > 255)  // A sign-in takes no longer one.
@@ -77,15 +61,32 @@ void setPassword(Studio& studio, const Request& request, Response& reply) {
   });
 }
 
+}  // namespace
+
+void Players::writeAboutPassword(Studio& studio, const std::string& address, bool french) {
+  json user = withAddress(studio, address);
+  if (user.is_null()) return;
+  std::time_t now = std::time(nullptr);
+  studio.data().rows("delete from resets where until <= ?", {now});
+  studio.data().rows("delete from letters where date <= ?", {now - anHour});
+  json links = studio.data().row("select count(*) as count from resets where user = ?", {user["uuid"]});
+  if (links["count"] >= 3) return;  // Else anybody could have him written to without end.
+  std::string key = newToken();
+  studio.data().rows("insert into resets values (?, ?, ?)", {Cipher::sha256(key), user["uuid"], now + anHour});
+  studio.data().rows("insert into letters (date, recipient, subject, link) values (?, ?, ?, ?)",
+                     {now, user["email"], french ? "Ton nouveau mot de passe" : "Your new password",
+                      studio.address() + "/letters/password?locale=" + (french ? "fr" : "en") + "&key=" + key});
+}
+
 AT_START = Studio::add([](Studio& studio) {
   // The same answer for all: nobody learns here who has an account.
   studio.on("POST", "/api-zorarivoroz/public/reset/password", [&](const Request& request, Response& reply) {
-    writeLetter(studio, questionIn(request));
+    json question = questionIn(request);
+    Players::writeAboutPassword(studio, textIn(question, "email"), textIn(question, "locale") == "fr");
     answer(reply, json::object());
   });
   studio.on("GET", "/letters", [&](const Request& request, Response& reply) {
-    // Their links open all accounts: only who sits at this machine reads them, and nobody whom a proxy lets in.
-    if (request.has_header("X-Forwarded-For")) throw Refused{404, {{"message", "no such page"}}};
+    mustSitHere(request);  // Their links open all accounts.
     std::string all = "<h1>Letters</h1>";
     for (auto& one : studio.data().rows("select * from letters order by id desc limit 50"))
       all += "<p>" + escaped(one["recipient"]) + ": <a href='" + escaped(one["link"]) + "'>" + escaped(one["subject"]) +
@@ -104,5 +105,3 @@ AT_START = Studio::add([](Studio& studio) {
   studio.onSlowly("POST", "/letters/password",
                   [&](const Request& request, Response& reply) { setPassword(studio, request, reply); });
 });
-
-}  // namespace

@@ -28,4 +28,18 @@ void rename(Studio& studio, const std::string& uuid, const std::string& pseudo);
 std::string hashed(const std::string& password, const std::string& caller);
 bool fits(const std::string& password, const std::string& hash, const std::string& caller);
 
+// --- How they sign in ---
+
+// Their rows; null when nobody has this address, or is known by that network.
+nlohmann::json withAddress(Studio& studio, const std::string& address);
+nlohmann::json withNetwork(Studio& studio, const nlohmann::json& network);
+// From now on the player can come by that network, too.
+void link(Studio& studio, const std::string& uuid, const nlohmann::json& network);
+// Refuses what isn't another company's word that this is one of its own: sealed by that company for this game.
+void checkNetwork(const nlohmann::json& network);
+// Only wrong passwords are slowed down, each a little more than the one before. Outside Studio::inOneGo, too.
+bool knowsPassword(const nlohmann::json& user, const std::string& password, const std::string& caller);
+// With a link to choose a new one; nobody gets more than three.
+void writeAboutPassword(Studio& studio, const std::string& address, bool french);
+
 }  // namespace Players

@@ -35,7 +35,7 @@ void keep(Studio& studio, const Request& request, Response& reply) {
 }
 
 AT_START = Studio::add([](Studio& studio) {
-  for (auto path : {"/ticket-ingame-with-save-joueur", "/api/v3/issues"})
+  for (auto path : {"(?:/api)?/ticket-ingame-with-save-joueur", "/api/v3/issues"})
     studio.on("POST", reportRoutes + path,
               [&](const Request& request, Response& reply) { keep(studio, request, reply); });
 });

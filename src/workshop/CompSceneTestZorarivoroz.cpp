@@ -15,6 +15,7 @@
 #include "liveops/QDailyRewards_TestCalendars.h"
 #include "liveops/QLootingSystem_RewardManager.h"
 #include "liveops/QLootingSystem_RewardManager_Make.h"
+#include "platform/Networks.h"
 #include "save/OnlineSaveManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotificationPopUp_Manager.h"
@@ -85,12 +86,13 @@ void CompSceneTestZorarivoroz::buildAccount() {
   button("Sign up", [] { sign(&Client::ServerOp_UXCompteUser_Creation); });
   button("Sign in", [] { sign(&Client::ServerOp_UXCompteUser_Connexion); });
   button("Change profile", TestUpdateInfosUser);
-  button("Link a network", TestUpdateRSUser);
+  button("Link Facebook", TestUpdateRSUser);
   pseudo = &field("name", Settings::text("test.pseudo"));
-  button("Sign up by network", [this] {
-    Client::playerPseudoForCreationWithRs = pseudo->text();
-    Client::LoginGoogle(QWorld_Enum::qwRSTipeOperation::creationCompte);
-  });
+  using Operation = QWorld_Enum::qwRSTipeOperation;
+  for (auto& [caption, operation] : {std::pair("Sign up by network", Operation::creationCompte),
+                                     {"Sign in by network", Operation::connexion},
+                                     {"Link Google", Operation::Synchro}})
+    button(caption, [this, operation = operation] { Client::LoginGoogleTest(operation, pseudo->text()); });
 }
 
 void CompSceneTestZorarivoroz::buildCloud() {
@@ -185,11 +187,12 @@ void CompSceneTestZorarivoroz::TestUpdateRSUser() {
   if (!Client::instance) return;
   auto form = make<QworldRequest_UXUserUpdateRS>();
   auto& identity = *form->network;
+  auto found = Networks::identityOf("facebook", Settings::text("test.networkEmail"));
   identity.provider = "facebook";
-  identity.token = Settings::text("test.networkToken");
-  identity.id = Settings::text("test.networkId");
+  identity.token = found.token;
+  identity.id = found.id;
   identity.name = Settings::text("test.name");
-  identity.email = Settings::text("test.email");
+  identity.email = found.email;
   identity.avatar = identity.avatar_original = Settings::text("test.pictures") + "/avatar.png";
   Client::instance->ServerOp_UXUpdateUserRS(form, QWorld_Enum::RS_SyncOperation::sync);
 }

@@ -1,13 +1,14 @@
 #include "workshop/Test_Lomax.h"
 
 #include "account/Zorarivoroz_AccountManager.h"
+#include "account_screens/older/Zorarivoroz_CompAccount.h"
 #include "core/DiveZiz.h"
 #include "core/DiveZiz_Log.h"
 #include "core/QData_Enum_Game.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Background.h"
-#include "engine/file/Settings.h"
 #include "engine/web/WebRequest.h"
+#include "shell/QCore_UIManager.h"
 
 FIELDS(Test_Lomax)
 
@@ -15,7 +16,7 @@ using namespace Zorarivoroz_AccountManager;
 
 void Test_Lomax::build() {
   QTrad_Manager::Init(+QData_Enum::Langue::Anglais);
-  ConfigureServers(ConfigType::OnlineTest, Settings::text("servers.onlineTest.account"));
+  ConfigureServers(ConfigType::OnlineTest);
   heading("COMPTE");
   button("Read the file", [this] {
     LoadAccount();
@@ -33,10 +34,18 @@ void Test_Lomax::build() {
   button("Changes", [this] { say("changes", CheckProfilChangedOnline(nullptr)); });
   button("Synchronise", [this] { say("[Session] After Await", SynchronizeSessionFileWithZorariVoroz(nullptr)); });
   heading("REACH");
-  button("Internet", [this] { say("the internet", Is_ZorarivorozAvailable(DiveZiz::pingInternet(), 2, 1000)); });
-  button("Account server", [this] { say("the account's server", DebugAfetrXTime(3, 1)); });
+  button("Internet", [this] { reach("the internet", Is_ZorarivorozAvailable(DiveZiz::pingInternet(), 2, 1000)); });
+  button("Account server", [this] { reach("the account's server", DebugAfetrXTime(3, 1)); });
   button("Games app", [this] { tell("[Session]-[OnLineSave] this phone has no app for games"); });
   button("Count", [] { Main(); });
+  heading("FORMS");
+  button("Profile", [] { QCore_UIManager::OpenWindow("UI_WinProfil"); });
+  button("New account", [] { QCore_UIManager::OpenWindow("UI_WinCreerCompte"); });
+  button("Sign in", [] { QCore_UIManager::OpenWindow("UI_WinConnection"); });
+  button("First servers", [this] { askFirstServers(!firstServers); });
+  reading([this] {
+    return std::string(firstServers ? "The forms ask the first servers." : "The forms ask version 2 of the servers.");
+  });
   reading([] {
     return Zorarivoroz_Account::etatSession == Zorarivoroz_Account::Session_update ? "Etat Session = Update"
                                                                                    : "Etat Session = Error";
@@ -45,9 +54,23 @@ void Test_Lomax::build() {
   reading([this] { return lastWords(); });
 }
 
+void Test_Lomax::askFirstServers(bool yes) {
+  if (yes)
+    firstServers = &object().add<Zorarivoroz_CompAccount>();
+  else
+    firstServers->remove();
+}
+
+// The studio's answer, which may be a no; or silence.
 Task<> Test_Lomax::say(std::string what, Task<bool> answer) {
   bool yes = co_await answer;
-  tell(what + (yes ? ": done" : ": no server"));
+  std::string code = std::to_string(lastCode);
+  tell(what + (yes ? ": done" : lastCode > 0 ? ": refused with " + code : ": nobody answers"));
+}
+
+Task<> Test_Lomax::reach(std::string what, Task<bool> answer) {
+  bool yes = co_await answer;
+  tell(what + (yes ? ": it answers" : ": nobody answers"));
 }
 
 Task<bool> Test_Lomax::Is_ZorarivorozAvailable(std::string adress, int freq, int timeOut) {

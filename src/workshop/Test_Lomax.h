@@ -1,4 +1,4 @@
-// The client of the studio's older account servers. Nobody answers its account routes any more: each button tells so.
+// The client of the studio's older account servers, and its forms. Only in the workshop the studio answers it.
 #pragma once
 
 #include "workshop/Bench.h"
@@ -24,4 +24,8 @@ class Test_Lomax final : public Bench {
 
  private:
   Task<> say(std::string what, Task<bool> answer);
+  Task<> reach(std::string what, Task<bool> answer);
+  // Else those of version 2.
+  void askFirstServers(bool yes);
+  Ref<class Zorarivoroz_CompAccount> firstServers;
 };

@@ -56,6 +56,7 @@ const std::vector<Scene>& scenes() {
       {"simulator", "any hero against any foe, with any skill, by hand", fight, "CombatSimulatorManager"},
       {"fight", "a fight at once: fight idScenarioCombat=12 heros=1 lvForce=5", fight, "Comp_TestCombat"},
       {"sandbox", "a fight with its counts, blows by hand, or turn by turn", fight, "CompTour_TestPellamdScene"},
+      {"older-fight", "the older way there: heroes in a carousel, then breakfast", plain, "OlderFight"},
       {"rules", "blows, gems and aptitudes on the fighters' records alone", plain, "TestQuenby_SceneDataComp"},
       {"heroes", "AP and stars at hand in the heroes' window", plain, "Test_MenuHerosQuenby"},
       {"shop", "the shop, the offer and mobile money, step by step", plain, "TestCode"},
@@ -63,7 +64,7 @@ const std::vector<Scene>& scenes() {
       {"account", "the account, the cloud and the full synchronisation", plain, "CompSceneTestZorarivoroz"},
       {"save", "loading, the configuration, and gifts from the studio", plain, "TestSaveOrrin"},
       {"limits", "adverts and unproven payments of a day", plain, "TestQuenbyPaiementDoute"},
-      {"older-account", "the client that has no server any more", plain, "Test_Lomax"},
+      {"older-account", "the client of the older servers, and its forms", plain, "Test_Lomax"},
       {"pieces", "slideshows, tunes, languages", plain, "TestIrwell_ScenePuzzle"},
       {"widgets", "panels, characters, a camera to drag", plain, "TestHudWidgetA"},
   };

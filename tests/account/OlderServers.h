@@ -39,7 +39,7 @@ struct OlderServers : testing::Test {
   }
   ~OlderServers() override {
     using namespace Zorarivoroz_AccountManager;
-    ConfigureServers(ConfigType::Online, "");
+    forgetServers();
     forget();
     DebugModule = false;
   }

@@ -3,6 +3,7 @@
 #include "account/RequestResponse.h"
 #include "core/DiveZiz_Cipher.h"
 #include "core/DiveZiz_Json.h"
+#include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Save.h"
 #include "core/records/Data_Heros.h"
@@ -56,7 +57,7 @@ TEST_F(OlderServersTest, OnlyAnAnswerSignsIn) {
   EXPECT_EQ(login(), 401);
   EXPECT_EQ(question["email"], "ada@selvane.example");
   EXPECT_EQ(question["app_data"]["version"], device().version);
-  ConfigureServers(ConfigType::Online, "");
+  forgetServers();
   EXPECT_EQ(login(), 0) << "no server, no sign-in, not even for who was here before";
 }
 
@@ -85,6 +86,11 @@ TEST_F(OlderServersTest, TheSessionFileKeepsNoPassword) {
   LoadAccount();
   EXPECT_EQ(userAccount->email, "") << "a file of another phone";
   EXPECT_EQ(userAccount->ghost, deviceId());
+  EXPECT_EQ(json::parse(*Files::read(path))["email"], "eve") << "which stays as it is";
+  DiveZiz::debugMode = true;
+  LoadAccount();
+  DiveZiz::debugMode = false;
+  EXPECT_EQ(json::parse(*Files::read(path))["device_id"], deviceId());
 }
 
 TEST_F(OlderServersTest, TheSessionIsWhatTheServerSays) {
@@ -128,6 +134,9 @@ TEST_F(OlderServersTest, GuestsOfTheFirstServers) {
   sign(202, "{}");
   EXPECT_TRUE(userAccount->ghostSend) << "the server knew this guest";
   sign(202, R"({"user":{"id":8}})");
+  EXPECT_EQ(userAccount->id, 7) << "no guest takes the place of who has an address";
+  userAccount->email = "";
+  sign(202, R"({"user":{"id":8}})");
   EXPECT_EQ(userAccount->id, 8);
   EXPECT_TRUE(userAccount->ghostSend);
   EXPECT_TRUE(canDisplayLogin);
@@ -169,6 +178,12 @@ TEST_F(OlderServersTest, AnAccountIsToldOnce) {
   sync();
   frames(30);
   EXPECT_EQ(path, "");
+  code = 500, reply = R"({"user":{"id":9}})";
+  EXPECT_FALSE(result(SyncZorariVorozAccount(false)));
+  EXPECT_TRUE(phone::until([&] { return body.starts_with("service_tag="); })) << "a refused account plays as a guest";
+  frames(5);
+  EXPECT_EQ(userAccount->id, 7) << "but isn't lost";
+  code = 200;
   userAccount->ghost = "";
   userAccount->ghostSend = false;
   sync();
@@ -181,6 +196,7 @@ TEST_F(OlderServersTest, ProgressNamesEachHeroOnce) {
     phone::until([&] { return task.over(); });
   };
   player::winStage(10);
+  data->dataProgressionJoueur = nullptr;  // The game's start has noted it already.
   data->heroesData[1]->isUnlock = false;
   data->heroesData[2]->isUnlock = true;
   update();

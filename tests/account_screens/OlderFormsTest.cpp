@@ -5,6 +5,7 @@
 #include "account_screens/older/UI_WinConnection.h"
 #include "account_screens/older/UI_WinConnexionRate.h"
 #include "account_screens/older/UI_WinCreerCompte.h"
+#include "account_screens/older/UI_WinPasMoi.h"
 #include "account_screens/older/UI_WinPasswordOublie.h"
 #include "account_screens/older/UI_WinProfil.h"
 #include "account_screens/older/UI_WinSignalerProbleme.h"
@@ -69,13 +70,14 @@ std::string thanks() {
   auto bravo = [] { return Windows::GetOpenedWindowOfType<UI_WinBravo>(); };
   if (!until([&] { return bool(bravo()); })) return "";
   frames(30);
-  std::string said = bravo()->Title->text + " " + bravo()->GainTxt->text + " " + bravo()->BonusTxt->text;
+  std::string said = bravo()->Title->text + " " + bravo()->GainTxt->text;
+  if (bravo()->ForConnectionBlock->active()) said += " " + bravo()->BonusTxt->text;
   tap(*bravo()->OkBtn);
   frames(30);
   return said;
 }
 
-// Facebook has no button in the forms yet.
+// Asks the networks as all forms do.
 struct FacebookForm final : OlderForm {
   DESCRIBED(FacebookForm, OlderForm)
 };
@@ -128,7 +130,7 @@ TEST_F(OlderForms, ThreeWrongPasswordsAndARightOne) {
   frames(1);
   EXPECT_TRUE(profile.go_tavrinLogo->active()) << "he has no picture";
   tap(*profile.btn_seDeConnecter);
-  EXPECT_TRUE(profile.go_pageGhost->active());
+  EXPECT_TRUE(until([&] { return profile.go_pageGhost->active(); }));
   EXPECT_FALSE(userAccount->IsLogin());
   profile.btn_wipeSave->click();  // No phone has such a copy any more.
   closeMessage();
@@ -229,6 +231,8 @@ TEST_F(OlderForms, FacebookTellsWhoItIs) {
   EXPECT_EQ(path, "v2/login");
   EXPECT_EQ(question["data_rs"]["provider"], "facebook");
   EXPECT_EQ(question["email"], "");
+  EXPECT_NE(trouble().description->text.find("Facebook"), std::string::npos) << "he has typed no password";
+  Windows::CloseAll();
   Zorarivoroz_AccountManager::tmpEmail = "typed@selvane.example";
   code = 201, reply = ada;
   ask(Network::Facebook, true);
@@ -247,7 +251,8 @@ TEST_F(OlderForms, TheFirstServersHaveTheirOwnQuestions) {
   auto* login = &comes<UI_WinConnection>();
   EXPECT_TRUE(Zorarivoroz_CompAccount::IsWinOpen());
   login->inputField_Email->text(" ada@selvane.example");
-  ends(account.OnConnectOkClick());
+  tap(*login->btn_Ok);
+  pass(1);
   EXPECT_EQ(path, "") << "nothing is sent without a password";
   login->inputField_Mdp->text("wrong");
   for (int refusal : {404, 401, 500, 202}) {
@@ -261,21 +266,36 @@ TEST_F(OlderForms, TheFirstServersHaveTheirOwnQuestions) {
   EXPECT_EQ(nbEssaieConnect, 0);
 
   account.OpenWinCreeCompte();
-  comes<UI_WinCreerCompte>().inputField_Email->text("ada@selvane.example");
   code = 409, reply = "{}";
-  ends(account.OnCreerCompteClick(QData_Enum::TipeInscription::Email));
+  comes<UI_WinCreerCompte>();
+  Zorarivoroz_CompAccount::RequestEmailComplete("ada@twitter.example");
+  comes<UI_WinCompteDetecte>();
+  EXPECT_EQ(question["data"]["email"], "ada@twitter.example");
+  account.OpenWinCreeCompte();
+  auto create = [&] {
+    auto& form = comes<UI_WinCreerCompte>();
+    form.inputField_Email->text("ada@selvane.example");
+    tap(*form.btn_Ok);
+    return &comes<UI_WinCompteDetecte>();
+  };
+  auto* known = create();
   EXPECT_EQ(path, "user");
   EXPECT_EQ(question["data"]["email"], "ada@selvane.example");
-  auto& known = comes<UI_WinCompteDetecte>();
-  known.inputField_Mdp->text("right");
+  tap(*known->btn_PasMoi);
+  auto& other = comes<UI_WinPasMoi>();
+  EXPECT_FALSE(Windows::GetOpenedWindowOfType<UI_WinCompteDetecte>());
+  tap(*other.btn_AutreAdresse);
+  EXPECT_EQ(comes<UI_WinCreerCompte>().inputField_Email->text(), "") << "that one was somebody else's";
+  known = create();
+  known->inputField_Mdp->text("right");
   code = 200, reply = ada;
   int before = GameManager::GetFullAp();
-  ends(account.OnDetecteOkClick());
-  EXPECT_EQ(path, "login");
+  tap(*known->btn_Ok);
+  ASSERT_TRUE(until([&] { return path == "login"; }));
   EXPECT_EQ(question["password"], "right");
+  std::string said = thanks();
   EXPECT_TRUE(userAccount->isConnected);
   EXPECT_EQ(GameManager::GetFullAp() - before, 125000);
-  std::string said = thanks();
   EXPECT_TRUE(said.find("100") < said.find("25")) << said << ": the gift, and what comes besides";
   EXPECT_FALSE(Zorarivoroz_CompAccount::IsWinOpen());
 
@@ -287,15 +307,18 @@ TEST_F(OlderForms, TheFirstServersHaveTheirOwnQuestions) {
   EXPECT_EQ(GameManager::GetFullAp() - before, 125000) << "the gift comes once";
 
   account.OpenWinConnecte();
-  comes<UI_WinConnection>().inputField_Email->text("");
-  account.OnSendMailPwdClick(true);
-  EXPECT_FALSE(Windows::GetOpenedWindowOfType<UI_WinPasswordOublie>()) << "the form holds no address";
-  account.OnSendMailPasDePwdClick();
-  comes<UI_WinPasswordOublie>();
-  EXPECT_EQ(path, "complete-data");
+  login = &comes<UI_WinConnection>();
+  login->inputField_Email->text("");
+  tap(*login->btn_PwdOblie);
+  EXPECT_TRUE(Windows::IsModalOpened()) << "it says that the address is missing";
+  EXPECT_FALSE(Windows::GetOpenedWindowOfType<UI_WinPasswordOublie>());
+  pass(6);
+  tap(*login->btn_NoPassword);
+  auto& letter = comes<UI_WinPasswordOublie>();
+  EXPECT_TRUE(until([&] { return path == "complete-data"; }));
   EXPECT_EQ(question, (nlohmann::json{{"email", "ada@selvane.example"}}));
   path = "";
-  account.ReSendEmail();
+  tap(*letter.btn_ResendMail);
   EXPECT_TRUE(until([&] { return path == "complete-data"; })) << "the same letter again";
 }
 

@@ -36,6 +36,7 @@
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotification_ModalWin.h"
 #include "shell/UI_WinOption.h"
+#include "shop_screens/QCurrencies_WalletMain_Hud.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
 
 using QCombat_Manager::Outcome;
@@ -129,6 +130,8 @@ TEST_F(AroundFight, ABoltRaisesTheApplauseOnce) {
   auto window = open<UI_WinVictory>();
   ASSERT_TRUE(window);
   EXPECT_EQ(game().score, 1000) << "paid before anybody sees it";
+  auto wallet = UI::GetOnScreenHud<QCurrencies_WalletMain_Hud>();
+  EXPECT_TRUE(wallet && wallet->object().inChildren<Button>()->object().activeInTree()) << "there is time to buy";
   Fight::pass(4);
   int before = bolts();
   for (int times : {1, 2}) {

@@ -28,7 +28,8 @@ using QData_Enum::AnalyticEvent;
 static int giftOf(int code) { return code == 200 ? 0 : older::giftFor(code == 202); }
 
 void OlderForm::congratulate(bool creation, int gift) {
-  auto points = [](int ap) { return "+ " + GameManager::SpokenNumber(ap) + " AP"; };
+  using GameManager::SpokenNumber;
+  auto points = [](int ap) { return "+ " + SpokenNumber(ap) + " AP"; };
   int more = creation ? 0 : std::max(0, gift - older::giftFor(false));  // A new account is told of all at once.
   QCore_UIManager::OpenWindow<UI_WinBravo>(
       {creation ? UI_WinBravo::View::Inscription : UI_WinBravo::View::Connection,
@@ -36,8 +37,8 @@ void OlderForm::congratulate(bool creation, int gift) {
        vocab(!creation  ? "UI_WinTavrinBravo_connexionOK_2"
              : gift > 0 ? "UI_WinTavrinBravo_inscription_1"
                         : "UI_WinTavrinBravo_inscription_2"),
-       gift > 0 ? points(gift - more) : "", gift > 0 ? Picture() : Picture("vedov/cheer"),
-       more > 0 ? replaced(vocab("UI_WinTavrinBravo_connexionOK_1"), "#X", points(more)) : ""});
+       gift > 0 ? points(gift - more) : "", gift > 0 ? Picture() : Picture("vedov/cheer"), more > 0 ? points(more) : "",
+       more > 0 ? replaced(vocab("UI_WinTavrinBravo_connexionOK_1"), "#X", SpokenNumber(more)) : ""});
 }
 
 bool OlderForm::OpenWindow(const Args&) {
@@ -63,10 +64,15 @@ void OlderForm::fail(int code, const char* detail, Action again) {
       {nullptr, UI_WinSessionError::ErreurServeur, message, replaced(vocab(detail), "#X", message), again});
 }
 
+void OlderForm::networkFails(int kind, Action again) {
+  QCore_UIManager::OpenWindow<UI_WinSessionError>({nullptr, UI_WinSessionError::ErreurRS, "", "", again, kind});
+}
+
 Task<> OlderForm::login(std::string email, std::string password) {
   Action again = weak(this, [this, email, password] { login(email, password); });
   auto beginning = begin(again);
   if (!co_await beginning) co_return;
+  int network = older::tmpTypeConnexion;
   auto asking = older::LoginZorariVoroz(email, password);
   int code = co_await asking;
   show(loaderOTP, false);
@@ -77,8 +83,11 @@ Task<> OlderForm::login(std::string email, std::string password) {
     congratulate(false, giftOf(code));
     co_return leave();
   }
-  if (code == 401)
-    wrongPassword(), ++older::nbEssaieConnect;
+  if (code == 401) ++older::nbEssaieConnect;
+  if (network != 0 && (code == 401 || code == 404))  // He has typed nothing that could be wrong.
+    networkFails(network, again);
+  else if (code == 401)
+    wrongPassword();
   else if (code == 404)
     unknownAccount();
   else
@@ -129,14 +138,12 @@ Task<> OlderForm::goOnWith(QWorld_Enum::qw_InscriptionType network, bool creates
   auto found = co_await Networks::signIn(provider);
   show(loaderOTP, false);
   if (found.answer == NetworkAnswer::Cancelled) co_return;
-  if (found.answer == NetworkAnswer::Failed) {
-    QCore_UIManager::OpenWindow<UI_WinSessionError>({nullptr, UI_WinSessionError::ErreurRS, "", "", again, kind});
-    co_return;
-  }
+  if (found.answer == NetworkAnswer::Failed) co_return networkFails(kind, again);
   older::data_rs = make<Zorarivoroz_RsRequest>();
   older::data_rs->provider = provider;
   older::data_rs->id = found.id;
   older::data_rs->token = found.token;
+  older::data_rs->expiresIn = static_cast<double>(found.expires);
   older::data_rs->email = found.email;
   older::data_rs->name = found.name;
   older::data_rs->avatar = found.picture;

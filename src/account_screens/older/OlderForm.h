@@ -49,4 +49,5 @@ class OlderForm : public Component, public ICoreBaseUIWindow {
 
  private:
   void fail(int code, const char* detail, Action again);
+  static void networkFails(int kind, Action again);
 };

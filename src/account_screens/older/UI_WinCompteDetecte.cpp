@@ -3,6 +3,7 @@
 #include "account/RequestResponse.h"
 #include "account/Zorarivoroz_AccountManager.h"
 #include "account_screens/older/UI_WinCreerCompte.h"
+#include "account_screens/older/Zorarivoroz_CompAccount.h"
 #include "shell/UI_Dropdown.h"
 
 FIELDS(UI_WinCompteDetecte, text_email, img_profilImage, img_products, inputField_Mdp, mdpAlert, btn_Ok, btn_PasMoi,
@@ -23,5 +24,6 @@ bool UI_WinCompteDetecte::OpenWindow(const Args& parameters) {
   onClick(btn_PasMoi, [this] { goTo<UI_WinCreerCompte>(); });
   onClick(btn_PwdOublie, [this] { sendLetter(true); });
   onClick(btn_NoPassword, [this] { sendLetter(false); });
+  if (auto& first = Zorarivoroz_CompAccount::Instance) first->serve(*this);
   return OlderForm::OpenWindow(parameters);
 }

@@ -3,6 +3,7 @@
 #include "account/Zorarivoroz_AccountManager.h"
 #include "account_screens/SignForm.h"
 #include "account_screens/older/UI_WinProfil.h"
+#include "account_screens/older/Zorarivoroz_CompAccount.h"
 #include "core/DiveZiz_Device.h"
 #include "shell/Consent.h"
 
@@ -32,6 +33,7 @@ bool UI_WinConnection::OpenWindow(const Args& parameters) {
   });
   onClick(btn_Back, [this] { goTo<UI_WinProfil>(); });
   listRs->SetupRs([this](QWorld_Enum::qw_InscriptionType network) { goOnWith(network, false); });
+  if (auto& first = Zorarivoroz_CompAccount::Instance) first->serve(*this);
   if (arg<bool>(parameters, 0)) unknownAccount();
   return true;
 }

@@ -3,6 +3,7 @@
 #include "account/Zorarivoroz_AccountManager.h"
 #include "account_screens/SignForm.h"
 #include "account_screens/older/UI_WinConnection.h"
+#include "account_screens/older/Zorarivoroz_CompAccount.h"
 #include "core/DiveZiz_Device.h"
 #include "core/GameManager_Spoken.h"
 #include "core/GameManager_Tuning.h"
@@ -22,6 +23,7 @@ bool UI_WinCreerCompte::OpenWindow(const Args& parameters) {
     goTo<UI_WinConnection>();
   });
   listRs->SetupRs([this](QWorld_Enum::qw_InscriptionType network) { goOnWith(network, true); });
+  if (auto& first = Zorarivoroz_CompAccount::Instance) first->serve(*this);
   return true;
 }
 

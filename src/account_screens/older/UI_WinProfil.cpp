@@ -32,7 +32,7 @@ bool UI_WinProfil::OpenWindow(const Args& parameters) {
   setText(txt_createAndWinAmount, "+ " + GameManager::SpokenNumber(GameManager::apRewardSignIn) + " AP");
   onClick(btn_seConnecter, [this] { RunCreationOrConnection(false); });
   onClick(btn_CreerNouveauCompte, [this] { RunCreationOrConnection(true); });
-  onClick(btn_seDeConnecter, [this] { older::LogOut(weak(this, [this] { SwitchHudVisualState(false); })); });
+  onClick(btn_seDeConnecter, [this] { older::LogOut(loaderOTP, weak(this, [this] { SwitchHudVisualState(false); })); });
   onClick(btn_CompleterProfil, [] { openLink(Settings::text("links.account")); });
   onClick(loadPatchedSaveBtn, [this] {
     QCore_UIManager::OpenModal<UI_WinMessageSystem>(

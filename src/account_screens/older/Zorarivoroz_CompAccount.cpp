@@ -9,13 +9,16 @@
 #include "account_screens/older/UI_WinConnection.h"
 #include "account_screens/older/UI_WinConnexionRate.h"
 #include "account_screens/older/UI_WinCreerCompte.h"
+#include "account_screens/older/UI_WinPasMoi.h"
 #include "account_screens/older/UI_WinPasswordOublie.h"
 #include "core/DiveZiz.h"
 #include "core/DiveZiz_Device.h"
 #include "core/DiveZiz_Log.h"
+#include "core/QTrad_Manager.h"
 #include "core/QWebManager.h"
 #include "engine/file/Settings.h"
 #include "platform/Links.h"
+#include "shell/QNotification_ModalWin.h"
 #include "shop/GameManager_Packs.h"
 
 FIELDS(Zorarivoroz_CompAccount)
@@ -65,21 +68,48 @@ void Comp::OpenWinCompteDetecte() {
   open<UI_WinCompteDetecte>();
 }
 
+void Comp::OnCestPasMoiClick() { open<UI_WinPasMoi>(); }
+
 void Comp::OpenWinMdpOublie(bool forgotten) { Windows::OpenWindow<UI_WinPasswordOublie>({forgotten}); }
 
 void Comp::CloseOtherWin(const ScreenType& except) {
   for (auto& type :
        {ScreenType::of<UI_WinCreerCompte>(), ScreenType::of<UI_WinConnection>(), ScreenType::of<UI_WinConnexionRate>(),
-        ScreenType::of<UI_WinCompteDetecte>(), ScreenType::of<UI_WinPasswordOublie>()})
+        ScreenType::of<UI_WinCompteDetecte>(), ScreenType::of<UI_WinPasMoi>(), ScreenType::of<UI_WinPasswordOublie>()})
     if (type.name() != except.name()) Windows::CloseWindow(type);
 }
 
 bool Comp::IsWinOpen() {
   return opened<UI_WinCreerCompte>() || opened<UI_WinConnection>() || opened<UI_WinConnexionRate>() ||
-         opened<UI_WinPasswordOublie>();
+         opened<UI_WinPasMoi>() || opened<UI_WinPasswordOublie>();
 }
 
 void Comp::OpenZorarivoroz() { openLink(Settings::text("links.account")); }
+
+// --- The forms' buttons ---
+
+void Comp::serve(UI_WinCreerCompte& form) {
+  onClick(form.btn_Ok, weak(this, [this] { OnCreerCompteClick(QData_Enum::TipeInscription::Email); }));
+  form.listRs->SetupRs(weak(this, &Comp::askNetwork));
+}
+
+void Comp::serve(UI_WinConnection& form) {
+  onClick(form.btn_Ok, weak(this, &Comp::OnConnectOkClick));
+  onClick(form.btn_PwdOblie, weak(this, [this] { OnSendMailPwdClick(true); }));
+  onClick(form.btn_NoPassword, weak(this, &Comp::OnSendMailPasDePwdClick));
+  onClick(form.btn_Back, weak(this, &Comp::OnConnectBackClick));
+  form.listRs->SetupRs(weak(this, &Comp::askNetwork));
+}
+
+void Comp::serve(UI_WinCompteDetecte& form) {
+  onClick(form.btn_Ok, weak(this, &Comp::OnDetecteOkClick));
+  onClick(form.btn_PasMoi, weak(this, &Comp::OnCestPasMoiClick));
+  onClick(form.btn_PwdOublie,
+          weak(this, [this] { OnSendMailPwdClick(false); }));  // It shows the address, and has no field for it.
+  onClick(form.btn_NoPassword, weak(this, &Comp::OnSendMailPasDePwdClick));
+}
+
+void Comp::serve(UI_WinPasswordOublie& form) { onClick(form.btn_ResendMail, weak(this, &Comp::ReSendEmail)); }
 
 // --- Signing in ---
 
@@ -111,6 +141,7 @@ Task<> Comp::signIn(Ref<OlderForm> form, std::string password, Ref<QWorld_AlertO
   auto beginning = form->begin(again);
   if (!co_await beginning) co_return;
   auto& user = *older::userAccount;
+  user.needGhost();
   nlohmann::ordered_json question = {{"qw_id", std::to_string(user.id)},
                                      {"service_tag", DiveZiz::zorariVorozServiceTag},
                                      {"email", older::tmpEmail},
@@ -164,7 +195,13 @@ Task<> Comp::OnCreerCompteClick(QData_Enum::TipeInscription tipeInscription) {
   }
 }
 
-void Comp::askNetwork(QWorld_Enum::qw_InscriptionType network) {
+void Comp::RequestEmailComplete(const std::string& email) {
+  if (!Instance || !sendDataToTavrinWordl) return;
+  older::tmpEmail = email;
+  Instance->OnCreerCompteClick(QData_Enum::TipeInscription::Twitter);
+}
+
+void Comp::askNetwork(Network network) {
   if (auto create = opened<UI_WinCreerCompte>())
     create->goOnWith(network, true);
   else if (auto login = opened<UI_WinConnection>())
@@ -176,8 +213,13 @@ bool Comp::hasAddress(bool typed) {
   std::string email = form ? trimmed(form->inputField_Email->text()) : "";
   if (DiveZiz::IsEmail(email))
     older::tmpEmail = email;
-  else if (typed || older::tmpEmail.empty())
-    return form && (alert(form->emailAlert, "qw_FormError_email"), false);
+  else if (typed || older::tmpEmail.empty()) {
+    if (form) alert(form->emailAlert, "qw_FormError_email");
+    DiveZiz::Log("Toast email");
+    Windows::OpenModal<QNotification_ModalWin>(
+        {QData_Enum::TypeIconNotif::Error, vocab("UI_hudNotification_14"), vocab("UI_WinTavrinConnection_0")});
+    return false;
+  }
   return true;
 }
 

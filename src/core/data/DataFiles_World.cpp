@@ -43,7 +43,6 @@ Ptr<Data_RegionCombat> regionOf(int id, const RegionSource& source) {
   region->idContinent = source.continent;
   region->textData = DataFiles::texts(TypeQData::regionCombat, id, source.name);
   region->image = region->regionIllustration = Picture(ground + "-mid");
-  region->illustrationFinCombat[0] = region->image;
   region->terrainsCombat[0] = Template(ground);
   region->nombreDeTour = 0;
   region->lvHerosMin = source.levels[0];
