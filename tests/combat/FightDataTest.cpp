@@ -1,13 +1,16 @@
-// What enemies.json can make of a foe beyond its short words, tried in real fights.
+// What data files can say beyond their short words, tried in real fights.
 #include "AssetFolder.h"
 #include "combat/Comp_Heros.h"
 #include "combat/Comp_IA.h"
+#include "combat/Comp_Systems.h"
 #include "combat/Comp_Warrior.h"
 #include "combat/Comp_Waypoint.h"
 #include "combat/Fight.h"
 #include "combat/QCombatSystem_HudEnemy.h"
 #include "combat/QCombat_Manager_Line.h"
+#include "combat/QCombat_Manager_Setup.h"
 #include "combat/QIA_Synapse.h"
+#include "combat/QItemCollection_SacCombat.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "core/data/AssetCache.h"
@@ -15,6 +18,7 @@
 #include "core/records/Data_EvoMission.h"
 #include "core/records/Data_Heros.h"
 #include "core/records/Data_IA.h"
+#include "core/records/Data_RegionCombat.h"
 #include "core/records/Data_ScenarioCombat.h"
 #include "core/records/Data_Warrior.h"
 #include "puzzle/Puzzle_Manager.h"
@@ -24,7 +28,7 @@ using QData_Enum::StatsValName;
 
 namespace {
 
-struct TricksTest : AssetFolder {
+struct FightData : AssetFolder {
   // Two foes of one kind, who know these tricks.
   Comp_Warrior& fight(const std::string& tricks) {
     allowErrors("Auto country");
@@ -39,11 +43,11 @@ struct TricksTest : AssetFolder {
     auto stage = DiveZiz::GetScenarioCombat(1, 1, false).result();
     stage->ennemisData = stage->ennemisIA = {1, 1};
     stage->indexVague = {2};
-    EXPECT_TRUE(Fight::begin(stage));
+    if (!Fight::begin(stage)) throw std::runtime_error("this fight can't begin");
     Fight::pass(4);
     return *QCombat_Manager::wpList[0]->occupant;
   }
-  ~TricksTest() override {
+  ~FightData() override {
     setAssetFolder(before);
     AssetCache::ReleaseAllAssetsBut({"another"});
   }
@@ -51,7 +55,7 @@ struct TricksTest : AssetFolder {
 
 }  // namespace
 
-TEST_F(TricksTest, AFoeMayAskForAnything) {
+TEST_F(FightData, AFoeMayAskForAnything) {
   struct Case {
     const char* when;
     std::function<void()> make;
@@ -87,7 +91,7 @@ TEST_F(TricksTest, AFoeMayAskForAnything) {
   }
 }
 
-TEST_F(TricksTest, AFoeMayWaitStepBackAndPrepareASolo) {
+TEST_F(FightData, AFoeMayWaitStepBackAndPrepareASolo) {
   auto& foe = fight(R"([{"when": ["AvantXDecision x 0"], "rule": {"actionNeurone": {"code": 0, "x": 6}}},
       {"first": false, "when": ["ApresXDecision x 1"], "rule": {"actionNeurone": {"code": 1, "x": 1}}},
       {"heal": 10, "fields": {"intensity": 4}, "rule": {"OneOnly": true}}])");
@@ -95,4 +99,20 @@ TEST_F(TricksTest, AFoeMayWaitStepBackAndPrepareASolo) {
   Fight::pass(6);
   EXPECT_FALSE(foe.isWaiting);
   EXPECT_EQ(QCombatSystem_HudEnemy::stateOf(foe), QCombatSystem_HudEnemy::Move);
+}
+
+TEST_F(FightData, ARegionMayHaveSeveralLandsALimitOfMovesAndTreats) {
+  constexpr int tea = 4;
+  change("data/regions.json", [&](auto& all) {
+    all["1"]["lands"] = {"grounds/5", "grounds/6"};
+    all["1"]["fields"] = {{"nombreDeTour", 7}, {"glypheRegion", {tea}}};
+  });
+  fight("[]");
+  auto& scene = *QCombat_Manager::compSystem;
+  std::string land = QCombat_Manager::terrainBg->name;
+  EXPECT_TRUE(land == "grounds/5" || land == "grounds/6") << land;
+  EXPECT_EQ(QCombat_Manager::LandOf(*GameManager::scenCombatActuel, *scene.region).name, land)
+      << "windows show it, too";
+  EXPECT_EQ(scene.MaxNombreTours, 7);
+  EXPECT_EQ(QItemCollection_SacCombat::GetGlypheCount(tea), 2);
 }
