@@ -5,9 +5,12 @@
 #include "combat/Comp_Systems.h"
 #include "combat/Comp_Warrior.h"
 #include "combat/Comp_Waypoint.h"
+#include "combat/EffectPool.h"
 #include "combat/Fight.h"
 #include "combat/ParticleEffect.h"
 #include "combat/QCombatSystem_HudEnemy.h"
+#include "combat/QCombat_Manager_Charge.h"
+#include "combat/QCombat_Manager_Feedback.h"
 #include "combat/QCombat_Manager_Glyphs.h"
 #include "combat/QCombat_Manager_Levels.h"
 #include "combat/QCombat_Manager_Line.h"
@@ -105,8 +108,13 @@ TEST_F(FightTest, IsWonAndPaid) {
 }
 
 TEST_F(FightTest, IsLostAndGoesOnAfterARevival) {
+  data->heroEnRegeneration = {true};
+  data->hpToRegenerate = {0};
+  data->timeToRegenerateAll = {5};
   ASSERT_TRUE(Fight::begin(39));
   EXPECT_EQ(static_cast<int>(Fight::play({Player::Careless})), static_cast<int>(Outcome::Lost));
+  EXPECT_EQ(data->hpToRegenerate[0], data->heroActuelData->statsval[+StatsValName::HPMax]);
+  EXPECT_EQ(data->timeToRegenerateAll[0], 5 + toInt(QCombat_Manager::timeSession));
   EXPECT_EQ(data->storyVar, 0);
   EXPECT_EQ(data->score, 0);
   EXPECT_EQ(QCombat_Manager::deathTime, 1);
@@ -533,6 +541,36 @@ TEST_F(FightTest, AStageBringsALandASkyAndALimitOfMoves) {
   Puzzle_Manager::OnGemSwap(1);
   Fight::pass(0.5);
   EXPECT_TRUE(data->heroActuelData->mort);
+}
+
+TEST_F(FightTest, FightersCanBePlayedByHand) {
+  ASSERT_TRUE(Fight::begin(2));
+  ASSERT_TRUE(until(allArrived));
+  QCombat_Manager::AddStaticEffect(TypeEtatStaticCombat::Enemies_Immortel);
+  auto foe = QCombat_Manager::wpList[0]->occupant;
+  foe->LaunchSkill(foe->dataWarrior->skillAttakID);
+  Fight::pass(0.1);
+  EXPECT_TRUE(foe->PlayingAnimation().is("Coup"));
+  data->heroActuelData->comboDispo = 3;
+  EXPECT_TRUE(QCombat_Manager::CanHeroAttack());
+  QCombat_Manager::ConvertToCombo(2);
+  EXPECT_EQ(hero().comboList, (std::vector<Vec2>{{0, 0}, {0, 0}, {3, 0}, {4, 0}, {5, 0}}));
+  EXPECT_TRUE(hero().isSkillWaiting);
+}
+
+TEST_F(FightTest, AnEffectOfSeveralThingsEndsWithTheLast) {
+  ASSERT_TRUE(Fight::begin(1));
+  auto effect = QCombat_Manager::PlayFX("effects/thrown-cork", {});
+  auto& holder = *effect->get<Comp_MagicHolder>();
+  Object &first = effect->addChild(), &last = effect->addChild();
+  holder.AddChild(first);
+  holder.AddChild(last);
+  first.destroy();
+  Fight::pass(0.1);
+  EXPECT_TRUE(effect->active());
+  last.destroy();
+  Fight::pass(0.1);
+  EXPECT_FALSE(effect->active());
 }
 
 // Enemies who are pushed about by hand: nobody reserves such a place or is sent away from it.
