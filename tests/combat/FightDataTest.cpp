@@ -2,11 +2,13 @@
 #include "AssetFolder.h"
 #include "combat/Comp_Heros.h"
 #include "combat/Comp_IA.h"
+#include "combat/Comp_Magic.h"
 #include "combat/Comp_Systems.h"
 #include "combat/Comp_Warrior.h"
 #include "combat/Comp_Waypoint.h"
 #include "combat/Fight.h"
 #include "combat/QCombatSystem_HudEnemy.h"
+#include "combat/QCombat_Manager_Feedback.h"
 #include "combat/QCombat_Manager_Line.h"
 #include "combat/QCombat_Manager_Setup.h"
 #include "combat/QIA_Synapse.h"
@@ -115,4 +117,28 @@ TEST_F(FightData, ARegionMayHaveSeveralLandsALimitOfMovesAndTreats) {
       << "windows show it, too";
   EXPECT_EQ(scene.MaxNombreTours, 7);
   EXPECT_EQ(QItemCollection_SacCombat::GetGlypheCount(tea), 2);
+}
+
+// Without an end of its own a thing in the air flies its last movement once more; without any it has its time.
+TEST_F(FightData, ThingsInTheAirEndAsTheirMovementsSay) {
+  auto secondsOf = [&](const std::string& name, const std::string& states, const std::string& more) {
+    write("animations/effects/" + name + ".json", R"({"states": {)" + states + "}}");
+    write("templates/effects/" + name + ".json", R"({"Animator": {"animation": "effects/)" + name +
+                                                     R"("}, "Comp_Magic": {"canDestroy": true, "speedPerso": [1, 0])" +
+                                                     more + "}}");
+    auto made = QCombat_Manager::PlayFX("effects/" + name, {0, 30});
+    Fight::pass(0.05);
+    made->get<Comp_Magic>()->begin(DiveZiz::GetSkill(4, false).result(), false, {100, 30});
+    double passed = 0;
+    for (; made->active() && passed < 9; passed += Fight::frame) theWorld().frame(Fight::frame);
+    return passed;
+  };
+  fight("[]");
+  EXPECT_NEAR(
+      secondsOf("ends", R"("Fly": {"length": 1, "next": "Magie_Proj_Fin"}, "Magie_Proj_Fin": {"length": 0.5})", ""),
+      1.5, 0.2);
+  EXPECT_NEAR(
+      secondsOf("flies", R"("Fly": {"length": 1, "next": "Magie_Proj_Loop"}, "Magie_Proj_Loop": {"length": 2})", ""), 3,
+      0.2);
+  EXPECT_NEAR(secondsOf("has-time", R"("Fly": {"length": 2, "loop": true})", R"(, "delaiDisparaition": 3)"), 3, 0.2);
 }

@@ -31,6 +31,7 @@
 #include "core/records/Data_Glyphe.h"
 #include "core/records/Data_Heros.h"
 #include "core/records/Data_IA.h"
+#include "core/records/Data_RegionCombat.h"
 #include "core/records/Data_ScenarioCombat.h"
 #include "core/records/Data_Warrior.h"
 #include "core/records/PlayerSelvaneZVX.h"
@@ -556,6 +557,21 @@ TEST_F(FightTest, FightersCanBePlayedByHand) {
   QCombat_Manager::ConvertToCombo(2);
   EXPECT_EQ(hero().comboList, (std::vector<Vec2>{{0, 0}, {0, 0}, {3, 0}, {4, 0}, {5, 0}}));
   EXPECT_TRUE(hero().isSkillWaiting);
+
+  auto& last = *QCombat_Manager::wpList[2];
+  auto who = last.occupant;
+  last.ChangeWaypointState(QData_Enum::StateWaypoint::Free, nullptr);
+  QCombat_Manager::UpdateWarriorsWaypoint();
+  EXPECT_TRUE(who->currentWaypoint) << "he has a place again, and nobody else lost his";
+  EXPECT_TRUE(last.occupant);
+
+  auto region = DiveZiz::GetRegionCombat(1, true).result();
+  auto ratiate = DiveZiz::GetWarrior(1, false).result();
+  int force = ratiate->statsval[+StatsValName::Force];
+  data->heroActuelData->level = region->lvHerosMax;
+  QCombat_Manager::ANCIENChangeWarriorLevel(ratiate, false);
+  EXPECT_EQ(ratiate->statsval[+StatsValName::Force],
+            toInt(region->MultiEnnemiMax[+StatsValName::Force] * static_cast<float>(force)));
 }
 
 TEST_F(FightTest, AnEffectOfSeveralThingsEndsWithTheLast) {
@@ -615,6 +631,7 @@ TEST_F(FightTest, BeginsAgainOnTheSameScene) {
   data->heroActuelData->AddAptitude(1);
   scene.Relaunch();
   EXPECT_FALSE(before);
+  EXPECT_FALSE(scene.loaderImage->active()) << "what covered the land is gone once it stands again";
   EXPECT_TRUE(data->heroActuelData->aptitudes.empty()) << "what he ate in one fight does nothing in the next";
   ASSERT_TRUE(until(allArrived));
   EXPECT_LT(QCombat_Manager::timeSession, 50);
