@@ -17,9 +17,9 @@ namespace {
 
 constexpr std::int64_t ticksOfDay = 864000000000;
 
-bool activated;
+bool activated, stopped;
 
-AT_START = Features::service([] { activated = false; });
+AT_START = Features::service([] { activated = stopped = false; });
 
 Ptr<ConnectionGift_Data> keptGift() {
   auto& game = GameManager::data;
@@ -50,7 +50,7 @@ int rowUntil(const ConnectionGift_Data& gift, int day) {
 
 // Who plays past midnight has come back too.
 Task<> watchTheClock() {
-  while (true) {
+  while (activated) {
     co_await realSeconds(50);
     comeBack();
   }
@@ -66,7 +66,7 @@ bool CheckUser(const std::string& msgComplement) {
 }
 
 void Inits() {
-  if (std::exchange(activated, true) || !CheckUser("for the connection gift") || !GameManager::data) return;
+  if (stopped || std::exchange(activated, true) || !CheckUser("for the connection gift") || !GameManager::data) return;
   auto gift = keptGift();
   if (gift && !gift->lastVisit && GameManager::EX_sessionDateLastEnd > 0) {  // A game from before this was noted.
     gift->lastVisit = dayOf(DateTime::ofUnix(GameManager::EX_sessionDateLastEnd).toLocal());
@@ -74,6 +74,11 @@ void Inits() {
   }
   comeBack();
   watchTheClock();
+}
+
+void StopManagerActivities() {
+  activated = false;
+  stopped = true;
 }
 
 // Another date is another day, however few hours lie between: who plays each morning comes each day.
@@ -92,12 +97,13 @@ void comeBack() {
 }
 
 std::pair<int, int> CheckDailyGift() {
+  if (!activated) return DiveZiz::Log("The Gift manager is not activated; please initialize it"), std::pair(0, 0);
   auto gift = keptGift();
   int day = gift ? std::exchange(gift->waits, 0) : 0;
-  return {day, std::clamp(day * DayGiftApMultiplier, 0, MaxDayGiftAP)};
+  return {day, apOf(day)};
 }
 bool giftWaits() {
-  auto gift = keptGift();
+  auto gift = activated ? keptGift() : nullptr;
   return gift && gift->waits > 0;
 }
 
