@@ -41,7 +41,8 @@ struct CalendarTest : testing::Test {
   void come(const std::string& date) { player.moveTo(on(date), studio); }
   Purse take() {
     Purse all;
-    for (auto& one : player.GetAllRewardDispo()) (one->code == ofAp ? all.ap : all.bolts) += toInt(one->x);
+    auto day = player.GetAllRewardDispo();
+    for (auto& one : day.rewardsFreemium) (one->code == ofAp ? all.ap : all.bolts) += toInt(one->x);
     return all;
   }
   State stateOf(int day) { return player.currentMonth->day(day)->stateReward; }
