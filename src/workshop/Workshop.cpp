@@ -61,6 +61,7 @@ const std::vector<Scene>& scenes() {
       {"heroes", "AP and stars at hand in the heroes' window", plain, "Test_MenuHerosQuenby"},
       {"shop", "the shop, the offer and mobile money, step by step", plain, "TestCode"},
       {"calendar", "daily rewards: test cases, and a clock that can be set", plain, "TestCodeDaily"},
+      {"news", "what the studio tells and gives: announcements, missions, older gifts, new things", plain, "NewsBench"},
       {"account", "the account, the cloud and the full synchronisation", plain, "CompSceneTestZorarivoroz"},
       {"save", "loading, the configuration, and gifts from the studio", plain, "TestSaveOrrin"},
       {"limits", "adverts and unproven payments of a day", plain, "TestQuenbyPaiementDoute"},
