@@ -110,8 +110,9 @@ void NewsBench::buildBoard() {
 }
 
 void NewsBench::tomorrow() {
-  theClock().set(DateTime::ofUnix(theClock().unixSeconds() + 86400));
   GiftManager::Inits();
   GiftManager::comeBack();
-  QCore_UIManager::OpenWindow<UI_WinGift>({}, {"QCurrencies_WalletMain_Hud"});
+  theClock().set(DateTime::ofUnix(theClock().unixSeconds() + 86400));
+  GiftManager::comeBack();
+  if (GiftManager::giftWaits()) QCore_UIManager::OpenWindow<UI_WinGift>({}, {"QCurrencies_WalletMain_Hud"});
 }
