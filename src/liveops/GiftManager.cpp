@@ -31,12 +31,13 @@ Ptr<ConnectionGift_Data> keptGift() {
 
 int dayOf(DateTime moment) { return static_cast<int>(moment.ticks / ticksOfDay); }
 
-void PushDayGift() {
+// One for each date; developers may have another.
+void PushDayGift(bool another = false) {
   auto gift = keptGift();
   if (!gift) return DiveZiz::LogWarning("Could'nt Push day gift; Null Game manager's datas");
   int today = dayOf(theClock().local());
-  if (gift->days.contains(today)) return;
-  gift->days.add(today);
+  if (gift->days.contains(today) && !another) return;
+  if (!gift->days.contains(today)) gift->days.add(today);
   while (gift->days.size() > 40) gift->days.removeAt(0);
   gift->waits = GameManager::data->consecutiveGiftDays() = ++gift->chain;
 }
@@ -51,8 +52,9 @@ int rowUntil(const ConnectionGift_Data& gift, int day) {
 // Who plays past midnight has come back too.
 Task<> watchTheClock() {
   while (activated) {
-    co_await realSeconds(50);
     comeBack();
+    if (DiveZiz::debugMode) PushDayGift(true);
+    co_await realSeconds(50);
   }
 }
 
@@ -60,7 +62,8 @@ Task<> watchTheClock() {
 
 bool CheckUser(const std::string& msgComplement) {
   auto& account = Zorarivoroz_AccountManager::userAccount;
-  bool suits = account && (!account->ghost.empty() || (account->id != 0 && !account->email.empty()));
+  bool suits =
+      DiveZiz::debugMode || (account && (!account->ghost.empty() || (account->id != 0 && !account->email.empty())));
   if (!suits) DiveZiz::Log("Not suitable User {0}", msgComplement);
   return suits;
 }
@@ -72,7 +75,6 @@ void Inits() {
     gift->lastVisit = dayOf(DateTime::ofUnix(GameManager::EX_sessionDateLastEnd).toLocal());
     gift->chain = GameManager::data->consecutiveGiftDays();
   }
-  comeBack();
   watchTheClock();
 }
 

@@ -16,9 +16,8 @@ FIELDS(UI_WinPubMissionTavrin, txt_hudName, txt_hudSmallName, txt_pubInfos, txt_
 void UI_WinPubMissionTavrin::OpenUI(const Ptr<QData_PubMissionTavrin>& mission) {
   if (!mission || !mission->textData) return;
   object().active(true);
-  InitialiseUIComponents();
-  setText(txt_hudName, QTrad_Manager::GetTexte(mission->textData->KeyTradAttribut(0), 1));
-  setText(txt_pubInfos, QTrad_Manager::GetTexte(mission->textData->KeyTradAttribut(1), 1));
+  auto text = [&](int option) { return QTrad_Manager::GetTexte(mission->textData->KeyTradAttribut(option), 1); };
+  setText(txt_pubInfos, "<color=#FFE27A>" + text(0) + "</color>\n" + text(1));
   int language = GameManager::data->langue();
   if (mission->imagesLang != nullptr && mission->imagesLang.has(language))
     setPicture(img_pubIllustration, mission->imagesLang[language]);
