@@ -1,6 +1,7 @@
 // What comes to the player by itself: offers with fights between them, dreams, the gift for coming back, one question.
 #include "Testing.h"
 #include "core/DiveZiz.h"
+#include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Score.h"
 #include "core/QData_GameManager.h"
@@ -238,6 +239,25 @@ TEST_F(OfferTest, TheGiftForComingBackIsNeitherLostNorDoubled) {
   come(year);
   come(24 - year);
   EXPECT_EQ(GiftManager::CheckDailyGift(), std::pair(3, 750)) << "nor does one that is mended on the next day";
+}
+
+TEST_F(OfferTest, DevelopersGetAnotherGiftAndAStoppedRunNone) {
+  theClock().set(DateTime::parse("2027-03-01T07:00:00Z").value());
+  player::save();
+  theClock().set(DateTime::ofUnix(theClock().unixSeconds() + 86400));
+  player::restart();
+  DiveZiz::debugMode = true;
+  GiftManager::Inits();
+  EXPECT_EQ(GiftManager::CheckDailyGift(), std::pair(2, 500)) << "the day's own, and one more";
+  pass(51);
+  DiveZiz::debugMode = false;
+  EXPECT_TRUE(GiftManager::giftWaits());
+  GiftManager::StopManagerActivities();
+  EXPECT_EQ(GiftManager::CheckDailyGift(), std::pair(0, 0));
+  player::save();
+  player::restart();
+  GiftManager::Inits();
+  EXPECT_EQ(GiftManager::CheckDailyGift(), std::pair(3, 750)) << "it was kept";
 }
 
 TEST_F(OfferTest, TheGiftForComingBackWaitsForACalmMoment) {
