@@ -38,7 +38,10 @@ bool QNotificationAndAlert_UINewItem_UIWin::OpenWindow(const Args& parameters) {
     illustrationBackGround->picture = behind;
     illustrationBackGround->enabled(bool(behind));
     show(illustrationBackGround, figure || behind);
-    if (figure) figure.copy(illustrationBackGround->object()).order(0);
+    if (figure)
+      figure.copy(illustrationBackGround->object()).order(0);
+    else if (behind)
+      illustrationBackGround->object().size(behind.size());  // A land, and no hero's poster.
   }
   show(back, kind == NewItemWindowsType::Skill || kind == NewItemWindowsType::Glyphe);
   if (kind == NewItemWindowsType::Skill && back)

@@ -9,6 +9,7 @@
 #include "engine/input/Input.h"
 #include "liveops/GiftManager.h"
 #include "liveops/QSpamCoolDown_Manager.h"
+#include "liveops/QSuggestion_Data.h"
 #include "liveops/QSuggestion_Manager.h"
 #include "liveops/QUI_Suggestion_Win.h"
 #include "liveops/UI_WinGift.h"
@@ -298,7 +299,12 @@ TEST_F(OfferTest, NotificationsAreSuggestedAfterTenFightsAndSeldom) {
   EXPECT_EQ(asked, 3);
   Task<bool> suggestion = QSuggestion_Manager::ShowSuggestionNotif();
   frames(3);
-  Screens::GetOpenedModalOfType<QUI_Suggestion_Win>()->btnActivate->click();
+  auto box = Screens::GetOpenedModalOfType<QUI_Suggestion_Win>();
+  auto& counts = *QSuggestion_Manager::record();
+  counts.nbreCombatToShow = counts.nbreCombatJoue;
+  box->CheckValue(), box->CheckValue();
+  EXPECT_EQ(counts.showLiveCount, 1) << "once for each window";
+  box->btnActivate->click();
   pass(0.5);
   auto sheet = Screens::GetOpenedModalOfType<PhoneSheetModal>();
   ASSERT_TRUE(sheet);
