@@ -109,6 +109,22 @@ TEST_F(OfferTest, AfterManyFightsWithoutARestThereIsOne) {
   EXPECT_EQ(offers, 1);
 }
 
+// Where the offers' file says so, who stays on the map is offered something too.
+TEST_F(OfferTest, WhoStaysIsLookedAtAgain) {
+  for (float every : {0.f, 15.f}) {
+    SCOPED_TRACE(every);
+    QSpamCoolDown_Manager::offers().launchEvaluationCount = every;
+    data->storyVar = 0;
+    for (int fights = 0; fights < 3; ++fights) fight();
+    data->storyVar = 5;
+    pass(14);
+    EXPECT_FALSE(Screens::GetOpenedWindowOfType<Dreams>());
+    pass(2);
+    EXPECT_EQ(bool(Screens::GetOpenedWindowOfType<Dreams>()), every > 0);
+    Screens::CloseAll();
+  }
+}
+
 // It had to wait for another visit, and its time ran out.
 TEST_F(OfferTest, WhatIsOverIsOfferedNoMore) {
   data->storyVar = 12;

@@ -12,6 +12,7 @@
 #include "engine/Numbers.h"
 #include "engine/file/Files.h"
 #include "engine/object/World.h"
+#include "liveops/Qworld_KdoNotif_Comp.h"
 #include "liveops/Qworld_WinKdo_UI.h"
 #include "liveops/StudioGift.h"
 #include "save/PlayerRun_Manager.h"
@@ -135,4 +136,14 @@ TEST_F(StudioGiftTest, WhoOpensTheWindowTooEarlyWaitsForTheAnswer) {
     QCore_UIManager::CloseAll();
     pass(0.5);
   }
+}
+
+TEST_F(StudioGiftTest, TheMapsButtonLetsThePlayerArrive) {
+  dataProfilPlayer()->KdoARecuperer = {make<Qworld_Kdo_Data>()};
+  theWorld().load("Scene_Continent");
+  auto* button = theWorld().find<Qworld_KdoNotif_Comp>();
+  pass(4);
+  EXPECT_FALSE(button->btnKdo->object().active());
+  pass(2);
+  EXPECT_TRUE(button->btnKdo->object().active());
 }
