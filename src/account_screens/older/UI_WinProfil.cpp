@@ -57,7 +57,7 @@ void UI_WinProfil::SwitchHudVisualState(bool isConnected) {
   show(go_pageLoggedIn, isConnected);
   if (!isConnected) return;
   auto& user = *older::userAccount;
-  setText(txt_playerName, user.name.empty() ? user.pseudo : user.name);
+  setText(txt_playerName, !user.name.empty() ? user.name : user.pseudo.empty() ? "Player" : user.pseudo);
   setText(txt_playerEmail, user.email);
   setText(txt_playerLocalisation, user.address);
   show(go_localisation, !user.address.empty());
