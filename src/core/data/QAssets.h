@@ -75,6 +75,7 @@ struct QAsset_ListDiapo {
 struct QAsset_ListVoiceDiapo {
   DESCRIBED(QAsset_ListVoiceDiapo)
   List<Ptr<QData_VoiceDiapo>> bdVoiceDiapos;
+  static Ptr<QAsset_ListVoiceDiapo> read(const std::string& key);
 };
 struct QAsset_BbDialog {
   DESCRIBED(QAsset_BbDialog)
