@@ -60,6 +60,7 @@ const std::vector<Scene>& scenes() {
       {"rules", "blows, gems and aptitudes on the fighters' records alone", plain, "TestQuenby_SceneDataComp"},
       {"heroes", "AP and stars at hand in the heroes' window", plain, "Test_MenuHerosQuenby"},
       {"shop", "the shop, the offer and mobile money, step by step", plain, "TestCode"},
+      {"gateway", "the older shop's windows, from its store to the goods", plain, "TestGateway"},
       {"calendar", "daily rewards: test cases, and a clock that can be set", plain, "TestCodeDaily"},
       {"account", "the account, the cloud and the full synchronisation", plain, "CompSceneTestZorarivoroz"},
       {"save", "loading, the configuration, and gifts from the studio", plain, "TestSaveOrrin"},
