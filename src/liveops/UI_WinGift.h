@@ -9,7 +9,7 @@ class UI_WinGift final : public Component, public ICoreBaseUIWindow {
  public:
   DESCRIBED(UI_WinGift, Component)
 
-  Ref<Label> dgt_Details_txt, dgt_BonusRecompense_txt, dgt_nextDay_txt;
+  Ref<Label> dgt_Details_txt, dgt_BonusRecompense_txt, dgt_prevDay_txt, dgt_currentDay_txt, dgt_nextDay_txt;
   Ref<Button> dgt_recuperer_btn;
 
   // False when no gift waits.
