@@ -5,13 +5,10 @@
 #include "core/GameManager_Spoken.h"
 #include "core/GameManager_Tuning.h"
 #include "core/QTrad_Manager.h"
-#include "engine/Clock.h"
 #include "engine/Text.h"
 #include "liveops/GiftManager.h"
 #include "liveops/QDailyRewards_Manager.h"
-#include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
-#include "storyboard/QStoryboarding_RoleRealisateur.h"
 
 FIELDS(UI_WinGift, dgt_Details_txt, dgt_BonusRecompense_txt, dgt_prevDay_txt, dgt_currentDay_txt, dgt_nextDay_txt,
        dgt_recuperer_btn)
@@ -40,11 +37,9 @@ bool UI_WinGift::OpenWindow(const Args&) {
 }
 
 void ConnectionGiftOpener::onFrame() {
-  bool busy = !GiftManager::giftWaits() || QCore_UIManager::UIOpenned() || QCore_UIManager::AutoShowWaits() ||
-              LoadingManager::LoadingScreenActive() || QStoryboarding_RoleRealisateur::IsAScenarioPlaying();
-  rest = busy ? 0 : rest + theClock().realDelta();
+  if (!GiftManager::giftWaits()) calm = {};
   // What else the visit brings has begun by then.
-  if (rest < 6) return;
-  rest = 0;
+  if (!calm.lasts(6)) return;
+  calm = {};
   QCore_UIManager::OpenWindow<UI_WinGift>({}, {"QCurrencies_WalletMain_Hud"});
 }

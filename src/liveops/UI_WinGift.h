@@ -3,6 +3,7 @@
 
 #include "engine/ui/Parts.h"
 #include "shell/ICoreBaseUIWindow.h"
+#include "worldmap/CalmMoment.h"
 
 class UI_WinGift final : public Component, public ICoreBaseUIWindow {
  public:
@@ -24,5 +25,5 @@ class ConnectionGiftOpener final : public Component {
   void onFrame() override;
 
  private:
-  float rest = 0;  // Seconds without any window.
+  CalmMoment calm;
 };
