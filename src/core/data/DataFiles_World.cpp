@@ -8,6 +8,7 @@
 #include "core/records/Data_ScenarioCombat.h"
 #include "core/records/QData_Continent.h"
 #include "core/records/QData_Diapo.h"
+#include "core/records/QData_VoiceDiapo.h"
 #include "core/records/QNotificationPopUp_Data.h"
 #include "storyboard/LessonFile.h"
 
@@ -209,10 +210,13 @@ struct SlideshowSource {
   QData_Enum::DiapoTutoType lesson = QData_Enum::DiapoTutoType::aucun;
   std::string taughtBy;             // the page of `lessons` in which the player has done what it shows
   std::array<std::string, 2> film;  // plays in place of the slides, in French and in English
-  List<int> voices;                 // one for each slide
+  List<Clip> voices;                // what is heard with each slide
   RecordFields fields;
 };
 FIELDS(SlideshowSource, name, slides, continent, lesson, taughtBy, film, voices, fields)
+
+// By slideshow and slide.
+int voiceOf(int show, int slide) { return show * 100 + slide; }
 
 Ptr<QData_Diapo> slideshowOf(int id, const SlideshowSource& source) {
   auto show = make<QData_Diapo>();
@@ -223,7 +227,7 @@ Ptr<QData_Diapo> slideshowOf(int id, const SlideshowSource& source) {
     show->diapo.add(Picture("slides/" + std::to_string(id) + "-" + std::to_string(slide)));
   if (source.slides) show->thumbNail = show->diapo[0];
   show->videoToPlayUrl = source.film;
-  show->allid_Voice = source.voices.copy();
+  for (int slide = 0; slide < source.voices.size(); ++slide) show->allid_Voice.add(voiceOf(id, slide));
   show->delaiUniforme = 7;  // for a picture and two sentences; who is faster taps on
   show->IdContinent = source.continent;
   if (lesson) {
@@ -322,6 +326,19 @@ Ptr<QAsset_ListDiapo> QAsset_ListDiapo::read(const std::string& key) {
   if (key != "bd_diapos") return nullptr;
   auto asset = make<QAsset_ListDiapo>();
   asset->bdDiapos = DataFiles::readByPlace("slideshows", slideshowOf);
+  return asset;
+}
+
+Ptr<QAsset_ListVoiceDiapo> QAsset_ListVoiceDiapo::read(const std::string& key) {
+  if (key != "bd_voiceDiapos") return nullptr;
+  auto asset = make<QAsset_ListVoiceDiapo>();
+  for (auto& [id, show] : DataFiles::read<std::map<int, SlideshowSource>>("slideshows"))
+    for (int slide = 0; slide < show.voices.size(); ++slide) {
+      auto voice = make<QData_VoiceDiapo>();
+      voice->id = voiceOf(id, slide);
+      voice->Voix_Audio = {show.voices[slide], show.voices[slide]};  // Nobody speaks words yet.
+      asset->bdVoiceDiapos.add(voice);
+    }
   return asset;
 }
 
