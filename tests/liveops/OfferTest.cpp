@@ -146,7 +146,8 @@ TEST_F(OfferTest, ThreeDreamsFillTheJarOnce) {
   pass(0.5);
   Screens::GetOpenedWindowOfType<Dreams>()->btn_Action->click();
   for (int advert = 0; advert < 3; ++advert) {
-    pass(1);
+    EXPECT_FALSE(Screens::GetOpenedModalOfType<AdvertClip>()) << "a moment between two";
+    pass(1.5);
     auto clip = Screens::GetOpenedModalOfType<AdvertClip>();
     ASSERT_TRUE(clip) << advert;
     clip->length = 1;
