@@ -340,7 +340,7 @@ TEST_F(CloudTest, WhatWaitsForThePlayerFollowsHim) {
   phone::signUp("ada@selvane.example", "Ada");
   player::winStage(10);
   QDailyRewards_Manager::InitDayliReward();
-  data->GameSavedEvo->_calendarPartie->FillCompensation(+QData_Enum::CurrencyTypes::AP, 500);
+  data->GameSavedEvo->_calendarPartie->FillCompensation(false, +QData_Enum::CurrencyTypes::AP, 500);
   data->GameSavedEvo->connectionGift = make<ConnectionGift_Data>();
   data->GameSavedEvo->connectionGift->waits = 3;
   auto payment = make<Zorarivoroz_PaiementManager::PaymentData>();
