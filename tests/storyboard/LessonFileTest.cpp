@@ -44,7 +44,7 @@ TEST_F(WrittenLesson, LaterPagesAskWhatThePlayerHasAnswered) {
     { "name": "no tea", "when": ["neverPlayed", "InterrupteurTutoLocalX x 2"], "steps": [{ "command": "AttendreXsecondes" }] },
     { "name": "tea", "when": ["neverPlayed", "InterrupteurTutoLocalX x 1"], "steps": [{ "command": "AttendreXsecondes" }] },
     { "name": "question", "when": ["neverPlayed"], "steps": [
-      { "who": "Enkwo", "y": 1, "say": { "fr": "Un thé ?", "en": "Some tea?" }, "answers": [
+      { "who": "Enkwo", "y": 1, "say": { "fr": "Un thé ?", "en": "Some tea?" }, "fields": { "_commandParameters": { "special": "" } }, "answers": [
         { "command": "InterrupteurLocalX", "x": 1, "y": 1, "say": { "fr": "Oui", "en": "Yes" } },
         { "command": "InterrupteurLocalX", "x": 2, "y": 1, "say": { "fr": "Non", "en": "No" } }] }] }])");
   arrive(SceneLoad::Continent);
@@ -52,6 +52,7 @@ TEST_F(WrittenLesson, LaterPagesAskWhatThePlayerHasAnswered) {
   auto window = QCore_UIManager::GetOpenedModalOfType<Window>();
   ASSERT_TRUE(window);
   EXPECT_TRUE(window->_listenerHead->object().activeInTree()) << "he stands on the right";
+  EXPECT_TRUE(window->MaskHuds()) << "the map's panels make room";
   EXPECT_FALSE(window->_choices[2]->object().activeInTree());
   EXPECT_EQ(window->_choices[1]->object().inChildren<Label>()->text, "No");
   window->_choices[1]->click();
@@ -89,7 +90,7 @@ TEST_F(WrittenLesson, WordsGoWithWhatACommandShows) {
     { "name": "gives up", "onceInScene": true, "when": ["notPlayed bar"], "fields": { "_forcerExecutionToutesCommandes": false }, "steps": [
       { "command": "Btn_HUD_Missions" }, { "command": "InterrupteurLocalX", "x": 4, "y": 1 }] },
     { "name": "bar", "onceInScene": true, "fields": { "_forcerMaskOnWorldMapFirstTime": true }, "steps": [
-      { "command": "Btn_HUD_Annonces", "x": 1, "say": { "fr": "Touche", "en": "Tap it" } }] }])");
+      { "command": "Btn_HUD_Annonces", "x": 1, "t": 1, "say": { "fr": "Touche", "en": "Tap it" } }] }])");
   auto& bar = theWorld().scene().addChild("bar").add<QComp_AnnonceButton>();
   bar.Trigger = bar.object().add<Button>();
   auto& light = *theWorld().find<UI_CutOutComp>();
@@ -99,6 +100,7 @@ TEST_F(WrittenLesson, WordsGoWithWhatACommandShows) {
     pass(1);
     auto* words = light.object().inChildren<Label>(false);
     EXPECT_EQ(words ? words->text : "", first ? "Tap it" : "");
+    EXPECT_EQ(bool(QCore_UIManager::GetOpenedModalOfType("QNotification_ModalWin")), !first) << "a banner, then";
     bar.Trigger->click();
     pass(1);
   }
