@@ -76,9 +76,11 @@ Ptr<Data_RegionCombat> regionOf(int id, const RegionSource& source) {
 // --- Stages ---
 
 // What gives a star, as stages.json says it: "gems 60", "gemsOfColor 60 Green".
-ENUM(Wish, win = 1, within = 2, foes = 3, combo = 6, gems = 8, gemsWithin = 9, gemsOfColor = 10, hero = 14, gem4 = 15,
-     gem4Within = 16, gem5 = 17, skills = 21, skillsWithin = 22, noSkill = 23, glyphs = 25, noGlyph = 26, solos = 27,
-     noSolo = 29, movesBelow = 31)
+ENUM(Wish, win = 1, within = 2, foes = 3, score = 4, scoreWithin = 5, combo = 6, comboWithin = 7, gems = 8,
+     gemsWithin = 9, gemsOfColor = 10, gemsOfColorWithin = 11, noDamage = 12, damageAtMost = 13, hero = 14, gem4 = 15,
+     gem4Within = 16, gem5 = 17, gem5Within = 18, gem4Below = 19, gem5Below = 20, skills = 21, skillsWithin = 22,
+     noSkill = 23, skillsBelow = 24, glyphs = 25, noGlyph = 26, solos = 27, solosWithin = 28, noSolo = 29, stayUp = 30,
+     movesBelow = 31)
 
 struct StageSource {
   DESCRIBED(StageSource)
@@ -105,14 +107,20 @@ FIELDS(StageSource, name, region, waves, stars, kind, number, step, needs, level
 const char* formOf(Wish wish) {
   switch (wish) {
     case Wish::win:
+    case Wish::noDamage:
     case Wish::noSkill:
     case Wish::noGlyph:
     case Wish::noSolo: return "";
     case Wish::foes:
+    case Wish::scoreWithin:
+    case Wish::comboWithin:
     case Wish::gemsWithin:
     case Wish::gem4Within:
-    case Wish::skillsWithin: return " n s";
+    case Wish::gem5Within:
+    case Wish::skillsWithin:
+    case Wish::solosWithin: return " n s";
     case Wish::gemsOfColor: return " n colour";
+    case Wish::gemsOfColorWithin: return " n colour s";
     default: return " n";
   }
 }
@@ -127,13 +135,16 @@ Ptr<QVectorN> wishOf(const std::string& place, const std::string& text) {
   auto wish = make<QVectorN>();
   wish->code = +*code;
   std::string form = formOf(*code);
-  bool one = !form.empty(), colour = form == " n colour", two = colour || form == " n s";
+  bool one = !form.empty(), colour = form.starts_with(" n colour"), two = colour || form == " n s";
+  bool timed = form == " n colour s";
   if (one) words >> wish->x;
   if (colour && words >> more)
     wish->y = static_cast<float>(+valueOf<GemColor>(more).value_or(GemColor{}));
   else if (two)
     words >> wish->y;
-  bool clear = !words.fail() && (!one || wish->x > 0 || *code == Wish::hero) && (!two || wish->y > 0);
+  if (timed) words >> wish->z;
+  bool clear =
+      !words.fail() && (!timed || wish->z > 0) && (!one || wish->x > 0 || *code == Wish::hero) && (!two || wish->y > 0);
   if (!clear || words >> more)
     throw std::runtime_error(place + ": expected \"" + name + form + "\", not \"" + text + "\"");
   return wish;

@@ -99,6 +99,7 @@ struct QAsset_ListPubMissionTavrincs {
 struct QAsset_DataBoutique {
   DESCRIBED(QAsset_DataBoutique)
   Ptr<Zorarivoroz_ShopData> shopData;
+  static Ptr<QAsset_DataBoutique> read(const std::string& key);
 };
 struct QAsset_ExplorationEvo {
   DESCRIBED(QAsset_ExplorationEvo)
