@@ -1,15 +1,22 @@
 #include "puzzle/Puzzle_DebugView.h"
 
+#include <fstream>
+
+#include "core/DiveZiz_Log.h"
+#include "core/GameManager.h"
+#include "core/QData_GameManager.h"
 #include "engine/Clock.h"
 #include "engine/Loop.h"
 #include "engine/Numbers.h"
+#include "engine/Text.h"
 #include "engine/draw/Screen.h"
 #include "engine/object/Call.h"
+#include "platform/Device.h"
 #include "puzzle/Puzzle_Grid.h"
 #include "puzzle/Puzzle_Manager.h"
 
-FIELDS(Puzzle_DebugView, debug)
-ACTIONS(Puzzle_DebugView, SwitchResolution, SwitchVSync)
+FIELDS(Puzzle_DebugView, debug, GemAnimations)
+ACTIONS(Puzzle_DebugView, SwitchFps, ToggleFps, SwitchResolution, SwitchVSync)
 
 namespace {
 
@@ -26,13 +33,34 @@ Color colorOf(QData_Enum::GemStates state) {
   }
 }
 
+// What the gem's ailment leaves it: without red it can't fall, without green not be chosen, without blue not be
+// swapped.
+Color freedomOf(const Puzzle_Gem& gem) {
+  return {gem.freezeFall() ? 0.f : 1, gem.freezeSelection() ? 0.f : 1, gem.freezeSwap() ? 0.f : 1};
+}
+
+// Of the first processor, as it runs now; 0 where the machine doesn't tell.
+int megahertz() {
+  std::ifstream file("/proc/cpuinfo");
+  for (std::string line; std::getline(file, line);)
+    if (line.starts_with("cpu MHz")) return std::atoi(line.c_str() + line.find(':') + 1);
+  return 0;
+}
+
 }  // namespace
+
+void Puzzle_DebugView::SwitchFps(bool value) {
+  fpsShow = value;
+  untilTold = 0;
+  told.clear();
+  if (value) aspectratio = Screen::size().x / Screen::size().y;
+}
 
 void Puzzle_DebugView::SwitchResolution() {
   constexpr int widths[] = {360, 600, 720, 768, 1080};
   selectedResolution = (selectedResolution + 1) % static_cast<int>(std::size(widths));
   int width = widths[selectedResolution];
-  Screen::resize(width, width * 16 / 9);
+  Screen::resize(width, static_cast<int>(aspectratio > 1 ? width * aspectratio : width / aspectratio));
 }
 
 void Puzzle_DebugView::SwitchVSync() {
@@ -41,7 +69,35 @@ void Puzzle_DebugView::SwitchVSync() {
   targetFrameRate = rates[selectedVsync];
 }
 
+void Puzzle_DebugView::tellOfPhone() {
+  if (!fpsShow || (untilTold -= theClock().delta()) > 0) return;
+  untilTold = 0.5f;
+  Vec2 size = Screen::size();
+  const auto* board = Puzzle_Grid::Instance.get();
+  told = filled(
+      "Device Core num = {0} at {1}\nCurrent resolution is {2} x {3} ,capped at {4}\n{5} Fps ; Job executed on {6} "
+      "threads\nYour score is {7}",
+      device().processors, megahertz(), size.x, size.y, targetFrameRate, rate, board ? board->jobBatches : 0,
+      GameManager::data ? GameManager::data->scoreCombat : 0);
+}
+
+void Puzzle_DebugView::tellOfTouched() {
+  if (touched == Puzzle_Manager::TouchStartGem) return;
+  touched = Puzzle_Manager::TouchStartGem;
+  if (touched && Puzzle_Manager::PuzzleDebug)
+    DiveZiz::Log("Gem Infos:\nGrid position: {0} {1}\nState: {2}\nLevel: {3}\nColor: {4}", touched->GridPosition.x,
+                 touched->GridPosition.y, touched->GemState, touched->Level, touched->GemColor);
+}
+
 void Puzzle_DebugView::onFrame() {
+  tellOfPhone();
+  tellOfTouched();
+  bool animate = GemAnimations || !Puzzle_Manager::PuzzleDebug || !shows(DebugMode::gemInfos);
+  if (auto* board = Puzzle_Grid::Instance.get(); board && animate != animated) {
+    animated = animate;
+    for (Puzzle_Gem* gem : board->AllGems)
+      if (auto* animator = gem->object().get<Animator>()) animator->enabled(animate);
+  }
   time += theClock().realDelta();
   ++frames;
   if (time < 0.5f) return;
@@ -58,16 +114,17 @@ void Puzzle_DebugView::write(Painter& painter, Vec2 place, const std::string& te
 
 void Puzzle_DebugView::draw(Painter& painter, Color) {
   auto* board = Puzzle_Grid::Instance.get();
-  if (!board || !Puzzle_Manager::PuzzleDebug || board->puzzle_cases.empty()) return;
-  // Where a gem is and what it does; where each cell is, and whether something lies there.
+  if (!board || board->puzzle_cases.empty()) return;
+  if (fpsShow) write(painter, (board->gridOrigin + board->gridUpperRightEdge) * 0.5f, told, white);
+  if (!Puzzle_Manager::PuzzleDebug) return;
+  // What a gem does, what it is and where; where each cell is, and whether something lies there.
   if (shows(DebugMode::gemInfos))
     for (const Puzzle_Gem* gem : board->AllGems)
       if (!board->isWaiting(*gem)) {
         Int2 cell = gem->GridPosition;
-        write(painter, gem->place(),
-              std::to_string(cell.x) + " " + std::to_string(cell.y) + "\n" + nameOf(gem->GemState) + "\n" +
-                  std::to_string(gem->Level),
-              colorOf(gem->GemState));
+        write(painter, gem->place() + Vec2{0, 0.36f}, nameOf(gem->GemState), colorOf(gem->GemState));
+        write(painter, gem->place() - Vec2{0, 0.1f},
+              filled("{0}\n{1} {2}\n{3}", gem->Level, cell.x, cell.y, gem->GemColor), freedomOf(*gem));
       }
   Vec2 corner = board->cellSize * -0.4f;
   for (int x = 0; x < board->columns(); ++x)
@@ -92,6 +149,6 @@ void Puzzle_DebugView::draw(Painter& painter, Color) {
   if (shows(DebugMode::gui))
     write(painter, board->gridOrigin + Vec2{board->cellSize.x * 3, -0.1f},
           std::to_string(rate) + " Fps, combo " + std::to_string(board->comboCount) + ", speed " +
-              textOf(board->moveSpeed),
+              textOf(board->moveSpeed) + "\n" + filled("Total Gem Destroyed = {0}", board->totalGemDestroyed),
           white);
 }

@@ -66,6 +66,11 @@ void Puzzle_Gem::endDisease() {
   maladieInstance = nullptr;
 }
 
+SpriteRenderer* Puzzle_Gem::body() const {
+  constexpr int body = Puzzle_ColorMapper::body;
+  return mainRenderers.size() > body ? mainRenderers[body].get() : nullptr;
+}
+
 void Puzzle_Gem::mask(bool on) {
   for (auto& part : mainRenderers)
     if (part) part->enabled(!on);

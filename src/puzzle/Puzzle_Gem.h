@@ -13,7 +13,7 @@
 // and for the frame of its emblems.
 struct Puzzle_ColorMapper {
   DESCRIBED(Puzzle_ColorMapper)
-  static constexpr int face = 3;  // the part that sleeps or is awake
+  static constexpr int body = 1, face = 3;  // the parts with its shape, and with the eyes that sleep or are open
   QData_Enum::GemColor Color = QData_Enum::GemColor::NoColor;
   std::string name;
 
@@ -115,6 +115,7 @@ class Puzzle_Gem : public Component {
   void mask(bool on);
   void openEyes(bool on);
   void endDisease();
+  SpriteRenderer* body() const;
   void ApplyGemsColorOnGlowEffect();
   const std::string& breakState(bool loud) const;
   void playBreakSound(bool loud);

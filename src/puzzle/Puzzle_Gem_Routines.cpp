@@ -40,7 +40,9 @@ Task<> Puzzle_Gem::ChangeColor(const Puzzle_ColorMapper* color, int level) {
     selfAnimator->play(GemAppearStateName, 0);
     co_await nextFrame();
   }
+  Picture shape = masked && body() ? body()->picture : Picture();
   ChangeColorForced(*color, level);
+  if (shape) body()->picture = shape;
   if (!masked && selfAnimator) co_await seconds(restOfRound(*selfAnimator, 1));
   // An ailment that is made of the gem's own parts follows its new colour.
   if (CurrentMaladie && CurrentMaladie->UseGemParts && maladieInstance)
@@ -104,12 +106,19 @@ Task<> Puzzle_Gem::SetMaladie(Ptr<Data_MaladieGem> disease, float delay, Action 
   if (isBusy()) co_return;  // It breaks just now, or rises.
 
   ResetGem();
+  if (looks) ChangeColorForced(*looks, 1);  // A special gem is a plain one from now on, and looks it.
   maladieInstance = disease->Visual.copy(*MaladieLayer);
   CurrentMaladie = disease;
   maladieHealChrono = disease->autoHealDelay;
   PlaySfx(disease->appearSfx);
   CurrentPattern = disease->EffectPattern;
   if (disease->MaskGemmeOnLifeTime) mask(true);
+  // The ailment's own shape for this colour shows even then.
+  if (auto& shapes = disease->GemOverrideShape; disease->UseGemParts && shapes != nullptr && shapes.has(+GemColor))
+    if (Picture shape = shapes[+GemColor]; shape && body()) {
+      body()->picture = shape;
+      body()->enabled(true);
+    }
   maladieAnimator = maladieInstance->get<Animator>();
   if (maladieAnimator) {
     GemState = busy;
@@ -162,6 +171,7 @@ Task<> Puzzle_Gem::TryHeal(Action onDestroy, bool immediate) {
   healTries = 0;
   endDisease();
   mask(false);
+  if (looks && body()) body()->picture = looks->parts(Level)[Puzzle_ColorMapper::body];
   if (!immediate) {
     if (disease->destroyOnHeal) {
       if (onDestroy) onDestroy();

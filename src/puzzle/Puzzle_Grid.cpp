@@ -1,16 +1,22 @@
 #include "puzzle/Puzzle_Grid.h"
 
 #include "core/QTrad_Manager.h"
+#include "engine/object/Call.h"
 #include "engine/ui/Parts.h"
+#include "platform/Device.h"
 #include "puzzle/Puzzle_Manager.h"
 
 FIELDS(Puzzle_Grid, sample_gem, gridDimension, grid_bg, grid_Renderer, grid_cellRenderer, HelperSample, comboMaxRef,
        CustomGridVfxParent, GemColorBank, autoMoveSpeed, helperIsActive, ShakeCameraSwitch, SlowMoSwitch, moveSpeed,
        forcedGridRecoveryDelay, forceEndGameDelay, ComboDelay, ShowHelperDelay, maxComboCount, MultiMatchCount,
        GridVfxAnimator, GridBonusVfxAnimator, shuffleAnim, combatComplete_Txt, comboText, comboTextDesc, comboSlider,
-       comboStepSfx, gridFxStartSfx, shuffleSfx, gemDestroyFXs, UseJobs)
+       comboStepSfx, gridFxStartSfx, shuffleSfx, gemDestroyFXs, UseJobs, _statisEffects)
+ACTIONS(Puzzle_Grid, RandomMatch4, RandomMatch5, ShuffleCommand, CreateSkill, AdjustPhysicJobBatches)
 
-void Puzzle_Grid::onCreated() { Instance = this; }
+void Puzzle_Grid::onCreated() {
+  Instance = this;
+  jobBatches = device().processors;
+}
 
 void Puzzle_Grid::onDestroyed() {
   if (Instance != this) return;

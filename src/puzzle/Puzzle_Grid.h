@@ -97,6 +97,7 @@ class Puzzle_Grid : public Component {
   bool SetMaladieOnRandomGem(const Ptr<Data_MaladieGem>& disease, const Ptr<Data_PatternPuzzle>& pattern, int count,
                              bool attackGem4, bool attackGem5, bool destroyBlason, bool destroyGlyphe, float delay);
   Task<> SetMaladieOnSpecificGem(Puzzle_Gem* gem, int maladieID);
+  Task<> CreateSkill(int id);  // for developers: an enemy's attack on the board, by its number
   // How many gems on the board carry it; ids below 0 count any ailment or emblem, but no glyph.
   int GetAllGlyphes(int id) const;
   int GetAllMaladies(int id) const;
@@ -148,6 +149,8 @@ class Puzzle_Grid : public Component {
   int comboCount = 0, totalGemDestroyed = 0, tryShuffleCount = 0;
   float moveSpeed = 8;
   bool UseJobs = false;  // for developers: see Puzzle_Grid_Jobs.cpp
+  int jobBatches = 1;    // how many gems one thread takes then
+  void AdjustPhysicJobBatches(float count) { jobBatches = std::max(1, static_cast<int>(count)); }
   bool GridPaused = false, isShufflingGrid = false, endGameAllowed = false, SlowMoSwitch = true;
   Ref<Puzzle_Gem> sample_gem;
 
@@ -237,7 +240,8 @@ class Puzzle_Grid : public Component {
 
   // Set in the scene.
   Int2 gridDimension{6, 7};
-  Ref<SpriteRenderer> grid_bg, grid_Renderer, grid_cellRenderer;
+  Ref<SpriteRenderer> grid_bg, grid_Renderer;
+  Ref<DrawGroup> grid_cellRenderer;
   Ref<Object> HelperSample, comboMaxRef, CustomGridVfxParent;
   std::vector<Puzzle_ColorMapper> GemColorBank;
   bool autoMoveSpeed = true, helperIsActive = true, ShakeCameraSwitch = true;

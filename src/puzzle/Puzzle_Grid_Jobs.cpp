@@ -1,7 +1,6 @@
 // A second way to ask where the gems are: all of them are copied, other threads look each one up, and what they find is
 // copied back. With `UseJobs` the board does nothing else: it stands still, and shows developers what this takes.
 #include <future>
-#include <thread>
 
 #include "engine/Numbers.h"
 #include "puzzle/Puzzle_Grid.h"
@@ -44,8 +43,7 @@ namespace {
 
 // All of them, in shares, beside each other. Comes back when the last one is done.
 template <class Job>
-void forEach(std::vector<std::pair<Gem, Gem>>& gems, Job job) {
-  static const std::size_t share = std::max(1u, std::thread::hardware_concurrency());
+void forEach(std::vector<std::pair<Gem, Gem>>& gems, std::size_t share, Job job) {
   std::vector<std::future<void>> shares;
   for (std::size_t from = 0; from < gems.size(); from += share)
     shares.push_back(std::async(std::launch::async, [&, from] {
@@ -75,7 +73,7 @@ void Puzzle_Grid::SyncInDatas() {
 }
 
 void Puzzle_Grid::EvaluatePositions_JOB() {
-  forEach(gemJobStreamCache, [this](Gem& gem, const Gem&) {
+  forEach(gemJobStreamCache, jobBatches, [this](Gem& gem, const Gem&) {
     Vec4 found = GetGridPosition(gem.position, gridOrigin, gridUpperRightEdge, gridDimension);
     if (found[0] < 0 && gem.livePlace != Gem::Place::inReviver) gem.livePlace = Gem::Place::inRecycler;
     if (found[0] < 0 || gem.livePlace == Gem::Place::inRecycler) return;
@@ -88,7 +86,7 @@ void Puzzle_Grid::EvaluatePositions_JOB() {
 }
 
 void Puzzle_Grid::ManageGemStates_JOB() {
-  forEach(gemJobStreamCache, [this](Gem& gem, const Gem& below) {
+  forEach(gemJobStreamCache, jobBatches, [this](Gem& gem, const Gem& below) {
     bool onBoard = gem.livePlace == Gem::Place::inGrid;
     Vec2 centre = gridOrigin + Vec2{gem.newGridPosition[2], gem.newGridPosition[3]};
     if (onBoard && gem.state == falling2 && gem.position.y <= centre.y) {

@@ -76,6 +76,11 @@ Task<> Puzzle_Grid::SetMaladieOnSpecificGem(Puzzle_Gem* gem, int maladieID) {
   if (gem && disease) gem->SetMaladie(disease, 0, nullptr);
 }
 
+Task<> Puzzle_Grid::CreateSkill(int id) {
+  if (id <= 0) co_return;
+  if (auto skill = co_await DiveZiz::GetSkill(id, false)) co_await Puzzle_Manager::HitGridWithSkill(skill);
+}
+
 // --- What is on the board ---
 
 template <class Test>

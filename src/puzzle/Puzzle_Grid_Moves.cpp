@@ -150,6 +150,7 @@ Task<> Puzzle_Grid::ReorganizeGrid() {
     }
     co_await endOfFrame();
   }
+  DiveZiz::Log("Grid reorganized");
   isShufflingGrid = false;
 }
 

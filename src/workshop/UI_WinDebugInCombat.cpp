@@ -11,13 +11,16 @@
 #include "core/records/Data_Warrior.h"
 #include "engine/Text.h"
 #include "engine/object/Call.h"
+#include "engine/object/World.h"
+#include "puzzle/Puzzle_DebugView.h"
+#include "puzzle/Puzzle_Grid.h"
 #include "shell/QCore_UIManager.h"
 
 FIELDS(DebugRow, txt_Fighter, txt_Skill)
 FIELDS(UI_CompDebugHeroInCombat)
 FIELDS(UI_CompDebugEnemyInCombat)
-FIELDS(UI_WinDebugInCombat, panel, compHero, compEnemies, btnDefeat, btnOutOfTurns)
-ACTIONS(UI_WinDebugInCombat, Open)
+FIELDS(UI_WinDebugInCombat, panel, compHero, compEnemies, btnDefeat, btnOutOfTurns, inputAttack)
+ACTIONS(UI_WinDebugInCombat, Open, Board)
 
 using QData_Enum::StatsValName;
 
@@ -67,6 +70,17 @@ void UI_WinDebugInCombat::Open() {
 void UI_WinDebugInCombat::onStart() {
   onClick(btnDefeat, [this] { LoseAsBefore(false); });
   onClick(btnOutOfTurns, [this] { LoseAsBefore(true); });
+  if (inputAttack)
+    inputAttack->ended.add([this](const std::string& typed) {
+      inputAttack->text("", false);
+      if (Puzzle_Grid::Instance) Puzzle_Grid::Instance->CreateSkill(std::atoi(typed.c_str()));
+    });
+}
+
+void UI_WinDebugInCombat::Board(const std::string& action) {
+  for (Component* one : {static_cast<Component*>(Puzzle_Grid::Instance.get()),
+                         static_cast<Component*>(theWorld().find<Puzzle_DebugView>())})
+    if (one && hasAction(*one, action)) act(*one, action);
 }
 
 Task<> UI_WinDebugInCombat::LoseAsBefore(bool outOfTurns) {

@@ -5,6 +5,7 @@
 #include "combat/Comp_Warrior.h"
 #include "engine/task/Task.h"
 #include "engine/ui/Parts.h"
+#include "engine/ui/TextField.h"
 
 class UI_WinDefaiteContinuer;
 struct Data_Heros;
@@ -51,11 +52,15 @@ class UI_WinDebugInCombat final : public Component {
   Ref<UI_CompDebugHeroInCombat> compHero;
   List<Ref<UI_CompDebugEnemyInCombat>> compEnemies;  // by place in the line
   Ref<Button> btnDefeat, btnOutOfTurns;
+  Ref<TextField> inputAttack;  // the number of a skill that strikes the board
 
   // Opens and closes it.
   void Open();
   void CloseUI();
   bool isOpen() const { return panel && panel->active(); }
+
+  // An action of the board or of what developers see of it, for the template's keys.
+  void Board(const std::string& action);
 
   // The hero falls asleep, and the older window stands where today's would.
   Task<> LoseAsBefore(bool outOfTurns);

@@ -13,6 +13,7 @@
 #include "core/records/Data_Glyphe.h"
 #include "core/records/Data_Heros.h"
 #include "core/records/Data_IA.h"
+#include "core/records/Data_MaladieGem.h"
 #include "core/records/Data_RegionCombat.h"
 #include "core/records/Data_ScenarioCombat.h"
 #include "core/records/Data_Skill.h"
@@ -133,6 +134,21 @@ TEST_F(DataMistakes, ATrickSetsFieldsOfItsSkillAndOfItsRule) {
   auto rule = QAsset_ListIA::read("bd_dataIA")->bdIAs[0]->synapseList[0]->neuroneList[0];
   EXPECT_TRUE(rule->OneOnly);
   EXPECT_EQ(rule->conditions[0]->code, +QData_Enum::IACondition::RemainingTime);
+}
+
+TEST_F(DataMistakes, PatternsAreWordsFromWhichFieldsGoOn) {
+  write("data/ailments.json", R"({
+      "0": {"breaks": "slash", "fields": {"FreezeSelection": true, "destroyOnHeal": true, "ContagionID": 1,
+            "EffectPattern": {"patternDestructionType": "sequential", "destructionDelay": 0.1}}},
+      "1": {"fields": {"EffectPattern": {"affectedCases": [[1, 0], [2, -1]]}}}})");
+  AssetCache::ReleaseAllAssetsBut({"another"});
+  auto line = DiveZiz::GetMaladieGem(0, true).result(), own = DiveZiz::GetMaladieGem(1, true).result();
+  EXPECT_TRUE(line->FreezeSelection && line->destroyOnHeal && line->ContagionID == 1);
+  EXPECT_EQ(line->EffectPattern->affectedCases.items(), Data_PatternPuzzle::Slash()->affectedCases.items());
+  EXPECT_EQ(line->EffectPattern->patternDestructionType, QData_Enum::PatternDestructionType::sequential);
+  EXPECT_EQ(Data_PatternPuzzle::Slash()->patternDestructionType, QData_Enum::PatternDestructionType::parralel)
+      << "others use it, too";
+  EXPECT_EQ(own->EffectPattern->affectedCases.items(), (std::vector<Int2>{{1, 0}, {2, -1}}));
 }
 
 TEST_F(DataMistakes, WhoTakesTheNumberOfASkillHearsWhichIsFree) {

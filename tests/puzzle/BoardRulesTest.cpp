@@ -3,6 +3,8 @@
 #include "core/QData_GameManager.h"
 #include "core/data/DiveZiz_Data.h"
 #include "core/records/Data_Heros.h"
+#include "engine/draw/Screen.h"
+#include "puzzle/Puzzle_DebugView.h"
 #include "puzzle/Puzzle_MatchCard.h"
 
 using QData_Enum::BonusGridType;
@@ -17,6 +19,13 @@ struct Board : BoardGame {
     start({GemColor::Green, GemColor::Red, GemColor::Yellow, GemColor::Blue});
   }
   Ptr<Puzzle_MatchCard> card() const { return Puzzle_Manager::PuzzleMatchCard; }
+  static SpriteRenderer* partOf(const Puzzle_Gem& gem, std::string_view name) {
+    SpriteRenderer* found = nullptr;
+    gem.object().eachInChildren<SpriteRenderer>([&](auto& part) {
+      if (part.object().name == name) found = &part;
+    });
+    return found;
+  }
 };
 
 }  // namespace
@@ -207,6 +216,71 @@ TEST_F(Board, AilmentsComeTooLateForWhatBreaks) {
   EXPECT_FALSE(late.CurrentMaladie);
   pass(0.2);
   EXPECT_EQ(card()->totalG4, 1) << "its level still counts";
+}
+
+TEST_F(Board, ASpecialGemThatFallsIllIsPlainAndLooksIt) {
+  lay("r");
+  Puzzle_Gem& ill = gem({0, 0});
+  auto shape = [&] { return partOf(ill, "body")->picture.name(); };
+  auto ailment = DiveZiz::GetMaladieGem(2, false).result();
+  ailment->UseGemParts = true;
+  ailment->GemOverrideShape = {Picture(), Picture(), Picture("gems/ailment-3")};
+  ill.SetMaladie(ailment, 0, nullptr);
+  pass(0.5);
+  EXPECT_EQ(ill.Level, 1);
+  EXPECT_EQ(shape(), "gems/ailment-3") << "red ones get this shape";
+  tap({0, 0});
+  pass(1.2);
+  EXPECT_FALSE(ill.CurrentMaladie);
+  EXPECT_EQ(shape(), "gems/red-1-layer-1");
+}
+
+TEST_F(Board, AnAttackAimsAndSpreadsAsItsSkillSays) {
+  lay("RGrG/RGRG");
+  auto skill = make<Data_Skill>();
+  skill->attakGrid = skill->attakGridGem4 = true;
+  skill->IdMaladieGemme = 3;
+  skill->attakGridDelai = 0.2f;
+  skill->effectPuzzle = Data_PatternPuzzle::AllLine();
+  Puzzle_Manager::HitGridWithSkill(skill);
+  pass(0.1);
+  EXPECT_FALSE(gem({2, 1}).CurrentMaladie) << "not yet";
+  pass(1.5);
+  for (int x = 0; x < 6; ++x) {
+    EXPECT_EQ(gem({x, 1}).deseaseId(), 3);
+    EXPECT_EQ(gem({x, 0}).deseaseId(), -1);
+  }
+}
+
+TEST_F(Board, AnAilmentShowsThatOneCureIsLeft) {
+  lay("RRG");
+  gem({0, 0}).SetMaladie(DiveZiz::GetMaladieGem(3, false).result(), 0, nullptr);
+  pass(0.6);
+  auto more = [&] { return partOf(gem({0, 0}), "more")->played.a; };
+  EXPECT_EQ(more(), 1);
+  gem({0, 0}).TryHeal(nullptr, false);
+  pass(1);
+  EXPECT_EQ(gem({0, 0}).healTries, 1);
+  EXPECT_EQ(more(), 0);
+}
+
+TEST_F(Board, TellsDevelopersOfThePhone) {
+  auto& view = *theWorld().find<Puzzle_DebugView>();
+  Vec2 before = Screen::size();
+  Screen::resize(500, 1000);
+  view.SwitchFps(true);
+  frames(1);
+  EXPECT_NE(view.readOut().find("Current resolution is 500 x 1000 ,capped at"), std::string::npos) << view.readOut();
+  for (int width : {360, 600, 720, 768, 1080, 360}) {
+    view.SwitchResolution();
+    EXPECT_EQ(Screen::size(), Vec2(static_cast<float>(width), static_cast<float>(2 * width)));
+  }
+  view.SwitchFps(false);
+  frames(1);
+  EXPECT_EQ(view.readOut(), "");
+  Screen::resize(static_cast<int>(before.x), static_cast<int>(before.y));
+  grid->AdjustPhysicJobBatches(0.5f);
+  EXPECT_EQ(grid->jobBatches, 1) << "a thread without a gem would never end";
 }
 
 TEST_F(Board, FallsAsleepSoftlyAndWakes) {

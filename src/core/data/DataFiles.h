@@ -10,6 +10,7 @@
 #include "engine/Text.h"
 #include "engine/type/Json.h"
 
+struct Data_PatternPuzzle;
 struct Data_Skill;
 
 // Fields of a game's record, by the names that they have in the code. Files have words of their own for what authors
@@ -74,6 +75,11 @@ List<Ptr<Record>> readByPlace(const std::string& name, Ptr<Record> (*make)(int i
 template <class Code>
 Ptr<QVectorN> coded(const std::string& words, const std::string& place);
 Ptr<QVectorN> codedFields(int code, std::istream& words, const std::string& place);
+
+// What breaks with a gem, or falls ill with it, in a word: the built-in patterns, and the 24 cells around. Each entry
+// gets one of its own, so that its fields may go on from there.
+ENUM(Cells, none, row, column, cross, around, x, slash, backslash, square, color)
+Ptr<Data_PatternPuzzle> patternOf(Cells cells);
 
 // Points of a curve from [x, y] pairs.
 List<Ptr<QVectorN>> curve(const std::vector<std::array<float, 2>>& points);

@@ -8,6 +8,38 @@
 using QData_Enum::GlypheType;
 using QData_Enum::TypeQData;
 
+// --- Patterns ---
+
+namespace {
+
+// The 24 neighbours within two cells, the near ones first.
+Ptr<Data_PatternPuzzle> square() {
+  auto pattern = make<Data_PatternPuzzle>();
+  for (int ring = 1; ring <= 2; ++ring)
+    for (int x = -ring; x <= ring; ++x)
+      for (int y = -ring; y <= ring; ++y)
+        if (std::max(std::abs(x), std::abs(y)) == ring) pattern->affectedCases.add({x, y});
+  return pattern;
+}
+
+}  // namespace
+
+Ptr<Data_PatternPuzzle> DataFiles::patternOf(Cells cells) {
+  switch (cells) {
+    case Cells::none: break;
+    case Cells::row: return copyOf(Data_PatternPuzzle::AllLine());
+    case Cells::column: return copyOf(Data_PatternPuzzle::AllColumn());
+    case Cells::cross: return copyOf(Data_PatternPuzzle::PlussCrozz());
+    case Cells::around: return copyOf(Data_PatternPuzzle::AllAround());
+    case Cells::x: return copyOf(Data_PatternPuzzle::XCross());
+    case Cells::slash: return copyOf(Data_PatternPuzzle::Slash());
+    case Cells::backslash: return copyOf(Data_PatternPuzzle::AntiSlash());
+    case Cells::square: return square();
+    case Cells::color: return copyOf(Data_PatternPuzzle::SameColor());
+  }
+  return nullptr;
+}
+
 namespace {
 
 // --- Timed effects ---
@@ -38,31 +70,19 @@ Ptr<QData_Aptitude> aptitudeOf(int id, const AptitudeSource& source) {
 
 // --- Glyphs ---
 
-ENUM(Blast, none, cross, square)
-
 struct GlyphSource {
   DESCRIBED(GlyphSource)
   std::string name;
   GlypheType kind = GlypheType::HealthGlyphe;
   float amount = 0;
   int aptitude = 0;
-  Blast blast = Blast::none;
+  DataFiles::Cells blast{};
   int uses = 1, stars = 0;
   std::string sound;
   float price = 0, pause = 10;  // AP; seconds between two bites, and how long chili, jam and tea work
   RecordFields fields;
 };
 FIELDS(GlyphSource, name, kind, amount, aptitude, blast, uses, stars, price, pause, sound, fields)
-
-// The 24 neighbours within two cells, the near ones first.
-Ptr<Data_PatternPuzzle> square() {
-  auto pattern = make<Data_PatternPuzzle>();
-  for (int ring = 1; ring <= 2; ++ring)
-    for (int x = -ring; x <= ring; ++x)
-      for (int y = -ring; y <= ring; ++y)
-        if (std::max(std::abs(x), std::abs(y)) == ring) pattern->affectedCases.add({x, y});
-  return pattern;
-}
 
 Ptr<Data_Glyphe> glyphOf(int id, const GlyphSource& source) {
   auto glyph = make<Data_Glyphe>();
@@ -72,8 +92,7 @@ Ptr<Data_Glyphe> glyphOf(int id, const GlyphSource& source) {
   glyph->textData = DataFiles::texts(TypeQData::glyphes, id, source.name);
   glyph->paramGlyphe = source.amount;
   glyph->idAptitude = source.aptitude;
-  if (source.blast == Blast::cross) glyph->effectPattern = Data_PatternPuzzle::PlussCrozz();
-  if (source.blast == Blast::square) glyph->effectPattern = square();
+  glyph->effectPattern = DataFiles::patternOf(source.blast);
   glyph->condition = {};
   glyph->consumeSfx = Clip("food/" + source.sound);
   glyph->quantiteEquipable = source.uses;
@@ -100,11 +119,12 @@ struct AilmentSource {
   int times = 1;
   QData_Enum::EffetsMaladie lands = QData_Enum::EffetsMaladie::none;  // what it does to the gem it lands on
   bool hidesColor = false, noFall = false, noSwap = false, noSpecialGem = false;
+  DataFiles::Cells breaks{};  // what breaks with the gem
   std::string sound;
   float heals = 0;  // by itself, after so many seconds
   RecordFields fields;
 };
-FIELDS(AilmentSource, name, cure, times, lands, hidesColor, noFall, noSwap, noSpecialGem, sound, heals, fields)
+FIELDS(AilmentSource, name, cure, times, lands, hidesColor, noFall, noSwap, noSpecialGem, breaks, sound, heals, fields)
 
 Ptr<Data_MaladieGem> ailmentOf(int id, const AilmentSource& source) {
   auto ailment = make<Data_MaladieGem>();
@@ -117,6 +137,7 @@ Ptr<Data_MaladieGem> ailmentOf(int id, const AilmentSource& source) {
   ailment->FreezeFall = source.noFall;
   ailment->FreezeSwap = source.noSwap;
   ailment->disturbSpecialGemFormation = source.noSpecialGem;
+  if (auto pattern = DataFiles::patternOf(source.breaks)) ailment->EffectPattern = pattern;
   ailment->Visual = Template("ailments/" + std::to_string(id));
   ailment->appearSfx = Clip("ailments/" + source.sound);
   ailment->disappearSfx = Clip("ailments/" + source.sound + "-off");

@@ -39,11 +39,12 @@ struct TrickSource {
   std::optional<QData_Enum::MaladieGemmes> ailment;
   int gems = 1;
   bool skillGems = false;          // gems with a skill fall ill first
+  DataFiles::Cells spreads{};      // which others catch it from each of them
   std::optional<BlowSource> blow;  // another blow than usual
   RecordFields fields, rule;       // of its skill, and of the brain's rule that launches it
 };
 FIELDS(TrickSource, every, beat, after, first, lifeBelow, heroLifeBelow, foesBelow, noSickGem, skillOnBoard, when, call,
-       guard, heal, ailment, gems, skillGems, blow, fields, rule)
+       guard, heal, ailment, gems, skillGems, spreads, blow, fields, rule)
 
 struct EnemySource {
   DESCRIBED(EnemySource)
@@ -110,6 +111,7 @@ Ptr<Data_Skill> trickSkill(const EnemySource& enemy, int id, const TrickSource& 
     skill->IdMaladieGemme = +*trick.ailment;
     skill->attakGridNbre = trick.gems;
     skill->attakGridBlason = trick.skillGems;
+    skill->effectPuzzle = DataFiles::patternOf(trick.spreads);
     skill->gridAnimation = "board/sign";
     skill->iconFace = Picture("gems/ailment-" + std::to_string(+*trick.ailment));
   }

@@ -10,7 +10,6 @@ namespace {
 
 // What launches a skill. The colours stand in the order of QData_Enum::GemColor.
 ENUM(Gem, attack, gem4, gem5, solo, green, red, yellow, blue, purple, white)
-ENUM(Cells, none, row, column, cross, around, x)
 
 // What skills.json says of a hero's skill. Two numbers are those of level 1 and of level 5.
 struct SkillSource {
@@ -28,7 +27,7 @@ struct SkillSource {
   int aptitude = 0;
   std::array<float, 2> pause{};  // percent, seconds
   float reset = 0;               // percent
-  Cells board = Cells::none;
+  DataFiles::Cells board{};
   int level = 0, stars = 0;
   int icon = 0;  // another skill's, by its id
   RecordFields fields;
@@ -52,7 +51,7 @@ struct HeroSource {
   Clip tune;  // of his fights; without it the common one
   std::array<QData_Enum::GemColor, 3> slots{};
   int attack = 0, gem4 = 0, gem5 = 0;
-  Cells gem4Board = Cells::none;
+  DataFiles::Cells gem4Board{};
   List<int> skills;
   // Level 0 and level 55; a straight line leads through them.
   std::array<float, 2> life{}, force{}, defense{};
@@ -74,17 +73,6 @@ struct HeroesSource {
   std::map<int, HeroSource> heroes;
 };
 FIELDS(HeroesSource, version, prices, attackPrices, gaugePoints, guardDividesBy, armourRecovers, stunLasts, heroes)
-
-Ptr<Data_PatternPuzzle> patternOf(Cells cells) {
-  switch (cells) {
-    case Cells::row: return Data_PatternPuzzle::AllLine();
-    case Cells::column: return Data_PatternPuzzle::AllColumn();
-    case Cells::cross: return Data_PatternPuzzle::PlussCrozz();
-    case Cells::around: return Data_PatternPuzzle::AllAround();
-    case Cells::x: return Data_PatternPuzzle::XCross();
-    default: return nullptr;
-  }
-}
 
 constexpr int levels = 6;  // 0 to 5
 
@@ -115,7 +103,7 @@ Ptr<Data_Skill> skillOf(int id, const SkillSource& source, const SkillsSource& c
   if (colour) skill->chargeGemColor = +source.gem - +Gem::green + 1;
   int gems = solo ? common.gemsToChargeSolo : common.gemsToCharge;
   skill->chargedGemPallier = {gems, 2 * gems, 3 * gems};
-  skill->effectPuzzle = patternOf(source.board);
+  skill->effectPuzzle = DataFiles::patternOf(source.board);
 
   skill->statsval = List<int>(valuesOf<StatsValName>().size());
   skill->elemental = List<int>(valuesOf<QData_Enum::Elemental>().size());
@@ -172,7 +160,7 @@ Ptr<Data_Heros> heroOf(int id, const HeroSource& source, const HeroesSource& com
   hero->skillAttakID = source.attack;
   hero->SkillGem4ID = source.gem4;
   hero->SkillGem5ID = source.gem5;
-  hero->gem4explosionPattern = patternOf(source.gem4Board);
+  hero->gem4explosionPattern = DataFiles::patternOf(source.gem4Board);
   hero->skillEvoParam = source.skills.copy();
   hero->comboLv = source.attacks;
   hero->comboExpNext = common.attackPrices.copy();
