@@ -101,6 +101,7 @@ class QWPay_Manager final : public Component, public StoreListener {
   void askAboutOpenOrders();
   std::string GetLogTextPaiement() const;
   std::string GetTexteSignalerErreurPaiement() const;
+  const Ptr<WebRequest>& lastPaymentRequest() const { return tempRequest; }
 
   // --- The welcome offer: how long it lasts stands in the save ---
 

@@ -3,6 +3,8 @@
 #include <charconv>
 
 #include "core/DiveZiz_Log.h"
+#include "engine/Clock.h"
+#include "engine/Numbers.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/FitContent.h"
 #include "engine/ui/Parts.h"
@@ -26,8 +28,10 @@ void Bench::onCreated() {
 }
 
 void Bench::onFrame() {
-  for (auto& [label, text] : readings)
-    if (label) setText(label, text());
+  for (auto& [label, text, good, plain] : readings) {
+    setText(label, text());
+    if (label && good) label->color = good() ? colorOf("#9BE870") : plain;
+  }
 }
 
 void Bench::inFront() { ground->parent()->parent()->get<Canvas>()->order = 250; }
@@ -82,7 +86,7 @@ TextField& Bench::field(const std::string& hint, const std::string& text, float 
   return field;
 }
 
-void Bench::reading(float width, std::function<std::string()> text) {
+void Bench::reading(float width, std::function<std::string()> text, std::function<bool()> good) {
   Object& made = place(width, 30).addChild("reading");
   made.size({width, 30});
   auto& label = made.add<Label>();
@@ -91,7 +95,7 @@ void Bench::reading(float width, std::function<std::string()> text) {
   label.fit = Fit::Wrap;
   label.tags = false;
   made.add<FitContent>().width = false;
-  readings.emplace_back(&label, std::move(text));
+  readings.push_back({&label, std::move(text), std::move(good), label.color});
 }
 
 Image& Bench::picture(float width, float height) {
@@ -155,4 +159,14 @@ std::optional<int> Bench::number(const Ref<TextField>& field) {
   int value = 0;
   auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
   return error == std::errc() && end == text.data() + text.size() ? std::optional(value) : std::nullopt;
+}
+
+Task<> Bench::FPS(float frequency) {
+  while (true) {
+    int frames = theClock().frame();
+    double start = theClock().realNow();
+    co_await nextFrame();
+    co_await realSeconds(frequency - theClock().realDelta());
+    FramesPerSec = toInt(roundEven((theClock().frame() - frames) / std::max(0.001, theClock().realNow() - start)));
+  }
 }

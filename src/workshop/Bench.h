@@ -12,6 +12,7 @@
 
 #include "engine/Text.h"
 #include "engine/draw/Image.h"
+#include "engine/object/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/TextField.h"
@@ -40,8 +41,8 @@ class Bench : public Component {
   Button& button(const std::string& caption, float width, Action action);
   Button& button(const std::string& caption, Action action) { return button(caption, third, std::move(action)); }
   TextField& field(const std::string& hint, const std::string& text = "", float width = third);
-  // A text that is asked for in each frame.
-  void reading(float width, std::function<std::string()> text);
+  // A text that is asked for in each frame. It is green while `good` says so.
+  void reading(float width, std::function<std::string()> text, std::function<bool()> good = nullptr);
   void reading(std::function<std::string()> text) { reading(all, std::move(text)); }
   Image& picture(float width = 64, float height = rowHeight);
   Slider& gauge(float width = third);
@@ -52,6 +53,8 @@ class Bench : public Component {
   static void fill(const Ref<UI_Dropdown>& picker, const Choices& choices);
 
   void nextRow() { room = 0; }
+  // A piece of the game's own, and how much room it takes.
+  Object& piece(const Template& of, Vec2 room) { return of.copy(place(room.x, room.y)); }
   // In front of the game's windows.
   void inFront();
   // A line for the log, which also stays for a while: reading([this] { return lastWords(); }).
@@ -62,11 +65,22 @@ class Bench : public Component {
   // The whole number in a field; none when it holds anything else.
   static std::optional<int> number(const Ref<TextField>& field);
 
+  // Counts frames: how many a second stands in FramesPerSec, and is looked at again after `frequency` seconds.
+  Task<> FPS(float frequency);
+  int FramesPerSec = 0;
+
  private:
   Object& place(float width, float height = rowHeight);
 
+  struct Reading {
+    Ref<Label> label;
+    std::function<std::string()> text;
+    std::function<bool()> good;
+    Color plain;
+  };
+
   float height, room = 0;
   Ref<Object> ground, rows, row;
-  std::vector<std::pair<Ref<Label>, std::function<std::string()>>> readings;
+  std::vector<Reading> readings;
   std::deque<std::string> told;
 };

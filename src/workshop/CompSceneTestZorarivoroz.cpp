@@ -68,7 +68,13 @@ void CompSceneTestZorarivoroz::build() {
   buildCloud();
   buildOthers();
   heading("How it stands");
-  for (auto* text : {session, lastRequest, errors, operations}) reading(text);
+  reading(session);
+  reading(all, lastRequest, [] {
+    auto& client = Client::instance;
+    return client && client->tempRequest && client->tempRequest->result == WebResult::Success;
+  });
+  reading(errors);
+  reading(operations);
   // So that the game's own start runs below this panel, where there is one.
   if (auto& start = QLaunchingScreen_Manager::instance) start->SetPhase(QWorld_Enum::LoadingScreenPhase::ls0_Start);
 }
@@ -132,6 +138,7 @@ void CompSceneTestZorarivoroz::buildOthers() {
     QDailyRewards_Manager::FillTestCalendarDataCAS2_1();
     QDailyRewards_Manager::InitDayliReward();
   });
+  piece("map/calendar", {110, 130});
   button("Report", [] { Client::OpenWinReport("ceci est un test de report", nullptr); });
   button("Letter", [] {
     using QData_Enum::notifTipeButtons;

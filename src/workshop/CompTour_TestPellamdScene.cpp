@@ -1,13 +1,17 @@
-// Over a real fight: what it counts, and the hero's blows by hand, also turn by turn.
+// Over a real fight, which words may choose: what it counts, and the hero's blows by hand, also turn by turn.
 #include "combat/Comp_Heros.h"
+#include "combat/Comp_Systems.h"
 #include "combat/QCombat_Manager_Hits.h"
 #include "combat/QCombat_Manager_StaticEffects.h"
 #include "combat/QCombat_Manager_Waves.h"
 #include "core/GameManager.h"
+#include "core/GameManager_Combat.h"
 #include "core/QData_GameManager.h"
+#include "core/data/DiveZiz_Data.h"
 #include "core/records/Data_Heros.h"
-#include "engine/Clock.h"
+#include "core/records/Data_ScenarioCombat.h"
 #include "engine/Numbers.h"
+#include "engine/ui/Parts.h"
 #include "puzzle/Puzzle_Manager.h"
 #include "puzzle/Puzzle_MatchCard.h"
 #include "workshop/Bench.h"
@@ -16,10 +20,20 @@
 class CompTour_TestPellamdScene final : public Bench {
  public:
   DESCRIBED(CompTour_TestPellamdScene, Bench)
-  CompTour_TestPellamdScene() : Bench(206) {}
+  CompTour_TestPellamdScene() : Bench(264) {}
 
+  int herosPartie = -1;  // below 0: the present one
+  int idScenarioCombat = 12;
+  // In place of the stage's: its foes, their brains, and how many have come by the end of each wave. Foes alone come in
+  // one wave, each with a brain of his own.
+  List<int> listeDataWarrior, listeDataIA, checkpointVaguesWarrior;
+  Template terrain;
+  bool isTimeSession = false;
+  float timeSession = 60;  // seconds, counted down
   float frequency = 0.5f;  // seconds between two looks at the frame rate
   float answer = 10;       // seconds that foes have in each turn
+
+  void onFrame() override;
 
  protected:
   void build() override;
@@ -28,68 +42,109 @@ class CompTour_TestPellamdScene final : public Bench {
   static void withHero(const std::function<void(Comp_Heros&)>& action) {
     if (QCombat_Manager::compHero) action(*QCombat_Manager::compHero);
   }
-  Task<> FPS();
-  Task<> emblems();
+  void chooseFight();
+  static void HealHero();
+  static void RestartSession();
+  Task<> CreerBlason(int id);
   static std::string counts();
   void takeTurns(bool on);
   Task<> StartActivePhase();
 
-  int FramesPerSec = 0;
-  bool emblemsCome = false;
+  Ref<TextField> slot, emblem, word, wordSize;
+  Ref<Slider> timeBar;
   bool turnByTurn = false, activePhase = false;
 };
-FIELDS(CompTour_TestPellamdScene, frequency, answer)
+FIELDS(CompTour_TestPellamdScene, herosPartie, idScenarioCombat, listeDataWarrior, listeDataIA, checkpointVaguesWarrior,
+       terrain, isTimeSession, timeSession, frequency, answer)
 
 void CompTour_TestPellamdScene::build() {
+  chooseFight();
   button("Attack", small, [] { withHero([](Comp_Heros& hero) { hero.AddComboQueue(); }); });
-  button("Skill", small, [] { withHero([](Comp_Heros& hero) { hero.LaunchSkill(0); }); });
-  button("4 gems", small, [] { withHero([](Comp_Heros& hero) { hero.LaunchSpecialSkill(1); }); });
-  button("Heal", small, [] { withHero([](Comp_Heros& hero) { hero.HealPerso(true); }); });
-  button("Restart", small, [] {
-    withHero([](Comp_Heros& hero) { hero.HealPerso(true); });
-    later([] { Workshop::open("sandbox"); });
+  for (int tipe : {1, 2})
+    button(filled("{0} gems", tipe + 3), small,
+           [tipe] { withHero([tipe](Comp_Heros& hero) { hero.LaunchSpecialSkill(tipe); }); });
+  slot = &field("slot", "0", small);
+  button("Skill", small,
+         [this] { withHero([this](Comp_Heros& hero) { hero.LaunchSkill(number(slot).value_or(-1)); }); });
+  button("Heal", small, HealHero);
+  emblem = &field("skill", "4", small);
+  button("Emblem", small, [this] { CreerBlason(number(emblem).value_or(-1)); });
+  word = &field("word", "Boom!", small);
+  wordSize = &field("size", "50", small);
+  button("Show it", small, [this] {
+    auto& scene = QCombat_Manager::compSystem;
+    if (scene && scene->ptTextAttack)
+      scene->PlayPuzzleFX(scene->ptTextAttack->worldPosition(), word->text(),
+                          static_cast<float>(number(wordSize).value_or(50)));
   });
-  button("Emblems", small, [this] {
-    if (!std::exchange(emblemsCome, !emblemsCome)) emblems();
-  });
+  button("Restart", small, RestartSession);
   button("Turns", small, [this] { takeTurns(!turnByTurn); });
   button("Strike", small, [this] { StartActivePhase(); });
-  reading(half, [this] {
+  reading(third, [this] {
     return std::string(!turnByTurn ? "in real time" : activePhase ? "they fight" : "they wait for Strike");
   });
+  if (isTimeSession) timeBar = &gauge(third);
   reading([this] { return filled("FPS: {0}, ", FramesPerSec) + counts(); });
   inFront();
-  FPS();
+  FPS(frequency);
+}
+
+// It stands before the fight's own driver begins.
+void CompTour_TestPellamdScene::chooseFight() {
+  if (herosPartie >= 0) GameManager::SwapHeros(herosPartie);
+  auto stage = DiveZiz::GetScenarioCombat(idScenarioCombat, 1, false).result();
+  if (!stage) return logWarning(filled("there is no stage {0}", idScenarioCombat));
+  if (!listeDataWarrior.empty()) {
+    stage->ennemisData = listeDataWarrior;
+    stage->ennemisIA = listeDataWarrior.copy();  // a brain has its foe's number
+    stage->indexVague = {listeDataWarrior.size()};
+  }
+  if (!listeDataIA.empty()) stage->ennemisIA = listeDataIA;
+  if (!checkpointVaguesWarrior.empty()) stage->indexVague = checkpointVaguesWarrior;
+  if (terrain) stage->terrainsCombat = terrain;
+  stage->combatAvecDelai = isTimeSession;
+  stage->delai = timeSession;
+  GameManager::scenCombatActuel = stage;
+}
+
+void CompTour_TestPellamdScene::onFrame() {
+  Bench::onFrame();
+  if (!timeBar) return;
+  float left = std::max(0.f, timeSession - QCombat_Manager::timeSession);
+  timeBar->value(left / std::max(1.f, timeSession));
+  setText(Ref<Label>(timeBar->object().inChildren<Label>()), std::to_string(toInt(left)));
+}
+
+// Who sleeps, or has nobody left to fight, needs a new fight.
+void CompTour_TestPellamdScene::HealHero() {
+  auto& fighter = GameManager::data->heroActuelData;
+  if (!fighter) return;
+  if (fighter->mort || QCombat_Manager::combatEnd) return RestartSession();
+  withHero([](Comp_Heros& hero) { hero.HealPerso(true); });
+}
+
+void CompTour_TestPellamdScene::RestartSession() {
+  withHero([](Comp_Heros& hero) { hero.HealPerso(true); });
+  Workshop::LoadLevelAsync();
+}
+
+Task<> CompTour_TestPellamdScene::CreerBlason(int id) {
+  auto skill = co_await DiveZiz::GetSkill(id, false);
+  if (skill)
+    Puzzle_Manager::CreateBlason(skill);
+  else
+    logWarning(filled("there is no skill {0}", id));
 }
 
 std::string CompTour_TestPellamdScene::counts() {
   using namespace QCombat_Manager;
   auto& fighter = GameManager::data->heroActuelData;
   return filled("hits {0}, foes beaten {1} of {2}, wave {3}, AP {4}, Round {5}\n", hitComboNumber,
-                statsCombat->totalEnnemiVaincus, listeDataWarrior.size(), nextVague, GameManager::data->scoreCombat,
-                fighter ? fighter->comboDispo : 0) +
+                statsCombat->totalEnnemiVaincus, QCombat_Manager::listeDataWarrior.size(), nextVague,
+                GameManager::data->scoreCombat, fighter ? fighter->comboDispo : 0) +
          filled("gems {4}; boxes: hero {0}, foes {1}; in the air: {2}, {3}", herosCollisions.size(),
                 ennemiesCollisions.size(), herosMagicsCollisions.size(), ennemiesMagicsCollisions.size(),
                 Puzzle_Manager::PuzzleMatchCard ? Puzzle_Manager::PuzzleMatchCard->TotalGem() : 0);
-}
-
-Task<> CompTour_TestPellamdScene::FPS() {
-  while (true) {
-    int frames = theClock().frame();
-    double start = theClock().realNow();
-    co_await realSeconds(frequency);
-    FramesPerSec = toInt(roundEven((theClock().frame() - frames) / std::max(0.001, theClock().realNow() - start)));
-  }
-}
-
-// Those of the first three equipped skills, one each second, and a second without one.
-Task<> CompTour_TestPellamdScene::emblems() {
-  for (int slot = 0; emblemsCome; slot = (slot + 1) % 4) {
-    auto& fighter = GameManager::data->heroActuelData;
-    if (slot < 3 && fighter && fighter->skillEquipe.has(slot) && fighter->skillEquipe[slot])
-      Puzzle_Manager::CreateBlason(fighter->skillEquipe[slot]);
-    co_await seconds(1);
-  }
 }
 
 // --- Turn by turn: gems only charge the hero, and nobody strikes until he is told to ---

@@ -23,7 +23,6 @@ class TestCode final : public Bench {
   void inPaymentWindow(const std::function<void(QWPay_UIWin_General&)>& action);
   void payByMobile();
   static std::string lastRequest();
-  static std::string payment();
 
   List<Ptr<QWPayMoyenPaiement_Data>> means = TestShop::GenerateMoyenPaiements();
 };
@@ -72,9 +71,20 @@ void TestCode::build() {
 
   heading("How it stands");
   reading([this] { return lastWords(); });
-  reading(lastRequest);
+  reading(all, lastRequest, [] {
+    auto& request = pay().magasin->tempRequest;
+    return request && request->done() && request->result == WebResult::Success;
+  });
   reading([] { return WorkshopButtons::configurationState("", " REMOTE DISPO", " LOADING...", " REMOTE VIDE"); });
-  reading(payment);
+  reading([] {
+    auto& transaction = pay().transactionEnCours;
+    return transaction ? transaction->GetLogTransaction() : "--- PAS DE TRANSACTIONPOUR LE MOMENT ---";
+  });
+  reading([] { return pay().GetLogTextPaiement(); });
+  reading([] {
+    auto& request = pay().lastPaymentRequest();
+    return request ? request->reply : "-- Pas de requete de paiement en cours --";
+  });
   reading([] { return pay().magasin->GetLogMagasin(); });
 }
 
@@ -106,7 +116,6 @@ void TestCode::payByMobile() {
   pay().paiementState = QWPay_Manager::Phase::kp06_Ussd_GetTransactionID_Start;
 }
 
-// Codes alone: what servers answer is nobody's to read.
 std::string TestCode::lastRequest() {
   auto& request = pay().magasin->tempRequest;
   auto& client = QworldServer_Manager::instance;
@@ -114,15 +123,9 @@ std::string TestCode::lastRequest() {
     return std::string("......Pas de requetes pour le moment.......") +
            (client && client->VerifyFullSession() ? "\n SESSION ZORARIVOROZ VERIFIED FULL OK" : "");
   std::string text = filled("-Code Resultat = {0}\n \n", request->status);
-  if (request->result != WebResult::Success) return text + "-------ERROR Handler----- \n" + request->error;
+  if (request->result != WebResult::Success)
+    return text + "-------ERROR Handler----- \n" + request->error + "\n" + request->reply;
   if (request->status == 204) text += "------- MAGASIN QW SYNC AVEC SUCCESS: code 204 le magasin était déjà à jour ";
   if (request->status == 202) text += "------- MAGASIN QW SYNC AVEC SUCCESS: code 202 On a patched le magasin ";
   return text;
-}
-
-std::string TestCode::payment() {
-  auto& transaction = pay().transactionEnCours;
-  if (!transaction) return "--- PAS DE TRANSACTIONPOUR LE MOMENT ---";
-  return filled("{0} by {1}: {2}\n{3}, {4}", transaction->tagPack, transaction->tagMoyenPaiement, transaction->status,
-                pay().paiementState, pay().errorPaiementState);
 }

@@ -8,9 +8,9 @@
 #include "core/data/DiveZiz_Data.h"
 #include "core/records/Data_ScenarioCombat.h"
 #include "core/records/QData_Diapo.h"
+#include "engine/Loop.h"
 #include "engine/Numbers.h"
 #include "engine/ui/Parts.h"
-#include "shell/SoundManager.h"
 #include "storyboard/UI_WinDiapo.h"
 #include "workshop/Workshop.h"
 
@@ -34,19 +34,14 @@ void TestIrwell_ScenePuzzle::build() {
     if (UI_WinDiapo::Instance()) UI_WinDiapo::Instance()->openUI(true, {IdDiapoALire});
   });
   button("After a fight", [this] { playThenLeave(IdDiapoALire); });
-  button("Slide by slide", [this] { changeDiapo(); });
+  step = &button("Slide by slide", [this] { changeDiapo(); });
   nextRow();
   diapoImage = &picture(all, 300);
-
-  heading("Music");
-  for (auto& [name, value] : valuesOf<QData_Enum::TransitionType>())
-    button(name, [value = value] {
-      if (SoundManager::instance) SoundManager::instance->FadeInFadeOut(value);
-    });
 
   heading("Language");
   for (auto language : {QData_Enum::Langue::Francais, QData_Enum::Langue::Anglais})
     button(nameOf(language), [language] { QTrad_Manager::ChangeLanguage(+language); });
+  button("Quit", endLoop);
   reading([] {
     auto language = static_cast<QData_Enum::Langue>(GameManager::data->langue());
     return filled("Langue actuelle : {0}\n{1}", language,
@@ -64,10 +59,10 @@ void TestIrwell_ScenePuzzle::playThenLeave(int id) {
 
 void TestIrwell_ScenePuzzle::changeDiapo() {
   auto show = DiveZiz::GetDiapositive(IdDiapoALire, true).result();
-  if (show && show->diapo.has(indexDiapo))
-    setPicture(diapoImage, show->diapo[indexDiapo++]);
-  else
-    later([] { Workshop::open("fight"); });
+  if (show && show->diapo.has(indexDiapo)) return setPicture(diapoImage, show->diapo[indexDiapo++]);
+  indexDiapo = 0;
+  step->interactable = false;
+  Workshop::LoadLevelAsync("fight");
 }
 
 bool TestIrwell_ScenePuzzle::InSquare(Vec2 pos, Vec2 fixedPos, float sizeX, float sizeY) {

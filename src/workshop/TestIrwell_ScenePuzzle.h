@@ -1,4 +1,4 @@
-// Small things to try: a slideshow by its number, the tunes, the language; and where a point lies on a board.
+// Small things to try: a slideshow by its number, the language; and where a point lies on a board.
 #pragma once
 
 #include "core/records/Int4.h"
@@ -25,5 +25,6 @@ class TestIrwell_ScenePuzzle final : public Bench {
   static void playThenLeave(int id);
 
   Ref<Image> diapoImage;
+  Ref<Button> step;
   int indexDiapo = 0;
 };

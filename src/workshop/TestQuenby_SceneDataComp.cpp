@@ -2,7 +2,9 @@
 #include "core/DiveZiz_Json.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "core/data/DiveZiz_Assets.h"
 #include "core/data/DiveZiz_Data.h"
+#include "core/data/QAssets.h"
 #include "core/records/Data_Heros.h"
 #include "core/records/Data_Warrior.h"
 #include "engine/Clock.h"
@@ -34,7 +36,7 @@ class TestQuenby_SceneDataComp final : public Bench {
 
  private:
   static Ptr<Data_Heros> hero() { return GameManager::data ? GameManager::data->heroActuelData : nullptr; }
-  void strikeHero();
+  void strikeHero(const Ptr<Data_Skill>& with);
   void think();
   Task<> TestSaveDataPArtie();
   Task<> TestLoadingPartie();
@@ -102,7 +104,7 @@ void TestQuenby_SceneDataComp::build() {
   reading([this] { return aptitudes(); });
   button("Change the game", [this] { TestSaveDataPArtie(); });
   button("Load it", [this] { TestLoadingPartie(); });
-  reading([this] { return lastWords(18); });  // as many as there is room for
+  reading([this] { return lastWords(11); });  // as many as there is room for
 }
 
 void TestQuenby_SceneDataComp::onFrame() {
@@ -138,12 +140,16 @@ void TestQuenby_SceneDataComp::Btn_AttaqueEnnemis() {
   int refused = ennemi->SkillUsable(ennemi->skillAttak);
   if (refused == 2) return tell("Ennemi mort ne peut pas lancer de skill");
   if (refused) return;
-  ennemi->skillEnCours = nullptr;
-  ennemi->LaunchSkill(ennemi->skillAttak);
-  strikeHero();
+  strikeHero(ennemi->skillAttak);
 }
 
-void TestQuenby_SceneDataComp::strikeHero() {
+// Then he rests, also after a blow by hand.
+void TestQuenby_SceneDataComp::strikeHero(const Ptr<Data_Skill>& with) {
+  auto blow = DiveZiz::Clone(with);
+  blow->etatIA = EtatIASkill::Launched;
+  ennemi->skillEnCours = nullptr;
+  ennemi->LaunchSkill(blow);
+  pauseSimuIA = 3;
   tell(ennemi->textData->nameTitle + "Lance skill" + ennemi->skillEnCours->textData->nameTitle);
   if (!hero()) return;
   int damage = hero()->SubitSkill(ennemi->skillEnCours, 1, false, nullptr, nullptr, false);
@@ -169,11 +175,7 @@ void TestQuenby_SceneDataComp::think() {
   textAtbEnnemi = next->atbPauseChrono > 0 ? filled("ATB paralysée : {0}sec)", textOf(next->atbPauseChrono))
                                            : filled("ATB : {0}%", toInt(ennemi->TailleJaugeSkillAtb()));
   if (next->atbValue >= 100 && next->etatIA == EtatIASkill::Prelaunched) {
-    auto blow = DiveZiz::Clone(next);
-    blow->etatIA = EtatIASkill::Launched;
-    ennemi->LaunchSkill(blow);
-    strikeHero();
-    pauseSimuIA = 3;
+    strikeHero(next);
   } else if (next->etatIA == EtatIASkill::Launched && (pauseSimuIA -= theClock().delta()) <= 0) {
     ennemi->skillEnCours = nullptr;
   }
@@ -227,8 +229,12 @@ std::string TestQuenby_SceneDataComp::chosenSkill() const {
 }
 
 std::string TestQuenby_SceneDataComp::aptitudes() const {
+  auto table = DiveZiz::LoadAssetAsync<QAsset_ListAptitude>("bd_aptitudes", true).result();
+  int last = table ? table->bdAptitudes.size() - 1 : -1;
   auto next = DiveZiz::GetAptitude(indexBDAptitude, true).result();
-  std::string text = filled("{0} {1}", indexBDAptitude, next ? next->textData->nameTitle : " - Aptitude Nulle");
+  std::string text =
+      last < 0 ? "BD Aptitude vide"
+               : filled("{0}/{1} {2}", indexBDAptitude, last, next ? next->textData->nameTitle : " - Aptitude Nulle");
   if (!hero()) return text + "\nHeros vide pas d'aptitudes";
   auto& own = hero()->aptitudes;
   if (own.empty()) return text + "\nAucune aptitudes sur le héros";

@@ -1,5 +1,6 @@
 // AP and stars at hand while the heroes' window stands above: what they buy shows at once.
 #include "core/GameManager.h"
+#include "core/GameManager_Combat.h"
 #include "core/QData_GameManager.h"
 #include "core/records/Data_Heros.h"
 #include "heroes/QHeroesManagement_SkillSlot_Widget.h"
@@ -7,6 +8,7 @@
 #include "heroes/older/OlderHeroes.h"
 #include "shell/QCore_UIManager.h"
 #include "workshop/Bench.h"
+#include "workshop/Workshop.h"
 
 class Test_MenuHerosQuenby final : public Bench {
  public:
@@ -14,6 +16,7 @@ class Test_MenuHerosQuenby final : public Bench {
   Test_MenuHerosQuenby() : Bench(256) {}
 
   static constexpr std::array<int, 6> valPasScore{1, 5, 10, 100, 500, 1000};
+  int herosPartie = -1;  // below 0: the present one
   int indexPasScore = 2;
 
   void ChangePasCore(int sens) { indexPasScore = std::clamp(indexPasScore + sens, 0, 5); }
@@ -32,9 +35,10 @@ class Test_MenuHerosQuenby final : public Bench {
     value = std::clamp(value + sens * valPasScore[indexPasScore], 0, most);
   }
 };
-FIELDS(Test_MenuHerosQuenby, indexPasScore)
+FIELDS(Test_MenuHerosQuenby, herosPartie, indexPasScore)
 
 void Test_MenuHerosQuenby::build() {
+  if (herosPartie >= 0) GameManager::SwapHeros(herosPartie);
   for (int sens : {-1, 1}) {
     std::string sign = sens < 0 ? "- " : "+ ";
     button(sign + "step", small, [this, sens] { ChangePasCore(sens); });
@@ -46,6 +50,7 @@ void Test_MenuHerosQuenby::build() {
   reading(third, [] { return filled("Etoiles : {0}", GameManager::data->etoiles); });
   auto open = [] { QCore_UIManager::OpenWindow("QHeroesManagement_MenuHero_WIN", {GameManager::data->heroActuelID}); };
   button("Heroes", small, open);
+  button("Restart", small, [] { Workshop::LoadLevelAsync(); });
   button("Rich", small, [] { GameManager::data->score = 1500000; });
   button("+ story", small, [] { ++GameManager::data->storyVar; });
   reading(third, [] { return filled("Story Var : {0}", GameManager::data->storyVar); });

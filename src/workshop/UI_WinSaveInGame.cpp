@@ -19,7 +19,8 @@
 #include "shell/QNotification_ModalWin.h"
 #include "workshop/Workshop.h"
 
-FIELDS(UI_WinSaveInGame)
+FIELDS(UI_WinSaveInGame::VostraEvo, EtoilesParEtape, EtapesBonusAussi)
+FIELDS(UI_WinSaveInGame, VostraParContinent, AjusterVostras)
 
 using GameManager::data;
 using QData_Enum::StatsValName;

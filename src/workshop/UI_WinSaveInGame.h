@@ -14,6 +14,7 @@ class UI_WinSaveInGame final : public Bench, public ICoreBaseUIWindow {
 
   // How many stars the stages of a continent get, and whether its epic ones get them too.
   struct VostraEvo {
+    DESCRIBED(VostraEvo)
     int EtoilesParEtape = 0;
     bool EtapesBonusAussi = false;
   };

@@ -3,12 +3,18 @@
 #include <filesystem>
 
 #include "core/DiveZiz_Log.h"
+#include "engine/Numbers.h"
+#include "engine/Text.h"
 #include "engine/file/Assets.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "engine/file/Settings.h"
 #include "engine/object/SceneFile.h"
+#include "engine/object/Template.h"
 #include "engine/object/World.h"
+#include "engine/type/Json.h"
+#include "engine/ui/Parts.h"
+#include "engine/ui/Slider.h"
 #include "studio/Studio.h"
 
 namespace fs = std::filesystem;
@@ -37,13 +43,21 @@ const Workshop::Scene* sceneOf(const std::string& name) {
   return found == all.end() ? nullptr : &*found;
 }
 
+// Numbers are written as they are, lists with commas, names without quotes.
 void set(Component& driver, const std::string& word) {
   auto equals = word.find('=');
   auto* field = driver.type().find(word.substr(0, equals));
-  if (equals == word.npos || !field || field->type().kind != Type::Kind::Whole)
-    return logWarning(driver.type().name() + " has no whole number to set by " + word);
-  static_cast<const WholeType&>(field->type()).write(field->of(&driver), std::atoi(word.c_str() + equals + 1));
+  if (equals == word.npos || !field) return logWarning(driver.type().name() + " has nothing to set by " + word);
+  std::string value = word.substr(equals + 1);
+  auto kind = field->type().kind;
+  if (kind == Type::Kind::List) value = "[" + value + "]";
+  if (kind == Type::Kind::Text || kind == Type::Kind::Named) value = toJson(value, Form::Local);
+  guarded(word.c_str(), [&] { readData(field->type(), field->of(&driver), value, word); });
 }
+
+// What was opened last.
+std::string lastName;
+std::vector<std::string> lastWords;
 
 }  // namespace
 
@@ -55,7 +69,9 @@ const std::vector<Scene>& scenes() {
   static const std::vector<Scene> all = {
       {"simulator", "any hero against any foe, with any skill, by hand", fight, "CombatSimulatorManager"},
       {"fight", "a fight at once: fight idScenarioCombat=12 heros=1 lvForce=5", fight, "Comp_TestCombat"},
-      {"sandbox", "a fight with its counts, blows by hand, or turn by turn", fight, "CompTour_TestPellamdScene"},
+      {"sandbox", "any fight with its counts, blows by hand, or turn by turn: sandbox listeDataWarrior=5,7", fight,
+       "CompTour_TestPellamdScene"},
+      {"board", "gems without a fight, emblems that come, tunes", fight, "TestHarwick_SceneDataComp"},
       {"older-fight", "the older way there: heroes in a carousel, then breakfast", plain, "OlderFight"},
       {"rules", "blows, gems and aptitudes on the fighters' records alone", plain, "TestQuenby_SceneDataComp"},
       {"heroes", "AP and stars at hand in the heroes' window", plain, "Test_MenuHerosQuenby"},
@@ -67,8 +83,8 @@ const std::vector<Scene>& scenes() {
       {"save", "loading, the configuration, and gifts from the studio", plain, "TestSaveOrrin"},
       {"limits", "adverts and unproven payments of a day", plain, "TestQuenbyPaiementDoute"},
       {"older-account", "the client of the older servers, and its forms", plain, "Test_Lomax"},
-      {"pieces", "slideshows, tunes, languages", plain, "TestIrwell_ScenePuzzle"},
-      {"widgets", "panels, characters, a camera to drag", plain, "TestHudWidgetA"},
+      {"pieces", "slideshows, languages", plain, "TestIrwell_ScenePuzzle"},
+      {"widgets", "panels, characters, dashes, a camera to drag", plain, "TestHudWidgetA"},
   };
   return all;
 }
@@ -99,6 +115,8 @@ std::string copyGame(const std::string& player, const std::string& studio) {
 }
 
 void open(const std::string& name, const std::vector<std::string>& words) {
+  lastName = name;
+  lastWords = words;
   auto* found = sceneOf(name);
   if (!found) return theWorld().load(name);
   DiveZiz::Logs = true;  // Who comes here reads along.
@@ -108,6 +126,24 @@ void open(const std::string& name, const std::vector<std::string>& words) {
   for (auto& word : words) set(driver, word);
   copy(model, theWorld().scene());
   model.destroy();
+}
+
+void reopen() { open(std::string(lastName), std::vector(lastWords)); }
+
+Task<> LoadLevelAsync(std::string levelName) {
+  Ref<Object> loadingScreen = Template("workshop/loading").copy(theWorld().lasting());
+  // The engine makes a scene in one go: it has begun, or it is there.
+  auto say = [&](float progress) {
+    auto& slider = *loadingScreen->inChildren<Slider>();
+    slider.value(progress);
+    setText(Ref<Label>(slider.object().inChildren<Label>()), filled("{0} %", toInt(progress * 100)));
+  };
+  say(0);
+  co_await nextFrame();  // It shows before all stands still.
+  guarded("a scene", [&] { levelName.empty() ? reopen() : open(levelName); });
+  say(1);
+  co_await realSeconds(0.3f);
+  loadingScreen->destroy();
 }
 
 }  // namespace Workshop

@@ -2,7 +2,7 @@
 // its own with a copy of the player's game. To add one, see README.md beside this.
 #pragma once
 
-#include "engine/Standard.h"
+#include "engine/task/Task.h"
 
 namespace Workshop {
 
@@ -24,7 +24,11 @@ std::string answerTo(const std::string& scene);
 // Fills this run's home folder with what a player has in his, and what the studio knows. Gives the studio's new folder.
 std::string copyGame(const std::string& player, const std::string& studio);
 
-// One of the list, or any file of assets/scenes. The words set fields of its driver: "heros=1".
+// One of the list, or any file of assets/scenes. The words set fields of its driver: "heros=1", "listeDataWarrior=5,7".
 void open(const std::string& name, const std::vector<std::string>& words = {});
+// The one that was opened last, from its beginning and with the same words.
+void reopen();
+// Opens one behind a screen that says how far it is. Without a name it is the last one.
+Task<> LoadLevelAsync(std::string levelName = "");
 
 }  // namespace Workshop

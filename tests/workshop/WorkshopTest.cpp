@@ -17,6 +17,7 @@
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
 #include "core/GameManager_Score.h"
+#include "core/data/DiveZiz_Data.h"
 #include "core/records/Data_EvoMission.h"
 #include "core/records/Data_Heros.h"
 #include "core/records/Data_ScenarioCombat.h"
@@ -28,6 +29,7 @@
 #include "liveops/QComp_MissionTavrinManager.h"
 #include "liveops/UI_WinPubMissionTavrin.h"
 #include "liveops/Zorarivoroz_AnnonceManager.h"
+#include "puzzle/Puzzle_Manager.h"
 #include "shell/QComp_ScreenshotButton.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotificationPopUp_Manager.h"
@@ -280,6 +282,45 @@ TEST_F(WorkshopTest, FightsTurnByTurn) {
   auto held = [] { return QCombat_Manager::CheckStatisEffect(QData_Enum::TypeEtatStaticCombat::Enemy_No_Attack); };
   EXPECT_TRUE(phone::until([&] { return !held(); })) << "foes may answer";
   EXPECT_TRUE(phone::until(held)) << "and wait again";
+}
+
+TEST_F(WorkshopTest, ChoosesAFightByWordsAndHealsIntoANewOne) {
+  using QCombat_Manager::listeDataWarrior;
+  auto begins = [] {
+    return phone::until([] { return QCombat_Manager::gameStart && QCombat_Manager::wpList[0]->occupied(); }, 20);
+  };
+  Workshop::open("sandbox", {"herosPartie=1", "listeDataWarrior=5,7,1", "checkpointVaguesWarrior=1,3", "answer=0.5"});
+  ASSERT_TRUE(begins());
+  auto& hero = GameManager::data->heroActuelData;
+  EXPECT_EQ(hero->id, 1);
+  EXPECT_EQ(listeDataWarrior.items(), (std::vector{5, 7, 1}));
+  EXPECT_EQ(QCombat_Manager::compWarrios.size(), 1) << "the others wait for the second wave";
+
+  auto heal = [] {
+    for (auto& one : buttons())
+      if (one->object().name == "Heal") return one->click();
+  };
+  hero->statsval[+StatsValName::HP] = 1;
+  Ref<Object> scene = theWorld().find<Bench>()->object();
+  heal();
+  frames(5);
+  EXPECT_TRUE(scene) << "the same fight goes on";
+  EXPECT_EQ(life(*hero), hero->statsval[+StatsValName::HPMax]);
+  hero->mort = true;
+  heal();
+  frames(5);
+  EXPECT_FALSE(scene) << "who sleeps needs a new one";
+  ASSERT_TRUE(begins());
+  EXPECT_FALSE(hero->mort);
+  EXPECT_EQ(listeDataWarrior.items(), (std::vector{5, 7, 1}));
+}
+
+TEST_F(WorkshopTest, TheBoardPlaysWithoutAFight) {
+  auto skill = DiveZiz::GetSkill(4, false).result();
+  GameManager::data->heroActuelData->skillEvo = {skill};
+  Workshop::open("board", {"startTime=0.3"});
+  EXPECT_TRUE(phone::until([&] { return Puzzle_Manager::GetBlasonInGrid(skill->id) > 0; }, 6));
+  EXPECT_FALSE(QCombat_Manager::compSystem);
 }
 
 TEST_F(WorkshopTest, SaveEditorPlansAndValidates) {
