@@ -26,12 +26,21 @@
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotificationPopUp_Manager.h"
 #include "shell/UI_WinOption.h"
+#include "shop_screens/older/GatewayScreens.h"
 #include "storyboard/UI_WinDiapo.h"
+#include "workshop/OlderShop.h"
 #include "worldmap/QExploration_Manager.h"
 
 namespace {
 
 Args presentHero(const Args&) { return {GameManager::data->heroActuelData}; }
+
+// Of the older gateway: for ten bolts in Cameroon, or --with bolts_usd.
+Args olderPayment(const Args& with) {
+  auto payment = OlderShop::payment(arg<std::string>(with, 0, "bolts_xaf"));
+  payment->transaction_id = "1";
+  return {payment, GatewayScreens::marketOf(*payment)};
+}
 
 // Most windows hear from --with what they are about. These know it from other options, or want what nobody can type.
 const std::map<std::string, Args (*)(const Args& with)> subjects{
@@ -67,6 +76,13 @@ const std::map<std::string, Args (*)(const Args& with)> subjects{
        auto price = static_cast<float>(arg<int>(with, 0));
        return Args{price > 0 ? ressourceFilter::AP : ressourceFilter::Energy, price};
      }},
+    {"UI_WinPaySystem", olderPayment},
+    {"UI_WinPaymentVerify", olderPayment},
+    {"UI_WinPaymentPending", olderPayment},
+    {"UI_WinPaymentNotif", [](const Args& with) { return Args{olderPayment(with)[0]}; }},
+    {"UI_WinPaymentWaiting", olderPayment},
+    {"UI_WinPaymentRetrieveNumber", olderPayment},
+    {"UI_WinProductCrossMedia", [](const Args&) { return Args{OlderShop::payment("comic_xaf")->packs[0]}; }},
     {"AdvertClip", [](const Args&) { return Args{AdvertClip::Ended([](bool) {})}; }},
 };
 
@@ -99,7 +115,8 @@ bool showOlder(const std::string& name, const Args& with) {
   auto& game = *GameManager::data;
   if (auto* heroes = window.get<UI_WinChoosePerso>()) heroes->OpenMenu(stage, game.heroActuelID, 1, -1, nullptr);
   if (auto* glyphs = window.get<UI_WinChooseGlyph>()) glyphs->OpenWin(game.heroActuelID, stage->id, 0, 1);
-  if (auto* defeat = window.get<UI_WinDefaiteContinuer>()) game.heroActuelData->mort = true, defeat->OpenWin(arg<int>(with, 0));
+  if (auto* defeat = window.get<UI_WinDefaiteContinuer>())
+    game.heroActuelData->mort = true, defeat->OpenWin(arg<int>(with, 0));
   return true;
 }
 

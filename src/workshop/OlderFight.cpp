@@ -8,6 +8,7 @@
 #include "core/data/DiveZiz_Data.h"
 #include "core/records/Data_ScenarioCombat.h"
 #include "engine/object/World.h"
+#include "services/QAdsSystem_Manager.h"
 #include "shell/UI_CanvasScalerAutoFit.h"
 #include "workshop/Bench.h"
 
@@ -32,6 +33,7 @@ using GameManager::data;
 using GameManager::scenCombatActuel;
 
 void OlderFight::build() {
+  QAdsSystem_Manager::Initialisation();
   auto& canvas = theWorld().scene().addChild("older windows");
   canvas.add<Canvas>().order = 100;
   canvas.add<UI_CanvasScalerAutoFit>();

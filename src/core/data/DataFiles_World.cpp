@@ -8,6 +8,7 @@
 #include "core/records/Data_ScenarioCombat.h"
 #include "core/records/QData_Continent.h"
 #include "core/records/QData_Diapo.h"
+#include "core/records/QData_VoiceDiapo.h"
 #include "core/records/QNotificationPopUp_Data.h"
 #include "storyboard/LessonFile.h"
 
@@ -32,9 +33,17 @@ struct RegionSource {
   std::array<int, 2> levels{};            // of heroes, lowest and highest
   std::array<float, 3> weak{}, strong{};  // life, Force and Defense of enemies at these levels
   std::vector<GemColor> colors;
+  std::vector<Template> lands;    // each fight draws one of them; without any, the region's own
+  std::vector<Picture> pictures;  // one is shown after a win
   RecordFields fields;
 };
-FIELDS(RegionSource, name, continent, levels, weak, strong, colors, fields)
+FIELDS(RegionSource, name, continent, levels, weak, strong, colors, lands, pictures, fields)
+
+template <class T, std::size_t room>
+void place(std::array<T, room>& places, const std::vector<T>& given, const std::string& what) {
+  if (given.size() > room) throw std::runtime_error(filled("regions.json: {0}: there is room for {1}", what, room));
+  std::copy(given.begin(), given.end(), places.begin());
+}
 
 Ptr<Data_RegionCombat> regionOf(int id, const RegionSource& source) {
   auto region = make<Data_RegionCombat>();
@@ -44,6 +53,8 @@ Ptr<Data_RegionCombat> regionOf(int id, const RegionSource& source) {
   region->textData = DataFiles::texts(TypeQData::regionCombat, id, source.name);
   region->image = region->regionIllustration = Picture(ground + "-mid");
   region->terrainsCombat[0] = Template(ground);
+  place(region->terrainsCombat, source.lands, "lands");
+  place(region->illustrationFinCombat, source.pictures, "pictures");
   region->nombreDeTour = 0;
   region->lvHerosMin = source.levels[0];
   region->lvHerosMax = source.levels[1];
@@ -210,10 +221,13 @@ struct SlideshowSource {
   QData_Enum::DiapoTutoType lesson = QData_Enum::DiapoTutoType::aucun;
   std::string taughtBy;             // the page of `lessons` in which the player has done what it shows
   std::array<std::string, 2> film;  // plays in place of the slides, in French and in English
-  List<int> voices;                 // one for each slide
+  List<Clip> voices;                // what is heard with each slide
   RecordFields fields;
 };
 FIELDS(SlideshowSource, name, slides, continent, lesson, taughtBy, film, voices, fields)
+
+// By slideshow and slide.
+int voiceOf(int show, int slide) { return show * 100 + slide; }
 
 Ptr<QData_Diapo> slideshowOf(int id, const SlideshowSource& source) {
   auto show = make<QData_Diapo>();
@@ -224,7 +238,7 @@ Ptr<QData_Diapo> slideshowOf(int id, const SlideshowSource& source) {
     show->diapo.add(Picture("slides/" + std::to_string(id) + "-" + std::to_string(slide)));
   if (source.slides) show->thumbNail = show->diapo[0];
   show->videoToPlayUrl = source.film;
-  show->allid_Voice = source.voices.copy();
+  for (int slide = 0; slide < source.voices.size(); ++slide) show->allid_Voice.add(voiceOf(id, slide));
   show->delaiUniforme = 7;  // for a picture and two sentences; who is faster taps on
   show->IdContinent = source.continent;
   if (lesson) {
@@ -323,6 +337,19 @@ Ptr<QAsset_ListDiapo> QAsset_ListDiapo::read(const std::string& key) {
   if (key != "bd_diapos") return nullptr;
   auto asset = make<QAsset_ListDiapo>();
   asset->bdDiapos = DataFiles::readByPlace("slideshows", slideshowOf);
+  return asset;
+}
+
+Ptr<QAsset_ListVoiceDiapo> QAsset_ListVoiceDiapo::read(const std::string& key) {
+  if (key != "bd_voiceDiapos") return nullptr;
+  auto asset = make<QAsset_ListVoiceDiapo>();
+  for (auto& [id, show] : DataFiles::read<std::map<int, SlideshowSource>>("slideshows"))
+    for (int slide = 0; slide < show.voices.size(); ++slide) {
+      auto voice = make<QData_VoiceDiapo>();
+      voice->id = voiceOf(id, slide);
+      voice->Voix_Audio = {show.voices[slide], show.voices[slide]};  // Nobody speaks words yet.
+      asset->bdVoiceDiapos.add(voice);
+    }
   return asset;
 }
 
