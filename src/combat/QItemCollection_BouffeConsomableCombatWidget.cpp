@@ -69,8 +69,10 @@ void QItemCollection_BouffeConsomableCombatWidget::PlayGlyphSon(const Data_Glyph
   if (SoundManager::instance) SoundManager::instance->PlayCombatSFX(glyphe.consumeSfx, glyphe.volumeSon, glyphe.pitch);
 }
 
-void QItemCollection_BouffeConsomableCombatWidget::InstantiatePrefabOnObject(const Template& effect) {
-  if (effect) EffectPool::take(effect, object());
+void QItemCollection_BouffeConsomableCombatWidget::InstantiatePrefabOnObject(const Template& effect, Vec3 offset) {
+  if (!effect) return;
+  Object& shown = EffectPool::take(effect, object());
+  shown.at(effect.source().at() + offset);  // One from the pool still stands where it was.
 }
 
 void QItemCollection_BouffeConsomableCombatWidget::StartCoolDown(const Data_Glyphe& glyphe) {
@@ -82,7 +84,7 @@ void QItemCollection_BouffeConsomableCombatWidget::StartCoolDown(const Data_Glyp
 void QItemCollection_BouffeConsomableCombatWidget::ConsommerGlypheCosmetic(const Ptr<Data_Glyphe>& glyphe) {
   if (!glyphe) return;
   PlayGlyphSon(*glyphe);
-  InstantiatePrefabOnObject(glyphe->prefabFxClick);
+  InstantiatePrefabOnObject(glyphe->prefabFxClick, glyphe->prefabFxClick_offset);
   StartCoolDown(*glyphe);
   Puzzle_Manager::PlayGridVFx(glyphe->prefabFxGrille, 0);
   Refresh();

@@ -25,7 +25,7 @@ class QItemCollection_BouffeConsomableCombatWidget final : public Component {
 
  private:
   void PlayGlyphSon(const Data_Glyphe& glyphe);
-  void InstantiatePrefabOnObject(const Template& effect);
+  void InstantiatePrefabOnObject(const Template& effect, Vec3 offset = {});
   void StartCoolDown(const Data_Glyphe& glyphe);
   void coolDown(float delta, const Data_Glyphe& glyphe);
 

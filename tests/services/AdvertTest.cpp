@@ -420,6 +420,7 @@ TEST_F(AdvertAtAFight, PaysForOneBreakfast) {
     pass(1);
     auto breakfast = QCombatSystem_ChooseGlyphe_UIWin::Instance();
     if (breakfast->glyphePaiement->APToPay == 0) tap(breakfast->GetGlypheButton(0));
+    pass(0.5);  // The internet is looked for first.
     EXPECT_EQ(breakfast->glyphePaiement->APToPay, 300);
     if (free) {
       tap(breakfast->glyphePaiement->btnRegarderPub);
