@@ -18,6 +18,7 @@
 #include "liveops/QNotificationAndAlert_Manager.h"
 #include "liveops/QNotificationAndAlert_UINewItem_UIWin.h"
 #include "shell/QCore_UIManager.h"
+#include "worldmap/QExploration_Manager.h"
 
 using QData_Enum::CurrencyTypes;
 using QData_Enum::GemColor;
@@ -40,7 +41,8 @@ Action toMascot(const Picture& icon) {
 Args QNotificationAndAlert_Manager::GetNotificationSkillParameters(int heroID, int skillID, Source source) {
   auto hero = DiveZiz::GetHeros(heroID, true).result();
   auto skill = DiveZiz::GetSkill(skillID, true).result();
-  if (!hero || !skill) return {};
+  // Who is out exploring can wear nothing: he is told of it when he is home.
+  if (!hero || !skill || QExploration_Manager::IsHeroExploring(heroID)) return {};
   Action wear = [heroID, skillID, source] {
     using namespace QLootingSystem_RewardManager;
     if (!CollectReward(MakeLegacyReward(source, heroID, skillID, 1))) return;
@@ -79,6 +81,7 @@ Args QNotificationAndAlert_Manager::GetNotificationEpicBattleParameters(int cont
   if (!stage) return {};
   Action look = [continentID, scenarioID] {
     if (continentID != GameManager::data->continentActu) return;  // It will wait there.
+    QCore_UIManager::LetPlayerLook();
     QCore_UIManager::OpenWindow("QWorldMap_FocusOnStageWindow", {scenarioID, nullptr, 4.f, 0.65f, true, 0.75f}, {},
                                 true);
   };

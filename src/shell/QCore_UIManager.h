@@ -129,6 +129,10 @@ class QCore_UIManager final : public Component {
   // Some wait, or are being shown one after the other.
   static bool AutoShowWaits();
   static void ForgetAutoShowSequence();
+  // He has asked to see something on the map. It stays free until he opens something there; what still waits in the
+  // sequence comes with his next visit.
+  static void LetPlayerLook() { playerLooks = true; }
+  static bool PlayerLooks() { return playerLooks; }
   static Task<> RunAutoShowSequence(Cancel ct = {}, std::vector<QData_Enum::UIAutoShowSequenceType> skipSections = {});
   static Task<> ShowAndWaitWindows(Cancel ct, std::vector<Ptr<QCoreUIPromise>> winPromise);
 
@@ -155,6 +159,7 @@ class QCore_UIManager final : public Component {
   bool OpenWindow_Internal(Ref<Component> window, const Args& parameters, const ScreenTypes& hudExceptions);
   bool OpenModal_Internal(Ref<Component> modal, const Args& parameters);
   bool mustWait(bool forced) const { return _autoShowSequenceRunning && !forced && !playerLeads; }
+  bool goBackInModals();
   void HandleHudsOnUIClose();
   void SetHudVisibility(bool state, const ScreenTypes& exceptions);
   std::vector<Ptr<QCoreUIPromise>> AllowAndTransformUISequencePart(Section sequencePart,
@@ -167,7 +172,7 @@ class QCore_UIManager final : public Component {
   void dropLost(Stack& stack);
 
   inline static Ref<QCore_UIManager> _instance;
-  inline static bool windowsMaskActive, modalMaskActive;
+  inline static bool windowsMaskActive, modalMaskActive, playerLooks;
 
   std::vector<Ref<Object>> _uiHuds;
   ScreenTypes _uiWindows, _uiModals;                            // Those that have a template.

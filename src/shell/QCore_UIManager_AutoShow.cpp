@@ -21,13 +21,14 @@ bool QCore_UIManager::RegisterWinForAutoShowSequence(UIAutoShowSequenceType sequ
 bool QCore_UIManager::AutoShowWaits() {
   if (!_instance) return false;
   auto& sections = _instance->_autoShowSequence;
-  return _instance->_autoShowSequenceRunning ||
+  return _instance->_autoShowSequenceRunning || playerLooks ||
          std::any_of(sections.begin(), sections.end(), [](auto& section) { return !section.second.empty(); });
 }
 
 // It is one player's news, and their buttons give him what is new.
 void QCore_UIManager::ForgetAutoShowSequence() {
   if (_instance) _instance->_autoShowSequence.clear();
+  playerLooks = false;
 }
 AT_START = Features::reset(QCore_UIManager::ForgetAutoShowSequence);
 
@@ -57,11 +58,11 @@ Task<> QCore_UIManager::RunAutoShowSequence(Cancel ct, std::vector<UIAutoShowSeq
   // A window may lead to another scene. What still waits is for the next calm moment.
   auto place = LoadingManager::CurrentScene;
   auto leaves = [place] { return LoadingManager::SceneLeaves() || LoadingManager::CurrentScene != place; };
-  bool news = false;
+  bool news = playerLooks = false;
   for (auto& [name, value] : valuesOf<UIAutoShowSequenceType>()) {
     auto section = static_cast<UIAutoShowSequenceType>(value);
     if (section == UIAutoShowSequenceType::Aucun || ct.cancelled() || !running.manager) continue;
-    if (leaves()) break;
+    if (leaves() || playerLooks) break;
     // Who has just been told news isn't offered anything as well: that waits for his next visit.
     if (section == UIAutoShowSequenceType::Opportunities && news) continue;
     auto windows = running.manager->AllowAndTransformUISequencePart(section, skipSections);

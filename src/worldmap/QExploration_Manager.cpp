@@ -42,8 +42,9 @@ AT_START = Features::service([] {
 constexpr float patience = 3;  // Seconds on the map before heroes come home.
 constexpr float quiet = 1.5f;  // Seconds of calm before a bag is opened.
 constexpr float glyphChance = 60;
-constexpr int starsAhead = 6;  // Explorers find no stage that is still too far for the player,
-constexpr int stepsAhead = 3;  // nor one where he has yet to come.
+constexpr int starsAhead = 6;   // Explorers find no stage that is still too far for the player,
+constexpr int stepsAhead = 10;  // nor one where he has yet to come. He wins about as many while somebody is away: stars
+                                // open nothing that was there to find when they left.
 
 QData_SaveGameEvo* save() { return data && data->GameSavedEvo ? data->GameSavedEvo->gameEvo.get() : nullptr; }
 
@@ -248,7 +249,7 @@ void QExploration_Manager::onFrame() {
 
 // Bags wait for their land, and for a moment in which nothing else is going on.
 void QExploration_Manager::showBag() {
-  bool busy = !UI_WinContinent::IsFree() || QCore_UIManager::UIOpenned();
+  bool busy = !UI_WinContinent::IsFree() || QCore_UIManager::UIOpenned() || QCore_UIManager::PlayerLooks();
   calm = busy ? 0 : calm + theClock().delta();
   if (calm < quiet || !save() || save()->bagagesVoyage == nullptr) return;
   auto* bag = save()->bagagesVoyage.find([](auto& one) { return one && one->IdContinent == data->continentActu; });
