@@ -60,9 +60,10 @@ float timeLeft(QExploration_HeroExplorationData& exploration) {
   return exploration.dureeDexplorationEnSec - static_cast<float>(now - exploration.dateDeDebutExploration);
 }
 
-// Found by an explorer, or opened by stars.
+// Found by an explorer, or opened by stars, though that gift may still wait.
 bool isKnown(const Data_Glyphe& glyph) {
-  return data->glyphesDecouvert.contains(glyph.id) || data->glyphesUnlock.contains(glyph.id);
+  return data->glyphesDecouvert.contains(glyph.id) || data->glyphesUnlock.contains(glyph.id) ||
+         glyph.requiredStarNber <= data->etoiles;
 }
 bool isKnownStage(int land, const Data_ScenarioCombat& stage) {
   return data->storyBoolContinent.contains(Int4(land, stage.id));

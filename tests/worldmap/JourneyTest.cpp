@@ -198,7 +198,7 @@ TEST_F(JourneyTest, ExplorersFindNoStageThatIsFarTooHard) {
   EXPECT_FALSE(QExploration_Manager::CheckExplorationPossible(2).left()) << "he has just come to that land's ferry";
 
   // One treat for two lands.
-  data->glyphesDecouvert.remove(16);
+  data->glyphesDecouvert.remove(17);
   EXPECT_TRUE(QExploration_Manager::CheckExplorationPossible(2).left());
   QExploration_Manager::SendHeroExploration(data->heroesData[0], 1);
   EXPECT_FALSE(QExploration_Manager::CheckExplorationPossible(2).left()) << "who is out in the first may bring it";
