@@ -81,9 +81,10 @@ Args QNotificationAndAlert_Manager::GetNotificationEpicBattleParameters(int cont
   if (!stage) return {};
   Action look = [continentID, scenarioID] {
     if (continentID != GameManager::data->continentActu) return;  // It will wait there.
-    QCore_UIManager::LetPlayerLook();
-    QCore_UIManager::OpenWindow("QWorldMap_FocusOnStageWindow", {scenarioID, nullptr, 4.f, 0.65f, true, 0.75f}, {},
-                                true);
+    QCore_UIManager::LetPlayerLook([scenarioID] {
+      QCore_UIManager::OpenWindow("QWorldMap_FocusOnStageWindow", {scenarioID, nullptr, 4.f, 0.65f, true, 0.75f}, {},
+                                  true);
+    });
   };
   std::string name = replaced(vocab("UI_WinChoosePerso_5"), "#X", std::to_string(stage->numeroEtape));
   return {NewItemWindowsType::EpicBattle,

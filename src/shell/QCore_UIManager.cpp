@@ -138,7 +138,7 @@ void QCore_UIManager::onFrame() {
   showMask(_windowsHolder, windowsMaskActive);
   UpdateUIDurationInfos(_modalOpenInfos, _modalStack, theClock().delta());
   UpdateUIDurationInfos(_winOpenInfos, _windowsStack, theClock().delta());
-  playerLooks = playerLooks && (_autoShowSequenceRunning || !(IsWindowOpened() || modalMaskActive));
+  playerLooks = playerLooks && (IsWindowOpened() || !theInput().held());
   playerLeads = UIOpenned() && (playerLeads || theInput().held());
   if (!backKeyPressed()) return;
   if (QNotificationPopUp_Manager::GoBack()) return;

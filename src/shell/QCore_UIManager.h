@@ -129,9 +129,9 @@ class QCore_UIManager final : public Component {
   // Some wait, or are being shown one after the other.
   static bool AutoShowWaits();
   static void ForgetAutoShowSequence();
-  // He has asked to see something on the map. It stays free until he opens something there; what still waits in the
-  // sequence comes with his next visit.
-  static void LetPlayerLook() { playerLooks = true; }
+  // Shows what the player has asked to see on the map, once the sequence is over. Nothing opens there by itself before
+  // he touches it.
+  static void LetPlayerLook(Action show);
   static bool PlayerLooks() { return playerLooks; }
   static Task<> RunAutoShowSequence(Cancel ct = {}, std::vector<QData_Enum::UIAutoShowSequenceType> skipSections = {});
   static Task<> ShowAndWaitWindows(Cancel ct, std::vector<Ptr<QCoreUIPromise>> winPromise);
@@ -182,6 +182,7 @@ class QCore_UIManager final : public Component {
   OpenInfos _winOpenInfos, _modalOpenInfos;
   std::map<Section, std::deque<Ptr<QCoreUIPromise>>> _autoShowSequence;
   bool _autoShowSequenceRunning = false;
+  Action _lookAfterwards;
   bool playerLeads = false;  // He has touched the screen since something is open: a key there may open more.
   int loadingListener = 0;
 };

@@ -28,6 +28,7 @@
 #include "platform/Device.h"
 #include "platform/Notifications.h"
 #include "save/OnlineSaveManager.h"
+#include "save/QMgr_SaveManager.h"
 #include "save/UI_comp_OnlineSaveSlot.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
@@ -276,7 +277,7 @@ TEST_F(CloudTest, ALogOutLeavesNothingAndLosesNothing) {
 
   allowErrors("can't write");
   {
-    HandsOff saves(Folders::data());
+    HandsOff saves(QMgr_SaveManager::DataSaveDirectory());
     client().ServerOp_UXDeconnexion();
     phone::until([] { return client().florPhase == FlorPhase::f0_Disabled; });
     frames(3);

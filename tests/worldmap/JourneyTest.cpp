@@ -12,6 +12,7 @@
 #include "core/records/Data_Heros.h"
 #include "core/records/Data_ScenarioCombat.h"
 #include "core/records/QData_Continent.h"
+#include "engine/input/Input.h"
 #include "liveops/QLootingSystem_RewardManager.h"
 #include "liveops/QNotificationAndAlert_Manager.h"
 #include "liveops/QNotificationAndAlert_UINewItem_UIWin.h"
@@ -395,8 +396,8 @@ TEST_F(JourneyTest, NewsThatNobodyHasSeenComeAgain) {
   EXPECT_EQ(look(100), "") << "once";
 }
 
-// "Show me" is the last thing that opens, until the player opens something himself or comes again. Who is away can't
-// try his new skills: they are told when he is home.
+// A new stage is shown last, and then nothing opens before the player touches the map. Who is away can't try his new
+// skills: they are told when he is home.
 TEST_F(JourneyTest, WhoWantsToSeeANewStageHasTheMapToHimself) {
   using NewThing = QNotificationAndAlert_UINewItem_UIWin;
   win(19);
@@ -409,12 +410,19 @@ TEST_F(JourneyTest, WhoWantsToSeeANewStageHasTheMapToHimself) {
   auto news = QCore_UIManager::GetOpenedWindowOfType<NewThing>();
   EXPECT_EQ(news->title->text, "New stage");
   news->btnAction->click();
-  EXPECT_TRUE(QCore_UIManager::GetOpenedWindowOfType("QWorldMap_FocusOnStageWindow"));
+  auto stage = [] { return bool(QCore_UIManager::GetOpenedWindowOfType("QWorldMap_FocusOnStageWindow")); };
+  EXPECT_FALSE(stage()) << "his treats come before";
+  EXPECT_TRUE(phone::until([&] {
+    if (!stage() && QCore_UIManager::IsWindowOpened()) QCore_UIManager::NavigationBack({}, true);
+    return stage();
+  }));
+  auto bag = make<QExploration_SacVoyageData>();
+  bag->IdHero = 2, bag->IdContinent = 1;
+  data->GameSavedEvo->gameEvo->bagagesVoyage.add(bag);
   pass(5);
-  for (int i = 0; i < 60; ++i, pass(0.25)) ASSERT_FALSE(QCore_UIManager::IsWindowOpened());
-  QCore_UIManager::RunAutoShowSequence();
-  pass(1);
-  EXPECT_TRUE(QCore_UIManager::IsWindowOpened()) << "the rest comes with the next visit";
+  for (int i = 0; i < 40; ++i, pass(0.25)) ASSERT_FALSE(QCore_UIManager::UIOpenned());
+  theInput().press({360, 640}), frames(2), theInput().release();
+  EXPECT_EQ(welcome(10), 1);
 }
 
 TEST_F(JourneyTest, CameraShowsAStageAndComesBack) {
