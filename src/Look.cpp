@@ -19,18 +19,28 @@
 #include "engine/draw/Screen.h"
 #include "engine/object/World.h"
 #include "engine/ui/Canvas.h"
+#include "heroes/older/OlderHeroes.h"
 #include "liveops/QLootingSystem_RewardManager_Make.h"
 #include "services/AdvertClip.h"
 #include "services/QAdsSystem_Manager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotificationPopUp_Manager.h"
 #include "shell/UI_WinOption.h"
+#include "shop_screens/older/GatewayScreens.h"
 #include "storyboard/UI_WinDiapo.h"
+#include "workshop/OlderShop.h"
 #include "worldmap/QExploration_Manager.h"
 
 namespace {
 
 Args presentHero(const Args&) { return {GameManager::data->heroActuelData}; }
+
+// Of the older gateway: for ten bolts in Cameroon, or --with bolts_usd.
+Args olderPayment(const Args& with) {
+  auto payment = OlderShop::payment(arg<std::string>(with, 0, "bolts_xaf"));
+  payment->transaction_id = "1";
+  return {payment, GatewayScreens::marketOf(*payment)};
+}
 
 // Most windows hear from --with what they are about. These know it from other options, or want what nobody can type.
 const std::map<std::string, Args (*)(const Args& with)> subjects{
@@ -39,7 +49,11 @@ const std::map<std::string, Args (*)(const Args& with)> subjects{
        auto& game = *GameManager::data;
        return with.empty() ? Args{GameManager::scenCombatActuel, game.heroActuelID, game.continentActu} : with;
      }},
-    {"UI_WinVictory", [](const Args& with) { return with.empty() ? Args{nullptr} : with; }},
+    {"UI_WinVictory",
+     [](const Args&) {
+       auto& stage = GameManager::scenCombatActuel;
+       return Args{stage ? stage->illustrationForcer : Picture()};
+     }},
     {"QCombatSystem_Defaite_UIWin",
      [](const Args& with) {
        if (!with.empty()) return with;
@@ -62,6 +76,13 @@ const std::map<std::string, Args (*)(const Args& with)> subjects{
        auto price = static_cast<float>(arg<int>(with, 0));
        return Args{price > 0 ? ressourceFilter::AP : ressourceFilter::Energy, price};
      }},
+    {"UI_WinPaySystem", olderPayment},
+    {"UI_WinPaymentVerify", olderPayment},
+    {"UI_WinPaymentPending", olderPayment},
+    {"UI_WinPaymentNotif", [](const Args& with) { return Args{olderPayment(with)[0]}; }},
+    {"UI_WinPaymentWaiting", olderPayment},
+    {"UI_WinPaymentRetrieveNumber", olderPayment},
+    {"UI_WinProductCrossMedia", [](const Args&) { return Args{OlderShop::payment("comic_xaf")->packs[0]}; }},
     {"AdvertClip", [](const Args&) { return Args{AdvertClip::Ended([](bool) {})}; }},
 };
 
@@ -82,8 +103,8 @@ bool showModal(const std::string& name, const Args& with) {
 }
 
 // The older windows around a fight are no windows of the interface's manager: they open by themselves, once
-// --stage has said which fight.
-bool showOlder(const std::string& name, const Args&) {
+// --stage has said which fight. "--with 1" lost it for want of turns.
+bool showOlder(const std::string& name, const Args& with) {
   auto& stage = GameManager::scenCombatActuel;
   if (!stage) return false;
   auto& canvas = theWorld().scene().addChild("canvas").add<Canvas>();
@@ -94,7 +115,8 @@ bool showOlder(const std::string& name, const Args&) {
   auto& game = *GameManager::data;
   if (auto* heroes = window.get<UI_WinChoosePerso>()) heroes->OpenMenu(stage, game.heroActuelID, 1, -1, nullptr);
   if (auto* glyphs = window.get<UI_WinChooseGlyph>()) glyphs->OpenWin(game.heroActuelID, stage->id, 0, 1);
-  if (auto* defeat = window.get<UI_WinDefaiteContinuer>()) defeat->OpenWin(false);
+  if (auto* defeat = window.get<UI_WinDefaiteContinuer>())
+    game.heroActuelData->mort = true, defeat->OpenWin(arg<int>(with, 0));
   return true;
 }
 
@@ -123,15 +145,16 @@ bool showBanner(const std::string& name, const Args&) {
 
 bool showFight(const std::string& name, const Args&) { return FightPreview::show(name); }
 
-// How the game shows what a folder holds. The last four hold no files: their names say what the game makes.
+// How the game shows what a folder holds. The last five hold no files: their names say what the game makes.
 const std::map<std::string, bool (*)(const std::string& name, const Args& with)> folders{
-    {"windows", showWindow},     // "windows/UI_WinOption"
-    {"modals", showModal},       // "modals/UI_WinSoinHero"
-    {"fight/older", showOlder},  // "fight/older/defeat"
-    {"slides", showSlide},       // "slides/11-3"
-    {"dialogs", showDialog},     // "dialogs/infos_NewEvent"
-    {"banners", showBanner},     // "banners/Info_TipShare"
-    {"fights", showFight},       // "fights/skill-4"
+    {"windows", showWindow},            // "windows/UI_WinOption"
+    {"modals", showModal},              // "modals/UI_WinSoinHero"
+    {"fight/older", showOlder},         // "fight/older/defeat"
+    {"heroes/older", showOlderHeroes},  // "heroes/older/sheet"
+    {"slides", showSlide},              // "slides/11-3"
+    {"dialogs", showDialog},            // "dialogs/infos_NewEvent"
+    {"banners", showBanner},            // "banners/Info_TipShare"
+    {"fights", showFight},              // "fights/skill-4"
 };
 
 // False for all other names: they are drawn as the templates that they are.

@@ -3,6 +3,8 @@
 
 #include <filesystem>
 #include <fstream>
+#include <nlohmann/json.hpp>
+#include <set>
 
 #include "Testing.h"
 #include "engine/file/Assets.h"
@@ -19,6 +21,21 @@ struct AssetFolder : testing::Test {
   void write(const std::string& path, const std::string& text) {
     std::filesystem::create_directories(std::filesystem::path(folder / path).parent_path());
     std::ofstream(folder / path) << text;
+  }
+
+  // The game's own files, but for those that a test writes anew.
+  static void linkTo(const std::filesystem::path& from, const std::filesystem::path& to,
+                     const std::set<std::string>& but) {
+    std::filesystem::create_directories(to);
+    for (auto& file : std::filesystem::directory_iterator(from))
+      if (!but.count(file.path().filename())) std::filesystem::create_symlink(file.path(), to / file.path().filename());
+  }
+  void change(const std::string& file, const std::function<void(nlohmann::ordered_json&)>& change) {
+    setAssetFolder(before);
+    auto all = nlohmann::ordered_json::parse(readAsset(file));
+    setAssetFolder(folder);
+    change(all);
+    write(file, all.dump(1));
   }
 
   std::filesystem::path folder;

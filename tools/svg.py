@@ -2,9 +2,11 @@
 import ctypes
 import re
 
+from PIL import Image
+
 RSVG, CAIRO, GOBJECT = map(ctypes.CDLL, ("librsvg-2.so.2", "libcairo.so.2", "libgobject-2.0.so.0"))
 POINTER, REAL = ctypes.c_void_p, ctypes.c_double
-for create in (RSVG.rsvg_handle_new_from_data, CAIRO.cairo_image_surface_create, CAIRO.cairo_recording_surface_create, CAIRO.cairo_create):
+for create in (RSVG.rsvg_handle_new_from_data, CAIRO.cairo_image_surface_create_for_data, CAIRO.cairo_recording_surface_create, CAIRO.cairo_create):
     create.restype = POINTER
 
 
@@ -31,14 +33,14 @@ def draw(drawing, surface, scale):
 
 
 def render(drawing, scale, target):
-    """Writes a drawing as a PNG, with so many dots for one unit."""
+    """Writes a drawing as a PNG or WebP, as the target's name ends, with so many dots for one unit."""
     width, height = (-int(-edge * scale // 1) for edge in page(drawing)[2:])
-    surface = POINTER(CAIRO.cairo_image_surface_create(0, width, height))
+    dots = ctypes.create_string_buffer(width * height * 4)
+    surface = POINTER(CAIRO.cairo_image_surface_create_for_data(dots, 0, width, height, width * 4))
     draw(drawing, surface, scale)
-    failed = CAIRO.cairo_surface_write_to_png(surface, bytes(target))
+    CAIRO.cairo_surface_finish(surface)
     CAIRO.cairo_surface_destroy(surface)
-    if failed:
-        raise SystemExit(f"{target} can't be written")
+    Image.frombuffer("RGBA", (width, height), dots, "raw", "BGRa", 0, 1).save(target, quality=92, method=2)
 
 
 def shown(drawing):

@@ -58,6 +58,7 @@ bool Account::IsValid() const { return device_id == deviceId(); }
 Ptr<Account> Account::SessionFile_Create() {
   auto fresh = make<Account>();
   fresh->device_id = fresh->ghost = deviceId();
+  if (DiveZiz::debugMode) DiveZiz::json::write(path(), toJson(*fresh, Form::General), false);
   return fresh;
 }
 

@@ -77,6 +77,7 @@ struct Zorarivoroz_Account {
   // Made on this device; files of others count for nothing.
   bool IsValid() const;
 
+  // A new record. The file stays as it is, but for developers: with DiveZiz::debugMode they read it there.
   static Ptr<Zorarivoroz_Account> SessionFile_Create();
   // None when there is no file, or none that can be read.
   static Ptr<Zorarivoroz_Account> inFile();

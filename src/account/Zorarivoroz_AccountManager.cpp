@@ -340,6 +340,7 @@ Task<bool> SyncZorariVorozAccount(bool trySyncProgression) {
 Task<bool> CheckProfilChangedOnline(Action onEnd) {
   bool online = !accounts.empty() && co_await DiveZiz::MultiPingAddress(accounts, 5, 7);
   if (!online) {
+    lastCode = 0;
     session(Account::Session_error);
     if (onEnd) onEnd();
     if (!accounts.empty()) LogErrorOnFirebase("[Session]-[LR_VerifyIfProfilhaveChange] Tavrin world est indisponible");

@@ -17,7 +17,7 @@ void QWorld_UIWidget_ListRs::SetupRs(std::function<void(Network)> connect, std::
   bind(Network::Facebook, facebookBtnConnecte, facebookBtnDeConnecte);
   bind(Network::Apple, AppleBtnConnecte, AppleBtnDeConnecte);
   UpdateButtonStates();
-  show(applePanel, device().platform == Platform::IPhone);
+  if (device().platform != Platform::IPhone) show(applePanel, false);
   show(GooglePanel, true);
 }
 

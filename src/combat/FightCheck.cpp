@@ -46,7 +46,7 @@ struct Check {
         auto name = event.with.empty() ? std::nullopt : event.with[0].as<std::string>();
         if (!name) continue;
         bool sounds = event.action == "Sound";
-        expect(Files::exists(assetFile(sounds ? "sounds/" + *name + ".wav" : "templates/" + *name + ".json")),
+        expect(Files::exists(assetFile(sounds ? "sounds/" + *name + ".ogg" : "templates/" + *name + ".json")),
                "{0} wants {1}, which isn't there", clip.name, *name);
       }
   }

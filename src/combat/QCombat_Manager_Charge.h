@@ -14,7 +14,7 @@ void ChargeSkillHero(const Puzzle_MatchCard& card);
 void OnHeroLaunchedSkill(const Ptr<Data_Skill>& skill);
 void PlayerLaunchGreatAttack();
 
-// Blows without the board, for scenes that make the hero fight by hand: all that he has saved, after so many more.
+// The older row of attacks, as a list: so many first ones, then all that the hero has saved.
 void ConvertToCombo(int currentComboIndex);
 inline bool canHeroAttack, comboLaunch;  // He may be asked for blows; he was.
 bool CanHeroAttack();                    // Whether he has saved enough for a row.

@@ -27,14 +27,14 @@
 #include "services/QAnalytic_Manager.h"
 #include "shell/QCore_TabWidget.h"
 #include "shell/SoundManager.h"
+#include "storyboard/SlidePicture.h"
 
-FIELDS(UI_WinVictory, panelVictory, (endIllustration, optional), (ZoneCombat, optional), buttonSkip,
-       (btnTapToPass, optional), (hudVostra, optional), blockObjectifs, blockRecord, playerZone, foes, land,
-       textStageClear, textTitle, (textTonScore, optional), textScore, (textAnimated, optional), vostraList,
-       (tabWidget, optional), delayToShowWin, delayToShowVostra, (btnNext, optional), btnGoWorldMap, btn_nextCombat,
-       btnReplay, (btnDropDown, optional), (txtBtnNext, optional), txt_btn_nextCombat, imgPasEnergie, imgEnergie,
-       imgRejouerEnergie, btnBoostPubScore, btnBoostWithEnergy, textBoostPubScore, textCountPub, txtBoostWithEnergy,
-       txtEnergyRequire, price)
+FIELDS(UI_WinVictory, panelVictory, endIllustration, (ZoneCombat, optional), buttonSkip, (btnTapToPass, optional),
+       (hudVostra, optional), blockObjectifs, blockRecord, playerZone, foes, land, textStageClear, textTitle,
+       (textTonScore, optional), textScore, textAnimated, vostraList, (tabWidget, optional), delayToShowWin,
+       delayToShowVostra, (btnNext, optional), btnGoWorldMap, btn_nextCombat, btnReplay, (btnDropDown, optional),
+       (txtBtnNext, optional), txt_btn_nextCombat, imgPasEnergie, imgEnergie, imgRejouerEnergie, btnBoostPubScore,
+       btnBoostWithEnergy, textBoostPubScore, textCountPub, txtBoostWithEnergy, txtEnergyRequire, price)
 
 using GameManager::data;
 
@@ -45,7 +45,9 @@ bool UI_WinVictory::OpenWindow(const Args& parameters) {
   object().active(true);
   show(panelVictory, false);
   if (delayToShowWin <= 0) delayToShowWin = 4;
-  if (endIllustration) endIllustration->overridePicture = Extensions::CastParameterAs<Picture>(parameters, 0);
+  auto picture = Extensions::CastParameterAs<Picture>(parameters, 0);
+  show(endIllustration, !!picture);
+  if (endIllustration) endIllustration->Show(picture);
   SetIllustration();
   ShowWinAfterTime(delayToShowWin);
   return true;
@@ -198,6 +200,7 @@ void UI_WinVictory::PlayCongratulationSfx(int sfXCongratulation) {
 
 void UI_WinVictory::onEnabled() {
   if (!dejaOuvert) return;
+  show(textAnimated, false);  // It has risen.
   pass();
   SetIllustration();
 }

@@ -9,18 +9,21 @@
 
 class QCombatSystem_EnnemisList_UIWidget;
 class QCore_TabWidget;
+class SlidePicture;
 struct Data_ScenarioCombat;
 
 class UI_WinVictory final : public Component, public ICoreBaseUIWindow {
  public:
   DESCRIBED(UI_WinVictory, Component)
 
-  Ref<Object> panelVictory;  // All but the picture; it comes a little later, or when the player taps.
-  Ref<Image> endIllustration, ZoneCombat;
+  Ref<Object> panelVictory;           // All but the picture; it comes a little later, or when the player taps.
+  Ref<SlidePicture> endIllustration;  // The stage's own picture, in front of its land and of who woke up.
+  Ref<Image> ZoneCombat;
   Ref<Button> buttonSkip, btnTapToPass;
   Ref<Object> hudVostra, blockObjectifs, blockRecord, playerZone, land;
   std::vector<Ref<QCombatSystem_EnnemisList_UIWidget>> foes;  // Who woke up, around the hero.
-  Ref<Label> textStageClear, textTitle, textTonScore, textScore, textAnimated;
+  Ref<Label> textStageClear, textTitle, textTonScore, textScore;
+  Ref<Label> textAnimated;              // What an advert made of the score rises from it.
   std::vector<Ref<Object>> vostraList;  // As many as there are wishes.
   Ref<QCore_TabWidget> tabWidget;
   float delayToShowWin = 0;     // Seconds; 0 is 4.

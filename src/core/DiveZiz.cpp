@@ -13,7 +13,7 @@ std::string pingInternet() { return Settings::text("servers.probe"); }
 void Reset() {
   SwitchDebugs(false);
   ShowProblems = Settings::flag("developer.showProblems");
-  GodMode = false;
+  GodMode = debugMode = false;
   sauvegardeAuto = OnlineSaveSystemEnabled = true;
   _assetCache = std::make_unique<AssetCache>();
   bdSFX.clear();

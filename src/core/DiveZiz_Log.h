@@ -13,6 +13,9 @@ inline bool ShowProblems;
 
 // All that costs energy is free. For developers.
 inline bool GodMode;
+// What developers want to see without all that belongs to it: a board without a hero, gifts before their time. The save
+// editor turns it on.
+inline bool debugMode;
 
 namespace log {
 void write(LogLevel level, const std::string& text);

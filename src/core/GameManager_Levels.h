@@ -12,6 +12,9 @@ inline constexpr bool skillLevelUp = true;  // a skill that is launched takes th
 // of health to the shortest at the highest.
 inline constexpr int regenHpHeros = 1;
 inline constexpr Vec2 regenFrequenceNormale{0.8f, 1.8f}, regenEquilibreHpMax{150, 4000};
+// The former rule: from so much health on, so many seconds.
+inline constexpr Vec2 regenFrequenceIntervalle[]{{200, 8},     {500, 5},     {1000, 3},    {2000, 2.25f},
+                                                 {3000, 1.8f}, {4500, 1.7f}, {6000, 1.5f}, {8000, 1.25f}};
 
 // Adverts a day for each hero.
 inline constexpr int pubResurrectHerosJourMax = 1, pubExploAccelJourMax = 2;

@@ -75,6 +75,7 @@ bool QHeroesManagement_SkillDetail_Widget::RefreshUI(const Ptr<Data_Skill>& skil
   show(Btn_Upgrade, open && more && canLearn());
   show(btnMax, open && !more);
   setText(Txt_Maxed, vocab(more ? "UI_SkillDetail_Widget_1" : "UI_SkillDetail_Widget_2"));
+  show(Txt_Maxed, open);
   show(pasAssezVostra, !open);
   show(txt_upgrade, !open || !canLearn());
   setText(txt_upgrade, open && heroData ? HeroFrame::notice(*heroData) : vocab("UI_BlockChoosePerso_0"));

@@ -56,6 +56,13 @@ void QHeroesManagement_SkillSlot_Widget::RefreshSlot(const Ptr<Data_Skill>& skil
   if (animatorSlot && (_currentSkillID == -1 || _currentSkillID == 0)) animatorSlot->play("SkillSlot_On", 0);
 }
 
+Task<> QHeroesManagement_SkillSlot_Widget::WaitAnimOff() {
+  if (!animatorSlot) co_return;
+  animatorSlot->play("SkillSlot_Off");
+  co_await realSeconds(1);
+  animatorSlot->trigger("Idle");
+}
+
 Task<> QHeroesManagement_SkillSlot_Widget::WaitButtonAnim() {
   auto& data = GameManager::data;
   if (!data || data->heroesData == nullptr) co_return;

@@ -26,6 +26,8 @@ class QHeroesManagement_SkillSlot_Widget final : public Component {
   void InitSlotskill(const Ptr<Data_Heros>& hero);
   void UpdateSlot(const Ptr<Data_Heros>& hero);
   void RefreshSlot(const Ptr<Data_Skill>& skill);
+  // The skill's picture leaves, and comes back a second later.
+  Task<> WaitAnimOff();
 
  private:
   Task<> WaitButtonAnim();

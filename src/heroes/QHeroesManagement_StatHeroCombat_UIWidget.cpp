@@ -4,6 +4,7 @@
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "core/records/Data_Heros.h"
+#include "engine/anim/Tween.h"
 #include "heroes/HeroFrame.h"
 #include "heroes/QHeroesManagement_HeroStatsItem.h"
 #include "shell/QCore_UIManager.h"
@@ -60,6 +61,13 @@ void QHeroesManagement_StatHeroCombat_UIWidget::InitWidget(const Data& with) {
     if (QStoryboarding_RoleRealisateur::IsAScenarioPlaying() || !GameManager::data) return;
     QCore_UIManager::OpenWindow("QHeroesManagement_MenuHero_WIN", {id}, {"QCurrencies_WalletMain_Hud"});
   });
+}
+
+void QHeroesManagement_StatHeroCombat_UIWidget::CheckHerosChange() {
+  auto* group = herosicone ? herosicone->get<DrawGroup>() : nullptr;
+  if (!group) return;
+  group->color.a = 0;
+  fadeTo(*herosicone, 1, 0.1f).ease(Ease::InExpo);
 }
 
 void QHeroesManagement_StatHeroCombat_UIWidget::onDisabled() {

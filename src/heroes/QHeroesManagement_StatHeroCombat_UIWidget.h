@@ -37,6 +37,8 @@ class QHeroesManagement_StatHeroCombat_UIWidget final : public Component {
   Vec3 HeroScale;
 
   void InitWidget(const Data& playerload);
+  // His figure comes up out of nothing.
+  void CheckHerosChange();
 
   void onDisabled() override;
 };

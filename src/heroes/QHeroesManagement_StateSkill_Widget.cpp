@@ -19,4 +19,6 @@ void QHeroesManagement_StateSkill_Widget::choose(bool stats, const char* title) 
   setText(Txt_honglette, Data_GameVocab::GetTexte(title));
   HudStat->active(stats);
   HudSkill->active(!stats);
+  if (Btn_stats) Btn_stats->interactable = !stats;
+  if (Btn_skill) Btn_skill->interactable = stats;
 }

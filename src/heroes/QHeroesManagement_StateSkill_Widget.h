@@ -1,4 +1,5 @@
 // Two buttons that switch between a hero's stats and his skills, where there is no room for tabs.
+// Template heroes/stats-or-skills.
 #pragma once
 
 #include "engine/ui/Parts.h"

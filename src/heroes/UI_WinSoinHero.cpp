@@ -6,27 +6,32 @@
 #include "core/GameManager_Score.h"
 #include "core/GameManager_Spoken.h"
 #include "core/QTrad_Manager.h"
+#include "core/QWebManager.h"
 #include "core/records/Data_Heros.h"
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "engine/Text.h"
 #include "engine/anim/Animator.h"
+#include "engine/anim/Tween.h"
 #include "engine/sound/Mixer.h"
 #include "heroes/HeroFrame.h"
 #include "heroes/LevelPurchase.h"
+#include "heroes/older/UI_WinMenuHeros.h"
 #include "services/QAdsSystem_Manager.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/QCore_UIManager.h"
 
 FIELDS(UI_WinSoinHero, btn_Close, btn_soinPub, txt_pubRemaining, btn_soinAp, btn_Annuler, img_HeroIconFace,
-       panelHealing, panelHealFinnished, slider_HpSlider, txt_hpValues, txt_title, txt_timeRemaining,
-       txt_titleTimeRemaining, txt_titleAutoHeal, txt_titleSpeedHeal, txt_fullyHealled, (anim_HealAnim, optional))
+       img_HeroFinSoin, panelHealing, panelHealFinnished, slider_HpSlider, txt_hpValues, txt_title, txt_timeRemaining,
+       txt_titleTimeRemaining, txt_titleAutoHeal, txt_titleSpeedHeal, txt_fullyHealled, anim_HealAnim)
 
 using QData_Enum::StatsValName;
 
 bool UI_WinSoinHero::OpenModal(const Args& parameters) {
   currentHero = arg<Ptr<Data_Heros>>(parameters, 0);
   if (!currentHero) return false;
+  menuHero = arg<Ref<UI_WinMenuHeros>>(parameters, 1);
+  if (menuHero) menuHero->BtnFx_CloseMenu();
   onClick(btn_Close, [this] { QCore_UIManager::CloseModal(this); });
   for (auto& button : btn_Annuler) {
     onClick(button, [this] { QCore_UIManager::CloseModal(this); });
@@ -40,8 +45,22 @@ bool UI_WinSoinHero::OpenModal(const Args& parameters) {
   setText(txt_titleSpeedHeal, vocab("UI_WinNotifExplorationConfirm_2"));
   setText(txt_fullyHealled, HeroFrame::name(*currentHero) + "  " + vocab("Notif_Out_Game_1"));
   setPicture(img_HeroIconFace, currentHero->iconFace);
+  setPicture(img_HeroFinSoin, currentHero->img_finSoin);
+  if (btn_soinPub) btn_soinPub->interactable = false;
   refresh();
+  checkAdvert();
   return true;
+}
+
+bool UI_WinSoinHero::CloseModal(const Args&) {
+  if (auto menu = std::exchange(menuHero, nullptr)) menu->BtnFx_ChangeHeros(menu->indexHeros);
+  return true;
+}
+
+// Asked once: an advert comes over the internet.
+Task<> UI_WinSoinHero::checkAdvert() {
+  Task<bool> probe = QWebManager::CheckInternet();
+  if (co_await probe && btn_soinPub) btn_soinPub->interactable = true;
 }
 
 void UI_WinSoinHero::onFrame() {
@@ -61,7 +80,8 @@ void UI_WinSoinHero::refresh() {
   int adverts = now < most ? QAdsSystem_Manager::HeroPubLeft(eventType::soinEvent, currentHero->id) : 0;
   show(btn_soinPub, adverts > 0);
   for (auto& button : btn_Annuler) show(button, adverts < 1);  // The way out is in the corner as well.
-  setText(txt_pubRemaining, std::to_string(adverts));
+  if (auto content = QAdsSystem_Manager::GetDataContent())
+    setText(txt_pubRemaining, filled("{0}/{1}", adverts, content->maxSoinEventCount_()));
   setText(txt_titleTimeRemaining, rest > 0 ? replaced(vocab("generalcontent_1"), "#X", ":")
                                            : HeroFrame::name(*currentHero) + " " + vocab("Notif_Out_Game_1"));
   bool healed = rest <= 0;
@@ -78,19 +98,26 @@ void UI_WinSoinHero::healForAp() {
     return QCore_UIManager::CloseModal(this);
   }
   if (currentHero->GetHealDuration() <= 0) return;
-  currentHero->SoigneTout(true);
+  heal(currentHero, menuHero);
   GameManager::RetirerScore(price);
   theMixer().playOnce(Clip("ui/buy-small"));
   GameManager::SavePartie();
   refresh();
 }
 
+void UI_WinSoinHero::heal(const Ptr<Data_Heros>& hero, const Ref<UI_WinMenuHeros>& menu) {
+  hero->SoigneTout(true);
+  if (!menu) return;
+  menu->Refresh_StatsHeros();
+  after(menu->object(), 2, weak(menu.get(), &UI_WinMenuHeros::UnlockHealButton));
+}
+
 // He is healed also when this window is gone by then.
 void UI_WinSoinHero::healByAdvert() {
   QAnalytic_Manager::SendEvent(QData_Enum::AnalyticEvent::RewardedByPub_SoinHeros_Click, true);
   QAdsSystem_Manager::LookAds(eventType::soinEvent, currentHero->id,
-                              [hero = currentHero, self = Ref<UI_WinSoinHero>(this)] {
-                                hero->SoigneTout(true);
+                              [hero = currentHero, menu = menuHero, self = Ref<UI_WinSoinHero>(this)] {
+                                heal(hero, menu);
                                 if (self) self->refresh();
                               });
 }

@@ -18,10 +18,10 @@
 #include "platform/Links.h"
 #include "shell/QCore_UIManager.h"
 
-FIELDS(UI_WinWiki, titleBigTxt, titleSmallTxt, (infosTxt, optional), txt_StoryBtn, txt_HerosBtn, txt_TutoBtn,
-       txt_EnemisBtn, (txt_BtnMore, optional), storyBtn, tutoBtn, heroesBtn, enemiesBtn, (btn_decouvrir, optional),
-       btn_more, (shareBtn, optional), closeBtn, nextPubBtn, prevPubBtn, pubPic, pubText,
-       (notificationCount_text, optional), counts, dots, PubDiapoID)
+FIELDS(UI_WinWiki, titleBigTxt, titleSmallTxt, infosTxt, txt_StoryBtn, txt_HerosBtn, txt_TutoBtn, txt_EnemisBtn,
+       (txt_BtnMore, optional), storyBtn, tutoBtn, heroesBtn, enemiesBtn, (btn_decouvrir, optional), btn_more,
+       (shareBtn, optional), closeBtn, nextPubBtn, prevPubBtn, pubPic, pubText, (notificationCount_text, optional),
+       counts, dots, PubDiapoID)
 
 using QData_Enum::Langue;
 using QData_Enum::WikiType;

@@ -8,7 +8,7 @@
 #include "shell/QCore_UIManager.h"
 #include "shell/UI_Comp_WikiType.h"
 
-FIELDS(UI_WinWikiType, (titleBigTxt, optional), titleSmallTxt, txt_BtnBack, backBtn, closeBtn, UIPartSample, empty)
+FIELDS(UI_WinWikiType, titleBigTxt, titleSmallTxt, txt_BtnBack, backBtn, closeBtn, UIPartSample, empty)
 
 namespace {
 

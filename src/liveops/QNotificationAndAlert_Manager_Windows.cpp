@@ -56,7 +56,7 @@ Args QNotificationAndAlert_Manager::GetNotificationSkillParameters(int heroID, i
           infosOf(*skill->textData),
           skill->iconFace,
           vocab("UI_NewItemTitle1"),
-          hero->Poster_BG,
+          nullptr,  // He stands on the ground of the window itself.
           wear,
           static_cast<GemColor>(skill->chargeGemColor),
           hero->Poster_Anime_prefab};

@@ -1,12 +1,14 @@
 #include "shell/PageView.h"
 
 #include "core/QTrad_Manager.h"
+#include "engine/Text.h"
 #include "engine/anim/Tween.h"
 #include "engine/input/Input.h"
+#include "engine/type/Letters.h"
 #include "engine/web/WebRequest.h"
 #include "platform/Links.h"
 
-FIELDS(PageView, panel, text, btnClose, btnBrowser)
+FIELDS(PageView, panel, text, links, btnClose, btnBrowser)
 
 namespace {
 
@@ -29,6 +31,17 @@ void newLine(std::string& text, int lines = 1) {
   if (!text.empty()) text.append(lines - there, '\n');
 }
 
+// "terms" of <a class="quiet" href="terms">.
+std::string addressIn(std::string_view tag) {
+  auto at = tag.find("href=");
+  if (at == tag.npos) return "";
+  tag.remove_prefix(at + 5);
+  bool quoted = tag.starts_with('"') || tag.starts_with('\'');
+  std::string_view address =
+      quoted ? tag.substr(1, tag.find(tag[0], 1) - 1) : tag.substr(0, tag.find_first_of(" \t\r\n"));
+  return replaced(std::string(address), "&amp;", "&");
+}
+
 void addTag(std::string& text, const std::string& name) {
   if (isOneOf(name, {"h1", "h2", "h3"})) newLine(text, 2), text += "<b><color=#FFD86B>";
   if (isOneOf(name, {"/h1", "/h2", "/h3"})) text += "</color></b>", newLine(text);
@@ -43,12 +56,15 @@ void addTag(std::string& text, const std::string& name) {
 std::string PageView::plainText(const std::string& html) {
   static constexpr std::pair<std::string_view, std::string_view> signs[] = {
       {"&lt;", "<"}, {"&gt;", ">"}, {"&quot;", "\""}, {"&#39;", "'"}, {"&nbsp;", " "}, {"&amp;", "&"}};
-  std::string text;
+  std::string text, link;
   for (std::size_t at = 0; at < html.size();) {
     if (html[at] == '<') {
       auto end = std::min(html.find('>', at), html.size());
       std::string name = tagName(std::string_view(html).substr(at + 1, end - at - 1));
       if (isOneOf(name, {"title", "style", "script"})) end = std::min(html.find("</" + name, end), html.size() - 1) - 1;
+      if (name == "a") link = addressIn(std::string_view(html).substr(at, end - at));
+      if (name == "a" && !link.empty()) text += "<link=" + link + "><color=#BFE6FF>";
+      if (name == "/a" && !std::exchange(link, "").empty()) text += "</color></link>";
       addTag(text, name);
       at = end + 1;
       continue;
@@ -67,24 +83,82 @@ std::string PageView::plainText(const std::string& html) {
   return text;
 }
 
+// --- Where it leads ---
+
+namespace {
+
+constexpr std::string_view ownScheme = "selvane://";
+
+// As browsers read a link of a page: "terms", "/terms", "?page=2", "//other.example", or a whole address.
+std::string addressFrom(const std::string& page, const std::string& link) {
+  auto scheme = page.find("://");
+  if (scheme == page.npos || link.find(':') < link.find_first_of("/?#")) return link;
+  if (link.starts_with("//")) return page.substr(0, scheme + 1) + link;
+  auto path = std::min(page.find('/', scheme + 3), page.size());
+  if (link.starts_with('/')) return page.substr(0, path) + link;
+  std::string whole = page.substr(0, page.find_first_of("?#"));
+  if (link.starts_with('?') || link.starts_with('#')) return whole + link;
+  return (path < whole.size() ? whole.substr(0, whole.rfind('/')) : whole) + "/" + link;
+}
+
+}  // namespace
+
 Task<> PageView::Load(std::string url) {
-  onClick(btnClose, [this] { object().destroy(); });
-  onClick(btnBrowser, [url] { openLink(url); });
+  address = url;
   setText(text, vocab("PageView_wait"));
-  auto request = make<WebRequest>("GET", url);
-  request->timeOut = 15;
-  request->longestReply = 1 << 20;
-  bool came = co_await request->send();
-  setText(text, came ? plainText(request->reply) : vocab("PageView_none"));
+  std::string shown = vocab("PageView_none");
+  for (int steps = 0; steps < 5; ++steps) {
+    auto request = make<WebRequest>("GET", url);
+    request->timeOut = 15;
+    request->longestReply = 1 << 20;
+    bool came = co_await request->send();
+    if (address != url) co_return;  // He has gone on.
+    if (came) shown = plainText(request->reply);
+    auto next = std::find_if(request->replyHeaders.begin(), request->replyHeaders.end(),
+                             [](auto& header) { return lowerCase(header.first) == "location"; });
+    if (came || request->status / 100 != 3 || next == request->replyHeaders.end()) break;
+    address = url = addressFrom(url, next->second);
+    if (url.starts_with(ownScheme)) co_return called(url);
+  }
+  setText(text, shown);
+}
+
+void PageView::follow(const std::string& link) {
+  std::string goal = addressFrom(address, link);
+  if (goal.starts_with(ownScheme))
+    called(goal);
+  else if (goal.starts_with("http"))
+    Load(goal);
+  else
+    openLink(goal);
+}
+
+// --- How it comes and goes ---
+
+void PageView::onCreated() {
+  onClick(btnClose, [this] { close(); });
+  onClick(btnBrowser, [this] { openLink(address); });
+  links->touched.add([this](auto& link) { follow(link); });
 }
 
 void PageView::Show(float seconds) {
-  if (!panel) return;
   Vec3 place = panel->position();
   panel->position(place - Vec3{0, object().box().height(), 0});
   moveTo(*panel, place, seconds).ease(Ease::Out).realTime();
 }
 
+void PageView::Hide(float seconds) {
+  if (std::exchange(leaves, true)) return;
+  Vec3 below = panel->position() - Vec3{0, object().box().height(), 0};
+  moveTo(*panel, below, seconds).ease(Ease::In).realTime().then([this] { object().destroy(); });
+}
+
+void PageView::close() {
+  if (leaves) return;
+  Hide();
+  closed();
+}
+
 void PageView::onFrame() {
-  if (theInput().pressed(Key::Back)) object().destroy();
+  if (theInput().pressed(Key::Back)) close();
 }

@@ -3,6 +3,7 @@
 
 #include "core/records/PackPaiement.h"
 #include "engine/type/Enum.h"
+#include "platform/Billing.h"
 #include "shop/QData_GroupeTarifaire.h"
 
 namespace Zorarivoroz_PaiementManager {
@@ -17,7 +18,8 @@ struct PaymentData {
   TransactionStep transaction_step = TransactionStep::None, failure_step = TransactionStep::None;
   List<Ptr<PackPaiementV2>> packs;
   std::string paysystem_tag, subpaysystem_tag;
-  Ptr<QData_PaySystem> paysystem;  // these two: in memory only
+  Ptr<StoreProduct> product;  // at the phone's store; like the next two in memory only
+  Ptr<QData_PaySystem> paysystem;
   Ptr<QData_SubPaySystem> subpaysystem;
   std::string phone_number, email;
   Ptr<QData_Country> country = make<QData_Country>();

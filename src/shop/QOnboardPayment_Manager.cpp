@@ -158,8 +158,12 @@ Task<> QOnboardPayment_Manager::SetVisiblePacks() {
   }
   if (account() != save) co_return;
   NewPacksPromos = fresh;
-  for (auto& seen : save->packs_promo_vus.copy())
-    if (seen && !GetPackPromoDatas(seen->IdPack)) moveTo(&QData_SaveZorariVoroz::packs_promo_paused, seen->IdPack);
+  for (auto& seen : save->packs_promo_vus.copy()) {
+    if (!seen || GetPackPromoDatas(seen->IdPack)) continue;
+    DiveZiz::LogWarning("[Onboard Payment] - Seen pack {0} is no longer valid on server. It will be paused",
+                        seen->IdPack);
+    moveTo(&QData_SaveZorariVoroz::packs_promo_paused, seen->IdPack);
+  }
   bool shopOffers = QWPay_Manager::instance && QWPay_Manager::instance->offerRuns();
   if (fresh.empty() || told || !shopOffers) co_return;
   told = QCore_UIManager::RegisterWinForAutoShowSequence<QWPay_UIWin_PromoShop>(
@@ -230,8 +234,9 @@ void QOnboardPayment_Manager::UpdatePacksTime(float step) {
   for (auto& offer : save->packs_promo_vus.copy()) {
     if (!offer) continue;
     offer->RemainingTime = std::max(0.f, offer->RemainingTime - step);
-    if (offer->RemainingTime <= 0 && offer->IdPack != beingPaid)
-      moveTo(&QData_SaveZorariVoroz::packs_promo_expires, offer->IdPack);
+    if (offer->RemainingTime > 0 || offer->IdPack == beingPaid) continue;
+    DiveZiz::LogWarning("[Onboard Payment] - Pack Expired: {0}", offer->IdPack);
+    moveTo(&QData_SaveZorariVoroz::packs_promo_expires, offer->IdPack);
   }
 }
 

@@ -52,6 +52,7 @@ Task<> QWPayBoutique_Data::InitBoutique(Ptr<QWPayBoutique_Data> shop) {
   shop->devisePrinted = shop->devise;
   shop->deviseChangeRate = 1;
   write();
+  ServerOp_GetSpritesBoutique(shop);
   // The phone's store asks what it shows, so only the studio's prices are ever told in other money.
   auto& client = QworldServer_Manager::instance;
   if (!shop->showLocaldevise || !shop->devise || shop->UPayCheckMoyenPaiement() || !client || !client->qwUserInfos)
@@ -65,6 +66,19 @@ Task<> QWPayBoutique_Data::InitBoutique(Ptr<QWPayBoutique_Data> shop) {
   shop->devisePrinted->changeRateManuel = true;
   shop->deviseChangeRate = rate;
   write();
+}
+
+Task<> QWPayBoutique_Data::ServerOp_GetSpritesBoutique(Ptr<QWPayBoutique_Data> shop) {
+  auto packs = shop->packs;
+  auto means = shop->moyenPaiement;
+  for (int i = 0; packs != nullptr && i < packs.size(); ++i) {
+    auto fetching = QWPayPack_Data::GetSprite(packs[i]);
+    co_await fetching;
+  }
+  for (int i = 0; means != nullptr && i < means.size(); ++i) {
+    auto fetching = QWPayMoyenPaiement_Data::GetSprite(means[i]);
+    co_await fetching;
+  }
 }
 
 // --- Where the phone's store takes the money ---
@@ -108,7 +122,9 @@ std::string QWPayBoutique_Data::ExtractSymbolFromPrice(const std::string& price)
   std::string plain = replaced(replaced(price, "\u00A0", " "), "\u202F", " ");
   constexpr char ofNumbers[] = "0123456789 ,.";
   auto begin = plain.find_first_not_of(ofNumbers);
-  if (begin == plain.npos) return "";
+  if (begin == plain.npos)
+    return DiveZiz::Log(price.empty() ? "La chaîne de prix localisée est vide." : "Aucun symbole monétaire trouvé."),
+           "";
   auto end = plain.find_first_of("0123456789", begin);
   std::string sign = plain.substr(begin, end == plain.npos ? end : end - begin);
   return sign.substr(0, sign.find_last_not_of(' ') + 1);
@@ -124,15 +140,17 @@ char QWPayBoutique_Data::GetDecimalCharFromDevise(const std::string& price) {
 
 // --- Looking for something ---
 
-Ptr<QWPayPack_Data> QWPayBoutique_Data::GetPack(const std::string& tag) const {
-  auto found = Extensions::Find(packs, [&](auto& pack) { return pack.tagPack == tag && pack.VeriFyPack(true); });
+Ptr<QWPayPack_Data> QWPayBoutique_Data::GetPack(const std::string& tag, bool forced) const {
+  auto found =
+      Extensions::Find(packs, [&](auto& pack) { return pack.tagPack == tag && (forced || pack.VeriFyPack(true)); });
   if (!found) DiveZiz::Log("Aucun pack trouvé avec le tag : {0}", tag);
   return found;
 }
 
 QWPayBoutique_Data::Packs QWPayBoutique_Data::GetAllPacksBytagUX(const std::string& tagUX, int nbrePackMax) {
   Packs found;
-  if (packs == nullptr || tagUX.empty()) return found;
+  if (tagUX.empty()) return DiveZiz::LogWarning("Le tagUX fourni est nul ou vide."), found;
+  if (packs == nullptr) return found;
   GetMetadaPacksFromRemote();
   for (auto& pack : packs)
     if (pack->VeriFyPack(true) && pack->tagUX == tagUX) found.add(pack);
@@ -151,22 +169,24 @@ Ptr<QWPayPack_Data> QWPayBoutique_Data::firstOffer() const {
   return first;
 }
 
-Ptr<QWPayMoyenPaiement_Data> QWPayBoutique_Data::GetMoyenPaiement(const std::string& tag) const {
+Ptr<QWPayMoyenPaiement_Data> QWPayBoutique_Data::GetMoyenPaiement(const std::string& tag, bool forced) const {
   return Extensions::Find(moyenPaiement,
-                          [&](auto& means) { return means.tagMP == tag && means.VerifyMoyenPaiement(); });
+                          [&](auto& means) { return means.tagMP == tag && (forced || means.VerifyMoyenPaiement()); });
 }
 
-QWPayBoutique_Data::Means QWPayBoutique_Data::GetMoyenPaiementForUX() const {
+QWPayBoutique_Data::Means QWPayBoutique_Data::GetMoyenPaiementForUX(bool forced) const {
   Means found;
   if (moyenPaiement != nullptr)
     for (auto& means : moyenPaiement)
-      if (!means->isAggregateur && means->VerifyMoyenPaiement()) found.add(means);
+      if (!means->isAggregateur && (forced || means->VerifyMoyenPaiement())) found.add(means);
   return found;
 }
 
-Ptr<QWPayMoyenPaiement_Data> QWPayBoutique_Data::GetAggregateurByMoyenPaiement(const std::string& tag) const {
+Ptr<QWPayMoyenPaiement_Data> QWPayBoutique_Data::GetAggregateurByMoyenPaiement(const std::string& tag,
+                                                                               bool forced) const {
   return Extensions::Find(moyenPaiement, [&](auto& means) {
-    return means.isAggregateur && means.VerifyMoyenPaiement() && means.tagsMoyenPaimentsContenus.contains(tag);
+    return means.isAggregateur && (forced || means.VerifyMoyenPaiement()) &&
+           means.tagsMoyenPaimentsContenus.contains(tag);
   });
 }
 

@@ -25,13 +25,17 @@ struct QWPayBoutique_Data : QWorldLiveOps_Base_Data {
   int language = -1;
 
   QWPayBoutique_Data() { QWPayBoutique_Data::ConfigSaveTambour(); }
-  void ConfigSaveTambour() override { configure("respoDrellBoutikData_", 6, 3, 999); }
+  // Only the studio's shop is ever written.
+  void ConfigSaveTambour() override { configure("respoDrellBoutikQW_", 6, 3, 999); }
+  Task<bool> SauvegardeBoutiQWTambour() { return SauvegardeLocaleTambour(); }
 
   // One can buy there.
   bool VerifyBoutique() const;
   void GetMetadaPacksFromRemote();
   // Writes the prices. Where the player's own money isn't known yet, again once it is.
   static Task<> InitBoutique(Ptr<QWPayBoutique_Data> shop);
+  // The pictures that the game doesn't have, one after the other: most are there before the player looks.
+  static Task<> ServerOp_GetSpritesBoutique(Ptr<QWPayBoutique_Data> shop);
 
   // --- Where the phone's store takes the money ---
 
@@ -44,15 +48,15 @@ struct QWPayBoutique_Data : QWorldLiveOps_Base_Data {
   static std::string ExtractSymbolFromPrice(const std::string& price);
   static char GetDecimalCharFromDevise(const std::string& price);
 
-  // --- Looking for something: none, or an empty list, when there is nothing ---
+  // --- Looking for something: none, or an empty list, when there is nothing. `forced`: what can't be sold, too ---
 
-  Ptr<QWPayPack_Data> GetPack(const std::string& tag) const;
+  Ptr<QWPayPack_Data> GetPack(const std::string& tag, bool forced = false) const;
   // By their display tag, the first in order; 0: all.
   Packs GetAllPacksBytagUX(const std::string& tagUX, int nbrePackMax);
   Ptr<QWPayPack_Data> firstOffer() const;  // Cheap enough for each frame.
-  Ptr<QWPayMoyenPaiement_Data> GetMoyenPaiement(const std::string& tag) const;
-  Means GetMoyenPaiementForUX() const;
-  Ptr<QWPayMoyenPaiement_Data> GetAggregateurByMoyenPaiement(const std::string& tag) const;
+  Ptr<QWPayMoyenPaiement_Data> GetMoyenPaiement(const std::string& tag, bool forced = false) const;
+  Means GetMoyenPaiementForUX(bool forced = false) const;
+  Ptr<QWPayMoyenPaiement_Data> GetAggregateurByMoyenPaiement(const std::string& tag, bool forced = false) const;
 
   std::string GetLogBoutique() const;
 

@@ -1,3 +1,4 @@
 #include "shop/QWPayDevise_Data.h"
 
-FIELDS(QWPayDevise_Data, name, currrency, symbol, changeRateManuel, codeCountryRequeteQW)
+FIELDS(QWPayDevise_Data, name, currrency, symbol, thousand_separator, decimal_mark, changeRateManuel,
+       codeCountryRequeteQW)

@@ -110,7 +110,8 @@ void QWPayMagasin_Data::createController() {
   for (auto& tag : tags) anyNew |= listeTagUPayController.insert(tag).second;
   syncState = Phase::mg02_UPaySyncPrice;
   bool known = uPayStoreController && !anyNew && storeLanguage == shopLanguage();
-  if (listeTagUPayController.empty() || !QWPay_Manager::instance || known) return;
+  if (listeTagUPayController.empty()) return DiveZiz::Log("[boutiqueBackUp] Aucun produit trouvé dans boutiqueBackUp.");
+  if (!QWPay_Manager::instance || known) return;
   DiveZiz::Log("[boutiqueBackUp] Initialisation de la boutique .");
   syncState = Phase::mg11_UPayCreateController_Wait;
   patience = shopPatience;
@@ -132,14 +133,15 @@ void QWPayMagasin_Data::storeFailed() {
 void QWPayMagasin_Data::SetAutoBoutiqueActive() {
   for (auto& shop : {boutiqueQW, boutiqueBackUp})
     if (shop && !shop->initialized) QWPayBoutique_Data::InitBoutique(shop);
-  auto usable = [&](const Shop& shop) {
-    return shop && shop->VerifyBoutique() && (!shop->UPayCheckMoyenPaiement() || uPayStoreController);
-  };
-  boutiqueActive = usable(boutiqueQW) ? boutiqueQW : usable(boutiqueBackUp) ? boutiqueBackUp : nullptr;
+  auto sound = [](const Shop& shop) { return shop && shop->VerifyBoutique(); };
+  boutiqueActive = sound(boutiqueQW) ? boutiqueQW : sound(boutiqueBackUp) ? boutiqueBackUp : nullptr;
   QAnalytic_Manager::SendEvent(!boutiqueActive                ? AnalyticEvent::BoutikActive02_NULL
                                : boutiqueActive == boutiqueQW ? AnalyticEvent::BoutikActive01_QW
                                                               : AnalyticEvent::BoutikActive00_backup,
                                true);
+  if (!boutiqueActive || !boutiqueActive->UPayCheckMoyenPaiement() || uPayStoreController) return;
+  boutiqueActive = nullptr;  // The phone's store would take the money, and hasn't started.
+  QAnalytic_Manager::SendEvent(AnalyticEvent::BoutikActive03_UpayControllleurNull, true);
 }
 
 void QWPayMagasin_Data::end() {

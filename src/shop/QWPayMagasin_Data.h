@@ -27,6 +27,7 @@ class QWPayMagasin_Data : public std::enable_shared_from_this<QWPayMagasin_Data>
   void Update();
   bool running() const { return syncState != Phase::mg00_No_Operation; }
   Phase state() const { return syncState; }
+  void swapSyncState(Phase phase) { syncState = phase; }  // by hand, from the workshop or a test
 
   // The phone's store has started, or can't.
   void storeStarted(const Ptr<StoreController>& controller);
@@ -34,6 +35,10 @@ class QWPayMagasin_Data : public std::enable_shared_from_this<QWPayMagasin_Data>
 
   // What the studio says, as its JSON object.
   static Shop PatchBoutiqueQWFromServer(const std::string& reply);
+  // A copy of the studio's shop on this phone, for who wants to sell before the studio has answered. It counts once the
+  // studio says that nothing has changed since.
+  Task<bool> SauvegardeBoutiQWTambour();
+  void LoadingBoutiqueQwJsonLocale();
   // The shop that the game carries.
   static Shop GenerateBoutiqueBackUpAPK();
 

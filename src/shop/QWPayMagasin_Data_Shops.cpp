@@ -8,6 +8,7 @@
 #include "core/QData_GameManager.h"
 #include "engine/Clock.h"
 #include "engine/file/Assets.h"
+#include "save/PileReader.h"
 #include "shop/QWPayMagasin_Data.h"
 
 using nlohmann::json;
@@ -150,6 +151,25 @@ Ptr<QWPayBoutique_Data> QWPayMagasin_Data::PatchBoutiqueQWFromServer(const std::
   return shop;
 }
 
+// --- Its copy on this phone ---
+
+Task<bool> QWPayMagasin_Data::SauvegardeBoutiQWTambour() {
+  if (!boutiqueQW || !boutiqueQW->VerifyBoutique()) co_return false;
+  auto writing = boutiqueQW->SauvegardeBoutiQWTambour();
+  co_return co_await writing;
+}
+
+void QWPayMagasin_Data::LoadingBoutiqueQwJsonLocale() {
+  PileReader<QWPayBoutique_Data> files;
+  if (Shop shop = files.next()) {
+    DiveZiz::Log("FICHIER DES USERS QW CHARGE = {0}", files.name());
+    files.keep(*shop);
+    boutiqueQW = shop;
+  } else if (!files.empty()) {
+    DiveZiz::LogError("Tous les fichiers de BoutiquueQW sont corrompus");
+  }
+}
+
 // --- The one that the game carries ---
 
 static void AjouterPack(QWPayBoutique_Data& shop, json& sold, const char* language) {
@@ -185,6 +205,8 @@ Ptr<QWPayBoutique_Data> QWPayMagasin_Data::GenerateBoutiqueBackUpAPK() {
   store->infos = "In-app purchases via Google Play";
   store->tagMP = nameOf(QWorld_Enum::UPayMoyenPaiement::googlepay);
   store->category = nameOf(QWorld_Enum::CategoryMoyenPaiement::mobile);
+  store->logoURL = sold["means"][store->tagMP]["logo"];
+  store->logoSprite = QWPayPack_Data::OwnPicture(store->logoURL);
   shop->moyenPaiement = {store};
   for (auto& one : sold["packs"]) AjouterPack(*shop, one, language);
   shop->GetMetadaPacksFromRemote();

@@ -15,6 +15,7 @@ bool QWPayMoyenPaiement_Data::isForGames() const {
 }
 
 Task<bool> QWPayMoyenPaiement_Data::GetSprite(Ptr<QWPayMoyenPaiement_Data> means) {
+  if (means->logoSprite) co_return true;
   auto fetching = GameManager::GetImageFromURL(means->logoURL);
   if (Picture picture = co_await fetching) means->logoSprite = picture;
   co_return bool(means->logoSprite);

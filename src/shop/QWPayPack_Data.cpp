@@ -1,5 +1,7 @@
 #include "shop/QWPayPack_Data.h"
 
+#include <set>
+
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager_Images.h"
 #include "engine/Numbers.h"
@@ -99,9 +101,20 @@ Picture QWPayPack_Data::OwnPicture(const std::string& address) {
 
 Task<bool> QWPayPack_Data::GetSprite(Ptr<QWPayPack_Data> pack) {
   if (!pack->pictureSprite) pack->pictureSprite = OwnPicture(pack->pictureURL);
-  if (pack->pictureSprite) co_return true;
+  if (pack->pictureSprite || pack->pictureURL.empty()) co_return bool(pack->pictureSprite);
+  // Its tile may ask while the shop is fetching all of them: both have it then.
+  static std::set<const QWPayPack_Data*> onTheWay;
+  if (!onTheWay.insert(pack.get()).second) {
+    co_await until([&] { return !onTheWay.contains(pack.get()); });
+    co_return bool(pack->pictureSprite);
+  }
+  struct Fetching {
+    const QWPayPack_Data* pack;
+    ~Fetching() { onTheWay.erase(pack); }
+  } ends{pack.get()};
   auto fetching = GameManager::GetImageFromURL(pack->pictureURL);
   if (Picture picture = co_await fetching) pack->pictureSprite = picture;
+  if (!pack->pictureSprite) DiveZiz::LogWarning("Image non trouvée ou URL incorrecte.");
   co_return bool(pack->pictureSprite);
 }
 

@@ -91,6 +91,7 @@ void QWPay_Manager::RecommencerPaiement() {
 }
 
 void QWPay_Manager::OpenWinPaiementPending() {
+  if (paiementState == Phase::kp20_PaimentSuccess) return;  // Paid in this very moment: the goods come.
   if (auto order = waitingOrder()) transactionEnCours = order->transaction;
   nbreErrorsINITPaiement = nbreErrorVERIFYPaiemet = 0;
   errorPaiementState = Errors::erp00_No_Error;

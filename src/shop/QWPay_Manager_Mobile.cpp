@@ -28,6 +28,13 @@ const QWorldConfig_Data& payConfig() {
   return client && client->config ? *client->config : usual;
 }
 
+// No letter is cut in two.
+std::string beginningOf(const std::string& text, std::size_t most) {
+  if (text.size() <= most) return text;
+  while (most > 0 && (text[most] & 0xC0) == 0x80) --most;
+  return text.substr(0, most) + "...";
+}
+
 bool isMobile(const Ptr<Order>& order) {
   return order && order->transaction && !order->transaction->facture_code.empty();
 }
@@ -350,5 +357,8 @@ std::string QWPay_Manager::GetTexteSignalerErreurPaiement() const {
   if (transactionEnCours) text += transactionEnCours->GetLogTransaction();
   if (tempRequest && !tempRequest->reply.empty())
     text += filled("CODE REQUERE PAIEMENT : {0}\n \n{1}", tempRequest->status, tempRequest->reply);
-  return text + "\n \n" + magasin->GetLogMagasin();
+  text += "\n \n" + magasin->GetLogMagasin();
+  constexpr std::size_t enough = 500;  // It may go by mail, and a shop's answer is long.
+  if (auto& last = magasin->tempRequest) text += "==== DERNIERE REQUETE" + beginningOf(last->reply, enough);
+  return text;
 }

@@ -28,19 +28,30 @@ namespace {
 // Seconds for a store that says nothing, while none of its sheets is up. Deliveries that come later still count.
 constexpr float storeSilence = 10;
 
+std::string textIn(const std::string& text, const char* name) {
+  json object = json::parse(text, nullptr, false);
+  return object.is_object() && object.contains(name) && object[name].is_string() ? object[name].get<std::string>() : "";
+}
+
 // A text within a text within a text. Empty when it isn't what a store writes.
 std::string inReceipt(const std::string& receipt, const char* key) {
-  auto read = [](const std::string& text) { return json::parse(text, nullptr, false); };
-  auto textIn = [](const json& object, const char* name) {
-    return object.is_object() && object.contains(name) && object[name].is_string() ? object[name].get<std::string>()
-                                                                                   : "";
-  };
-  std::string found = textIn(read(textIn(read(textIn(read(receipt), "Payload")), "json")), key);
+  std::string found = textIn(textIn(textIn(receipt, "Payload"), "json"), key);
   if (found.empty()) DiveZiz::LogError(filled("Receipt data is invalid or does not contain '{0}'.", key));
   return found;
 }
 std::string UPayExtractOrderId(const std::string& receipt) { return inReceipt(receipt, "orderId"); }
 std::string UPayExtractPurchaseToken(const std::string& receipt) { return inReceipt(receipt, "purchaseToken"); }
+
+// Which phone's store wrote it. What was bought long ago may come back on the other kind of phone.
+std::string UPayGetPaysystemTag(const std::string& receipt) {
+  using Means = QWorld_Enum::UPayMoyenPaiement;
+  std::string store = textIn(receipt, "Store");
+  if (store == "AppleAppStore") return nameOf(Means::applepay);
+  if (store.empty()) DiveZiz::LogError("Store not identified in receipt.");
+  if (store.empty() || store == "GooglePlay") return nameOf(Means::googlepay);
+  DiveZiz::LogWarning("Unrecognized store: " + store);
+  return "unknown";
+}
 
 Ptr<Order> newStoreOrder(const std::string& product, const Ptr<QWPayTransaction_Data>& transaction) {
   auto order = make<Order>();
@@ -222,8 +233,8 @@ Task<> QWPay_Manager::ServerOps_UPaySendPaymentReceipt(StorePurchase purchase, P
   body["item"] = item;
   body["currency"] = purchase.currency;
   body["market_tag"] = bought->market;
-  std::string store = nameOf(QWorld_Enum::UPayMoyenPaiement::googlepay);
-  body["paysystemTag"] = bought->tagMoyenPaiement.empty() ? store : bought->tagMoyenPaiement;
+  auto& chosen = bought->tagMoyenPaiement;
+  body["paysystemTag"] = chosen.empty() ? UPayGetPaysystemTag(purchase.receipt) : chosen;
   body["orderId"] = UPayExtractOrderId(purchase.receipt);
   body["purchaseToken"] = UPayExtractPurchaseToken(purchase.receipt);
   body["created_at"] = std::to_string(theClock().unixSeconds());
@@ -232,7 +243,8 @@ Task<> QWPay_Manager::ServerOps_UPaySendPaymentReceipt(StorePurchase purchase, P
   auto sending = client->SendRequestToWebServer(client->config->RouteRecuUPayToQW(), body.dump(), "POST");
   auto request = co_await sending;
   if (request->result == WebResult::Success) co_return;
-  std::string why = filled("Error sending payment receipt: {0} Error result: {1}", request->error, request->result);
+  std::string why = filled("Error sending payment receipt: {0} Error result: {1} Error text receive {2}",
+                           request->error, request->result, request->reply);
   // Who buys in a tunnel has done nothing wrong.
   request->result == WebResult::ConnectionError ? DiveZiz::Log(why) : DiveZiz::LogError(why);
 }

@@ -18,7 +18,10 @@ bool Zarivuzaroz_IvorirAzadavove::PaymentPending() const {
 }
 
 void Zarivuzaroz_IvorirAzadavove::SaveTransaction() const {
-  if (!PaymentPending()) return;
+  constexpr char failure[] = "[Google Purchaser] Failed to Save transaction: {0}";
+  if (!transaction || transaction->packs.empty()) return;
+  if (!PaymentPending()) return Log(failure, filled("Transaction status in {0} ; not Pending", transaction->status));
+  if (!transaction->product) return Log(failure, "no product");
   bool saved = QMgr_SaveManager::WriteDataToDisk(transaction, GOOGLE_LAST_TRANSACTION_NAME, true);
   Log("[Google Purchaser] {0} transaction {1}", saved ? "Sucessfully Saved" : "Failed to Save",
       transaction->transaction_id);
@@ -43,9 +46,16 @@ Task<> Zarivuzaroz_IvorirAzadavove::ShareGooglePaiementData(Ptr<Zorarivoroz_Paie
 
 void Zarivuzaroz_IvorirAzadavove::OnInitialized(const Ptr<StoreController>& controller) {
   Log("[Google Purchaser] OnInitialized: PASS");
-  if (!PaymentPending() || controller->find(transaction->packs[0]->GetArticleTag())) return;
-  Log("[Google Purchaser] OnInitialized: unable to restore transaction product. aborting");
-  transaction = nullptr;
+  m_StoreController = controller;
+  if (!PaymentPending()) return;
+  auto* product = controller->find(transaction->packs[0]->GetArticleTag());
+  if (product && product->available) {
+    transaction->product = make<StoreProduct>(*product);
+    Log("[Google Purchaser] OnInitialized: Pending transaction product restored");
+  } else if (!controller->products.empty()) {
+    Log("[Google Purchaser] OnInitialized: unable to restore transaction product. aborting");
+    transaction = nullptr;
+  }
 }
 
 void Zarivuzaroz_IvorirAzadavove::OnInitializeFailed(const std::string& why) {

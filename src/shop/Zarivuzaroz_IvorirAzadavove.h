@@ -20,8 +20,11 @@ class Zarivuzaroz_IvorirAzadavove final : public Component, public StoreListener
   inline static Ref<Zarivuzaroz_IvorirAzadavove> Instance;
   inline static List<std::string> listeTagProduitsAVendres;  // ids of what the store sells
 
+  inline static Ptr<StoreController> m_StoreController;  // once it has started
+
   Ptr<Zorarivoroz_PaiementManager::PaymentData> transaction;
 
+  static bool IsInitialized() { return m_StoreController != nullptr; }
   bool PaymentPending() const;
   void SaveTransaction() const;
   static void DeleteLastPendingTransaction();

@@ -46,8 +46,12 @@ Task<> RequestPaymentV2(Ptr<PaymentData> payment);
 // The same as the first windows do it: in one currency, with four fixed ways to pay.
 Task<> InitPayment(Ptr<PaymentData> payment);
 Task<> RequestPayment(Ptr<PaymentData> payment);
-// He pays on a page of the gateway, which opens outside the game. Failed where none opens.
-Task<> RequestPaymentOnPage(Ptr<PaymentData> payment);
+// He pays on a page of the gateway: gives its address, once the payment is on the disk; empty when he can't. The page
+// ends by leading to `endOfPage`.
+Task<std::string> RequestPaymentOnPage(Ptr<PaymentData> payment);
+inline constexpr char endOfPage[] = "selvane://cinetpay-end";
+// Whatever became of the page, the gateway is asked from now on. Without a page nobody was asked for money: it fails.
+void LeavePage(const Ptr<PaymentData>& payment, bool opened);
 // Asks once how it stands. `turnCheck`: also when another run of the game has asked for the money.
 Task<> CheckPayment(Ptr<PaymentData> payment, bool turnCheck);
 

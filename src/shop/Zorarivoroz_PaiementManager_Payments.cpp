@@ -14,7 +14,6 @@
 #include "engine/file/Cipher.h"
 #include "engine/type/Json.h"
 #include "engine/web/WebRequest.h"
-#include "platform/Links.h"
 #include "services/QAnalytic_Manager.h"
 #include "shop/Orders.h"
 #include "shop/Zorarivoroz_PaiementManager.h"
@@ -224,18 +223,25 @@ Task<> RequestPayment(Ptr<PaymentData> payment) {
   co_await asking;
 }
 
-Task<> RequestPaymentOnPage(Ptr<PaymentData> payment) {
+Task<std::string> RequestPaymentOnPage(Ptr<PaymentData> payment) {
   auto turn = whenFree(payment);
   co_await turn;
-  if (payment->transaction_step != TransactionStep::Pay) co_return;
+  if (payment->transaction_step != TransactionStep::Pay) co_return "";
   payment->status = TransactionStatus::Pending;
   auto entering = enter(payment);
   bool safe = co_await entering;
-  std::string back = urlEncoded(Cipher::toBase64("selvane://cinetpay-end"));
-  std::string page = serverPaiementRoot() + "/payment-system?transaction_id=" + urlEncoded(payment->transaction_id) +
-                     "&return_url=" + back + "&cancel_url=" + back + "&locale=" + GameManager::Locale() +
-                     "&display_type=mobile-cinetpay&mobile=1";
-  if (safe && IsOpen(payment) && openLink(page)) {
+  if (!safe || !IsOpen(payment)) {
+    SetTransactionAsFailed(*payment, TransactionStatus::Failed);
+    co_return "";
+  }
+  std::string back = urlEncoded(Cipher::toBase64(endOfPage));
+  co_return serverPaiementRoot() + "/payment-system?transaction_id=" + urlEncoded(payment->transaction_id) +
+      "&return_url=" + back + "&cancel_url=" + back + "&locale=" + GameManager::Locale() +
+      "&display_type=mobile-cinetpay&mobile=1";
+}
+
+void LeavePage(const Ptr<PaymentData>& payment, bool opened) {
+  if (opened) {
     payment->transaction_step = TransactionStep::Check;
     QData_SaveZorariVoroz::SaveInCache();
   } else {

@@ -5,7 +5,8 @@
 FIELDS(OpenBoutique, btnOpenBoutique)
 
 void OpenBoutique::onStart() {
-  onClick(btnOpenBoutique, [] {
+  if (!btnOpenBoutique) return;
+  btnOpenBoutique->addClick([] {
     if (QWPay_Manager::instance) QWPay_Manager::instance->OpenBoutique();
   });
 }

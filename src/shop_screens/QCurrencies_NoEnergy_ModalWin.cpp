@@ -29,15 +29,15 @@ FIELDS(QCurrencies_NoEnergy_ModalWin, txt_hudName, txt_hudTitle, txt_RessourceDi
        EnergieIcone, pb_Energy, chrono_GameObjet1, chrono_GameObjet2, txt_ChronoNextEnergie, txt_ChronoNextEnergieVal,
        txt_ChronoMaxEnergie, txt_ChronoMaxEnergieVal, go_PanelIllustrationEnergie, go_PanelIllustrationEnergiePleine,
        go_PanelIllustrationEnergieVide, prefabsIllustrationParent, newScale, close_btn, btn_ClosePanel,
-       btn_achatEnBoutique, btn_megaOffer, txt_megaOfferDiscount, btn_regarderPub, txtCarteMonde, txtbtn_regarderPub,
-       txt_elcairsGagnerPub, txt_PubRestante)
+       btn_achatEnBoutique, btn_megaOffer, txt_megaOfferDiscount, btn_regarderPub, txtCarteMonde, offerByMap,
+       txtbtn_regarderPub, txt_elcairsGagnerPub, txt_PubRestante)
 
 using GameManager::data;
 using QData_Enum::AnalyticEvent;
 
 namespace {
 
-constexpr char boltShop[] = "QWPay_UIWin_BaseShops";
+constexpr char boltShop[] = "QWPay_UIWin_BaseShops", offerShop[] = "QWPay_UIWin_PromoShop";
 constexpr float delayBeforeEvaluateEvent = 5;
 
 QData_Energie* energy() { return data ? data->data_Energie.get() : nullptr; }
@@ -126,11 +126,13 @@ void QCurrencies_NoEnergy_ModalWin::InitButton() {
   setText(btn_achatEnBoutique, vocab("UI_WinEnergie_9"));
   // A door that leads nowhere isn't shown.
   show(btn_achatEnBoutique, QCore_UIManager::IsWindowRegistered(boltShop));
-  setText(txtCarteMonde, vocab("victorycontent_7"));
-  show(txtCarteMonde, inFight());
+  for (auto& byMap : {txtCarteMonde, offerByMap}) {
+    setText(byMap, vocab("victorycontent_7"));
+    show(byMap, inFight());
+  }
   auto& payments = QWPay_Manager::instance;
   auto missing = currentFilter == Filter::AP ? QData_Enum::CurrencyTypes::AP : QData_Enum::CurrencyTypes::Energie;
-  bool offer = !inFight() && payments && payments->offerGives(+missing);
+  bool offer = payments && payments->offerGives(+missing);
   show(btn_megaOffer, offer);
   setText(btn_megaOffer, vocab("UI_WinEnergie_13"));
   int saves = offer ? payments->offerDiscount() : 0;
@@ -220,7 +222,7 @@ void QCurrencies_NoEnergy_ModalWin::RegarderPub() {
 void QCurrencies_NoEnergy_ModalWin::OuvrirBoutique() {
   QAnalytic_Manager::SendEvent(AnalyticEvent::Game_ResourceNeeded_Shop_Click, true);
   if (inFight()) {
-    LaunchContinent();
+    LaunchContinent(boltShop);
   } else {
     QCore_UIManager::CloseWindow<QCombatSystem_ChooseEtape_UiWin>();
     DiveZiz::Log(currentFilter == Filter::AP ? "[boutique] je dois ouvruir la boutique pour les ap "
@@ -232,15 +234,19 @@ void QCurrencies_NoEnergy_ModalWin::OuvrirBoutique() {
 
 void QCurrencies_NoEnergy_ModalWin::OpenMegaOffer() {
   QAnalytic_Manager::SendEvent(AnalyticEvent::Game_ResourceNeeded_MegaOffer_Click, true);
+  if (inFight()) {
+    LaunchContinent(offerShop);
+    return close();
+  }
   close();
   QCore_UIManager::CloseWindow<QCombatSystem_ChooseEtape_UiWin>();
   QWPay_Manager::instance->OpenPromo();
 }
 
-// The shop stands on the map, and opens when the player is there.
-void QCurrencies_NoEnergy_ModalWin::LaunchContinent() {
+// Both shops stand on the map, and open when the player is there.
+void QCurrencies_NoEnergy_ModalWin::LaunchContinent(const char* shop) {
   QCore_UIManager::RegisterWinForAutoShowSequence(
       QData_Enum::UIAutoShowSequenceType::GameReviewAndAccount,
-      make<QCoreUIPromise>(boltShop, Args{shopTab()}, ScreenTypes{"QCurrencies_WalletMain_Hud"}));
+      make<QCoreUIPromise>(shop, Args{shopTab()}, ScreenTypes{"QCurrencies_WalletMain_Hud"}));
   LoadingManager::leave(QData_Enum::ModeGameplay::Combat);
 }

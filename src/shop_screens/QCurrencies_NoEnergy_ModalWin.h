@@ -25,7 +25,7 @@ class QCurrencies_NoEnergy_ModalWin final : public Component, public ICoreBaseUI
   Ref<Button> close_btn, btn_ClosePanel, btn_achatEnBoutique, btn_regarderPub;
   Ref<Button> btn_megaOffer;  // The welcome offer, while it lasts.
   Ref<Label> txt_megaOfferDiscount;
-  Ref<Label> txtCarteMonde;                                              // In a fight the shop is reached by the map.
+  Ref<Label> txtCarteMonde, offerByMap;  // In a fight the shop and the offer are reached by the map.
   Ref<Label> txtbtn_regarderPub, txt_elcairsGagnerPub, txt_PubRestante;  // An advert's bolts; how many are left.
 
   bool OpenModal(const Args& parameters) override;
@@ -46,7 +46,7 @@ class QCurrencies_NoEnergy_ModalWin final : public Component, public ICoreBaseUI
   Task<> checkInternet();
   void RegarderPub();
   void OuvrirBoutique();
-  void LaunchContinent();
+  void LaunchContinent(const char* shop);
   void OpenMegaOffer();
   // The shop's own filter.
   int shopTab() const { return currentFilter == Filter::AP ? 2 : 3; }

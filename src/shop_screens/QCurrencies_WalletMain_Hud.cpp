@@ -1,5 +1,6 @@
 #include "shop_screens/QCurrencies_WalletMain_Hud.h"
 
+#include "combat/QCombat_Manager.h"
 #include "core/DiveZiz_Log.h"
 #include "core/Features.h"
 #include "core/GameManager.h"
@@ -85,6 +86,7 @@ void QCurrencies_WalletMain_Hud::slide(bool visible) {
 bool QCurrencies_WalletMain_Hud::ShowHUD(const Args& parameters) {
   bool asked = !parameters.empty() && parameters[0].is<SceneLoad>();
   slide(!asked || ConditionnalShow(*parameters[0].as<SceneLoad>()));
+  RefreshButtonsState();
   return _visibilityStatus;
 }
 
@@ -114,14 +116,17 @@ void QCurrencies_WalletMain_Hud::onFrame() {
 
 // --- The purses ---
 
+// Where there is time to buy: on the map and after a fight. The first fights lead on to the lesson alone.
 void QCurrencies_WalletMain_Hud::RefreshButtonsState() {
-  bool onMap = ConditionnalShow(LoadingManager::CurrentScene);
+  bool sells =
+      ConditionnalShow(LoadingManager::CurrentScene) || (LoadingManager::CurrentScene == SceneLoad::PuzzleCombat &&
+                                                         QCombat_Manager::combatEnd && data && data->storyVar > 1);
   auto bind = [&](const char* key, const Action& open) {
     List<Ref<Button>> buttons = nullptr;
     if (!TryGetUIComponents(key, buttons)) return;
     for (auto& button : buttons) {
       onClick(button, open);
-      show(button, onMap);
+      show(button, sells);
     }
   };
   auto ask = [](ressourceFilter what) {

@@ -84,6 +84,9 @@ void QWPay_UIWidget_PaiementWaiting::press() {
     case Kind::verification:
       pay->chronoCheckPaiementUSSD = -1;  // now
       Initialisation(payTimes().delaiReCheckPaiementUSSD);
+      // Who is just looking waits before he has the operator ask once more.
+      for (auto& other : otherWidgets)
+        if (other && other->typeComposant == Kind::attente) other->Initialisation(payTimes().paiementAttenteDuree);
       return;
     case Kind::attente:
       pay->RetryMobileMoneyPaiement();

@@ -1,5 +1,6 @@
 #include "shop_screens/QWPay_UIWidget_PromoItem.h"
 
+#include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "shop/QWPay_Manager.h"
@@ -9,7 +10,7 @@ FIELDS(QWPay_UIWidget_PromoItem, txt_nomPack, txt_recompenses, txt_oldPrice, txt
        countDownPanel, img_packPicture, LoadPanel, btn_buy)
 
 void QWPay_UIWidget_PromoItem::SetupWidget(const Ptr<QWPayPack_Data>& pack) {
-  if (!pack) return;
+  if (!pack) return DiveZiz::Log("le pack est null");
   myPack = pack;
   setText(txt_nomPack, pack->name);
   setText(txt_recompenses, PackView::goods(*pack));
@@ -22,7 +23,7 @@ void QWPay_UIWidget_PromoItem::SetupWidget(const Ptr<QWPayPack_Data>& pack) {
 }
 
 Task<> QWPay_UIWidget_PromoItem::LoadPackImage() {
-  show(LoadPanel, !myPack->pictureSprite);
+  show(LoadPanel, !myPack->pictureSprite && !myPack->pictureURL.empty());
   auto loading = PackView::showPicture(img_packPicture, myPack);
   co_await loading;
   show(LoadPanel, false);

@@ -2,12 +2,15 @@
 
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "core/records/PackPaiement.h"
+#include "shop/QData_GroupeTarifaire.h"
 #include "shop/QWPay_Manager.h"
 #include "shop_screens/PackView.h"
 
 FIELDS(QWPay_UIWidget_packZVX, (myButton, optional), (BtnButton, optional), (nomText, optional), (prixText, optional),
        (prixBarreText, optional), (descriptionText, optional), (Quantite, optional), (packImage, optional),
-       (BackgroundColor, optional), (_Chrono, optional), (ChronoPanel, optional))
+       (BackgroundColor, optional), (_Chrono, optional), (ChronoPanel, optional), (LoadPanel, optional),
+       (SelectionView, optional), (SpecialBackground, optional), Pack, GroupeTarifaire)
 
 void QWPay_UIWidget_packZVX::SetupWidget(const Ptr<QWPayPack_Data>& pack) {
   if (!pack) return;
@@ -24,8 +27,20 @@ void QWPay_UIWidget_packZVX::SetupWidget(const Ptr<QWPayPack_Data>& pack) {
   setPicture(BackgroundColor, PackView::shelf(*pack));
   show(ChronoPanel, false);
   UpdateChrono();
-  PackView::showPicture(packImage, pack);
+  show(SpecialBackground, Pack && Pack->isSpecial);
+  LoadPackImage();
   for (auto& button : {myButton, BtnButton}) onClick(button, [this] { SelectPack(); });
+}
+
+QWPay_UIWidget_packZVX::ItemCategory QWPay_UIWidget_packZVX::GetCategory() const {
+  return GroupeTarifaire && GroupeTarifaire->is_default ? ItemCategory::Default : ItemCategory::Dedicated;
+}
+
+Task<> QWPay_UIWidget_packZVX::LoadPackImage() {
+  show(LoadPanel, !myPack->pictureSprite && !myPack->pictureURL.empty());
+  auto loading = PackView::showPicture(packImage, myPack);
+  co_await loading;
+  show(LoadPanel, false);
 }
 
 void QWPay_UIWidget_packZVX::UpdateChrono() {

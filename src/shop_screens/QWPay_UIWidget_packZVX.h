@@ -5,6 +5,9 @@
 #include "engine/ui/Parts.h"
 #include "shop/QWPayPack_Data.h"
 
+struct PackPaiementV2;
+struct QData_GroupeTarifaire;
+
 class QWPay_UIWidget_packZVX final : public Component {
  public:
   DESCRIBED(QWPay_UIWidget_packZVX, Component)
@@ -14,6 +17,16 @@ class QWPay_UIWidget_packZVX final : public Component {
   Ref<Image> packImage, BackgroundColor;
   Ref<Label> _Chrono;  // How long an offer still lasts.
   Ref<Object> ChronoPanel;
+  Ref<Object> LoadPanel;          // while the picture is on its way
+  Ref<Object> SelectionView;      // lit on a chosen one
+  Ref<Object> SpecialBackground;  // behind one that its template calls special
+
+  // A template may stand for a pack of the older gateway, on a market of it.
+  enum class ItemCategory { None, Dedicated, Default };
+  Ptr<PackPaiementV2> Pack;
+  Ptr<QData_GroupeTarifaire> GroupeTarifaire;
+  ItemCategory GetCategory() const;
+  bool IsSelected() const { return SelectionView && SelectionView->activeInTree(); }
 
   Ptr<QWPayPack_Data> myPack;
   Event<Ptr<QWPayPack_Data>> PackSelected;
@@ -25,4 +38,5 @@ class QWPay_UIWidget_packZVX final : public Component {
 
  private:
   void UpdateChrono();
+  Task<> LoadPackImage();
 };

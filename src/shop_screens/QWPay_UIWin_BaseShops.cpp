@@ -3,13 +3,17 @@
 #include "core/QData_Enum_Game.h"
 #include "core/QTrad_Manager.h"
 #include "engine/ui/ScrollView.h"
+#include "save/QData_SaveZorariVoroz.h"
 #include "services/QAnalytic_Manager.h"
+#include "shell/QCore_UIManager.h"
+#include "shop/GameManager_Country.h"
 #include "shop/QWPayMagasin_Data.h"
 #include "shop/QWPay_Manager.h"
+#include "shop/Zorarivoroz_PaiementManager.h"
 #include "shop_screens/QWPay_UIWidget_packZVX.h"
 
 FIELDS(QWPay_UIWin_BaseShops, txt_Hudtitle, txt_HudMessage, BaseStoreItem, PackContainer, FilterAllBtn, FilterAPBtn,
-       FilterEnergyBtn)
+       FilterEnergyBtn, FilterCrossMediaBtn, ChangeCountryBtn, list)
 
 using QData_Enum::CurrencyTypes;
 
@@ -25,7 +29,25 @@ void QWPay_UIWin_BaseShops::open(const Args& parameters) {
   onClick(FilterAPBtn, [this] { SelectPackandTab(Filter::AP); });
   onClick(FilterEnergyBtn, [this] { SelectPackandTab(Filter::Energy); });
   for (auto& tab : {FilterAllBtn, FilterAPBtn, FilterEnergyBtn}) show(tab, false);
+  showOlderKeys();
   QAnalytic_Manager::SendEvent(QData_Enum::AnalyticEvent::Shop_01_Openned, true);
+}
+
+void QWPay_UIWin_BaseShops::showOlderKeys() {
+  namespace Gateway = Zorarivoroz_PaiementManager;
+  bool awake = Gateway::isAwake() && Gateway::account();
+  show(ChangeCountryBtn, awake);
+  show(FilterCrossMediaBtn, awake && Gateway::account()->has_cross_media && LastVisualFilter != Filter::CrossMedia);
+  if (!awake) return;
+  setText(ChangeCountryBtn, vocab("UI_WinStore_3"));
+  setText(FilterCrossMediaBtn, vocab("UI_WinStore_6"));
+  onClick(ChangeCountryBtn,
+          [] { GameManager::SetCountry(vocab("UI_WinStore_0"), Picture("vedov/infos"), [](bool) {}); });
+  onClick(FilterCrossMediaBtn,
+          [] { QCore_UIManager::OpenWindow("UI_WinStore", {Filter::CrossMedia}, {"QCurrencies_WalletMain_Hud"}); });
+  constexpr float room = 92;  // They take it from the packs.
+  list->extra(list->extra() - Vec2(0, room));
+  list->at(list->at() + Vec3(0, room / 2, 0));
 }
 
 void QWPay_UIWin_BaseShops::tellOffline(bool offline) {

@@ -16,6 +16,9 @@ class QWPay_UIWin_BaseShops final : public ShopWindow {
   Template BaseStoreItem;
   Ref<Object> PackContainer;
   Ref<Button> FilterAllBtn, FilterAPBtn, FilterEnergyBtn;
+  // Below the packs while the older gateway is awake: what is sold beyond the game, and the country that it goes by.
+  Ref<Button> FilterCrossMediaBtn, ChangeCountryBtn;
+  Ref<Object> list;
 
   // A tab without packs isn't there; who asks for it sees all.
   void SelectPackandTab(Filter filter);
@@ -28,6 +31,7 @@ class QWPay_UIWin_BaseShops final : public ShopWindow {
 
  private:
   void SetupPack(const Packs& packs);
+  void showOlderKeys();
   const Packs& packsOf(Filter filter) const;
 
   Packs listAllPacksBoutique, listPacksEnergieDispo, listPacksAPDispo;

@@ -89,7 +89,9 @@ void QWPay_UIWin_General::OpenPaiementMethodWin(List<Means> means) {
 }
 
 void QWPay_UIWin_General::OpenPaiementMethode(const Means& means) {
-  if (!isActive || !means || means->category.empty()) return;
+  if (!isActive) return;
+  if (!means) return DiveZiz::Log("le moyen de paiement est null ");
+  if (means->category.empty()) return DiveZiz::LogError("No category for the way to pay " + means->tagMP);
   QWPay_Manager::instance->SetMoyenPaiementTransactionEnCours(means);
   if (means->isStore())
     statut = Phase::wPay10_paiement_Start;
@@ -178,9 +180,13 @@ void QWPay_UIWin_General::OnConfirmeCommand() {
 // Back from the operator's sheet he wants to know at once.
 Task<> QWPay_UIWin_General::ComposerUssd() {
   auto means = present() ? present()->MoyenPaiement() : nullptr;
-  if (!means || means->codeDialUssd.find_first_not_of("0123456789*#+") != std::string::npos) co_return;
-  auto dialling = Dialler::dial("tel:" + replaced(means->codeDialUssd, "#", "%23"), present()->phonePaiement);
-  co_await dialling;
+  if (!means) co_return;
+  auto& code = means->codeDialUssd;
+  auto failed = [](const std::string& why) { DiveZiz::LogError("USSD dialing failed: " + why); };
+  if (code.find_first_not_of("0123456789*#+") != code.npos) co_return failed(code + " is no code");
+  auto dialling = Dialler::dial("tel:" + replaced(code, "#", "%23"), present()->phonePaiement);
+  bool dialled = co_await dialling;
+  if (!dialled) failed("the phone can't dial " + means->codeDialUssd);
   QWPay_Manager::instance->chronoCheckPaiementUSSD = -1;
 }
 

@@ -29,11 +29,14 @@ const char* wordForNow(const QWPay_Manager& pay) {
 void QWPay_UIWin_PaiementEnCours::OpenWin() {
   if (!open(QData_Enum::AnalyticEvent::ShopUssd_03_paiementEnCours)) return;
   InitCompWait();
-  for (auto& button : {btnClose, btnLater})
-    onClick(button, [this] {
-      CloseWin(false);
-      closeWindow();
-    });
+  onClick(btnLater, [this] { leave(); });
+  // Before the operator has been asked there is nothing to choose: an answer still on its way would ask him behind it.
+  onClick(btnClose, [this] {
+    if (auto* pay = manager(); pay && pay->paiementLaunched)
+      pay->OpenWinPaiementPending();
+    else
+      leave();
+  });
   manager()->InitChronoPaiementVerification();
 }
 
@@ -45,6 +48,11 @@ void QWPay_UIWin_PaiementEnCours::InitCompWait() {
 void QWPay_UIWin_PaiementEnCours::CloseWin(bool fermeDirect) {
   if (auto* pay = manager(); pay && !fermeDirect) pay->leaveToItself();
   hide();
+}
+
+void QWPay_UIWin_PaiementEnCours::leave() {
+  CloseWin(false);
+  closeWindow();
 }
 
 void QWPay_UIWin_PaiementEnCours::onFrame() {

@@ -19,4 +19,7 @@ class QWPay_UIWin_PaiementEnCours final : public PayView {
   void InitCompWait();
 
   void onFrame() override;
+
+ private:
+  void leave();
 };

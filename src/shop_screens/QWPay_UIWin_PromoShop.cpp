@@ -1,11 +1,18 @@
 #include "shop_screens/QWPay_UIWin_PromoShop.h"
 
+#include <charconv>
+
+#include "core/DiveZiz_Log.h"
+#include "core/GameManager.h"
+#include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
+#include "core/records/Zorarivoroz_ShopData.h"
+#include "engine/anim/Tween.h"
 #include "services/QAnalytic_Manager.h"
 #include "shop/QWPay_Manager.h"
 #include "shop_screens/QWPay_UIWidget_PromoItem.h"
 
-FIELDS(QWPay_UIWin_PromoShop, txt_Hudtitle, txt_HudMessage, packPromo)
+FIELDS(QWPay_UIWin_PromoShop, txt_Hudtitle, txt_HudMessage, packPromo, infosPanel)
 
 void QWPay_UIWin_PromoShop::open(const Args&) {
   setText(txt_Hudtitle, vocab("ShopOrder_02"));
@@ -23,4 +30,19 @@ void QWPay_UIWin_PromoShop::tellOffline(bool offline) {
 void QWPay_UIWin_PromoShop::showPacks(const Packs& packs) {
   packPromo->SetupWidget(packs[0]);
   show(packPromo, true);
+  infosPanel->color.a = 0;
+  fadeTo(infosPanel->object(), 1, 0.5f);
+}
+
+bool QWPay_UIWin_PromoShop::CheckIsGoodPack(const QWPayPack_Data& pack) {
+  int level = GameManager::data->shopData->level;
+  DiveZiz::Log(" voici le vrai level de la boutique {0}", level);
+  return !pack.tagPack.empty() && level >= GetNumbersFromStrings(pack.tagPack);
+}
+
+int QWPay_UIWin_PromoShop::GetNumbersFromStrings(const std::string& text) {
+  auto first = std::find_if(text.begin(), text.end(), [](char c) { return c >= '0' && c <= '9'; });
+  int number = 0;
+  std::from_chars(std::to_address(first), text.data() + text.size(), number);  // One that doesn't fit stays 0.
+  return number;
 }

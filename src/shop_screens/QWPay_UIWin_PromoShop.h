@@ -11,6 +11,11 @@ class QWPay_UIWin_PromoShop final : public ShopWindow {
 
   Ref<Label> txt_Hudtitle, txt_HudMessage;
   Ref<QWPay_UIWidget_PromoItem> packPromo;
+  Ref<DrawGroup> infosPanel;  // what it costs
+
+  // For offers by the shop's level: the first number in the pack's tag is the level that it asks for.
+  static bool CheckIsGoodPack(const QWPayPack_Data& pack);
+  static int GetNumbersFromStrings(const std::string& text);
 
  protected:
   void open(const Args&) override;

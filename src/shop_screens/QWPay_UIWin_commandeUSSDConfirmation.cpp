@@ -7,7 +7,8 @@
 #include "shop/QWPay_Manager.h"
 #include "shop_screens/QWPay_UIWin_General.h"
 
-FIELDS(QWPay_UIWin_commandeUSSDConfirmation, valNumber, txt_Description, logo, flag, btnConfirmer, btnRetour)
+FIELDS(QWPay_UIWin_commandeUSSDConfirmation, valNumber, txt_Description, logo, carrierLogo, flag, btnConfirmer,
+       btnRetour)
 
 void QWPay_UIWin_commandeUSSDConfirmation::OpenWin(const std::string& phonecode, const std::string& phoneNumber,
                                                    const Picture& country) {
@@ -23,13 +24,22 @@ void QWPay_UIWin_commandeUSSDConfirmation::OpenWin(const std::string& phonecode,
 }
 
 void QWPay_UIWin_commandeUSSDConfirmation::SetupMoyenPaiement() {
-  auto means = transaction()->MoyenPaiement();
+  means = transaction()->MoyenPaiement();
   if (!means) return;
   auto& shop = manager()->magasin->boutiqueActive;
-  auto carrier = shop ? shop->GetAggregateurByMoyenPaiement(means->tagMP) : nullptr;
+  carrier = shop ? shop->GetAggregateurByMoyenPaiement(means->tagMP) : nullptr;
   setText(txt_Description, means->name + (carrier ? " Via " + carrier->name : ""));
-  show(logo, bool(means->logoSprite));
-  setPicture(logo, means->logoSprite);
+  for (auto& one : {means, carrier})
+    if (one && !one->logoSprite) QWPayMoyenPaiement_Data::GetSprite(one);
+  onFrame();
+}
+
+void QWPay_UIWin_commandeUSSDConfirmation::onFrame() {
+  for (auto& [image, shown] : {std::pair(logo, means), std::pair(carrierLogo, carrier)}) {
+    Picture picture = shown ? shown->logoSprite : Picture();
+    show(image, bool(picture));
+    setPicture(image, picture);
+  }
 }
 
 void QWPay_UIWin_commandeUSSDConfirmation::OnclickValidate() {

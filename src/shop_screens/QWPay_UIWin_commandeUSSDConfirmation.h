@@ -7,13 +7,17 @@ class QWPay_UIWin_commandeUSSDConfirmation final : public PayView {
  public:
   DESCRIBED(QWPay_UIWin_commandeUSSDConfirmation, PayView)
   Ref<Label> valNumber, txt_Description;
-  Ref<Image> logo, flag;
+  Ref<Image> logo, carrierLogo, flag;  // Some means are carried by another one.
   Ref<Button> btnConfirmer, btnRetour;
 
   void OpenWin(const std::string& phonecode, const std::string& phoneNumber, const Picture& country);
   void CloseWin() { hide(); }
   void OnclickValidate();
 
+  void onFrame() override;  // Logos may still be on their way.
+
  private:
   void SetupMoyenPaiement();
+
+  Ptr<QWPayMoyenPaiement_Data> means, carrier;
 };

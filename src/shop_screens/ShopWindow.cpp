@@ -2,14 +2,17 @@
 
 #include "account/QworldServer_Manager.h"
 #include "core/DiveZiz_Thread.h"
+#include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotificationPopUp_Manager.h"
 #include "shell/QNotification_ModalWin.h"
+#include "shell/UI_WinMessageSystem.h"
 #include "shop/QWPayMagasin_Data.h"
 #include "shop/QWPayMetaDataPack.h"
 #include "shop/QWPay_Manager.h"
+#include "shop/Zarivuzaroz_IvorirAzadavove.h"
 
 FIELDS(ShopWindow, CloseBtn, LoadingPanel)
 
@@ -24,7 +27,7 @@ bool ShopWindow::OpenWindow(const Args& parameters) {
   }
   open(parameters);
   isOpen = true;
-  onClick(CloseBtn, [this] { close(); });
+  onClick(CloseBtn, [this] { leaveByKey(); });
   statut = Phase::wshop02_MagasinSync_Wait;
   auto& client = QworldServer_Manager::instance;
   waitingTimeCoolDown = client && client->config ? client->config->SynchroMagasinWaitingTime : 30;
@@ -43,6 +46,7 @@ bool ShopWindow::GivesWay() const { return QWPay_Manager::instance && QWPay_Mana
 bool ShopWindow::CloseWindow(const Args&) {
   isOpen = false;
   statut = Phase::wshop00_Disable;
+  if (auto& older = Zarivuzaroz_IvorirAzadavove::Instance) older->SaveTransaction();
   return true;
 }
 
@@ -134,6 +138,12 @@ void ShopWindow::leaveWithWord() {
     });
   else
     QCore_UIManager::OpenModal<QNotification_ModalWin>({QData_Enum::TypeNotif::qwPay_BoutiqueIndisponible});
+}
+
+void ShopWindow::CloseWithError() {
+  QCore_UIManager::OpenModal<UI_WinMessageSystem>(
+      UI_WinMessageSystem::Standard{.title = vocab("UI_WinStore_4"), .message = vocab("UI_WinStore_5")});
+  close();
 }
 
 // The network may be back since the window has said that there is none.

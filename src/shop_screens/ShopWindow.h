@@ -29,6 +29,8 @@ class ShopWindow : public Component, public ICoreBaseUIWindow {
   // The payment manager says so.
   void FinDeLaSynchroMagasin();
   void OnPackSelected(const Ptr<QWPayPack_Data>& pack);
+  // "Nothing is on sale where you live", and out. For who knows that the shop will stay empty.
+  void CloseWithError();
   static Task<bool> CheckPackDisplayConditions(Ptr<QWPayPack_Data> pack);
 
   void onFrame() override;
@@ -39,6 +41,7 @@ class ShopWindow : public Component, public ICoreBaseUIWindow {
   virtual void tellOffline(bool offline) = 0;
   virtual const char* displayTag() const = 0;
   void close();
+  virtual void leaveByKey() { close(); }
 
  private:
   Task<> fill();

@@ -7,6 +7,7 @@
 #include "shell/QCore_UIManager.h"
 #include "shell/UI_WinMessageSystem.h"
 #include "shop/QData_GroupeTarifaire.h"
+#include "shop_screens/older/GatewayScreens.h"
 
 FIELDS(UI_WinSelectCountry, closeBtn, okBtn, message, illustration, LoadPanel, countryDropdown,
        OKButtonCountdownSeconds)
@@ -105,5 +106,5 @@ void UI_WinSelectCountry::OnCountrySelected(Ptr<QData_Country> country) {
                                      .message = vocab("UI_notif_changecontry_msg1"),
                                      .okText = "OK"});
   tell(country);
-  QAnalytic_Manager::SendEvent(AnalyticEvent::Option_ChangerPays, true);
+  GatewayScreens::tell(AnalyticEvent::Option_ChangerPays);
 }

@@ -1,5 +1,6 @@
 #include "storyboard/LessonFile.h"
 
+#include <set>
 #include <sstream>
 
 #include "core/Features.h"
@@ -23,7 +24,8 @@ ENUM(LessonPlace, Map, Fights, Stage, Begun, Won, Lost, Fled)
 ENUM(LessonSpeaker, Vedov, Enkwo, Ewineh, Ngarba, Nama)
 ENUM(LessonAnchor, Middle, Top, OverBoard, Low)
 
-// What must hold for a page to begin: "storyFrom 2", "played force", "roundReady 3": with three attacks.
+// What must hold for a page to begin: "storyFrom 2", "played force", "roundReady 3": with three attacks. These are
+// short forms of the common tests; any other TipeCondition can be asked by its name and fields.
 ENUM(LessonWhen, neverPlayed, played, notPlayed, storyStep, storyFrom, roundReady, roundNotReady, noWindow, canBuyLevel,
      canBuyForce, stageWindow, breakfast, heroStats, heroSkills)
 
@@ -48,8 +50,9 @@ struct StepSource : CommandSource {
   LessonAnchor at = LessonAnchor::Middle;
   std::optional<CommandSource> light, until;  // what is lit meanwhile; what ends it
   float seconds = 0;                          // or that long; without either it takes a tap
+  RecordFields fields;
 };
-FIELDS(StepSource, mayPass, tells, say, who, at, light, until, seconds)
+FIELDS(StepSource, mayPass, tells, say, who, at, light, until, seconds, fields)
 
 struct PageSource {
   DESCRIBED(PageSource)
@@ -63,8 +66,9 @@ struct PageSource {
   List<QData_Enum::TypeEtatStaticPuzzle> boardWithout;
   bool handsOn = false;  // what it suspends stays so for the next page
   std::vector<StepSource> steps;
+  RecordFields fields;
 };
-FIELDS(PageSource, name, in, land, stage, when, on, onceInScene, fightWithout, boardWithout, handsOn, steps)
+FIELDS(PageSource, name, in, land, stage, when, on, onceInScene, fightWithout, boardWithout, handsOn, steps, fields)
 
 // Read once, for all stages ask.
 std::optional<std::vector<PageSource>> known;
@@ -117,7 +121,7 @@ void addTests(const List<Ptr<QVectorN>>& tests, const std::string& text) {
   words >> name >> value;
   float number = std::strtof(value.c_str(), nullptr);
   auto when = valueOf<LessonWhen>(name);
-  if (!when) throw std::runtime_error("lessons.json: there is no condition \"" + name + "\"");
+  if (!when) return tests.add(DataFiles::coded<TipeCondition>(text, "lessons.json: when"));
   constexpr float equal = static_cast<float>(+ComparaisonOperator::Equal), presentHero = -1;
   bool isPlayed = *when == LessonWhen::played;
   auto other = test(TipeCondition::LeTutoYdeLaSceneZaEteLuWfois,
@@ -148,17 +152,51 @@ void addTests(const List<Ptr<QVectorN>>& tests, const std::string& text) {
   }
 }
 
-bool isAboutWindow(const PageSource& page) {
-  static const std::vector<std::string> windows = {"stageWindow", "breakfast", "heroStats", "heroSkills"};
-  return std::any_of(page.when.begin(), page.when.end(), [](auto& when) {
-    return std::any_of(windows.begin(), windows.end(), [&](auto& window) { return when.starts_with(window); });
+// All must hold; "or" begins another group, one of which is enough.
+Ptr<QCore_Condition> conditionOf(const std::vector<std::string>& when) {
+  auto condition = make<QCore_Condition>();
+  auto& groups = condition->listeConditions;
+  bool begins = true;
+  for (auto& text : when) {
+    if (std::exchange(begins, text == "or")) groups.add(make<QData_SubList>());
+    if (!begins) addTests(groups.back()->listeVectN, text);
+  }
+  return condition;
+}
+
+bool asksForWindow(const QCore_Condition& condition) {
+  static const std::set<TipeCondition> windows = {TipeCondition::LeMenuHeroOuvertDureeYsecondes,
+                                                  TipeCondition::LeMenuHeroOuvertYfois,
+                                                  TipeCondition::LeMenuHeroOuvertSurStatsDureeYsecondes,
+                                                  TipeCondition::LeMenuHeroOuvertSurSkillsDureeYsecondes,
+                                                  TipeCondition::LeMenuHeroOuvertSurSkillsDetailsDureeYsecondes,
+                                                  TipeCondition::LeMenuSelectionEtapeOuvertDureeYsec,
+                                                  TipeCondition::LeMenuSelectionEtapeOuvertYfois,
+                                                  TipeCondition::LeMenuSelectionGlypheOuvertDureeYsec,
+                                                  TipeCondition::LeMenuSelectionGlypheOuvertYfois};
+  return condition.listeConditions.find([](auto& group) {
+    return group->listeVectN.find([](auto& test) { return windows.contains(TipeCondition(test->code)); });
   });
 }
 
 // --- Pages ---
 
-Ptr<QStoryboarding_RoleCommand> commandOf(const std::vector<PageSource>& all, const PageSource& page,
-                                          const StepSource& step) {
+void makeMessage(QStoryboarding_RoleCommand& command, const std::vector<PageSource>& all, const StepSource& step,
+                 bool aboutWindow) {
+  command._dialogID = numberOf(all, step);
+  auto& with = *command._commandParameters;
+  with.code = +TipeCommande::AfficherMessage;
+  with.x = static_cast<float>(+step.at);
+  with.w = step.seconds;
+  with.z = !step.until && !step.seconds;
+  with.special = "huds";  // They hold what the player is to use.
+  with.val = aboutWindow;
+  if (step.light) command._commandDialogueMasque = recordOf(*step.light);
+  if (step.until) command._commandDialogueToPass = recordOf(*step.until);
+}
+
+Ptr<QStoryboarding_RoleCommand> commandOf(const std::vector<PageSource>& all, const std::string& page,
+                                          const StepSource& step, bool aboutWindow) {
   auto command = make<QStoryboarding_RoleCommand>();
   command->_commandParameters = recordOf(step);
   command->_passerSiNonDispo = step.mayPass;
@@ -167,17 +205,8 @@ Ptr<QStoryboarding_RoleCommand> commandOf(const std::vector<PageSource>& all, co
     command->AnalyticCondition = make<QCore_Condition>();
     command->AnalyticCondition->listeConditions.add(make<QData_SubList>());  // always
   }
-  if (step.say.empty()) return command;
-  command->_dialogID = numberOf(all, step);
-  auto& with = *command->_commandParameters;
-  with.code = +TipeCommande::AfficherMessage;
-  with.x = static_cast<float>(+step.at);
-  with.w = step.seconds;
-  with.z = !step.until && !step.seconds;
-  with.special = "huds";  // They hold what the player is to use.
-  with.val = isAboutWindow(page);
-  if (step.light) command->_commandDialogueMasque = recordOf(*step.light);
-  if (step.until) command->_commandDialogueToPass = recordOf(*step.until);
+  if (!step.say.empty()) makeMessage(*command, all, step, aboutWindow);
+  step.fields.into(*command, "lessons", page);
   return command;
 }
 
@@ -190,10 +219,10 @@ Ptr<QStoryboarding_RolePage> pageOf(const std::vector<PageSource>& all, const Pa
   page->_combatPasiveEffects = source.fightWithout;
   page->_puzzlePasiveEffects = source.boardWithout;
   page->_nePasSupprimerEffetsStatiques = source.handsOn;
-  auto tests = make<QData_SubList>();
-  for (auto& when : source.when) addTests(tests->listeVectN, when);
-  if (!tests->listeVectN.empty()) page->_condition->listeConditions.add(tests);
-  for (auto& step : source.steps) page->_commands.add(commandOf(all, source, step));
+  page->_condition = conditionOf(source.when);
+  bool aboutWindow = asksForWindow(*page->_condition);
+  for (auto& step : source.steps) page->_commands.add(commandOf(all, source.name, step, aboutWindow));
+  source.fields.into(*page, "lessons", source.name);
   return page;
 }
 

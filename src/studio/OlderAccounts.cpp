@@ -140,6 +140,11 @@ json provenIn(Studio& studio, const Request& request, const json& question) {
   return user;
 }
 
+void newGuest(Studio& studio, const Request& request, Response& reply) {
+  std::string device = textIn(questionIn(request), "device_id");
+  answer(reply, signedIn(studio, someGuestOn(studio, request, device), device), 201);
+}
+
 void login(Studio& studio, const Request& request, Response& reply) {
   json question = questionIn(request);
   if (textIn(question, "email").empty())
@@ -219,6 +224,12 @@ void firstLogin(Studio& studio, const Request& request, Response& reply) {
   reply.status = 200;
 }
 
+// One about a forgotten password is today's.
+void firstLetter(Studio& studio, const Request& request, Response& reply) {
+  Players::writeAboutPassword(studio, textIn(questionIn(request), "email"), false);
+  answer(reply, json::object());
+}
+
 // --- The game's own server: progress, events, the address of the cloud save ---
 
 void keepProgress(Studio& studio, const Request& request, Response& reply) {
@@ -240,6 +251,9 @@ void tellAddress(Studio& studio, const Request& request, Response& reply) {
   answer(reply, {{"email_save", user.is_null() ? "" : user["cloud"]}});
 }
 
+// Where only the code counts.
+void hear(Studio&, const Request&, Response& reply) { answer(reply, json::object()); }
+
 AT_START = Studio::add([](Studio& studio) {
   if (!Settings::flag("studio.olderAccounts")) return;
   using Answering = void (*)(Studio&, const Request&, Response&);
@@ -250,38 +264,21 @@ AT_START = Studio::add([](Studio& studio) {
     };
   };
   const std::string accounts = "/api-zorarivoroz/public", game = "/api-(?:drell|games)/public", number = "([0-9]{1,9})";
-  struct Route {
-    const char* method;
-    std::string path;
-    Answering answering;
-  };
-  for (auto& [method, path, answering] : {
-           Route{"GET", accounts, [](Studio&, const Request&, Response&reply) { answer(reply, json::object()); }},
-           {"POST", accounts + "/v2/user/create-ghost",
-            [](Studio&studio, const Request&request, Response&reply) {
-              std::string device = textIn(questionIn(request), "device_id");
-              answer(reply, signedIn(studio, someGuestOn(studio, request, device), device), 201);
-            }},
-           {"POST", accounts + "/v2/user/check", check},
-           {"POST", accounts + "/v2/user/" + number, tell},
-           {"PUT", accounts + "/v2/user/" + number, create},
-           {"POST", accounts + "/v2/(?:reset/password|profile/complete)", writeTo},
-           {"POST", accounts + "/user", firstGuest},
-           {"PUT", accounts + "/user", firstUpdate},
-           {"POST", accounts + "/complete-data",
-            [](Studio&studio, const Request&request, Response&reply) {
-              Players::writeAboutPassword(studio, textIn(questionIn(request), "email"), false);
-              answer(reply, json::object());
-            }},
-           {"PUT", game + "/sync_progression", keepProgress},
-           {"GET", game + "/user/" + number + "/get-email-save", tellAddress},
-           {"POST", game + "/user/" + number + "/save-email", keepAddress},
-           {"POST", game + "/record-event/.+",
-            [](Studio&, const Request&, Response&reply) { answer(reply, json::object()); }},
-       })
-    studio.on(method, path, here(answering));
+  studio.on("GET", accounts, here(hear));
+  studio.on("POST", accounts + "/v2/user/create-ghost", here(newGuest));
+  studio.on("POST", accounts + "/v2/user/check", here(check));
+  studio.on("POST", accounts + "/v2/user/" + number, here(tell));
+  studio.on("PUT", accounts + "/v2/user/" + number, here(create));
+  studio.on("POST", accounts + "/v2/(?:reset/password|profile/complete)", here(writeTo));
   studio.onSlowly("POST", accounts + "/v2/login", here(login));
+  studio.on("POST", accounts + "/user", here(firstGuest));
+  studio.on("PUT", accounts + "/user", here(firstUpdate));
+  studio.on("POST", accounts + "/complete-data", here(firstLetter));
   studio.onSlowly("POST", accounts + "/login", here(firstLogin));
+  studio.on("PUT", game + "/sync_progression", here(keepProgress));
+  studio.on("GET", game + "/user/" + number + "/get-email-save", here(tellAddress));
+  studio.on("POST", game + "/user/" + number + "/save-email", here(keepAddress));
+  studio.on("POST", game + "/record-event/.+", here(hear));
 });
 
 }  // namespace

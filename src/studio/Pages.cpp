@@ -16,7 +16,7 @@ std::string comic(bool french) {
   for (auto& line : story.at("lignesTrad"))
     if (std::string key = line.at("keyDicoTrad"); key.starts_with(first))
       pictures += "<figure><img src='/pictures/slides/11-" + std::to_string(std::stoi(key.substr(first.size())) + 1) +
-                  ".png'><figcaption>" + line.at("valText").get<std::string>() + "</figcaption></figure>";
+                  ".webp'><figcaption>" + line.at("valText").get<std::string>() + "</figcaption></figure>";
   return pictures;
 }
 
@@ -24,10 +24,10 @@ std::string comic(bool french) {
 
 AT_START = Studio::add([](Studio& studio) {
   // Any of the game's own pictures may be asked for: "/pictures/flags/fr.png".
-  studio.on("GET", "/pictures/([\\w-]+(?:/[\\w-]+)*\\.png)", [](const Request& request, Response& reply) {
+  studio.on("GET", "/pictures/([\\w-]+(?:/[\\w-]+)*\\.(png|webp))", [](const Request& request, Response& reply) {
     auto picture = Files::read(assetFile("art/" + request.matches[1].str()));
     if (picture)
-      reply.set_content(*picture, "image/png");
+      reply.set_content(*picture, "image/" + request.matches[2].str());
     else
       reply.status = 404;
   });

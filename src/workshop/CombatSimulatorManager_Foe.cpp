@@ -18,10 +18,10 @@ void CombatSimulatorManager::buildEnemy() {
   fill(&picker([this](int id) { SelectEnemy(id); }), names);
   _img_EnemyIcon = &picture();
   _btn_basic_stance_Enemy = &button("Stand", [this] { _currentEnemy->PlayAnimation("Stance"); });
-  _btn_basic_Die_Enemy = &button("Wake up", [this] { _currentEnemy->PlayAnimation("Die"); });
-  _btn_basic_attack_Enemy = &button("Attack", [this] { EnemyAttack(); });
-  _btn_basic_defense_Enemy = &button("Guard", [this] { EnemyBlock(); });
-  button("Outline", [this] {
+  _btn_basic_Die_Enemy = &button("Wake up", quarter, [this] { _currentEnemy->PlayAnimation("Die"); });
+  _btn_basic_attack_Enemy = &button("Attack", quarter, [this] { EnemyAttack(); });
+  _btn_basic_defense_Enemy = &button("Guard", quarter, [this] { EnemyBlock(); });
+  button("Outline", quarter, [this] {
     if (_currentEnemy) _currentEnemy->OutlineCharacter({1, 0.9f, 0.3f, 1}, 0.05f);
   });
   for (int place = 0; place < 3; ++place)

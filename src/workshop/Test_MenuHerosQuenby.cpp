@@ -1,13 +1,17 @@
 // AP and stars at hand while the heroes' window stands above: what they buy shows at once.
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "core/records/Data_Heros.h"
+#include "heroes/QHeroesManagement_SkillSlot_Widget.h"
+#include "heroes/QHeroesManagement_StatHeroCombat_UIWidget.h"
+#include "heroes/older/OlderHeroes.h"
 #include "shell/QCore_UIManager.h"
 #include "workshop/Bench.h"
 
 class Test_MenuHerosQuenby final : public Bench {
  public:
   DESCRIBED(Test_MenuHerosQuenby, Bench)
-  Test_MenuHerosQuenby() : Bench(192) {}
+  Test_MenuHerosQuenby() : Bench(256) {}
 
   static constexpr std::array<int, 6> valPasScore{1, 5, 10, 100, 500, 1000};
   int indexPasScore = 2;
@@ -20,6 +24,10 @@ class Test_MenuHerosQuenby final : public Bench {
   void build() override;
 
  private:
+  // The present hero's stats or his skills, where there is no room for tabs. A second press takes them away.
+  void showSwitch();
+  Ref<Object> widget;
+
   void change(int& value, int sens, int most) const {
     value = std::clamp(value + sens * valPasScore[indexPasScore], 0, most);
   }
@@ -41,7 +49,25 @@ void Test_MenuHerosQuenby::build() {
   button("Rich", small, [] { GameManager::data->score = 1500000; });
   button("+ story", small, [] { ++GameManager::data->storyVar; });
   reading(third, [] { return filled("Story Var : {0}", GameManager::data->storyVar); });
+  for (auto [caption, window] : {std::pair("Older sheet", "sheet"), {"Older skills", "change"}})
+    button(caption, [window] {
+      QCore_UIManager::CloseAll();
+      showOlderHeroes(window);
+    });
+  button("Stats or skills", [this] { showSwitch(); });
   later(open);
   inFront();
   GameManager::data->storyVar = std::max(0, GameManager::data->storyVar);
+}
+
+void Test_MenuHerosQuenby::showSwitch() {
+  if (widget) return widget->destroy();
+  widget = Template("heroes/stats-or-skills").copy(panel());
+  widget->anchors({{0.5f, 1}, {0.5f, 1}});
+  widget->pivot({0.5f, 0});
+  widget->at({});
+  auto& hero = GameManager::data->heroActuelData;
+  using Stats = QHeroesManagement_StatHeroCombat_UIWidget;
+  widget->inChildren<Stats>()->InitWidget(Stats::Data::of(hero));
+  widget->eachInChildren<QHeroesManagement_SkillSlot_Widget>([&](auto& slot) { slot.InitSlotskill(hero); });
 }

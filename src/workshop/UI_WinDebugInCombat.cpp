@@ -3,18 +3,20 @@
 #include "combat/Comp_Waypoint.h"
 #include "combat/QCombat_Manager_Line.h"
 #include "combat/QCombat_Manager_Waves.h"
+#include "combat_screens/QCombatSystem_Defaite_UIWin.h"
+#include "combat_screens/older/UI_WinDefaiteContinuer.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "core/records/Data_Heros.h"
 #include "core/records/Data_Warrior.h"
 #include "engine/Text.h"
 #include "engine/object/Call.h"
-#include "engine/ui/Parts.h"
+#include "shell/QCore_UIManager.h"
 
 FIELDS(DebugRow, txt_Fighter, txt_Skill)
 FIELDS(UI_CompDebugHeroInCombat)
 FIELDS(UI_CompDebugEnemyInCombat)
-FIELDS(UI_WinDebugInCombat, panel, compHero, compEnemies)
+FIELDS(UI_WinDebugInCombat, panel, compHero, compEnemies, btnDefeat, btnOutOfTurns)
 ACTIONS(UI_WinDebugInCombat, Open)
 
 using QData_Enum::StatsValName;
@@ -60,6 +62,21 @@ void UI_WinDebugInCombat::Open() {
   if (!compHero || !GameManager::data || !GameManager::data->heroActuelData) return;
   compHero->SetupComp(GameManager::data->heroActuelData);
   show(panel, true);
+}
+
+void UI_WinDebugInCombat::onStart() {
+  onClick(btnDefeat, [this] { LoseAsBefore(false); });
+  onClick(btnOutOfTurns, [this] { LoseAsBefore(true); });
+}
+
+Task<> UI_WinDebugInCombat::LoseAsBefore(bool outOfTurns) {
+  CloseUI();
+  GameManager::data->heroActuelData->statsval[+StatsValName::HP] = 0;
+  co_await until([] { return !!QCore_UIManager::GetOpenedWindowOfType<QCombatSystem_Defaite_UIWin>(); });
+  QCore_UIManager::CloseWindow<QCombatSystem_Defaite_UIWin>();
+  if (!olderDefeat) olderDefeat = Template("fight/older/defeat").copy(object()).get<UI_WinDefaiteContinuer>();
+  olderDefeat->object().active(true);
+  olderDefeat->OpenWin(outOfTurns);
 }
 
 void UI_WinDebugInCombat::CloseUI() { show(panel, false); }

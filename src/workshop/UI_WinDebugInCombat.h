@@ -3,8 +3,10 @@
 #pragma once
 
 #include "combat/Comp_Warrior.h"
-#include "engine/draw/Label.h"
+#include "engine/task/Task.h"
+#include "engine/ui/Parts.h"
 
+class UI_WinDefaiteContinuer;
 struct Data_Heros;
 struct QData_Warrior;
 struct Data_Warrior;
@@ -48,13 +50,18 @@ class UI_WinDebugInCombat final : public Component {
   Ref<Object> panel;
   Ref<UI_CompDebugHeroInCombat> compHero;
   List<Ref<UI_CompDebugEnemyInCombat>> compEnemies;  // by place in the line
+  Ref<Button> btnDefeat, btnOutOfTurns;
 
   // Opens and closes it.
   void Open();
   void CloseUI();
   bool isOpen() const { return panel && panel->active(); }
 
+  // The hero falls asleep, and the older window stands where today's would.
+  Task<> LoseAsBefore(bool outOfTurns);
+
   void onCreated() override { CloseUI(); }
+  void onStart() override;
   void onFrame() override { RefreshEnemyDebugSectionView(); }
 
  private:
@@ -63,4 +70,5 @@ class UI_WinDebugInCombat final : public Component {
   void DeactivateCompDebugEnemyInCombat();
 
   Ref<Comp_Warrior> EnemyPos1;
+  Ref<UI_WinDefaiteContinuer> olderDefeat;
 };

@@ -41,9 +41,19 @@ void UI_WinSaveInGame::build() {
   reading(300, [this] { return filled("ID {0}-{1}", cpteurIdHero, GetHeroName()); });
   button(">", 88, [this] { MoveRight(); });
   button("Reset hero", 170, [this] { ResetHero(); });
+  heading("This run, at once");
+  addSwitch("God mode", DiveZiz::GodMode);
+  addSwitch("Debug mode", DiveZiz::debugMode);
+  addSwitch("All treats", GameManager::simulateSaveLaunched);
+  addSwitch("New adverts", GameManager::testQuenbyForceRebootPub);
   heading("");
   button("Validate", half, [this] { ValiderParam(); });
   button("Close", half, [] { CloseUI(); });
+}
+
+void UI_WinSaveInGame::addSwitch(const std::string& name, bool& value) {
+  button(name, third, [&value] { value = !value; });
+  reading(100, [&value] { return value ? "on" : "off"; });
 }
 
 bool UI_WinSaveInGame::OpenWindow(const Args&) {

@@ -1,5 +1,6 @@
 // Changes the player's game: bolts, AP, stars, how far the story is, a hero's lessons. The options' credits button
-// opens it while the doors are open, and there it changes the real game. What is typed stays a plan until "Validate".
+// opens it while the doors are open, and there it changes the real game. What is typed stays a plan until "Validate";
+// the switches act at once.
 #pragma once
 
 #include "shell/ICoreBaseUIWindow.h"
@@ -44,6 +45,7 @@ class UI_WinSaveInGame final : public Bench, public ICoreBaseUIWindow {
   void build() override;
 
  private:
+  void addSwitch(const std::string& name, bool& value);
   Task<> OnGetEtapeName(std::string typed);
   void turn(int way);
   int giveStars(int continent, int left);

@@ -8,6 +8,7 @@
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "core/records/Data_Heros.h"
+#include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "heroes/HeroFrame.h"
 #include "services/QAdsSystem_Manager.h"
@@ -18,7 +19,7 @@
 #include "worldmap/QExploration_WinPopUpMissionReussi.h"
 
 FIELDS(QExploration_WinHeroEnExploration, img_HeroExplo, txt_heroName, txt_heroLevel, txt_hpHero, txt_tempsRestant,
-       txt_apExiger, btn_finirViteEtSeSoigner, btn_Pub, txt_btnPubPossible, btn_Close)
+       txt_apExiger, btn_finirViteEtSeSoigner, btn_Pub, txt_btnPubPossible, ways, btn_Close)
 
 using GameManager::data;
 using QData_Enum::AnalyticEvent;
@@ -40,13 +41,23 @@ bool QExploration_WinHeroEnExploration::OpenModal(const Args& parameters) {
   setText(btn_Pub, Data_GameVocab::GetTexte("UI_WinNotifExplorationPerso_3"));
   RefreshBtnPub();
   onClick(btn_Close, [this] { close(); });
+  show(ways, QExploration_Manager::IsHeroExploring(hero->id));
   return true;
 }
 
+std::optional<float> QExploration_WinHeroEnExploration::awayFor() const {
+  if (QExploration_Manager::IsHeroExploring(hero->id))
+    return std::max(0.f, QExploration_Manager::GetRemainingExploTime(hero->id));
+  int mission = hero->id;
+  if (!data->listHeroEnMission.has(mission) || !data->listHeroEnMission[mission]) return std::nullopt;
+  std::int64_t back = data->listHeroReturnDate.has(mission) ? data->listHeroReturnDate[mission] : 0;
+  return static_cast<float>(std::max<std::int64_t>(0, back - theClock().unixSeconds()));
+}
+
 void QExploration_WinHeroEnExploration::onFrame() {
-  if (!QExploration_Manager::IsHeroExploring(hero->id)) return close();
-  float time = std::max(0.f, QExploration_Manager::GetRemainingExploTime(hero->id));
-  setText(txt_tempsRestant, GameManager::SpokenTime(toInt(time)));
+  auto time = awayFor();
+  if (!time) return close();
+  setText(txt_tempsRestant, GameManager::SpokenTime(toInt(*time)));
 }
 
 // The hero comes healed. Empty hands cost nothing.

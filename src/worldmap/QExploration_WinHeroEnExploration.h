@@ -1,4 +1,5 @@
-// A hero who is away: for how long, and what brings him home at once. Argument: the hero.
+// A hero who is away: for how long, and what brings him home at once. Argument: the hero. One on an older mission has
+// to be waited for.
 #pragma once
 
 #include "engine/ui/Parts.h"
@@ -14,6 +15,7 @@ class QExploration_WinHeroEnExploration final : public Component, public ICoreBa
   Ref<Label> txt_heroName, txt_heroLevel, txt_hpHero, txt_tempsRestant, txt_apExiger;
   Ref<Button> btn_finirViteEtSeSoigner, btn_Pub, btn_Close;
   Ref<Label> txt_btnPubPossible;  // Adverts that bring him home today.
+  Ref<Object> ways;               // All that brings him home at once.
 
   bool OpenModal(const Args& parameters) override;
   bool CloseModal(const Args&) override { return true; }
@@ -28,6 +30,8 @@ class QExploration_WinHeroEnExploration final : public Component, public ICoreBa
   // Tells whether he found anything. Else he is home as he was.
   static bool callHome(const Ptr<Data_Heros>& hero);
   void close();
+  // Seconds until he is back; none when he is.
+  std::optional<float> awayFor() const;
 
   Ptr<Data_Heros> hero;
   int apPourFinirVite = 0;

@@ -3,6 +3,7 @@
 #include "account/RequestResponse.h"
 #include "core/DiveZiz_Cipher.h"
 #include "core/DiveZiz_Json.h"
+#include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Save.h"
 #include "core/records/Data_Heros.h"
@@ -85,6 +86,11 @@ TEST_F(OlderServersTest, TheSessionFileKeepsNoPassword) {
   LoadAccount();
   EXPECT_EQ(userAccount->email, "") << "a file of another phone";
   EXPECT_EQ(userAccount->ghost, deviceId());
+  EXPECT_EQ(json::parse(*Files::read(path))["email"], "eve") << "which stays as it is";
+  DiveZiz::debugMode = true;
+  LoadAccount();
+  DiveZiz::debugMode = false;
+  EXPECT_EQ(json::parse(*Files::read(path))["device_id"], deviceId());
 }
 
 TEST_F(OlderServersTest, TheSessionIsWhatTheServerSays) {
@@ -172,6 +178,12 @@ TEST_F(OlderServersTest, AnAccountIsToldOnce) {
   sync();
   frames(30);
   EXPECT_EQ(path, "");
+  code = 500, reply = R"({"user":{"id":9}})";
+  EXPECT_FALSE(result(SyncZorariVorozAccount(false)));
+  EXPECT_TRUE(phone::until([&] { return body.starts_with("service_tag="); })) << "a refused account plays as a guest";
+  frames(5);
+  EXPECT_EQ(userAccount->id, 7) << "but isn't lost";
+  code = 200;
   userAccount->ghost = "";
   userAccount->ghostSend = false;
   sync();

@@ -298,13 +298,19 @@ TEST_F(Forms, ProfileAvatarsAndNetworks) {
   profile = openProfile();
   EXPECT_EQ(profile->txt_PhoneVal->text, "+33-0102030405");
   Networks::setChooser([](auto&, auto tell) { tell(NetworkAnswer::Chosen, "tam@network.example"); });
-  tap(*profile->listRs->GoogleBtnConnecte);
-  ASSERT_TRUE(until([&] { return profile->listRs->GoogleBtnDeConnecte->object().active(); }));
-  pass(4);
-  tap(*profile->listRs->GoogleBtnDeConnecte);
-  frames(5);
-  ASSERT_TRUE(phone::answerPopUp(true));
-  EXPECT_TRUE(until([&] { return profile->listRs->GoogleBtnConnecte->object().active(); }));
+  auto& networks = *profile->listRs;
+  EXPECT_FALSE(networks.applePanel->active()) << "this is none of Apple's phones";
+  for (auto& [link, unlink] : {std::pair(networks.GoogleBtnConnecte, networks.GoogleBtnDeConnecte),
+                               {networks.facebookBtnConnecte, networks.facebookBtnDeConnecte}}) {
+    tap(*link);
+    ASSERT_TRUE(until([&] { return unlink->object().active(); }));
+    pass(4);
+    tap(*unlink);
+    frames(5);
+    ASSERT_TRUE(phone::answerPopUp(true));
+    EXPECT_TRUE(until([&] { return link->object().active(); }));
+    pass(4);
+  }
 }
 
 TEST_F(Forms, WhoCameWithGoogleAloneNeedsAPasswordFirst) {

@@ -267,6 +267,11 @@ TEST_F(OlderForms, TheFirstServersHaveTheirOwnQuestions) {
 
   account.OpenWinCreeCompte();
   code = 409, reply = "{}";
+  comes<UI_WinCreerCompte>();
+  Zorarivoroz_CompAccount::RequestEmailComplete("ada@twitter.example");
+  comes<UI_WinCompteDetecte>();
+  EXPECT_EQ(question["data"]["email"], "ada@twitter.example");
+  account.OpenWinCreeCompte();
   auto create = [&] {
     auto& form = comes<UI_WinCreerCompte>();
     form.inputField_Email->text("ada@selvane.example");

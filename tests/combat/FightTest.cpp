@@ -5,9 +5,12 @@
 #include "combat/Comp_Systems.h"
 #include "combat/Comp_Warrior.h"
 #include "combat/Comp_Waypoint.h"
+#include "combat/EffectPool.h"
 #include "combat/Fight.h"
 #include "combat/ParticleEffect.h"
 #include "combat/QCombatSystem_HudEnemy.h"
+#include "combat/QCombat_Manager_Charge.h"
+#include "combat/QCombat_Manager_Feedback.h"
 #include "combat/QCombat_Manager_Glyphs.h"
 #include "combat/QCombat_Manager_Levels.h"
 #include "combat/QCombat_Manager_Line.h"
@@ -28,6 +31,7 @@
 #include "core/records/Data_Glyphe.h"
 #include "core/records/Data_Heros.h"
 #include "core/records/Data_IA.h"
+#include "core/records/Data_RegionCombat.h"
 #include "core/records/Data_ScenarioCombat.h"
 #include "core/records/Data_Warrior.h"
 #include "core/records/PlayerSelvaneZVX.h"
@@ -105,8 +109,13 @@ TEST_F(FightTest, IsWonAndPaid) {
 }
 
 TEST_F(FightTest, IsLostAndGoesOnAfterARevival) {
+  data->heroEnRegeneration = {true};
+  data->hpToRegenerate = {0};
+  data->timeToRegenerateAll = {5};
   ASSERT_TRUE(Fight::begin(39));
   EXPECT_EQ(static_cast<int>(Fight::play({Player::Careless})), static_cast<int>(Outcome::Lost));
+  EXPECT_EQ(data->hpToRegenerate[0], data->heroActuelData->statsval[+StatsValName::HPMax]);
+  EXPECT_EQ(data->timeToRegenerateAll[0], 5 + toInt(QCombat_Manager::timeSession));
   EXPECT_EQ(data->storyVar, 0);
   EXPECT_EQ(data->score, 0);
   EXPECT_EQ(QCombat_Manager::deathTime, 1);
@@ -535,6 +544,51 @@ TEST_F(FightTest, AStageBringsALandASkyAndALimitOfMoves) {
   EXPECT_TRUE(data->heroActuelData->mort);
 }
 
+TEST_F(FightTest, FightersCanBePlayedByHand) {
+  ASSERT_TRUE(Fight::begin(2));
+  ASSERT_TRUE(until(allArrived));
+  QCombat_Manager::AddStaticEffect(TypeEtatStaticCombat::Enemies_Immortel);
+  auto foe = QCombat_Manager::wpList[0]->occupant;
+  foe->LaunchSkill(foe->dataWarrior->skillAttakID);
+  Fight::pass(0.1);
+  EXPECT_TRUE(foe->PlayingAnimation().is("Coup"));
+  data->heroActuelData->comboDispo = 3;
+  EXPECT_TRUE(QCombat_Manager::CanHeroAttack());
+  QCombat_Manager::ConvertToCombo(2);
+  EXPECT_EQ(hero().comboList, (std::vector<Vec2>{{0, 0}, {0, 0}, {3, 0}, {4, 0}, {5, 0}}));
+  EXPECT_TRUE(hero().isSkillWaiting);
+
+  auto& last = *QCombat_Manager::wpList[2];
+  auto who = last.occupant;
+  last.ChangeWaypointState(QData_Enum::StateWaypoint::Free, nullptr);
+  QCombat_Manager::UpdateWarriorsWaypoint();
+  EXPECT_TRUE(who->currentWaypoint) << "he has a place again, and nobody else lost his";
+  EXPECT_TRUE(last.occupant);
+
+  auto region = DiveZiz::GetRegionCombat(1, true).result();
+  auto ratiate = DiveZiz::GetWarrior(1, false).result();
+  int force = ratiate->statsval[+StatsValName::Force];
+  data->heroActuelData->level = region->lvHerosMax;
+  QCombat_Manager::ANCIENChangeWarriorLevel(ratiate, false);
+  EXPECT_EQ(ratiate->statsval[+StatsValName::Force],
+            toInt(region->MultiEnnemiMax[+StatsValName::Force] * static_cast<float>(force)));
+}
+
+TEST_F(FightTest, AnEffectOfSeveralThingsEndsWithTheLast) {
+  ASSERT_TRUE(Fight::begin(1));
+  auto effect = QCombat_Manager::PlayFX("effects/thrown-cork", {});
+  auto& holder = *effect->get<Comp_MagicHolder>();
+  Object &first = effect->addChild(), &last = effect->addChild();
+  holder.AddChild(first);
+  holder.AddChild(last);
+  first.destroy();
+  Fight::pass(0.1);
+  EXPECT_TRUE(effect->active());
+  last.destroy();
+  Fight::pass(0.1);
+  EXPECT_FALSE(effect->active());
+}
+
 // Enemies who are pushed about by hand: nobody reserves such a place or is sent away from it.
 TEST_F(FightTest, APlaceInTestModeOnlyFollowsWhoStandsThere) {
   ASSERT_TRUE(Fight::begin(2));
@@ -577,6 +631,7 @@ TEST_F(FightTest, BeginsAgainOnTheSameScene) {
   data->heroActuelData->AddAptitude(1);
   scene.Relaunch();
   EXPECT_FALSE(before);
+  EXPECT_FALSE(scene.loaderImage->active()) << "what covered the land is gone once it stands again";
   EXPECT_TRUE(data->heroActuelData->aptitudes.empty()) << "what he ate in one fight does nothing in the next";
   ASSERT_TRUE(until(allArrived));
   EXPECT_LT(QCombat_Manager::timeSession, 50);

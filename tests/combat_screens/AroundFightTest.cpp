@@ -33,9 +33,11 @@
 #include "platform/Device.h"
 #include "puzzle/Puzzle_Manager.h"
 #include "shell/LoadingManager.h"
+#include "shell/QComp_PlaySFX.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotification_ModalWin.h"
 #include "shell/UI_WinOption.h"
+#include "shop_screens/QCurrencies_WalletMain_Hud.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
 
 using QCombat_Manager::Outcome;
@@ -129,6 +131,8 @@ TEST_F(AroundFight, ABoltRaisesTheApplauseOnce) {
   auto window = open<UI_WinVictory>();
   ASSERT_TRUE(window);
   EXPECT_EQ(game().score, 1000) << "paid before anybody sees it";
+  auto wallet = UI::GetOnScreenHud<QCurrencies_WalletMain_Hud>();
+  EXPECT_TRUE(wallet && wallet->object().inChildren<Button>()->object().activeInTree()) << "there is time to buy";
   Fight::pass(4);
   int before = bolts();
   for (int times : {1, 2}) {
@@ -311,6 +315,21 @@ TEST_F(AroundFight, BreakfastIsPackedPaidAndEaten) {
   tap(QItemCollection_SacCombat::GetSlotButton(0));
   EXPECT_EQ(QItemCollection_SacCombat::GetGlypheCount(bread), 0);
   EXPECT_GT(hero.statsval[+QData_Enum::StatsValName::HP], 200);
+}
+
+TEST_F(AroundFight, TheWayToABossSoundsOtherwise) {
+  story(9);
+  GameManager::EtoileUpdate(21);
+  for (auto [stage, sound] : {std::pair(19, "ui/tap-boss"), std::pair(17, "ui/tap")}) {
+    openStage(stage);
+    tap(open<StageWindow>()->btnSuivant);
+    Fight::pass(0.3);
+    auto* heard = QCombatSystem_ChooseGlyphe_UIWin::Instance()->btnPlay->object().get<QComp_PlaySFX>();
+    ASSERT_TRUE(heard);
+    EXPECT_EQ(DiveZiz::bdSFX[heard->soundTipe][heard->canIdChange ? heard->idSecondSFX : heard->idSFX].name(), sound);
+    UI::CloseAll();
+    Fight::pass(0.3);
+  }
 }
 
 // Map, stage window, breakfast, fight, victory, map: again and again. The phone ends the game after each round, on the

@@ -18,6 +18,7 @@
 #include "core/records/Data_Heros.h"
 #include "core/records/Data_ScenarioCombat.h"
 #include "engine/ui/Canvas.h"
+#include "services/QAdsSystem_Manager.h"
 
 namespace {
 
@@ -67,6 +68,11 @@ TEST_F(OlderFightWindows, HeroesSlideByOnePage) {
   EXPECT_NE(window->idPersoChoose, 0);
   EXPECT_EQ(window->index, 1);
   EXPECT_FALSE(window->Btnfx_HeroNav(2, 0.25f)) << "none after the last";
+  window->CloseMenu();
+  window->OpenMenu(DiveZiz::GetScenarioCombat(12, 1, false).result(), 0, 1, -1, nullptr);
+  Fight::pass(0.5);
+  EXPECT_EQ(window->idPersoChoose, 0);
+  EXPECT_EQ(window->scrollRect->content->at().x, 0) << "it shows whom it sends";
 }
 
 TEST_F(OlderFightWindows, WakingUpCostsMoreForTheStrong) {
@@ -101,6 +107,12 @@ TEST_F(OlderFightWindows, BreakfastCostsWhatIsInTheBag) {
   window->EquipedGlyph(card->data);
   EXPECT_EQ(window->APToPay, card->data->equipeCost) << "one of a kind";
   EXPECT_EQ(GlyphBag::all().size(), 1);
+  GlyphBag::makeFree(true);  // He has watched an advert for it, and the game has ended since.
+  QAdsSystem_Manager::glyphePriceAtZero_ = false;
+  window->OpenWin(0, 12, 0, 1);
+  Fight::pass(0.3);
+  EXPECT_EQ(window->APToPay, 0);
+  GlyphBag::makeFree(false);
 }
 
 TEST_F(OlderFightWindows, StripShowsWhomThePlayerKnows) {

@@ -1,5 +1,7 @@
 // The game's static data: how it is found and handed out, whether it goes together, and its texts.
 #include "AssetFolder.h"
+#include "combat/QIA_Synapse.h"
+#include "core/Features.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
@@ -10,10 +12,13 @@
 #include "core/data/QAssets.h"
 #include "core/records/Data_Glyphe.h"
 #include "core/records/Data_Heros.h"
+#include "core/records/Data_IA.h"
 #include "core/records/Data_ScenarioCombat.h"
+#include "core/records/Data_Skill.h"
 #include "core/records/QData_Diapo.h"
 #include "engine/file/Files.h"
 #include "platform/Content.h"
+#include "storyboard/QStoryboarding_RolePage.h"
 
 TEST(Data, GoesTogether) {
   for (auto& complaint : checkData()) ADD_FAILURE() << complaint;
@@ -63,6 +68,51 @@ TEST_F(DataMistakes, AnEntryMaySetAnyFieldOfItsRecord) {
     } catch (const std::exception& error) {
       EXPECT_EQ(error.what(), "stages-9.json: 0.fields: " + std::string(complaint));
     }
+}
+
+TEST_F(DataMistakes, LessonsAskAnyQuestionAndOneGroupIsEnough) {
+  using QData_Enum::TipeCondition;
+  auto page = [&](const std::string& when) {
+    write("data/lessons.json",
+          R"([{"name": "a", "when": )" + when +
+              R"(, "fields": {"_delaiReplay": 4}, "steps": [{"command": "AttendreXsecondes", "x": 1,
+        "fields": {"_commandParameters": {"val": 7}}}]}])");
+    Features::resetAll();
+    AssetCache::ReleaseAllAssetsBut({"another"});
+    return QStoryboarding_AssetDB::read("bd_QAsset_DynamicTutoDB_2")->ListePagesBD[0]->_rolePages[0];
+  };
+  auto read = page(R"(["neverPlayed", "NombreDeGlyphesEquipees x 3 y GreaterThan", "or", "storyFrom 2"])");
+  auto& groups = read->_condition->listeConditions;
+  ASSERT_EQ(groups.size(), 2);
+  ASSERT_EQ(groups[0]->listeVectN.size(), 2);
+  auto& asked = *groups[0]->listeVectN[1];
+  EXPECT_EQ(TipeCondition(asked.code), TipeCondition::NombreDeGlyphesEquipees);
+  EXPECT_EQ(std::pair(asked.x, asked.y), std::pair(3.f, 1.f));
+  EXPECT_EQ(TipeCondition(groups[1]->listeVectN[0]->code), TipeCondition::ValeurScenarioPrincipal);
+  EXPECT_EQ(read->_delaiReplay, 4);
+  EXPECT_EQ(std::pair(read->_commands[0]->_commandParameters->x, read->_commands[0]->_commandParameters->val),
+            std::pair(1.f, std::int64_t(7)));
+  for (auto [when, complaint] :
+       {std::pair(R"(["raining"])", "there is no \"raining\""),
+        {R"(["EtatSkill x"])", "\"x\" has no value"},
+        {R"(["EtatSkill x blue"])", "x: expected a number"},
+        {R"(["EtatSkill q 3"])", "q: expected a field of QVectorN: Libelle, special, code, x, y, w, z, t, k, val"}})
+    try {
+      page(when);
+      ADD_FAILURE() << when;
+    } catch (const std::exception& error) {
+      EXPECT_EQ(error.what(), "lessons.json: when: " + std::string(complaint));
+    }
+}
+
+TEST_F(DataMistakes, ATrickSetsFieldsOfItsSkillAndOfItsRule) {
+  write("data/enemies.json", R"({"enemies": {"7": {"skills": 900, "tricks": [{"when": ["RemainingTime x 20 y LessThan"],
+      "ailment": "Chaines", "fields": {"attakGridGem4": true}, "rule": {"OneOnly": true}}]}}})");
+  AssetCache::ReleaseAllAssetsBut({"another"});
+  EXPECT_TRUE(DiveZiz::GetAllSkills(true).result()[902]->attakGridGem4);
+  auto rule = QAsset_ListIA::read("bd_dataIA")->bdIAs[0]->synapseList[0]->neuroneList[0];
+  EXPECT_TRUE(rule->OneOnly);
+  EXPECT_EQ(rule->conditions[0]->code, +QData_Enum::IACondition::RemainingTime);
 }
 
 TEST_F(DataMistakes, WhoTakesTheNumberOfASkillHearsWhichIsFree) {

@@ -15,8 +15,8 @@ class Sound : public testing::Test {
  protected:
   void SetUp() override {
     std::filesystem::create_directories(folder + "/sounds");
-    write("short", 0.5);
-    write("long", 2);
+    write("short", "-r 8000", "synth 0.5 square 100 gain -12");
+    write("long", "-r 8000", "synth 2 square 100 gain -12");
     setAssetFolder(folder);
   }
   void TearDown() override {
@@ -24,14 +24,26 @@ class Sound : public testing::Test {
     std::filesystem::remove_all(folder);
   }
 
-  void write(const std::string& name, double seconds) {
-    std::string samples;
-    for (int i = 0; i < seconds * 8000; ++i) samples += {'\0', i / 40 % 2 ? '\x20' : '\xe0'};
-    std::ofstream out(folder + "/sounds/" + name + ".wav", std::ios::binary);
-    auto put = [&](std::uint32_t value, int bytes) { out.write(reinterpret_cast<char*>(&value), bytes); };
-    auto size = static_cast<std::uint32_t>(samples.size());
-    out << "RIFF", put(size + 36, 4), out << "WAVEfmt ", put(16, 4), put(1, 2), put(1, 2);
-    put(8000, 4), put(16000, 4), put(2, 2), put(16, 2), out << "data", put(size, 4), out << samples;
+  void write(const std::string& name, const std::string& form, const std::string& recipe) {
+    std::string file = folder + "/sounds/" + name + ".ogg";
+    ASSERT_EQ(std::system(("sox " + form + " -n -C 8 " + file + " " + recipe).c_str()), 0);
+  }
+
+  // What a device would have played, in both ears, while the game did something.
+  std::vector<std::int16_t> heard(const std::function<void()>& game) {
+    std::string conf = folder + "/device.conf", file = folder + "/heard.wav";
+    std::ofstream(conf) << "drivers = wave\nchannels = stereo\nsample-type = int16\nfrequency = 48000\n[wave]\nfile = "
+                        << file << "\n";
+    setenv("ALSOFT_CONF", conf.c_str(), 1);
+    theMixer().open();
+    game();
+    theMixer().reset();
+    unsetenv("ALSOFT_CONF");
+    std::vector<std::int16_t> samples;
+    std::ifstream in(file, std::ios::binary);
+    in.seekg(100);
+    for (std::int16_t sample; in.read(reinterpret_cast<char*>(&sample), 2);) samples.push_back(sample);
+    return samples;
   }
 
   const std::string folder = testing::TempDir() + "sound-test-" + std::to_string(getpid()), before = assetFolder();
@@ -111,26 +123,20 @@ TEST_F(Sound, MissingFileIsSilent) {
   }
 }
 
-// Plays into a file instead of a device.
 TEST_F(Sound, GroupsDecideWhatIsHeard) {
-  std::string conf = folder + "/device.conf", heard = folder + "/heard.wav";
-  std::ofstream(conf) << "drivers = wave\nchannels = stereo\nsample-type = int16\n[wave]\nfile = " << heard << "\n";
-  setenv("ALSOFT_CONF", conf.c_str(), 1);
   auto strength = [&](float decibels, float cutOff) {
-    theMixer().open();
-    EXPECT_TRUE(theMixer().set("MusicVolume", decibels));
-    EXPECT_TRUE(theMixer().set("HPMusicFrequency", cutOff));
-    theMixer().playOnce("short", {.group = "Music"});
-    std::this_thread::sleep_for(std::chrono::milliseconds(300));
-    theMixer().reset();
-    std::ifstream in(heard, std::ios::binary);
-    in.seekg(100);
+    auto samples = heard([&] {
+      EXPECT_TRUE(theMixer().set("MusicVolume", decibels));
+      EXPECT_TRUE(theMixer().set("HPMusicFrequency", cutOff));
+      theMixer().playOnce("short", {.group = "Music"});
+      std::this_thread::sleep_for(std::chrono::milliseconds(300));
+    });
     // The loudest stretch: how much silence stands around it depends on the machine.
-    double loudest = 0, sum = 0;
-    int count = 0;
-    for (std::int16_t sample; in.read(reinterpret_cast<char*>(&sample), 2);) {
-      sum += std::abs(sample);
-      if (++count % 2000 == 0) loudest = std::max(loudest, sum / 2000), sum = 0;
+    double loudest = 0;
+    for (std::size_t from = 0; from + 2000 < samples.size(); from += 2000) {
+      double sum = 0;
+      for (std::size_t i = from; i < from + 2000; ++i) sum += std::abs(samples[i]);
+      loudest = std::max(loudest, sum / 2000);
     }
     return loudest;
   };
@@ -139,7 +145,58 @@ TEST_F(Sound, GroupsDecideWhatIsHeard) {
   EXPECT_NEAR(strength(-20, 0), full / 10, full / 30);
   EXPECT_LT(strength(0, 4000), full / 2) << "the high-pass filter takes the low notes away";
   EXPECT_FALSE(theMixer().set("TeaVolume", 0));
-  unsetenv("ALSOFT_CONF");
+}
+
+// Two hums of whole waves, one of them so fine that it is read in pieces, go round several times. A pure hum follows
+// from its last two samples; a gap or a jump would not.
+TEST_F(Sound, LoopsGoOnWithoutAGap) {
+  write("brief", "-r 48000", "synth 0.2 sine 400 gain -6");
+  write("fine", "-r 192000 -c 2", "synth 0.4 sine 400 gain -6");
+  for (std::string name : {"brief", "fine"}) {
+    auto samples = heard([&] {
+      voice.clip = name;
+      voice.loop = true;
+      voice.play();
+      for (int frame = 0; frame < 75; ++frame) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(16));
+        theMixer().update(0.016);
+      }
+    });
+    auto from = std::find_if(samples.begin(), samples.end(), [](int sample) { return std::abs(sample) > 2000; });
+    ASSERT_GT(samples.end() - from, 2 * 48000 * 0.9) << name;
+    double next = 2 * std::cos(2 * 3.14159265 * 400 / 48000), worst = 0;
+    for (auto at = from + 4; at < samples.end() - 4800; at += 2)
+      worst = std::max(worst, std::abs(at[0] - next * at[-2] + at[-4]));
+    EXPECT_LT(worst, 300) << name;
+  }
+}
+
+// As the build made them: where its end meets its beginning, a tune or a place crackles no more than elsewhere.
+TEST(Sounds, LoopWithoutACrackle) {
+  for (std::string folder : {"tunes", "ambience"}) {
+    auto names = assetNames("sounds/" + folder, ".ogg");
+    EXPECT_FALSE(names.empty());
+    for (auto& name : names) {
+      SoundFile file(folder + "/" + name);
+      constexpr int some = 1 << 16, moment = 440;  // 5 ms of one ear
+      auto around = file.samples(file.bytes - some, some), start = file.samples(0, some);
+      around.insert(around.end(), start.begin(), start.end());
+      std::vector<std::int16_t> samples(around.size() / 2);
+      std::memcpy(samples.data(), around.data(), around.size());
+      // How sharply it bends in each moment; the seam lies in the middle of one.
+      std::vector<double> moments;
+      for (std::size_t from = samples.size() / 2 % moment + moment / 2; from + moment < samples.size();
+           from += moment) {
+        double sum = 0;
+        for (std::size_t i = from; i < from + moment; ++i)
+          sum += std::pow(samples[i] - 2. * samples[i - 2] + samples[i - 4], 2);
+        moments.push_back(std::sqrt(sum / moment));
+      }
+      double seam = moments[moments.size() / 2];
+      std::sort(moments.begin(), moments.end());
+      EXPECT_LE(seam, 2 * moments[moments.size() * 9 / 10] + 2) << folder << "/" << name;
+    }
+  }
 }
 
 }  // namespace

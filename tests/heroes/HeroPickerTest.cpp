@@ -66,7 +66,16 @@ TEST_F(HeroPicker, ShowsEverybodyAndTheChosenOneInTheLight) {
   }
   int needed = data->heroesData[2]->prixVostra;
   EXPECT_EQ(all[2]->stars->text, std::to_string(needed));
+  pass(1);
+  auto frameFrom = [&](int hero) {
+    return (picker.img_SelectCardre->object().worldPosition() - all[hero]->object().worldPosition()).length();
+  };
+  EXPECT_LT(frameFrom(1), 1);
   all[2]->object().inChildren<Button>()->click();
+  frames(2);
+  EXPECT_GT(frameFrom(2), 1) << "it slides";
+  pass(1);
+  EXPECT_LT(frameFrom(2), 1);
   EXPECT_EQ(told.back(), 2) << "also locked heroes may be looked at";
   EXPECT_FALSE(picker.SetHeroSelectionAtID(9));
   EXPECT_EQ(told.size(), 2u);

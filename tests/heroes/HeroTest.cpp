@@ -221,6 +221,7 @@ TEST_F(HeroTest, EffectsAddUpAndEnd) {
   theWorld().frame(7);
   hero->Update();
   EXPECT_EQ(hero->StatsValTotal(force), 130);
+  EXPECT_EQ(hero->StatsPourcentTotal(force), 30);
   hero->mort = true;
   hero->UpdateAptitude();
   EXPECT_TRUE(hero->aptitudes.empty());
@@ -230,6 +231,15 @@ TEST_F(HeroTest, HeroesGetBetterTheFasterTheStrongerTheyAre) {
   for (auto [points, seconds] : {std::pair(150, 1.8f), {1000, 1.4f}, {4000, 0.8f}, {0, 1.f}}) {
     hero->statsval[most] = points;
     EXPECT_NEAR(hero->RegenGoodFrequence(), seconds, 0.01f) << points;
+  }
+  EXPECT_EQ(hero->EXRegenGoodFrequence(false), 1) << "before there are missions";
+  GameManager::data->listHeroEnMission = List<bool>(4);
+  hero->regenBonus = 1;
+  for (auto [points, seconds, away] :
+       {std::tuple(150, 9.f, 5.f), {999, 6.f, 3.5f}, {1000, 4.f, 2.5f}, {9000, 2.25f, 1.625f}}) {
+    hero->statsval[most] = points;
+    EXPECT_EQ(hero->EXRegenGoodFrequence(false), seconds) << points;
+    EXPECT_EQ(hero->EXRegenGoodFrequence(true), away) << points;
   }
   hero->statsval[most] = 1000;
   hero->statsval[health] = 800;

@@ -1,13 +1,15 @@
 // The hero sheet and skill windows of earlier versions. No way leads there any more, but their rules hold.
 #include "Testing.h"
 #include "core/GameManager.h"
+#include "core/GameManager_Spoken.h"
 #include "core/QData_Enum_Story.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "core/records/Data_Heros.h"
 #include "core/records/QData_SacDeVoyage.h"
 #include "engine/object/Template.h"
-#include "engine/ui/Canvas.h"
+#include "heroes/UI_WinSoinHero.h"
+#include "heroes/older/OlderHeroes.h"
 #include "heroes/older/UI_Comp_Skill.h"
 #include "heroes/older/UI_Comp_Slot_Skill.h"
 #include "heroes/older/UI_WinChangeSkillHero.h"
@@ -15,7 +17,9 @@
 #include "heroes/older/UI_WinMenuHeros.h"
 #include "save/Player.h"
 #include "shell/QCore_UIManager.h"
+#include "shell/UI_WinMessageSystem.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
+#include "worldmap/QExploration_WinHeroEnExploration.h"
 
 using GameManager::data;
 using QData_Enum::StatsValName;
@@ -24,7 +28,7 @@ struct OlderWindows : testing::Test {
   OlderWindows() {
     player::start();
     QTrad_Manager::Init(+QData_Enum::Langue::Francais);
-    Template("heroes/older-windows").copy(theWorld().scene().addChild().add<Canvas>().object()).active(true);
+    Template("heroes/older-windows").copy(theWorld().scene());
     frames(1);
   }
   UI_WinMenuHeros& sheet() { return *UI_WinMenuHeros::Instance(); }
@@ -62,12 +66,56 @@ TEST_F(OlderWindows, SkillsAreChosenAndTheFirstLevelEquips) {
   sheet().winDetailSkill->BtnFx_AddSkillExp(skill, true, nullptr);
   EXPECT_EQ(skill->level, 1);
   EXPECT_EQ(hero->skillEquipe[0], skill);
+  EXPECT_FALSE(window.CanEquipedInSlot(skill)) << "its colour is taken";
   window.list_CompSlotSkill[0]->UnEquipedSlot();
   EXPECT_FALSE(hero->skillEquipe[0]);
+  EXPECT_TRUE(window.CanEquipedInSlot(skill));
+
+  pass(1);
+  auto& card = *window.list_CompSkill[0];
+  data->score = skill->expNext[1];
+  window.RefreshSkillListItem();
+  EXPECT_TRUE(card.txt_prixAP->text.ends_with(GameManager::SpokenNumber(data->score)));
+  card.txt_prixAP->object().inParents<Button>()->click();
+  EXPECT_EQ(skill->level, 2);
+  window.list_CompSkill[2]->unfold->click();
+  card.unfold->click();
+  frames(2);
+  EXPECT_TRUE(card.btn_Detail->object().activeInTree());
+  window.RefreshSkillListItem();
+  frames(2);
+  EXPECT_TRUE(card.btn_Detail->object().activeInTree()) << "still";
+  EXPECT_FALSE(window.list_CompSkill[2]->btn_Detail->object().activeInTree()) << "one at a time";
+}
+
+TEST_F(OlderWindows, TheSheetStaysForWhoWantsToSeeIt) {
+  showOlderHeroes("sheet");
+  auto hero = data->heroActuelData;
+  hero->statsval[+StatsValName::HP] = 1;
+  data->score = 1000000;
+  sheet().RefreshAll();
+  frames(2);
+  ASSERT_TRUE(sheet().object().active());
+  EXPECT_FALSE(sheet().animHeros[hero->id]->children().empty());
+  sheet().btn_HealHeros->click();
+  pass(0.5);
+  EXPECT_FALSE(sheet().object().active());
+  auto healing = QCore_UIManager::GetOpenedModalOfType<UI_WinSoinHero>();
+  ASSERT_TRUE(healing);
+  healing->btn_soinAp->click();
+  EXPECT_TRUE(healing->panelHealFinnished->active());
+  healing->btn_Close->click();
+  frames(2);
+  EXPECT_TRUE(sheet().object().active()) << "back again";
+  sheet().btn_InfoStats[1]->click();
+  frames(2);
+  auto words = QCore_UIManager::GetOpenedModalOfType<UI_WinMessageSystem>();
+  ASSERT_TRUE(words);
+  EXPECT_EQ(words->textMessage->text, Data_GameVocab::GetTexte("UI_WinMessageSystem-ExpliMenuHeros_5"));
 }
 
 TEST_F(OlderWindows, TheSheetSellsAndSaysWhatCanBeBought) {
-  sheet().InitMenu();
+  ScreenType("UI_WinMenuHeros").call("InitMenu");  // as the older strip of heroes does
   auto hero = data->heroActuelData;
   int price = hero->StatsLevelUpGetExpNextActuel(+StatsValName::Force);
   data->score = price;
@@ -94,12 +142,16 @@ TEST_F(OlderWindows, TheSheetSellsAndSaysWhatCanBeBought) {
 }
 
 TEST_F(OlderWindows, AMissionBringsOneStageAndOneGlyph) {
-  allowErrors("QExploration_WinHeroEnExploration");
   sheet().InitMenu();
   data->listHeroEnMission = List<bool>(4);
   data->etoiles = 30;
   sheet().OnSendMission();
   ASSERT_TRUE(data->listHeroEnMission[0]);
+  frames(3);
+  auto away = QCore_UIManager::GetOpenedModalOfType<QExploration_WinHeroEnExploration>();
+  ASSERT_TRUE(away);
+  EXPECT_FALSE(away->txt_tempsRestant->text.empty());
+  EXPECT_FALSE(away->ways->active()) << "nothing brings him home earlier";
   sheet().CheckToBackMission(0);
   EXPECT_TRUE(data->listHeroEnMission[0]) << "still away";
   EXPECT_FALSE(sheet().missionTime->text.empty());

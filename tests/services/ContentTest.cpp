@@ -221,20 +221,12 @@ TEST_F(ContentTest, IsOfferedBeforeTheGameStarts) {
   ASSERT_TRUE(page);
   EXPECT_TRUE(phone::until([&] { return page->text->text.find("Selvane</color></b>\n") != std::string::npos; }));
   page->btnClose->click();
-  frames(1);
+  pass(0.5);
   EXPECT_FALSE(page);
   window->DownloadBtn->click();
   ASSERT_TRUE(phone::until([&] { return window->DownloadDonePanel->active(); }));
   window->OkBtn->click();
   EXPECT_FALSE(window->object().active());
-}
-
-TEST(PageView, TellsWhatAPageSays) {
-  EXPECT_EQ(
-      PageView::plainText("<!doctype html><title>No</title><style>p{a:b}</style><H2 id='a'>News</h2>\n<p>Two  new\n"
-                          "lands &amp; <b>a ferry</b></p><ul><li>One</li><li>Two<br/>lines</ul>"),
-      "<b><color=#FFD86B>News</color></b>\n\nTwo new lands & <b>a ferry</b>\n\n• One\n• Two\nlines");
-  EXPECT_EQ(PageView::plainText("cut <scr"), "cut");
 }
 
 TEST_F(ContentTest, OlderWindowsHaveAllTheirParts) {

@@ -9,6 +9,7 @@
 #include "account/Phone.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "engine/file/Cipher.h"
 #include "engine/file/Folders.h"
 #include "engine/file/Settings.h"
 #include "shop/GameManager_Country.h"
@@ -65,6 +66,11 @@ struct Gateway : testing::Test {
     answer("GET", "/request-payment", "request");
     answer("GET", "/check-payment/.*", "check");
     answer("POST", "/manual-payment", "manual");
+    studio.on("GET", "/api-zorarivoroz/public", [](auto&, auto&) {});
+    studio.on("GET", "/older/payment-system", [](auto& request, auto& reply) {
+      std::string back = Cipher::fromBase64(request.get_param_value("return_url"));
+      reply.set_content("<h1>Pay</h1><a href='" + back + "?status=ok'>Yes</a>", "text/html");
+    });
     wake();
     phone::start();
     phone::syncSession();

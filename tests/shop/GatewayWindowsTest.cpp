@@ -6,21 +6,23 @@
 #include "core/data/DiveZiz_Data.h"
 #include "engine/Text.h"
 #include "platform/Device.h"
-#include "platform/Links.h"
 #include "save/Player.h"
 #include "shell/LoadingManager.h"
+#include "shell/PageView.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/UI_WinMessageSystem.h"
 #include "shop/GameManager_Payments.h"
 #include "shop/Gateway.h"
 #include "shop/QOnboardPayment_Manager.h"
 #include "shop_screens/UI_WinSelectCountry.h"
+#include "shop_screens/older/PaymentNumber.h"
 #include "shop_screens/older/UI_PaySystemItem.h"
 #include "shop_screens/older/UI_StoreItem.h"
 #include "shop_screens/older/UI_WinBravo.h"
 #include "shop_screens/older/UI_WinPaySystem.h"
 #include "shop_screens/older/UI_WinPaymentNotif.h"
 #include "shop_screens/older/UI_WinPaymentPending.h"
+#include "shop_screens/older/UI_WinPaymentRetrieveNumber.h"
 #include "shop_screens/older/UI_WinPaymentVerify.h"
 #include "shop_screens/older/UI_WinPaymentWaiting.h"
 #include "shop_screens/older/UI_WinSelectCurrency.h"
@@ -82,8 +84,8 @@ TEST_F(GatewayWindows, ShowTheirDataAndCloseInBothLanguages) {
       {"UI_WinPaymentVerify", {payment}, "+237699000000"},
       {"UI_WinPaymentPending", {payment}, "+237699000000"},
       {"UI_WinPaymentNotif", {payment}, "Ten bolts"},
-      {"UI_WinPaymentWaiting", {payment}, "Ten bolts"},
-      {"UI_WinPaymentRetrieveNumber", {payment}, "Ten bolts"},
+      {"UI_WinPaymentWaiting", {payment}, "1500 fcfa"},
+      {"UI_WinPaymentRetrieveNumber", {payment}, "1500 fcfa"},
       {"UI_WinProductCrossMedia", {comic}, "9000 FCFA"},
       {"UI_WinSelectCurrency", {"FCFA"}, "FCFA"},
       {"UI_WinBravo", {UI_WinBravo::View::Payment, "Paid", "Thank you", "10 bolts"}, "10 bolts"},
@@ -137,7 +139,13 @@ TEST_F(GatewayWindows, LeadFromTheStoreToTheGoods) {
   pass(0.7);
 
   auto& ways = opened<UI_WinPaySystem>();
-  tap(*ways.paysystemPanel->children()[1]->get<UI_PaySystemItem>()->selectBtn);
+  tap(*ways.paysystemMobileContainer->children()[0]->get<UI_PaySystemItem>()->selectBtn);
+  ASSERT_TRUE(phone::until([] { return bool(Screens::GetOpenedModalOfType<UI_WinMessageSystem>()); }));
+  pass(0.7);
+  tap(*Screens::GetOpenedModalOfType<UI_WinMessageSystem>()->btnOK);
+  pass(0.7);
+  ASSERT_TRUE(Screens::GetOpenedWindowOfType<UI_WinPaySystem>()) << "the phone's store can't: he chooses another way";
+  tap(*ways.paysystemDirectContainer->children()[0]->get<UI_PaySystemItem>()->selectBtn);
   ways.phoneInput->text("699 00 00 00");
   ways.emailInput->text("");
   tap(*ways.submitBtn);
@@ -163,27 +171,120 @@ TEST_F(GatewayWindows, LeadFromTheStoreToTheGoods) {
   EXPECT_TRUE(save().ongoingPayments.empty() && Orders::open().empty());
 }
 
-TEST_F(GatewayWindows, PayOnAPageOutsideTheGame) {
-  std::string page;
-  auto choose = [&](bool opens) {
-    setLinkOpener([&page, opens](auto& link) { return page = link, opens; });
-    ASSERT_TRUE(Screens::OpenWindow<UI_WinPaymentNotif>({newPayment()}));
+TEST_F(GatewayWindows, PayOnAPageInFrontOfTheWindow) {
+  auto choose = [&]() -> Ref<PageView> {
+    EXPECT_TRUE(Screens::OpenWindow<UI_WinPaymentNotif>({newPayment(), UI_StoreItem::ItemCategory::Default}));
     pass(0.7);
     tap(*opened<UI_WinPaymentNotif>().CiNetPay);
     pass(2);
-    setLinkOpener(nullptr);
+    return opened<UI_WinPaymentWaiting>().object().inChildren<PageView>();
   };
-  choose(false);
-  EXPECT_TRUE(Screens::GetOpenedModalOfType<UI_WinMessageSystem>()) << "he hears that he can't pay there";
-  EXPECT_TRUE(save().ongoingPayments.empty() && Orders::open().empty());
+  auto page = choose();
+  ASSERT_TRUE(page);
+  EXPECT_NE(page->text->text.find("selvane://cinetpay-end?status=ok"), std::string::npos) << page->text->text;
+  EXPECT_EQ(Orders::open().size(), 1) << "on the disk before he can pay";
+  page->links->touched("selvane://somewhere");
+  pass(1);
+  EXPECT_TRUE(page && askedFor("check").empty());
+  replies["check"] = {200, R"({"status": "paid"})"};
+  page->links->touched("selvane://cinetpay-end?status=ok");
+  ASSERT_TRUE(phone::until([] { return bool(Screens::GetOpenedWindowOfType<UI_WinBravo>()); }, 60));
+  EXPECT_FALSE(page || Screens::GetOpenedWindowOfType<UI_WinPaymentWaiting>());
+  EXPECT_EQ(timesGiven(), 1);
   Screens::CloseAll();
   pass(1);
-  choose(true);
-  EXPECT_NE(page.find("/payment-system?transaction_id=123&return_url="), std::string::npos) << page;
+
+  replies["check"] = {202, R"({"status": "pending"})"};
+  replies["init"] = {200, R"({"transaction_id": 124})"};
+  page = choose();
+  ASSERT_TRUE(page);
+  theInput().press(Key::Back);
+  ASSERT_TRUE(phone::until([] { return bool(Screens::GetOpenedWindowOfType<UI_WinPaymentPending>()); }, 60))
+      << "he has closed the page, and is asked how far he got";
+  EXPECT_EQ(save().ongoingPayments.size(), 1);
+  Screens::CloseAll();
+  pass(1);
+
+  replies["init"] = {200, R"({"transaction_id": 125})"};
+  ASSERT_TRUE(choose());
+  Screens::CloseAll();
+  replies["check"] = {200, R"({"status": "paid"})"};
+  ASSERT_TRUE(phone::until([] { return timesGiven() == 2; }, 60)) << "he has paid before the window was taken away";
+  pass(1);
+  Screens::CloseAll();
+
+  replies["init"] = {500, ""};
+  ASSERT_TRUE(Screens::OpenWindow<UI_WinPaymentNotif>({newPayment(), UI_StoreItem::ItemCategory::Default}));
+  pass(0.7);
+  tap(*opened<UI_WinPaymentNotif>().CiNetPay);
+  pass(2);
+  EXPECT_FALSE(Screens::IsWindowOpened()) << "without a number he can't pay";
   EXPECT_EQ(Orders::open().size(), 1);
+}
+
+TEST_F(GatewayWindows, FollowThePaymentOfANumber) {
+  ASSERT_TRUE(Screens::OpenWindow<UI_WinPaymentNotif>({newPayment()}));
+  pass(0.7);
+  tap(*opened<UI_WinPaymentNotif>().OrangePay);
+  pass(0.7);
+  auto& window = opened<UI_WinPaymentWaiting>();
+  auto& number = *window.RetrieveNumberPage;
+  number.PhoneField->text("651000000");
+  tap(*number.PayBtn);
+  EXPECT_TRUE(number.ErrorMsg->object().active() && askedFor("request").empty()) << "another operator's";
+  number.PhoneField->text("699000000");
+  tap(*number.PayBtn);
+  pass(0.5);
+  EXPECT_TRUE(window.ConfirmPaymentPage->active());
+  EXPECT_FALSE(window.CheckPayBtn->interactable || window.NothingHappenedBtn->interactable);
+  pass(30);
+  EXPECT_FALSE(window.CheckPayBtn->interactable);
+  tap(*window.NothingHappenedBtn);
+  EXPECT_TRUE(window.RetryPage->active());
+  EXPECT_EQ(askedFor("request").size(), 1u);
+  tap(*window.RetryBtn);
+  EXPECT_TRUE(window.ConfirmPaymentPage->active());
+  ASSERT_TRUE(phone::until([&] { return askedFor("request").size() == 2; }, 40)) << "he is asked for the money again";
+  ASSERT_TRUE(phone::until([] { return bool(Screens::GetOpenedWindowOfType<UI_WinPaymentPending>()); }, 50));
+  EXPECT_FALSE(Screens::GetOpenedWindowOfType<UI_WinPaymentWaiting>());
+  // It comes after all, while he is asked how far he got.
   replies["check"] = {200, R"({"status": "paid"})"};
   ASSERT_TRUE(phone::until([] { return bool(Screens::GetOpenedWindowOfType<UI_WinBravo>()); }, 60));
+  EXPECT_FALSE(Screens::GetOpenedWindowOfType<UI_WinPaymentPending>());
   EXPECT_EQ(timesGiven(), 1);
+  EXPECT_TRUE(save().ongoingPayments.empty() && Orders::open().empty());
+}
+
+TEST_F(GatewayWindows, AskFirstForTheNumberAlone) {
+  auto payment = newPayment();
+  InitPayment(payment);
+  ASSERT_TRUE(Screens::OpenWindow<UI_WinPaymentRetrieveNumber>({payment}));
+  pass(0.7);
+  auto& form = *opened<UI_WinPaymentRetrieveNumber>().form;
+  form.PhoneField->text("699000000");
+  replies["request"] = {417, ""};
+  tap(*form.PayBtn);
+  EXPECT_TRUE(opened<UI_WinPaymentWaiting>().ConfirmPaymentPage->active()) << "he isn't asked twice";
+  ASSERT_TRUE(phone::until([] { return bool(Screens::GetOpenedModalOfType<UI_WinMessageSystem>()); }));
+  EXPECT_FALSE(Screens::IsWindowOpened()) << "there isn't enough on his account";
+  EXPECT_TRUE(save().ongoingPayments.empty() && Orders::open().empty());
+}
+
+TEST_F(GatewayWindows, HoldBackWhoAsksTooOften) {
+  ASSERT_TRUE(Screens::OpenWindow<UI_WinPaymentVerify>({newPayment()}));
+  pass(0.7);
+  auto& window = opened<UI_WinPaymentVerify>();
+  tap(*window.okBtn);
+  pass(46);
+  tap(*window.nothingHappenedBtn);
+  EXPECT_TRUE(window.retryPanel->active());
+  auto free = [&] {
+    return window.checkPayBtn2->interactable && window.retryBtn->interactable && window.reportBtn->interactable;
+  };
+  EXPECT_TRUE(free());
+  tap(*window.checkPayBtn2);
+  EXPECT_TRUE(window.retryPanel->active());
+  EXPECT_FALSE(window.checkPayBtn2->interactable || window.retryBtn->interactable || window.reportBtn->interactable);
 }
 
 TEST_F(GatewayWindows, WhatThePlayerSaysEndsNoPayment) {
@@ -333,6 +434,5 @@ TEST(GatewayNumbers, BelongToTheirOperator) {
       {"orange", "655000000", true}, {"orange", "690000000", true},        {"orange", "651000000", false},
       {"vtl", "654000000", true},    {"vtl", "670000000", true},           {"vtl", "690000000", false},
       {"vtl", "6700000001", false},  {"other", "call 6 12 34 56 78", true}};
-  for (auto& [tag, number, known] : cases)
-    EXPECT_EQ(UI_WinPaymentWaiting::IsNumberOf(tag, number), known) << tag << number;
+  for (auto& [tag, number, known] : cases) EXPECT_EQ(PaymentNumber::IsNumberOf(tag, number), known) << tag << number;
 }

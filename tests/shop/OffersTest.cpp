@@ -8,6 +8,7 @@
 #include "shop/Gateway.h"
 #include "shop/QOnboardPayment_Manager.h"
 #include "shop/older/QPaymentManager.h"
+#include "shop_screens/PackView.h"
 #include "shop_screens/QCurrencies_NoAp_ModalWin.h"
 #include "shop_screens/older/QOnBoardingPayment_PromoWidget.h"
 #include "shop_screens/older/QOnboardPayment_PromoShop_Win.h"
@@ -45,14 +46,19 @@ struct OffersTest : Gateway {
 
 struct Broker final : IPaymentBroker {
   PaymentStatus outcome = PaymentStatus::Success;
-  std::string confirmed;
+  std::string confirmed, heard;
   std::string BrokerPaysystemTag() const override { return "test"; }
   Platform BrokerPlatform() const override { return device().platform; }
+  std::string BrokerCurrency() const override { return "XAF"; }
   bool IsInitialized() const override { return true; }
   bool InitializeBroker(const Args&) override { return true; }
   bool CanBuyPack(const std::string&) const override { return true; }
-  bool StartPayment(const Ptr<QPayment_TransactionData>&, const Ptr<PackPaiementV2>&) override { return true; }
-  Task<PaymentStatus> ProcessPayment(Cancel ct) override {
+  bool StartPayment(const Ptr<QPayment_TransactionData>&, const Ptr<PackPaiementV2>&, const Args& more) override {
+    heard = arg<std::string>(more, 0);
+    return true;
+  }
+  PaymentStatus CheckPaymentStatus(const QPayment_TransactionData&) const override { return PaymentStatus::Invalid; }
+  Task<PaymentStatus> ProcessPayment(Cancel ct, Args) override {
     co_await until([&] { return outcome != PaymentStatus::Pending || ct.cancelled(); });
     if (outcome == PaymentStatus::Success) OnPaymentFinnished(GeneratePaymentHash("bolts_xaf"), "order 1", outcome);
     co_return outcome;
@@ -66,18 +72,19 @@ struct Broker final : IPaymentBroker {
 }  // namespace
 
 TEST_F(OffersTest, RunWhileOnePlaysAndBeginAnewAfterAPause) {
+  allowErrors("no packs where in the list");
   EXPECT_EQ(standing(), "seen, over, bought");
   ASSERT_TRUE(QCore_UIManager::OpenWindow<QOnboardPayment_PromoShop_Win>({Offers::NewPacksPromos.copy()}));
   pass(0.7);
   auto window = QCore_UIManager::GetOpenedWindowOfType<QOnboardPayment_PromoShop_Win>();
   auto& pages = window->WidgetScrollerWidget->object().children();
   auto prices = [&] { return window->txt_oldPrice->text + window->btn_Buy->object().inChildren<Label>()->text; };
-  EXPECT_EQ(prices(), "900 FCFA500 FCFA");
-  EXPECT_EQ(window->txt_countDown->text, "09s");
+  EXPECT_EQ(prices(), "700 FCFA") << "the last one comes first";
+  EXPECT_EQ(window->txt_countDown->text, PackView::timeLeft(99));
   window->btn_next->click();
   pass(0.5);
-  EXPECT_EQ(prices(), "700 FCFA") << "the second page has its own";
-  EXPECT_EQ(standing(), "seen short long, over, bought");
+  EXPECT_EQ(prices(), "900 FCFA500 FCFA") << "the second page has its own";
+  EXPECT_EQ(standing(), "seen long short, over, bought");
   pass(10);
   EXPECT_EQ(standing(), "seen long, over short, bought");
   EXPECT_EQ(pages.size(), 1u);
@@ -97,6 +104,22 @@ TEST_F(OffersTest, RunWhileOnePlaysAndBeginAnewAfterAPause) {
   theClock().set(DateTime::ofUnix(theClock().unixSeconds() + 846010));
   run();
   EXPECT_EQ(standing(), "seen, over, bought");
+}
+
+TEST_F(OffersTest, ShowThoseThatTheWindowWasOpenedWith) {
+  allowErrors("no packs where in the list");
+  allowErrors("QOnboardPayment_PromoShop_Win");
+  EXPECT_FALSE(QCore_UIManager::OpenWindow<QOnboardPayment_PromoShop_Win>({Offers::Packs()}));
+  Offers::SeePackPromo(Offers::GetPackPromoDatas("long"));
+  ASSERT_TRUE(QCore_UIManager::OpenWindow<QOnboardPayment_PromoShop_Win>({Offers::NewPacksPromos.copy()}));
+  pass(0.7);
+  auto window = QCore_UIManager::GetOpenedWindowOfType<QOnboardPayment_PromoShop_Win>();
+  auto& pages = window->WidgetScrollerWidget->object().children();
+  ASSERT_EQ(pages.size(), 1u) << "he has seen the other one";
+  EXPECT_EQ(pages[0]->get<QOnBoardingPayment_PromoWidget>()->txt_nomPack->text, "Short");
+  pass(10);
+  ASSERT_EQ(pages.size(), 1u) << "its time is over: those that he has seen";
+  EXPECT_EQ(pages[0]->get<QOnBoardingPayment_PromoWidget>()->txt_nomPack->text, "Long");
 }
 
 TEST_F(OffersTest, HelpWhoLacksApplauseInAFight) {
@@ -141,7 +164,8 @@ TEST_F(Gateway, BrokersGiveOnceAndOnlyWhatIsPaid) {
     heard = "";
     Action begin = [&] { heard = "begun "; };
     std::function<void(PaymentStatus)> end = [&](PaymentStatus status) { heard += nameOf(status); };
-    return QPaymentManager::ProcessPayment(pack, "test", QData_Enum::RewardSource::AchatBoutique, begin, end);
+    return QPaymentManager::ProcessPayment(pack, "test", QData_Enum::RewardSource::AchatBoutique, begin, end,
+                                           {std::string("more")});
   };
   EXPECT_EQ(ended(buy()), PaymentStatus::Invalid);
   EXPECT_EQ(heard, "begun Invalid") << "there is no broker";
@@ -153,6 +177,7 @@ TEST_F(Gateway, BrokersGiveOnceAndOnlyWhatIsPaid) {
   EXPECT_EQ(ended(buy()), PaymentStatus::Success);
   pass(1);
   EXPECT_EQ(broker->confirmed, "order 1");
+  EXPECT_EQ(broker->heard, "more");
   EXPECT_EQ(timesGiven(), 1);
   ended(buy());
   pass(1);
@@ -170,4 +195,18 @@ TEST_F(Gateway, BrokersGiveOnceAndOnlyWhatIsPaid) {
   pass(1);
   EXPECT_EQ(timesGiven(), 2) << "he paid it all the same";
   EXPECT_TRUE(Orders::open().empty());
+
+  // What failed, and is paid later.
+  auto& failed = GameManager::data->GameSavedEvo->payments->payments_failed;
+  QPaymentManager::_simulateBackgroundPayment = true;
+  EXPECT_EQ(ended(buy()), PaymentStatus::Failed);
+  EXPECT_EQ(Orders::open().size(), 1) << "nobody has said yet how it ended";
+  broker->OnPaymentFinnished(broker->GeneratePaymentHash("bolts_xaf"), "order 3", PaymentStatus::Failed);
+  ASSERT_EQ(failed.size(), 1);
+  EXPECT_EQ(failed[0]->TransactionUID, "order 3");
+  broker->OnPaymentFinnished(broker->GeneratePaymentHash("bolts_xaf"), "order 3", PaymentStatus::Success);
+  pass(1);
+  EXPECT_TRUE(failed.empty());
+  EXPECT_EQ(broker->confirmed, "order 3");
+  EXPECT_TRUE(Orders::isGiven("order 3"));
 }

@@ -110,10 +110,14 @@ TEST_F(PaymentWindowsTest, LetHimGoAndComeBack) {
   ASSERT_TRUE(phone::until([&] { return later.isOpen(); }, 90)) << "it isn't paid yet";
   tap(*later.button_renvoyerSms);
   ASSERT_TRUE(phone::until([] { return step(Kind::composerUssd).myButton->interactable; }));
+  auto& again = step(Kind::attente);
+  pass(17);
+  float left = again.timeElapsed;
+  tap(*step(Kind::verification).myButton);
+  EXPECT_GT(again.timeElapsed, left + 10) << "who is just looking doesn't have the operator ask once more";
   tap(*window()._QWPay_UIWin_PaiementEnCours->btnClose);
-  pay().OpenBoutique();
-  pass(0.5);
-  tap(*window()._qWPay_UIWin_PaiementPending->button_PaiementAnnule);
+  ASSERT_TRUE(later.isOpen()) << "he says how it goes on";
+  tap(*later.button_PaiementAnnule);
   EXPECT_TRUE(phone::until([] { return Orders::open().empty(); }));
   EXPECT_EQ(studio.data().rows("select state from invoices where state = 'cancelled'").size(), 1u);
 }

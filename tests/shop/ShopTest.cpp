@@ -24,6 +24,7 @@
 #include "save/PlayerRunSave_Data.h"
 #include "save/QMgr_SaveManager.h"
 #include "services/RemoteConfigSystem_Manager.h"
+#include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotificationPopUp_Manager.h"
 #include "shop/Orders.h"
@@ -33,10 +34,12 @@
 #include "shop/QWPay_Manager.h"
 #include "shop_screens/OpenBoutique.h"
 #include "shop_screens/PaidPack.h"
+#include "shop_screens/QCurrencies_NoEnergy_ModalWin.h"
 #include "shop_screens/QPay_UIComp_HudManagement.h"
 #include "shop_screens/QWPay_UIWidget_packZVX.h"
 #include "shop_screens/QWPay_UIWin_BaseShops.h"
 #include "shop_screens/QWPay_UIWin_General.h"
+#include "shop_screens/QWPay_UIWin_PromoShop.h"
 #include "shop_screens/QWPay_UIWin_choixMoyenPaiement.h"
 #include "shop_screens/older/QWPay_UIWin_BaseShop.h"
 #include "studio/Database.h"
@@ -622,6 +625,35 @@ TEST_F(ShopTest, TheWelcomeOfferLastsDaysNotHoursOfPlay) {
   theClock().set(DateTime::ofUnix(theClock().unixSeconds() + 86400));
   pass(0.1);
   EXPECT_FALSE(payments().offerRuns());
+}
+
+TEST_F(ShopTest, WhoRunsOutOfBoltsInAFightFindsTheWelcomeOfferByTheMap) {
+  payments().StartCooldown();
+  LoadingManager::CurrentScene = QData_Enum::SceneLoad::PuzzleCombat;
+  ASSERT_TRUE(QCore_UIManager::OpenModal<QCurrencies_NoEnergy_ModalWin>({QData_Enum::ressourceFilter::Energy, 0.f}));
+  pass(0.5);
+  auto modal = QCore_UIManager::GetOpenedModalOfType<QCurrencies_NoEnergy_ModalWin>();
+  ASSERT_TRUE(modal->btn_megaOffer->object().activeInTree());
+  EXPECT_TRUE(modal->offerByMap->object().activeInTree());
+  modal->btn_megaOffer->click();
+  EXPECT_EQ(GameManager::data->exmodeGameplay, +QData_Enum::ModeGameplay::Combat);
+  EXPECT_FALSE(QCore_UIManager::GetOpenedWindowOfType<QWPay_UIWin_PromoShop>()) << "not in the fight";
+}
+
+TEST_F(MobileMoneyTest, TheStudiosShopCanBeKeptOnThePhone) {
+  auto& shops = *payments().magasin;
+  auto studios = shops.boutiqueQW;
+  ASSERT_TRUE(studios);
+  auto writing = shops.SauvegardeBoutiQWTambour();
+  ASSERT_TRUE(phone::until([&] { return writing.over(); }));
+  EXPECT_TRUE(writing.result());
+  shops.boutiqueQW = nullptr;
+  shops.LoadingBoutiqueQwJsonLocale();
+  ASSERT_TRUE(shops.boutiqueQW);
+  EXPECT_EQ(shops.boutiqueQW->packs.size(), studios->packs.size());
+  EXPECT_FALSE(shops.boutiqueQW->VerifyBoutique()) << "the studio may sell something else by now";
+  bringInLine();
+  EXPECT_EQ(shops.boutiqueActive->GetPack(vivace)->prixAafficher, studios->GetPack(vivace)->prixAafficher);
 }
 
 // What nobody sells any more is offered nowhere, whatever time it has left.

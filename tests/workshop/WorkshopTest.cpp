@@ -12,9 +12,11 @@
 #include "combat/QCombat_Manager.h"
 #include "combat/QCombat_Manager_Line.h"
 #include "combat/QCombat_Manager_StaticEffects.h"
+#include "combat_screens/older/UI_WinDefaiteContinuer.h"
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
+#include "core/GameManager_Score.h"
 #include "core/records/Data_EvoMission.h"
 #include "core/records/Data_Heros.h"
 #include "core/records/Data_ScenarioCombat.h"
@@ -194,6 +196,33 @@ TEST_F(WorkshopTest, FightsAtOnceAndTellsWhoFights) {
   EXPECT_TRUE(window.compEnemies[0]->txt_Fighter->text.starts_with("Enemi 0\n"));
   window.Open();
   EXPECT_FALSE(window.isOpen());
+}
+
+TEST_F(WorkshopTest, ShowsTheOlderDefeatOverAFight) {
+  Workshop::open("fight");
+  ASSERT_TRUE(phone::until([] { return QCombat_Manager::gameStart && QCombat_Manager::wpList[0]->occupied(); }, 20));
+  for (auto& hero : GameManager::data->heroesData) hero->isUnlock = true;
+  auto& hero = GameManager::data->heroActuelData;
+  hero->SoigneTout(true);
+  theWorld().find<UI_WinDebugInCombat>()->btnDefeat->click();
+  auto shown = [] {
+    auto* window = theWorld().find<UI_WinDefaiteContinuer>();
+    return window && window->object().active();
+  };
+  ASSERT_TRUE(phone::until(shown, 20));
+  auto& window = *theWorld().find<UI_WinDefaiteContinuer>();
+  frames(2);
+  window.btn_ChangeHero->click();
+  pass(0.5);
+  EXPECT_FALSE(window.btn_ReplayWithCharacter->interactable) << "he sleeps";
+  window.btn_HeroNavRight->click();
+  pass(0.5);
+  EXPECT_TRUE(window.btn_ReplayWithCharacter->interactable) << "another one doesn't";
+
+  GameManager::ScoreUpdate(5000, true);
+  window.Btnfx_Revive(window.finalreviveCost);
+  EXPECT_FALSE(shown() || hero->mort || QCombat_Manager::combatEnd);
+  EXPECT_EQ(GameManager::GetFullAp(), 0);
 }
 
 TEST_F(WorkshopTest, FightsTurnByTurn) {

@@ -1,6 +1,4 @@
 // A land that was made up for this test comes as data alone: files beside those of the game, no line of code.
-#include <nlohmann/json.hpp>
-
 #include "AssetFolder.h"
 #include "Boot.h"
 #include "core/DiveZiz.h"
@@ -46,20 +44,6 @@ struct NewLandTest : AssetFolder {
     int land = 1;
     while (fs::exists(assetFile("data/stages-" + std::to_string(land) + ".json"))) ++land;
     return land;
-  }
-
-  // The game's own files, but for those that this land adds to.
-  static void linkTo(const fs::path& from, const fs::path& to, const std::set<std::string>& but) {
-    fs::create_directories(to);
-    for (auto& file : fs::directory_iterator(from))
-      if (!but.count(file.path().filename())) fs::create_symlink(file.path(), to / file.path().filename());
-  }
-  void change(const std::string& file, const std::function<void(ordered_json&)>& change) {
-    setAssetFolder(before);
-    auto all = ordered_json::parse(readAsset(file));
-    setAssetFolder(folder);
-    change(all);
-    write(file, all.dump(1));
   }
 
   void writeLand() {

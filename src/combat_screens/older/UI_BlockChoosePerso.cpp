@@ -27,7 +27,7 @@ Color healthColor(float share) {
 
 UI_BlockChoosePerso::Data UI_BlockChoosePerso::Data::of(const Ptr<Data_Heros>& hero, int minStatRequired,
                                                         const List<Picture>& gemColors) {
-  Data data{.hero = hero->Poster,
+  Data data{.hero = hero->Poster_BG,
             .name = HeroFrame::name(*hero),
             .health = hero->statsval[+StatsValName::HP],
             .maxHealth = hero->statsval[+StatsValName::HPMax],
@@ -81,7 +81,7 @@ void UI_BlockChoosePerso::SetData(const Data& payload, Action onUpgradeBtnClicke
     bool enough = has >= payload.minStatRequired;
     setText(value, std::to_string(has));
     if (value) value->color = enough ? OKColor : NotOKColor;
-    setText(required, vocab("UI_BlockChoosePerso_4") + " " + std::to_string(payload.minStatRequired));
+    setText(required, std::to_string(payload.minStatRequired));
     show(required, !enough);
     return enough;
   };

@@ -51,6 +51,7 @@ void UI_WinChooseGlyph::onStart() {
 
 void UI_WinChooseGlyph::OpenWin(int heroID, int ScenarioID, int oldScenarioID, int continentID) {
   object().active(false);
+  GlyphBag::recallFree();
   DisplayGlyphSlot();
   RefreshBtnPubTxt();
   std::array launch{heroID, ScenarioID, oldScenarioID, continentID};
@@ -216,7 +217,7 @@ void UI_WinChooseGlyph::ReGarderPub(int heroID, int ScenarioID, int oldScenarioI
   QAdsSystem_Manager::LookAds(
       eventType::glyphesEvent, -1,
       [self = Ref<UI_WinChooseGlyph>(this), launch] {
-        glyphePriceAtZero_ = true;
+        GlyphBag::makeFree(true);
         if (!self) return;
         self->RefreshBtnPubTxt();
         self->RefreshBtnState();

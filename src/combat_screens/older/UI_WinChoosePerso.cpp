@@ -53,6 +53,7 @@ Task<> UI_WinChoosePerso::OpenMenu(Ptr<Data_ScenarioCombat> combat, int IDheroAc
   Task<> page = RefreshPage(combat);
   co_await page;
   idPersoChoose = index = -1;
+  if (scrollRect && scrollRect->content) scrollRect->content->at({0, scrollRect->content->at().y});
   DisplayHero();
   DisplayGoal(combat, continent);
   DisplayEnemies(combat);
@@ -71,7 +72,6 @@ void UI_WinChoosePerso::CloseMenu() {
 }
 
 void UI_WinChoosePerso::onStart() {
-  animator = object().get<Animator>();
   onClick(btnStory, [this] { ShowStory(true); });
   onClick(btnEnemis, [this] { ShowStory(false); });
   onClick(btnPlay, [this] { MenuChooseGlyph(); });
@@ -117,7 +117,7 @@ Task<> UI_WinChoosePerso::RefreshPage(Ptr<Data_ScenarioCombat> combat) {
             replaced(vocab(combat->tipe == TipeCombat::Hardcore ? "UI_WinChoosePerso_5" : "UI_WinChoosePerso_4"), "#X",
                      std::to_string(combat->numeroEtape)));
   setText(textDecription, QTrad_Manager::GetTexte(combat->textData->KeyTradAttribut(1), 1));
-  setText(textEnemiTitle, vocab("UI_WinChoosePerso_2"));
+  setText(textEnemiTitle, vocab("UI_WinChoosePerso_foes"));
   setText(textGoalTitle, vocab("UI_WinChoosePerso_1"));
   setText(textStoryTitle, vocab("smalltittle_7"));
   setText(textChoosePerso, vocab("UI_WinChoosePerso_0"));
@@ -151,6 +151,7 @@ Task<> UI_WinChoosePerso::DisplayEnemies(Ptr<Data_ScenarioCombat> scenario) {
 }
 
 void UI_WinChoosePerso::ShowStory(bool show) {
+  if (!animator) animator = object().get<Animator>();
   if (animator && (animator->value("StoryOn") != 0) != show) animator->set("StoryOn", show);
 }
 

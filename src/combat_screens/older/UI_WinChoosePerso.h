@@ -1,5 +1,5 @@
 // Another way before a fight: the stage's story, wishes and foes, and a carousel with a page for each unlocked hero.
-// Nothing leads here any more.
+// Nothing leads here any more but the workshop's scene "older-fight".
 #pragma once
 
 #include "core/QMonoSingleton.h"

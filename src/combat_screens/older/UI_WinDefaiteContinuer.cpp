@@ -98,10 +98,10 @@ Task<> UI_WinDefaiteContinuer::checkInternet() {
 void UI_WinDefaiteContinuer::OpenWin(bool countDown) {
   auto hero = data->heroActuelData;
   if (!hero) return;
-  if (auto* first = infosText ? infosText->inChildren<Label>() : nullptr) first->text = vocab("generalcontent_1");
+  if (auto* first = infosText ? infosText->inChildren<Label>() : nullptr) first->text = vocab("UI_WinDefeat_nap");
   setText(txt_IfContinue, vocab("UI_WinDefeat_7"));
   setText(txt_HeroName, HeroFrame::name(*hero));
-  setText(txt_HeroLvl, vocab("generalcontent_0") + " : " + std::to_string(hero->levelUnlock + hero->level));
+  setText(txt_HeroLvl, vocab("generalcontent_0") + std::to_string(hero->levelUnlock + hero->level));
   setPicture(img_HeroSprite, hero->imageDefaite);
   if (frame) HeroFrame::InstantiateHeros(*hero, *frame, HeroScale);
   setText(txt_RegarderPub, vocab("UI_WinDefeat_4"));
@@ -133,6 +133,7 @@ void UI_WinDefaiteContinuer::SetRevivePrice() {
 void UI_WinDefaiteContinuer::revive() {
   if (animator) animator->set("Exit", true);
   QCombat_Manager::HealPerso(true);
+  DesactiveThisMenu();
 }
 
 void UI_WinDefaiteContinuer::Btnfx_Revive(int reviveCost) {
@@ -201,7 +202,7 @@ Task<> UI_WinDefaiteContinuer::CheckHeroInView() {
   if (!scrollRect || !scrollRect->content || !ScrollViewItemSample || !present || ids.empty()) co_return;
   Object& strip = *scrollRect->content;
   float width = ScrollViewItemSample->size().x;
-  if (imagePersoKo && imagePersoKo->object().active()) {
+  if (imagePersoKo && imagePersoKo->object().activeInTree()) {
     if (present->imageDefaite) imagePersoKo->picture = present->imageDefaite;
     auto place = std::find(ids.begin(), ids.end(), present->id);
     if (place != ids.end()) strip.at({-width * static_cast<float>(place - ids.begin()), strip.at().y});
@@ -270,6 +271,4 @@ void UI_WinDefaiteContinuer::RegarderPubRejouerHeroDifferent() {
                               50);
 }
 
-void UI_WinDefaiteContinuer::Btnfx_Abandonner() {
-  if (uI_WinPause) UI_WinPause::Btnfx_Abandonner();
-}
+void UI_WinDefaiteContinuer::Btnfx_Abandonner() { UI_WinPause::Btnfx_Abandonner(); }

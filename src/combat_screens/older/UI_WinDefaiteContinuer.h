@@ -1,5 +1,5 @@
 // The older window after a lost fight: wake the hero up for AP or an advert, try again with another hero, or give up.
-// Nothing leads here any more.
+// Nothing leads here any more but the developers' window over a fight.
 #pragma once
 
 #include "engine/anim/Animator.h"

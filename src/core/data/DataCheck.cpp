@@ -68,7 +68,7 @@ class Check {
     expect(Files::exists(assetFile("templates/" + made.name + ".json")), field, "there is no template {0}", made.name);
   }
   void there(const Clip& clip, const char* field) {
-    expect(Files::exists(assetFile("sounds/" + clip.name() + ".wav")), field, "there is no sound {0}", clip.name());
+    expect(Files::exists(assetFile("sounds/" + clip.name() + ".ogg")), field, "there is no sound {0}", clip.name());
   }
 
   // --- Texts ---

@@ -3,9 +3,11 @@
 #pragma once
 
 #include <set>
+#include <sstream>
 
 #include "core/records/QData_TextGame.h"
 #include "core/records/QVectorN.h"
+#include "engine/Text.h"
 #include "engine/type/Json.h"
 
 struct Data_Skill;
@@ -16,9 +18,9 @@ struct RecordFields {
   std::string json;
 
   // Writes them over what the record holds. Throws one line with the place and the field when one is wrong.
-  template <class Record>
-  void into(Record& record, const std::string& file, int id) const {
-    if (!json.empty()) readData(record, json, file + ".json: " + std::to_string(id) + ".fields");
+  template <class Record, class Id>
+  void into(Record& record, const std::string& file, const Id& id) const {
+    if (!json.empty()) readData(record, json, filled("{0}.json: {1}.fields", file, id));
   }
 };
 namespace types {
@@ -67,6 +69,12 @@ List<Ptr<Record>> readByPlace(const std::string& name, Ptr<Record> (*make)(int i
   return byPlace<Record>(read<std::map<int, Source>>(name), make);
 }
 
+// A coded record in words: its code by name, then its fields with their values: "NombreDeGlyphesEquipees x 3 t
+// GreaterThan". Throws one line with the place when a word is wrong.
+template <class Code>
+Ptr<QVectorN> coded(const std::string& words, const std::string& place);
+Ptr<QVectorN> codedFields(int code, std::istream& words, const std::string& place);
+
 // Points of a curve from [x, y] pairs.
 List<Ptr<QVectorN>> curve(const std::vector<std::array<float, 2>>& points);
 
@@ -74,5 +82,15 @@ List<Ptr<QVectorN>> curve(const std::vector<std::array<float, 2>>& points);
 void addEnemySkills(const List<Ptr<Data_Skill>>& skills);
 // The skills that skills.json holds; all others are enemies'.
 std::set<int> heroSkills();
+
+template <class Code>
+Ptr<QVectorN> coded(const std::string& words, const std::string& place) {
+  std::istringstream rest(words);
+  std::string name;
+  rest >> name;
+  auto code = valueOf<Code>(name);
+  if (!code) throw std::runtime_error(filled("{0}: there is no \"{1}\"", place, name));
+  return codedFields(+*code, rest, place);
+}
 
 }  // namespace DataFiles

@@ -31,6 +31,7 @@ struct TrickSource {
   int lifeBelow = 0, heroLifeBelow = 0;  // percent
   int foesBelow = 0;                     // fewer than this many enemies are up
   bool noSickGem = false, skillOnBoard = false;
+  std::vector<std::string> when;  // any other IACondition by its name and fields: "RemainingTime x 20 y LessThan"
   // What.
   int call = 0;   // an enemy, by id
   int guard = 0;  // hits softened
@@ -39,9 +40,10 @@ struct TrickSource {
   int gems = 1;
   bool skillGems = false;          // gems with a skill fall ill first
   std::optional<BlowSource> blow;  // another blow than usual
+  RecordFields fields, rule;       // of its skill, and of the brain's rule that launches it
 };
-FIELDS(TrickSource, every, beat, after, first, lifeBelow, heroLifeBelow, foesBelow, noSickGem, skillOnBoard, call,
-       guard, heal, ailment, gems, skillGems, blow)
+FIELDS(TrickSource, every, beat, after, first, lifeBelow, heroLifeBelow, foesBelow, noSickGem, skillOnBoard, when, call,
+       guard, heal, ailment, gems, skillGems, blow, fields, rule)
 
 struct EnemySource {
   DESCRIBED(EnemySource)
@@ -111,6 +113,7 @@ Ptr<Data_Skill> trickSkill(const EnemySource& enemy, int id, const TrickSource& 
     skill->gridAnimation = "board/sign";
     skill->iconFace = Picture("gems/ailment-" + std::to_string(+*trick.ailment));
   }
+  trick.fields.into(*skill, "enemies", filled("{0}'s trick {1}", enemy.name, id));
   return skill;
 }
 
@@ -136,6 +139,7 @@ Ptr<QIA_Neurone> ruleOf(const TrickSource& trick, int skill, int turns) {
   if (trick.foesBelow) when.add(condition(IACondition::NumberOfWarrior, trick.foesBelow, below));
   if (trick.noSickGem) when.add(condition(IACondition::GemmeMaladeSurGrille, 0));
   if (trick.skillOnBoard) when.add(condition(IACondition::SkillPresent, 0));
+  for (auto& asked : trick.when) when.add(DataFiles::coded<IACondition>(asked, "enemies.json: when"));
   if (trick.first) when.add(condition(IACondition::AvantXDecision, 0));
   if (trick.every) when.add(condition(IACondition::ApresChaqueXDecision, trick.every));
   if (trick.beat) {
@@ -146,16 +150,15 @@ Ptr<QIA_Neurone> ruleOf(const TrickSource& trick, int skill, int turns) {
   // This one is used up when it holds, so it is asked last.
   if (trick.after) when.add(condition(IACondition::ApresXDecision, trick.after));
 
-  if (!trick.call) {
-    auto does = rule(QData_Enum::IAAction::LaunchSkill, skill, when);
-    does->tourForced = trick.blow ? -1 : turns;
-    return does;
+  using QData_Enum::IAAction;
+  auto does = trick.call ? rule(IAAction::InvokerEnnemi, trick.call, when) : rule(IAAction::LaunchSkill, skill, when);
+  does->tourForced = trick.blow ? -1 : turns;
+  if (trick.call) {
+    does->actionNeurone->y = static_cast<float>(trick.call);  // a brain has its enemy's id
+    does->actionNeurone->z = static_cast<float>(skill);
   }
-  auto calls = rule(QData_Enum::IAAction::InvokerEnnemi, trick.call, when);
-  calls->actionNeurone->y = static_cast<float>(trick.call);  // a brain has its enemy's id
-  calls->actionNeurone->z = static_cast<float>(skill);
-  calls->tourForced = turns;
-  return calls;
+  trick.rule.into(*does, "enemies", filled("rule for skill {0}", skill));
+  return does;
 }
 
 Ptr<Data_IA> brainOf(int id, const EnemySource& enemy) {

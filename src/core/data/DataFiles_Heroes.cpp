@@ -155,7 +155,8 @@ Ptr<Data_Heros> heroOf(int id, const HeroSource& source, const HeroesSource& com
       Picture("heroes/" + std::to_string(id) + "-face");
   hero->image = hero->imageStats = hero->imageWiki = hero->img_finSoin = hero->imageExploration =
       hero->img_finExploration = Picture("fighters/" + source.body);
-  hero->Poster = Picture("heroes/poster");
+  hero->Poster = Picture("fighters/" + source.body);
+  hero->Poster_BG = Picture("heroes/poster");
   hero->Poster_Anime_prefab = Template("heroes/" + source.body);
   hero->playerCombat = Template("fighters/" + source.body);
   hero->sonCombat = source.tune;

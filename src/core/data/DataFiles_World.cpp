@@ -32,9 +32,17 @@ struct RegionSource {
   std::array<int, 2> levels{};            // of heroes, lowest and highest
   std::array<float, 3> weak{}, strong{};  // life, Force and Defense of enemies at these levels
   std::vector<GemColor> colors;
+  std::vector<Template> lands;    // each fight draws one of them; without any, the region's own
+  std::vector<Picture> pictures;  // one is shown after a win
   RecordFields fields;
 };
-FIELDS(RegionSource, name, continent, levels, weak, strong, colors, fields)
+FIELDS(RegionSource, name, continent, levels, weak, strong, colors, lands, pictures, fields)
+
+template <class T, std::size_t room>
+void place(std::array<T, room>& places, const std::vector<T>& given, const std::string& what) {
+  if (given.size() > room) throw std::runtime_error(filled("regions.json: {0}: there is room for {1}", what, room));
+  std::copy(given.begin(), given.end(), places.begin());
+}
 
 Ptr<Data_RegionCombat> regionOf(int id, const RegionSource& source) {
   auto region = make<Data_RegionCombat>();
@@ -43,8 +51,9 @@ Ptr<Data_RegionCombat> regionOf(int id, const RegionSource& source) {
   region->idContinent = source.continent;
   region->textData = DataFiles::texts(TypeQData::regionCombat, id, source.name);
   region->image = region->regionIllustration = Picture(ground + "-mid");
-  region->illustrationFinCombat[0] = region->image;
   region->terrainsCombat[0] = Template(ground);
+  place(region->terrainsCombat, source.lands, "lands");
+  place(region->illustrationFinCombat, source.pictures, "pictures");
   region->nombreDeTour = 0;
   region->lvHerosMin = source.levels[0];
   region->lvHerosMax = source.levels[1];

@@ -70,6 +70,14 @@ int QData_Warrior::StatsValTotal(int stat) const {
   return total;
 }
 
+int QData_Warrior::StatsPourcentTotal(int stat) const {
+  int total = 0;
+  if (aptitudes == nullptr) return total;
+  for (auto& aptitude : aptitudes)
+    if (aptitude && aptitude->statsval.has(stat)) total += aptitude->statsval[stat];
+  return total;
+}
+
 // --- Skills ---
 
 int QData_Warrior::SkillQUsable(const Ptr<QData_Skill>& skill) const {

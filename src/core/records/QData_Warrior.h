@@ -41,6 +41,8 @@ struct QData_Warrior : QData_StatsGame {
   Task<bool> AddAptitude(int idAptitude);
   // A stat with what the effects add.
   int StatsValTotal(int stat) const;
+  // What the effects say of this stat, added up as it stands there.
+  int StatsPourcentTotal(int stat) const;
 
   // --- Skills ---
 
@@ -71,6 +73,8 @@ struct QData_Warrior : QData_StatsGame {
 
   // Seconds for one point of health.
   float RegenGoodFrequence(bool modeExplo = false) const;
+  // The same by the former rule, which knew bands of health, and explorers who heal twice as fast.
+  float EXRegenGoodFrequence(bool modeExplo) const;
   // Seconds until full health.
   float GetHealDuration() const;
   void RegenStartChrono() { regenChrono = RegenGoodFrequence(); }

@@ -27,6 +27,15 @@ float QData_Warrior::RegenGoodFrequence(bool) const {
   return std::clamp((1 - strength) * seconds.y, seconds.x, seconds.y);
 }
 
+float QData_Warrior::EXRegenGoodFrequence(bool modeExplo) const {
+  auto hero = GameManager::data ? liveHero(id) : nullptr;
+  if (!hero || !GameManager::data->listHeroEnMission.has(id)) return 1;
+  float seconds = 8;
+  for (Vec2 band : GameManager::regenFrequenceIntervalle)
+    if (band.x <= static_cast<float>(hero->statsval[+StatsValName::HPMax])) seconds = band.y;
+  return seconds * (modeExplo ? 0.5f : 1) + static_cast<float>(regenBonus);
+}
+
 float QData_Warrior::GetHealDuration() const {
   if (!statsval.has(+StatsValName::HPMax)) return 0;
   int missing = statsval[+StatsValName::HPMax] - statsval[+StatsValName::HP];

@@ -219,14 +219,16 @@ struct Picture::Data {
 Picture::Picture(std::string_view name) {
   if (name.empty()) return;
   static auto& held = *new std::unordered_map<std::string, std::weak_ptr<Data>>;
-  std::string file = assetFolder() + "/art/" + std::string(name) + ".png";
+  std::string file = assetFolder() + "/art/" + std::string(name);
   auto& known = held[file];
   data = known.lock();
   if (data) return;
   data = std::make_shared<Data>();
   data->name = name;
   data->decode = [file] {
-    Pixels pixels = decodePixels(Files::read(file).value_or(""));
+    auto bytes = Files::read(file + ".png");
+    if (!bytes) bytes = Files::read(file + ".webp");  // The story's: as PNG they would be half of the game.
+    Pixels pixels = decodePixels(bytes.value_or(""));
     if (!pixels) logWarning("no picture: " + file);
     return pixels;
   };

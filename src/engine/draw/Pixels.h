@@ -13,7 +13,7 @@ using Pixels = std::unique_ptr<SDL_Surface, FreeSurface>;
 // A transparent picture, four bytes a pixel in the order red, green, blue, alpha.
 Pixels blankPixels(int width, int height);
 
-// From the bytes of a PNG or JPEG file; none when they are no picture. Colours come out multiplied by their alpha, as
+// From the bytes of a PNG, JPEG or WebP file; none when they are no picture. Colours come out multiplied by their alpha, as
 // all of this folder needs them: only so do blurred edges, layers and glows mix without a dark seam.
 Pixels decodePixels(std::string_view bytes);
 

@@ -178,3 +178,13 @@ void TextLayout::addStroke(const Letter& letter, float end, float height) {
     }
   allStrokes.push_back({{{letter.pen.x, middle - half}, {end, middle + half}}, letter.strokeColor});
 }
+
+std::string TextLayout::linkAt(Vec2 point, float reach) const {
+  const Letter* nearest = nullptr;
+  for (const Letter& letter : all) {
+    if (!letter.link) continue;
+    float away = (letter.pen + Vec2(letter.size, letter.size) * 0.25f - point).length();
+    if (away <= reach) nearest = &letter, reach = away;
+  }
+  return nearest ? *nearest->link : "";
+}

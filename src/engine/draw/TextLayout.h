@@ -1,6 +1,7 @@
 // A text laid out in a box: where each letter stands. It understands tags, which switch something on until they are
 // closed, in any order: <b> <i> <u> <s> <color=#RRGGBB> <color=red> <size=80%> <size=24> and, for a picture in the
-// line, <icon=icons/bread>. Anything else between angle brackets is text.
+// line, <icon=icons/bread>. Words in <link=address> are underlined, and can be touched where the label has a TextLinks.
+// Anything else between angle brackets is text.
 #pragma once
 
 #include "engine/draw/Font.h"
@@ -47,10 +48,14 @@ class TextLayout {
     std::optional<Color> color;
     bool bold = false, italic = false, underlined = false, struck = false;
     std::optional<Color> strokeColor;
+    std::shared_ptr<const std::string> link;
   };
   const std::vector<Letter>& letters() const { return all; }
   // Where the pen stands before a letter; behind the last one where there is none.
   Vec2 penAt(std::size_t letter) const { return letter < all.size() ? all[letter].pen : lastPen; }
+
+  // Where the link leads that is nearest to a point, at most so far from it; empty where there is none.
+  std::string linkAt(Vec2 point, float reach) const;
 
   // A line below or through the text.
   struct Stroke {

@@ -35,6 +35,10 @@ class Tags {
 
     if (name == "color") return on ? open(colors, namedColor(value)) : close(colors);
     if (name == "size") return on ? open(sizes, sizeOf(value)) : close(sizes);
+    if (name == "link" && on != value.empty()) {
+      now.link = on ? std::make_shared<const std::string>(value) : nullptr;
+      name = "u", equals = tag.npos;
+    }
     if (equals != tag.npos) return false;
     bool* mark = name == "b"   ? &now.bold
                  : name == "i" ? &now.italic

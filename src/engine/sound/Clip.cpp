@@ -1,5 +1,7 @@
 #include "engine/sound/Clip.h"
 
+#include <vorbis/vorbisfile.h>
+
 #include <fstream>
 
 #include "engine/Log.h"
@@ -7,41 +9,44 @@
 
 namespace {
 
-// How the build's plain sound files begin; the samples follow.
-struct Head {
-  char riff[4];
-  std::uint32_t size;
-  char wave[8];
-  std::uint32_t formatSize;
-  std::uint16_t kind, channels;
-  std::uint32_t rate, byteRate;
-  std::uint16_t block, bits;
-  char data[4];
-  std::uint32_t bytes;
-};
-static_assert(sizeof(Head) == 44);
+template <class Number>
+Number numberAt(const std::string& text, std::size_t place) {
+  Number number = 0;
+  if (place + sizeof number <= text.size()) std::memcpy(&number, text.data() + place, sizeof number);
+  return number;
+}
 
 }  // namespace
 
-SoundFile::SoundFile(const std::string& name) : path(assetFile("sounds/" + name + ".wav")) {
-  Head head;
-  std::ifstream in(path, std::ios::binary);
-  if (!in.read(reinterpret_cast<char*>(&head), sizeof head)) {
-    logWarning("the sound \"" + name + "\" stays silent: there is no " + path);
-  } else if (std::memcmp(head.wave, "WAVEfmt ", 8) || std::memcmp(head.data, "data", 4) || head.bits != 16 ||
-             head.channels < 1 || head.channels > 2 || !head.rate) {
-    logWarning("the sound \"" + name + "\" stays silent: " + path + " is no plain 16-bit sound");
-  } else {
-    channels = head.channels;
-    rate = static_cast<int>(head.rate);
-    bytes = static_cast<int>(head.bytes);
+// Opening the sound itself would take a moment of the frame that first needs it. Its first page tells of channels and
+// rate, its last one how many samples came before its end.
+SoundFile::SoundFile(const std::string& name) : path(assetFile("sounds/" + name + ".ogg")) {
+  constexpr std::streamoff largestPage = 1 << 16;
+  std::ifstream in(path, std::ios::binary | std::ios::ate);
+  std::streamoff size = in ? std::streamoff(in.tellg()) : 0;
+  std::string first(58, 0), last(static_cast<std::size_t>(std::min(size, largestPage)), 0);
+  in.seekg(-std::ssize(last), std::ios::end).read(last.data(), std::ssize(last));
+  in.seekg(0).read(first.data(), std::ssize(first));
+  std::size_t end = last.rfind(std::string("OggS\0\4", 6));
+  int heard = numberAt<std::uint8_t>(first, 39), dots = numberAt<std::int32_t>(first, 40);
+  if (!in || first.compare(28, 7, "\1vorbis") || end == std::string::npos || heard < 1 || heard > 2 || dots <= 0) {
+    logWarning("the sound \"" + name + "\" stays silent: " + path + (size ? " is no plain Ogg Vorbis" : " is missing"));
+    return;
   }
+  channels = heard;
+  rate = dots;
+  bytes = static_cast<int>(numberAt<std::int64_t>(last, end + 6)) * 2 * channels;
 }
 
 std::vector<char> SoundFile::samples(int from, int count) const {
   std::vector<char> some(static_cast<std::size_t>(std::min(count, bytes - from)));
-  std::ifstream in(path, std::ios::binary);
-  in.seekg(static_cast<int>(sizeof(Head)) + from).read(some.data(), std::ssize(some));
+  OggVorbis_File file;
+  if (ov_fopen(path.c_str(), &file)) return some;
+  ov_pcm_seek(&file, from / (2 * channels));
+  int part = 0;
+  for (long done = 0, more = 1; more > 0 && done < std::ssize(some); done += more)
+    more = ov_read(&file, some.data() + done, static_cast<int>(std::ssize(some) - done), 0, 2, 1, &part);
+  ov_clear(&file);
   return some;
 }
 

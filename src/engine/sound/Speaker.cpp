@@ -6,21 +6,18 @@
 #include <AL/alext.h>
 #include <AL/efx.h>
 
+#include <condition_variable>
+#include <mutex>
 #include <numbers>
+#include <thread>
 
 #include "engine/Log.h"
 #include "engine/file/Assets.h"
 
 namespace {
 
-// Longer clips, the tunes, are read piece by piece while they play. All pieces together outlast the loading of a scene.
-constexpr int longClip = 1 << 20, piece = 1 << 16, pieces = 12;
-
-void fill(ALuint buffer, const SoundFile& file, int from, int count) {
-  auto samples = file.samples(from, count);
-  alBufferData(buffer, file.channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, samples.data(),
-               static_cast<ALsizei>(samples.size()), file.rate);
-}
+// Longer clips are read piece by piece while they play. All pieces together outlast the loading of a scene.
+constexpr int longClip = 1 << 18, piece = 1 << 16, pieces = 12;
 
 ALint ask(ALuint source, ALenum what) {
   ALint value = 0;
@@ -28,45 +25,99 @@ ALint ask(ALuint source, ALenum what) {
   return value;
 }
 
+ALuint filled(ALuint buffer, const SoundFile& file, const std::vector<char>& samples) {
+  if (!buffer) alGenBuffers(1, &buffer);
+  alBufferData(buffer, file.channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, samples.data(),
+               static_cast<ALsizei>(samples.size()), file.rate);
+  return buffer;
+}
+
 struct Player {
   ALuint source;
   const SoundFile* file;
-  bool loop = false;
-  int next = 0;  // Byte of a long clip.
+  bool loop = false, paused = false;
+  int next = 0;  // The byte that is read next.
 
   bool isLong() const { return file->bytes > longClip; }
-  bool complete() const { return !isLong() || next == file->bytes; }
+  bool complete() const { return next == file->bytes; }
 
-  // Reads the next piece of a long clip, if there is room for one.
-  void feed() {
-    if (loop && next == file->bytes) next = 0;
-    if (complete()) return;
-    ALuint buffer = 0;
-    if (ask(source, AL_BUFFERS_PROCESSED))
-      alSourceUnqueueBuffers(source, 1, &buffer);
-    else if (ask(source, AL_BUFFERS_QUEUED) < pieces)
-      alGenBuffers(1, &buffer);
-    else
-      return;
-    fill(buffer, *file, next, piece);
-    next = std::min(next + piece, file->bytes);
-    alSourceQueueBuffers(source, 1, &buffer);
-    if (ask(source, AL_SOURCE_STATE) == AL_STOPPED) alSourcePlay(source);  // It ran dry.
+  // How many pieces wait to be heard. Who needs no more has his fill.
+  int stock() const {
+    if (complete() && !(loop && isLong())) return pieces;
+    return ask(source, AL_BUFFERS_QUEUED) - ask(source, AL_BUFFERS_PROCESSED);
+  }
+
+  void set(const Speaker::Settings& settings, ALuint filter) {
+    loop = settings.loop;
+    alSourcei(source, AL_LOOPING, loop && !isLong());
+    alSourcef(source, AL_GAIN, settings.gain);
+    alSourcef(source, AL_PITCH, settings.pitch);
+    // A clip of one channel has a place in front of the listener; one of two turns both its channels to that side.
+    alSource3f(source, AL_POSITION, settings.pan, 0, -std::sqrt(1 - settings.pan * settings.pan));
+    float sixth = std::numbers::pi_v<float> / 6, turned = -2 * sixth * settings.pan,
+          angles[] = {turned + sixth, turned - sixth};
+    alSourcefv(source, AL_STEREO_ANGLES, angles);
+    alFilterf(filter, AL_HIGHPASS_GAINLF, settings.bass);
+    alSourcei(source, AL_DIRECT_FILTER, settings.bass < 1 ? static_cast<ALint>(filter) : AL_FILTER_NULL);
   }
 };
 
 }  // namespace
 
+// Sounds are unpacked on a thread of their own, which also lets them begin: no frame waits for a sound, and no sound
+// for a frame.
 struct Speaker::State {
   ALCdevice* device = nullptr;
   ALCcontext* context = nullptr;
   ALuint filter = 0;
+  std::vector<ALuint> idle;
+
+  std::mutex lock;                            // Guards the next two.
   std::map<const SoundFile*, ALuint> loaded;  // Short sounds stay.
   std::vector<Player> busy;
-  std::vector<ALuint> idle;
+  std::condition_variable_any hunger;
+  std::jthread reader;
 
   Player& player(Sound sound) {
     return *std::find_if(busy.begin(), busy.end(), [&](const Player& player) { return player.source == sound; });
+  }
+
+  // Who is silent comes first.
+  Player* hungriest() {
+    auto found = std::min_element(busy.begin(), busy.end(),
+                                  [](const Player& one, const Player& other) { return one.stock() < other.stock(); });
+    return found != busy.end() && found->stock() < pieces ? &*found : nullptr;
+  }
+
+  void read(const std::stop_token& stop) {
+    std::unique_lock held(lock);
+    while (hunger.wait(held, stop, [&] { return hungriest(); }) && !stop.stop_requested()) {
+      Player& hungry = *hungriest();
+      if (hungry.complete()) hungry.next = 0;
+      Player asked = hungry;
+      held.unlock();
+      auto samples = asked.file->samples(asked.next, asked.isLong() ? piece : longClip);
+      held.lock();
+      for (Player& player : busy)  // He may be gone.
+        if (player.source == asked.source && player.file == asked.file && player.next == asked.next)
+          give(player, samples);
+    }
+  }
+
+  void give(Player& player, const std::vector<char>& samples) {
+    if (player.isLong()) {
+      ALuint buffer = 0;
+      if (ask(player.source, AL_BUFFERS_PROCESSED)) alSourceUnqueueBuffers(player.source, 1, &buffer);
+      buffer = filled(buffer, *player.file, samples);
+      alSourceQueueBuffers(player.source, 1, &buffer);
+    } else {
+      ALuint& buffer = loaded[player.file];
+      if (!buffer) buffer = filled(buffer, *player.file, samples);
+      alSourcei(player.source, AL_BUFFER, static_cast<ALint>(buffer));
+    }
+    player.next += static_cast<int>(samples.size());
+    // It begins, or it ran dry.
+    if (!player.paused && ask(player.source, AL_SOURCE_STATE) != AL_PLAYING) alSourcePlay(player.source);
   }
 };
 
@@ -85,12 +136,14 @@ std::unique_ptr<Speaker> Speaker::open() {
   alDistanceModel(AL_NONE);
   alGenFilters(1, &state->filter);
   alFilteri(state->filter, AL_FILTER_TYPE, AL_FILTER_HIGHPASS);
+  state->reader = std::jthread([state = state.get()](const std::stop_token& stop) { state->read(stop); });
   return std::unique_ptr<Speaker>(new Speaker(std::move(state)));
 }
 
 Speaker::Speaker(std::unique_ptr<State> state) : state(std::move(state)) {}
 
 Speaker::~Speaker() {
+  state->reader = {};
   alcMakeContextCurrent(nullptr);
   alcDestroyContext(state->context);
   alcCloseDevice(state->device);
@@ -107,48 +160,42 @@ Speaker::Sound Speaker::start(const Clip& clip, const Settings& settings) {
     source = state->idle.back();
     state->idle.pop_back();
   }
-  Player& player = state->busy.emplace_back(source, &clip.file());
-  if (player.isLong()) {
-    player.feed();
-  } else {
-    ALuint& buffer = state->loaded[player.file];
-    if (!buffer) {
-      alGenBuffers(1, &buffer);
-      fill(buffer, *player.file, 0, player.file->bytes);
-    }
-    alSourcei(source, AL_BUFFER, static_cast<ALint>(buffer));
+  Player player{source, &clip.file()};
+  player.set(settings, state->filter);
+  std::lock_guard held(state->lock);
+  if (auto known = state->loaded.find(player.file); known != state->loaded.end()) {
+    player.next = player.file->bytes;
+    alSourcei(source, AL_BUFFER, static_cast<ALint>(known->second));
+    alSourcePlay(source);
   }
-  set(source, settings);
-  alSourcePlay(source);
+  state->busy.push_back(player);
+  state->hunger.notify_one();
   return source;
 }
 
 void Speaker::update() {
-  for (Player& player : state->busy) player.feed();
+  std::lock_guard held(state->lock);
+  if (state->hungriest()) state->hunger.notify_one();
 }
 
 void Speaker::set(Sound sound, const Settings& settings) {
-  Player& player = state->player(sound);
-  player.loop = settings.loop;
-  alSourcei(sound, AL_LOOPING, settings.loop && !player.isLong());
-  alSourcef(sound, AL_GAIN, settings.gain);
-  alSourcef(sound, AL_PITCH, settings.pitch);
-  // A clip of one channel has a place in front of the listener; one of two turns both its channels to that side.
-  alSource3f(sound, AL_POSITION, settings.pan, 0, -std::sqrt(1 - settings.pan * settings.pan));
-  float sixth = std::numbers::pi_v<float> / 6, turned = -2 * sixth * settings.pan,
-        angles[] = {turned + sixth, turned - sixth};
-  alSourcefv(sound, AL_STEREO_ANGLES, angles);
-  alFilterf(state->filter, AL_HIGHPASS_GAINLF, settings.bass);
-  alSourcei(sound, AL_DIRECT_FILTER, settings.bass < 1 ? static_cast<ALint>(state->filter) : AL_FILTER_NULL);
+  std::lock_guard held(state->lock);
+  state->player(sound).set(settings, state->filter);
 }
 
-void Speaker::pause(Sound sound, bool on) { on ? alSourcePause(sound) : alSourcePlay(sound); }
+void Speaker::pause(Sound sound, bool on) {
+  std::lock_guard held(state->lock);
+  state->player(sound).paused = on;
+  on ? alSourcePause(sound) : alSourcePlay(sound);
+}
 
 bool Speaker::ended(Sound sound) const {
+  std::lock_guard held(state->lock);
   return ask(sound, AL_SOURCE_STATE) == AL_STOPPED && state->player(sound).complete();
 }
 
 void Speaker::stop(Sound sound) {
+  std::lock_guard held(state->lock);
   Player& player = state->player(sound);
   alSourceStop(sound);
   if (player.isLong()) {

@@ -7,12 +7,14 @@
 #include "core/records/Data_Heros.h"
 #include "core/records/Data_JournalStat.h"
 #include "engine/anim/Animator.h"
+#include "engine/anim/Tween.h"
+#include "engine/ui/ScrollView.h"
 #include "heroes/older/UI_WinChangeSkillHero.h"
 #include "heroes/older/UI_WinDetailSkill.h"
 #include "heroes/older/UI_WinMenuHeros.h"
 
 FIELDS(UI_Comp_Skill, txt_SkillName, txt_SkillDescription, txt_prixAP, txt_EtoileVostra, txt_SkillLevel,
-       txt_SkillDetail, txt_Activer, txt_nouveau, img_SkillImage, img_SkillColor, animator, btn_Detail, button,
+       txt_SkillDetail, txt_Activer, txt_nouveau, img_SkillImage, img_SkillColor, animator, unfold, btn_Detail, button,
        buttonMax, ultraEffet, go_Cardenas, go_nouveau)
 FIELDS(QHeroesManagementI_Skill_Comp, img_activer)
 
@@ -20,20 +22,22 @@ using GameManager::data;
 
 namespace {
 
-Ref<Object> around(const Ref<Label>& label) { return label ? label->object().parent() : nullptr; }
+Ref<Button> buttonOf(const Ref<Label>& price) { return price ? price->object().inParents<Button>() : nullptr; }
+
 }  // namespace
 
 void UI_Comp_Skill::SetupCompSkill(const Ptr<Data_Skill>& skill, int posInList) {
   dataSkill = skill;
   if (!skill) return;
   positionInList = posInList;
+  if (animator) animator->set("Expand", dropdown);  // It was hidden, and begins anew.
   object().active(true);
   onClick(button, [this, skill] {
     if (auto& window = UI_WinChangeSkillHero::Instance()) window->EquipeSkill(skill);
     Refresh(skill);
   });
-  auto panel = around(txt_prixAP);
-  Ref<Button> buy = panel ? panel->get<Button>() : nullptr;
+  onClick(unfold, [this] { Unfold(!dropdown); });
+  auto buy = buttonOf(txt_prixAP);
   onClick(buy, [skill, buy] {
     auto& sheet = UI_WinMenuHeros::Instance();
     if (sheet && sheet->winDetailSkill) sheet->winDetailSkill->BtnFx_AddSkillExp(skill, false, buy);
@@ -64,22 +68,32 @@ void UI_Comp_Skill::Refresh(const Ptr<Data_Skill>& skill) {
   show(img_SkillImage, true);
   show(go_Cardenas, !skill->isUnlock && skill->prixVostra >= data->etoiles);
   setText(txt_SkillName, QTrad_Manager::GetTexte(skill->textData->KeyTradAttribut(0), 1));
-  setText(txt_SkillDescription, QTrad_Manager::GetTexte(skill->textData->KeyTradAttribut(1), 1));
+  setText(txt_SkillDescription, QTrad_Manager::GetTexte(skill->textData->KeyTradAttribut(skill->level + 1), 1));
   setText(txt_SkillLevel, vocab("generalcontent_0") + std::to_string(skill->level));
   show(txt_SkillLevel, skill->isUnlock && skill->level > 0);
   setText(txt_SkillDetail, vocab("UI_WinChooseSkill_2"));
   setText(txt_Activer, vocab("UI_WinChooseSkill_3"));
   show(txt_Activer, asksToActivate(skill));
-  show(around(txt_EtoileVostra), !skill->isUnlock);
+  if (txt_EtoileVostra) txt_EtoileVostra->object().parent()->active(!skill->isUnlock);
   setText(txt_EtoileVostra, std::to_string(skill->prixVostra));
 
   bool more = skill->CanGrow();
-  auto buy = around(txt_prixAP);
+  auto buy = buttonOf(txt_prixAP);
   show(buy, more && skill->isUnlock);
   show(buttonMax, !more);
-  if (sheet && buy && more) sheet->price(buy->get<Button>(), skill->expNext[skill->level]);
+  if (sheet && buy && more) sheet->price(buy, skill->expNext[skill->level]);
   show(ultraEffet, skill->IsUltra());
   show(img_SkillColor, !skill->IsUltra());
+}
+
+void UI_Comp_Skill::Unfold(bool on) {
+  dropdown = on;
+  if (animator) animator->set("Expand", on);
+  if (!on) return;
+  if (auto& window = UI_WinChangeSkillHero::Instance()) window->RefreshSkillListAnim(positionInList);
+  // Once the list knows how long it is now.
+  if (auto* list = object().inParents<ScrollView>())
+    after(object(), 0.05f, [this, list] { list->show(object()); }).realTime();
 }
 
 void UI_Comp_Skill::OpenDetailSkill() {

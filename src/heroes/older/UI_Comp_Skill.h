@@ -1,4 +1,4 @@
-// A skill's card in the older windows: equips the skill, buys its next level, marks it once as new.
+// A skill's card in the older windows: equips the skill, buys its next level, marks it once as new. A touch unfolds it.
 #pragma once
 
 #include "engine/ui/Parts.h"
@@ -11,10 +11,10 @@ class UI_Comp_Skill : public Component {
   DESCRIBED(UI_Comp_Skill, Component)
 
   Ref<Label> txt_SkillName, txt_SkillDescription, txt_prixAP, txt_EtoileVostra, txt_SkillLevel, txt_SkillDetail,
-      txt_Activer, txt_nouveau;  // the parent of the price is the buy button, that of the stars their panel
+      txt_Activer, txt_nouveau;  // the price stands on the button that buys, the stars right on their panel
   Ref<Image> img_SkillImage, img_SkillColor;
   Ref<Animator> animator;
-  Ref<Button> btn_Detail, button;
+  Ref<Button> unfold, btn_Detail, button;
   Ref<Object> buttonMax, ultraEffet, go_Cardenas, go_nouveau;
   bool dropdown = false;
   int positionInList = -1;
@@ -23,6 +23,7 @@ class UI_Comp_Skill : public Component {
   void SetupCompSkill(const Ptr<Data_Skill>& skill, int posInList);
   virtual void Refresh(const Ptr<Data_Skill>& skill);
   void OpenDetailSkill();
+  void Unfold(bool on);
 
  protected:
   static bool asksToActivate(const Ptr<Data_Skill>& skill);

@@ -6,7 +6,6 @@
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "core/records/Data_Heros.h"
-#include "engine/anim/Animator.h"
 #include "heroes/older/UI_Comp_Skill.h"
 #include "heroes/older/UI_Comp_Slot_Skill.h"
 #include "heroes/older/UI_WinDetailSkill.h"
@@ -54,6 +53,12 @@ bool UI_WinChangeSkillHero::isSkillEquipped(const Ptr<Data_Skill>& skill) {
   return skill && data->heroActuelData->IsSkillEquiped(skill->id);
 }
 
+bool UI_WinChangeSkillHero::CanEquipedInSlot(const Ptr<Data_Skill>& skill) {
+  if (!skill || skill->level < 1) return false;
+  return !data->heroActuelData->skillEquipe.find(
+      [&](auto& worn) { return worn && worn->chargeGemColor == skill->chargeGemColor; });
+}
+
 void UI_WinChangeSkillHero::EquipeSkill(const Ptr<Data_Skill>& skill) {
   if (!skill) return;
   if (!skill->isUnlock) {
@@ -72,9 +77,7 @@ void UI_WinChangeSkillHero::RefreshSkillListAnim(int currentCompDown) {
   if (!list_CompSkill.has(currentCompDown)) return;
   for (int i = 0; i < list_CompSkill.size(); ++i) {
     auto& card = list_CompSkill[i];
-    if (i == currentCompDown || !card || !card->animator || card->animator->value("Expand") == 0) continue;
-    card->dropdown = false;
-    card->animator->set("Expand", 0);
+    if (i != currentCompDown && card && card->dropdown) card->Unfold(false);
   }
 }
 

@@ -24,6 +24,8 @@ class UI_WinChangeSkillHero final : public QMonoSingleton<UI_WinChangeSkillHero>
   void CloseUI(bool withMenuPerso);
   void EquipeSkill(const Ptr<Data_Skill>& skill);
   static bool isSkillEquipped(const Ptr<Data_Skill>& skill);
+  // Whether a slot of its colour is still free: nothing has to come off for it.
+  static bool CanEquipedInSlot(const Ptr<Data_Skill>& skill);
   // Folds all cards but this one.
   void RefreshSkillListAnim(int currentCompDown);
 

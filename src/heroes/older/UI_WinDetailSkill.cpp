@@ -46,7 +46,7 @@ void UI_WinDetailSkill::RefreshSkillonHud(const Ptr<Data_Skill>& skill) {
   show(txt_Vostra, !skill->isUnlock);
   setText(textTitle, textOf(*skill, 0));
   setText(textLevel, Data_GameVocab::GetTexte("generalcontent_4") + std::to_string(skill->level));
-  setText(textDescription, textOf(*skill, 1));
+  setText(textDescription, textOf(*skill, skill->level + 1));  // What it does by now.
   setText(txt_titlelevelDesciption, Data_GameVocab::GetTexte("UI_WinSkillInfo_0"));
   bool more = skill->CanGrow();
   setText(txt_levelDesciption, more ? textOf(*skill, skill->level + 2) : Data_GameVocab::GetTexte("UI_WinSkillInfo_3"));

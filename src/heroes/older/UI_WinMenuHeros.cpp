@@ -11,6 +11,7 @@
 #include "core/records/Data_Heros.h"
 #include "engine/Clock.h"
 #include "engine/anim/Animator.h"
+#include "heroes/HeroFrame.h"
 #include "heroes/UI_WinSoinHero.h"
 #include "heroes/older/UI_WinChangeSkillHero.h"
 #include "heroes/older/UI_WinDetailSkill.h"
@@ -25,9 +26,10 @@ FIELDS(UI_WinMenuHeros, btn_CloseWindow, tmpro_NomHeros, tmpro_LvHeros, heroView
        tmpro_StatsForce_lv, tmpro_StatsDefense, tmpro_StatsDefense_lv, tmpro_ComboLv, btn_AddExpHp, btn_AddExpHpMax,
        btn_AddExpForce, btn_AddExpForceMax, btn_AddExpDefense, btn_AddExpDefenseMax, btn_AddExpcombo,
        btn_AddExpcomboMax, image_SkillEquipIcon, image_SkillEquipGem, btn_SkillEquipAddExp, btn_SkillEquipAddExpMax,
-       tmpro_SkillEquipLevel, btnChangerSkill, finger_hint, btn_ChoixHeros, animHeros, btn_MissionHeros, btn_HealHeros,
-       missionTime, txt_notif, go_notif, winDetailSkill, imgAssezAp, imgPasAp, gemSprites, buttonFX, lifeTimeEffect)
-ACTIONS(UI_WinMenuHeros, CloseThis)
+       tmpro_SkillEquipLevel, btnChangerSkill, finger_hint, btn_ChoixHeros, animHeros, btn_InfoStats, btn_MissionHeros,
+       btn_HealHeros, missionTime, txt_notif, go_notif, winDetailSkill, imgAssezAp, imgPasAp, gemSprites, buttonFX,
+       lifeTimeEffect)
+ACTIONS(UI_WinMenuHeros, CloseThis, InitMenu)
 
 using GameManager::data;
 using QData_Enum::StatsValName;
@@ -36,6 +38,8 @@ using QData_Enum::TypePopUpPersonaliser;
 // --- Shown, and gone ---
 
 void UI_WinMenuHeros::onEnabled() {
+  if (auto* animator = object().get<Animator>()) animator->set("Exit", 0);
+  if (!handsOver) return;
   if (data)
     QCore_UIManager::OpenWindow("QHeroesManagement_MenuHero_WIN", {data->heroActuelID}, {"QCurrencies_WalletMain_Hud"});
   object().active(false);
@@ -49,6 +53,7 @@ void UI_WinMenuHeros::onFrame() {
   notifRefreshDelay -= theClock().delta();
   if (notifRefreshDelay > 0) return;
   UpdateNotification();
+  CheckToBackMission(indexHeros);
   notifRefreshDelay = 1;
 }
 
@@ -70,6 +75,7 @@ void UI_WinMenuHeros::InitMenu() {
   indexHeros = data->heroActuelIndex;
   tempHero = data->heroActuelData;
   AttachFonctionSurBtn();
+  showFigure();
   RefreshAll();
   CheckToUnclockSkill();
   UpdateNotification();
@@ -86,7 +92,11 @@ void UI_WinMenuHeros::AttachFonctionSurBtn() {
   for (int i = 0; i < std::min(btn_ChoixHeros.size(), data->heroesData.size()); ++i)
     onClick(btn_ChoixHeros[i], [this, i] { ShowForHero(i); });
   onClick(btn_MissionHeros, [this] { BtnFx_MissionHeros(); });
-  onClick(btn_HealHeros, [] { QCore_UIManager::OpenModal<UI_WinSoinHero>({data->heroActuelData}); });
+  onClick(btn_HealHeros, [this] { QCore_UIManager::OpenModal<UI_WinSoinHero>({data->heroActuelData, this}); });
+  constexpr StatsValName explained[] = {StatsValName::HP, StatsValName::Force, StatsValName::Defense,
+                                        StatsValName::Vitesse};
+  for (int i = 0; i < std::min<int>(btn_InfoStats.size(), std::size(explained)); ++i)
+    onClick(btn_InfoStats[i], [this, stat = +explained[i]] { InfoStat(stat); });
   onClick(btnChangerSkill, [] {
     if (auto& window = UI_WinChangeSkillHero::Instance()) window->OpenUi();
   });
@@ -123,7 +133,8 @@ void UI_WinMenuHeros::BtnFx_ChangeHeros(int index) {
   }
   if (QExploration_Manager::IsHeroExploring(tempHero->id)) {
     CloseThis();
-    return ScreenType("QExploration_WinHeroEnExploration").call("OpenUI", {tempHero, nullptr});
+    QCore_UIManager::OpenModal("QExploration_WinHeroEnExploration", {tempHero});
+    return;
   }
   GameManager::SwapHeros(index);
   int before = std::exchange(indexHeros, data->heroActuelIndex);
@@ -142,9 +153,11 @@ void UI_WinMenuHeros::BtnFx_ChangeHeros(int index) {
     object().active(true);
   }
   if (before != indexHeros) {
+    setPicture(heroView_flatImg, tempHero->Poster);
     select(indexHeros, true);
     select(before, false);
   }
+  showFigure();
   RefreshAll();
   CheckToUnclockSkill();
   UpdateNotification();
@@ -154,6 +167,13 @@ void UI_WinMenuHeros::select(int hero, bool on) {
   if (!btn_ChoixHeros.has(hero) || !btn_ChoixHeros[hero]) return;
   Object* frame = btn_ChoixHeros[hero]->object().parent();
   if (auto* animator = frame ? frame->get<Animator>() : nullptr) animator->set("Selected", on);
+}
+
+void UI_WinMenuHeros::showFigure() {
+  for (int i = 0; i < animHeros.size(); ++i) show(animHeros[i], tempHero && i == tempHero->id);
+  if (!tempHero || !animHeros.has(tempHero->id)) return;
+  Object& frame = *animHeros[tempHero->id];
+  if (frame.children().empty()) HeroFrame::InstantiateHeros(*tempHero, frame, figureScale);
 }
 
 // --- Words about it ---
@@ -179,7 +199,7 @@ void UI_WinMenuHeros::UnlockHealButton() {
 void UI_WinMenuHeros::Refresh_Mission() {
   if (!tempHero || !data->listHeroEnMission.has(indexHeros)) return;
   if (data->listHeroEnMission[indexHeros] && std::exchange(clickOnHero, false))
-    ScreenType("QExploration_WinHeroEnExploration").call("OpenUI", {data->heroActuelData, nullptr});
+    QCore_UIManager::OpenModal("QExploration_WinHeroEnExploration", {data->heroActuelData});
   show(btn_MissionHeros, false);
   auto& hero = *data->heroActuelData;
   int now = hero.statsval[+StatsValName::HP], most = hero.statsval[+StatsValName::HPMax];

@@ -1,5 +1,5 @@
 // The hero sheet of the game's first versions. It never stays on the screen: whenever it is shown it opens the window
-// of the heroes for the present one, and hides. Its own buttons work as they did.
+// of the heroes for the present one, and hides. Its own buttons work as they did, for who lets it stay: OlderHeroes.h.
 #pragma once
 
 #include "core/QData_Enum_Screens.h"
@@ -40,7 +40,9 @@ class UI_WinMenuHeros final : public QMonoSingleton<UI_WinMenuHeros> {
 
   // By hero. Each button's parent bears the badge as its fourth child.
   List<Ref<Button>> btn_ChoixHeros;
-  List<Ref<Object>> animHeros;
+  List<Ref<Object>> animHeros;  // frames; each hero's figure stands in his own
+
+  List<Ref<Button>> btn_InfoStats;  // what life, force, defence and the Round are good for
 
   Ref<Button> btn_MissionHeros, btn_HealHeros;
   Ref<Label> missionTime, txt_notif;
@@ -57,6 +59,7 @@ class UI_WinMenuHeros final : public QMonoSingleton<UI_WinMenuHeros> {
   int indexHeros = 0;
   Ptr<QData_SacDeVoyage> sacDeVoyage;  // of the last mission
   bool clickOnHero = false;
+  bool handsOver = true;  // to the window of the heroes
 
   void InitMenu();
   void ShowForHero(int heroIdx);
@@ -105,7 +108,9 @@ class UI_WinMenuHeros final : public QMonoSingleton<UI_WinMenuHeros> {
   void RefreshNotification(int count, int hero);
   void showFinger(int hero);  // -1 for nobody
   void select(int hero, bool on);
+  void showFigure();
 
   bool compInitiazed = false, isHeroLaunch = false, mustRefreshContinent = false, lockHealButtonOn = false;
   float notifRefreshDelay = 0;
+  Vec3 figureScale = {0.78f, 0.78f, 1};
 };

@@ -39,10 +39,10 @@ void UI_WinMenuHeros::OnSendMission() {
   data->listHeroEnMission[indexHeros] = !away;
   if (!away) {
     auto hero = data->heroActuelData;
-    ScreenType("QExploration_WinHeroEnExploration").call("OpenUI", {hero, nullptr});
     int seconds = GameManager::Exploration_GetDuree(hero);
     data->listHeroReturnDate.resize(std::max(data->listHeroReturnDate.size(), indexHeros + 1));
     data->listHeroReturnDate[indexHeros] = theClock().unixSeconds() + seconds;
+    QCore_UIManager::OpenModal("QExploration_WinHeroEnExploration", {hero});
     std::string text = replaced(Data_GameVocab::GetTexte("NotificationManager_0"), "#X", HeroFrame::name(*hero));
     data->idNotifMission =
         NotificationManager::UpdateNotification(data->idNotifMission, text, static_cast<float>(seconds + 60));

@@ -44,8 +44,9 @@ Ptr<Data_Skill> UI_WinMenuHeros::skillIn(int slot) const {
 }
 
 void UI_WinMenuHeros::price(const Ref<Button>& button, int ap) {
-  setText(button, std::to_string(ap));
-  if (button && button->image) button->image->overridePicture = GameManager::GetFullAp() < ap ? imgPasAp : imgAssezAp;
+  if (!button) return;
+  setText(button, LevelPurchase::priceTag(ap));
+  setPicture(button->object().get<Image>(), GameManager::GetFullAp() < ap ? imgPasAp : imgAssezAp);
 }
 
 void UI_WinMenuHeros::effectAt(const Ref<Button>& button) {
@@ -66,6 +67,13 @@ void UI_WinMenuHeros::RefreshAll() {
   Refresh_StatsHeros();
   Refresh_SkillEquiped();
   Refresh_Mission();
+  for (int i = 0; i < std::min(btn_ChoixHeros.size(), data->heroesData.size()); ++i) {
+    auto* face = btn_ChoixHeros[i] ? btn_ChoixHeros[i]->object().get<Image>() : nullptr;
+    auto& one = data->heroesData[i];
+    if (!face || !one) continue;
+    face->picture = one->iconFace;
+    face->grey = one->isUnlock ? 0 : 0.8f;
+  }
 }
 
 void UI_WinMenuHeros::Refresh_StatsHeros() {

@@ -19,13 +19,18 @@ class IPaymentBroker {
 
   virtual std::string BrokerPaysystemTag() const = 0;
   virtual Platform BrokerPlatform() const = 0;
+  virtual std::string BrokerCurrency() const = 0;  // its code: "USD"
   virtual bool IsInitialized() const = 0;
   virtual bool InitializeBroker(const Args& parameters) = 0;
 
   virtual bool CanBuyPack(const std::string& packTagID) const = 0;
-  virtual bool StartPayment(const Ptr<QPayment_TransactionData>& transaction, const Ptr<PackPaiementV2>& pack) = 0;
+  // `parameters`: whatever this way to pay wants to know besides.
+  virtual bool StartPayment(const Ptr<QPayment_TransactionData>& transaction, const Ptr<PackPaiementV2>& pack,
+                            const Args& parameters) = 0;
   // How the started purchase ended, or Pending when the player stops waiting.
-  virtual Task<PaymentStatus> ProcessPayment(Cancel ct) = 0;
+  virtual Task<PaymentStatus> ProcessPayment(Cancel ct, Args parameters) = 0;
+  // How an earlier one stands; Invalid where nobody can say.
+  virtual PaymentStatus CheckPaymentStatus(const QPayment_TransactionData& transaction) const = 0;
   // Names a purchase: the same pack, way to pay and currency give the same.
   virtual std::string GeneratePaymentHash(const std::string& packTagID) const = 0;
   // The goods are safe.

@@ -14,8 +14,8 @@ bool QPaymentBroker_IAP::CanBuyPack(const std::string& packTagID) const {
   return false;
 }
 
-bool QPaymentBroker_IAP::StartPayment(const Ptr<QPayment_TransactionData>& transaction,
-                                      const Ptr<PackPaiementV2>& pack) {
+bool QPaymentBroker_IAP::StartPayment(const Ptr<QPayment_TransactionData>& transaction, const Ptr<PackPaiementV2>& pack,
+                                      const Args&) {
   std::string tag = pack ? pack->GetArticleTag() : "";
   if (tag.empty()) return false;
   auto* product = controller ? controller->find(productOf(tag)) : nullptr;
@@ -30,13 +30,13 @@ bool QPaymentBroker_IAP::StartPayment(const Ptr<QPayment_TransactionData>& trans
   return true;
 }
 
-Task<PaymentStatus> QPaymentBroker_IAP::ProcessPayment(Cancel ct) {
+Task<PaymentStatus> QPaymentBroker_IAP::ProcessPayment(Cancel ct, Args) {
   co_await until([&] { return processing != PaymentStatus::Pending || ct.cancelled(); });
   co_return processing;
 }
 
 std::string QPaymentBroker_IAP::GeneratePaymentHash(const std::string& packTagID) const {
-  return Cipher::md5(productOf(packTagID) + "googlepay" + "USD");
+  return Cipher::md5(productOf(packTagID) + BrokerPaysystemTag() + BrokerCurrency());
 }
 
 void QPaymentBroker_IAP::ConfirmTransaction(const QPayment_TransactionData& transaction) {

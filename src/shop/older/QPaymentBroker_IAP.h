@@ -10,11 +10,14 @@ class QPaymentBroker_IAP final : public IPaymentBroker {
 
   std::string BrokerPaysystemTag() const override { return "googlepay"; }
   Platform BrokerPlatform() const override { return Platform::Android; }
+  std::string BrokerCurrency() const override { return "USD"; }
   bool IsInitialized() const override { return controller != nullptr; }
   bool InitializeBroker(const Args&) override { return false; }
   bool CanBuyPack(const std::string& packTagID) const override;
-  bool StartPayment(const Ptr<QPayment_TransactionData>& transaction, const Ptr<PackPaiementV2>& pack) override;
-  Task<PaymentStatus> ProcessPayment(Cancel ct) override;
+  bool StartPayment(const Ptr<QPayment_TransactionData>& transaction, const Ptr<PackPaiementV2>& pack,
+                    const Args&) override;
+  Task<PaymentStatus> ProcessPayment(Cancel ct, Args) override;
+  PaymentStatus CheckPaymentStatus(const QPayment_TransactionData&) const override { return PaymentStatus::Invalid; }
   std::string GeneratePaymentHash(const std::string& packTagID) const override;
   void ConfirmTransaction(const QPayment_TransactionData& transaction) override;
 

@@ -36,6 +36,7 @@ AT_START = Features::reset([] {
   waiting.cancel();
   current = nullptr;
   brokers = {};
+  _simulateBackgroundPayment = false;
 });
 
 Ptr<IPaymentBroker> brokerFor(const Ptr<PackPaiementV2>& pack, const std::string& paySystemTag) {
@@ -58,12 +59,18 @@ Ptr<Order> openWith(const std::string& hash) {
   return found;
 }
 
+List<Ptr<Order>>& failedOrders() {
+  auto& failed = GameManager::data->GameSavedEvo->payments->payments_failed;
+  if (failed == nullptr) failed = {};
+  return failed;
+}
+
 PaymentStatus refuse(PaymentStatus status, const char* why) {
   Log("[Payment Manager] - Payment {0}: {1}", status, why);
   return status;
 }
 
-Task<PaymentStatus> buy(Ptr<PackPaiementV2> pack, std::string paySystemTag, RewardSource source) {
+Task<PaymentStatus> buy(Ptr<PackPaiementV2> pack, std::string paySystemTag, RewardSource source, Args parameters) {
   if (!pack) co_return refuse(PaymentStatus::Invalid, "Pack is Null");
   if (current) co_return refuse(PaymentStatus::Busy, "Payment System Busy");
   auto broker = brokerFor(pack, paySystemTag);
@@ -75,19 +82,24 @@ Task<PaymentStatus> buy(Ptr<PackPaiementV2> pack, std::string paySystemTag, Rewa
   order->CreationTimestamp = theClock().unixSeconds();
   order->PaymentSource = +source;
   auto before = openWith(order->PaymentHashID);
-  if (before && !before->IsUserCancelled) co_return refuse(PaymentStatus::Invalid, "the payment is already pending");
+  if (before && !before->IsUserCancelled && !_simulateBackgroundPayment)
+    co_return refuse(PaymentStatus::Invalid, "the payment is already pending");
 
   current = order;
   waiting = Cancel();
   auto writing = Orders::begin(order);
   bool safe = co_await writing;
-  if (!safe || !broker->StartPayment(order, pack)) {
+  if (!safe || !broker->StartPayment(order, pack, parameters)) {
     Orders::drop(order);
     current = nullptr;
     co_return refuse(PaymentStatus::Failed, "The current transaction failed");
   }
+  if (_simulateBackgroundPayment) {  // The order stays open.
+    current = nullptr;
+    co_return refuse(PaymentStatus::Failed, "The current transaction failed");
+  }
   Log("[Payment Manager] - Payment Ongoing: Pay Process Processing");
-  auto paying = broker->ProcessPayment(waiting);
+  auto paying = broker->ProcessPayment(waiting, parameters);
   auto outcome = co_await paying;
   if (current == order) current = nullptr;
   co_return outcome;
@@ -136,6 +148,7 @@ Task<> deliver(Ptr<IPaymentBroker> broker, Ptr<Order> order, Ptr<PackPaiementV2>
   bool safe = co_await giving;
   if (!safe) co_return;
   order->TransactionUID = number;
+  failedOrders().remove(order);
   broker->ConfirmTransaction(*order);
   if (!fresh) co_return;
   if (pack->tag == welcomePack) QAnalytic_Manager::SendEvent(AnalyticEvent::Shop_WelcomeOffer_Buy, true);
@@ -153,9 +166,8 @@ void CompletePayment(const Ptr<IPaymentBroker>& broker, const Ptr<Order>& order,
     deliver(broker, order, pack, number, background);
   } else if (status == PaymentStatus::Failed) {
     Orders::drop(order);
-    auto& failed = GameManager::data->GameSavedEvo->payments->payments_failed;
-    if (failed == nullptr) failed = {};
-    failed.add(order);
+    order->TransactionUID = number;
+    Extensions::AddUnique(failedOrders(), order);
     QAnalytic_Manager::SendEvent(AnalyticEvent::Shop_USSD_Error, true);
     if (background) OnBackgroundPaymentFinnished(pack, false);
     report(broker, *order, pack, false);
@@ -165,6 +177,12 @@ void CompletePayment(const Ptr<IPaymentBroker>& broker, const Ptr<Order>& order,
 void finished(const Ptr<IPaymentBroker>& broker, const std::string& hash, const std::string& number,
               PaymentStatus status) {
   auto order = openWith(hash);
+  // What had failed may be paid all the same.
+  auto* earlier = order ? nullptr : failedOrders().find([&](auto& one) { return one && one->PaymentHashID == hash; });
+  if (earlier) {
+    order = *earlier;
+    order->PaymentSource = +RewardSource::AchatRecovery;
+  }
   if (!order) {
     // From another run, or given up since: the catalogue still knows what it was.
     auto pack =
@@ -198,7 +216,8 @@ bool PackCanBeBought(const Ptr<PackPaiementV2>& pack, const std::string& paySyst
 }
 
 Task<PaymentStatus> ProcessPayment(Ptr<PackPaiementV2> pack, std::string paySystemTag, RewardSource source,
-                                   Action onPaymentBegin, std::function<void(PaymentStatus)> onPaymentEnds) {
+                                   Action onPaymentBegin, std::function<void(PaymentStatus)> onPaymentEnds,
+                                   Args additionnalParameters) {
   Log("[Payment Manager] - Payment Started");
   if (onPaymentBegin) {
     Task<> begun = DiveZiz::RunOnTheMainThreadAsync(onPaymentBegin);
@@ -207,7 +226,7 @@ Task<PaymentStatus> ProcessPayment(Ptr<PackPaiementV2> pack, std::string paySyst
   auto outcome = PaymentStatus::Invalid;
   std::exception_ptr error;
   try {
-    auto buying = buy(pack, paySystemTag, source);
+    auto buying = buy(pack, paySystemTag, source, additionnalParameters);
     outcome = co_await buying;
   } catch (...) {
     error = std::current_exception();

@@ -1,7 +1,9 @@
 #include "shop_screens/older/GatewayScreens.h"
 
 #include "account/GameManager_Report.h"
+#include "account/Zorarivoroz_AccountManager.h"
 #include "core/QTrad_Manager.h"
+#include "services/QAnalytic_Manager.h"
 #include "shell/ImageDownloadManager.h"
 #include "shell/QNotification_ModalWin.h"
 #include "shell/UI_WinMessageSystem.h"
@@ -10,12 +12,24 @@
 
 namespace GatewayScreens {
 
+void tell(QData_Enum::AnalyticEvent event, const std::string& packTag) {
+  auto& account = Zorarivoroz_AccountManager::userAccount;
+  std::string user = "User: " + (account ? std::to_string(account->id) : "");
+  QAnalytic_Manager::SendAnalyticRepeatEvent(event, packTag.empty() ? user : user + ", Pack: " + packTag,
+                                             QAnalytic_Manager::DetailsOfToday());
+}
+
+static void say(QData_Enum::TipeMsgSystem tone, const char* title, const char* message, Action report) {
+  QCore_UIManager::OpenModal<UI_WinMessageSystem>(UI_WinMessageSystem::Standard{
+      .title = vocab(title), .message = vocab(message), .tipeMsg = tone, .reportAction = std::move(report)});
+}
+
 void sayOops(const char* title, const char* message, Action report) {
-  QCore_UIManager::OpenModal<UI_WinMessageSystem>(
-      UI_WinMessageSystem::Standard{.title = vocab(title),
-                                    .message = vocab(message),
-                                    .tipeMsg = QData_Enum::TipeMsgSystem::Oops,
-                                    .reportAction = std::move(report)});
+  say(QData_Enum::TipeMsgSystem::Oops, title, message, std::move(report));
+}
+
+void sayInfos(const char* title, const char* message) {
+  say(QData_Enum::TipeMsgSystem::Infos, title, message, nullptr);
 }
 
 void sayNotEnough(const Ptr<PaymentData>& payment) {

@@ -1,6 +1,7 @@
 // What the windows of the older gateway say in the same way.
 #pragma once
 
+#include "core/QData_Enum_Analytics.h"
 #include "engine/draw/Image.h"
 #include "engine/type/Value.h"
 #include "shop/PaymentData.h"
@@ -9,8 +10,12 @@ namespace GatewayScreens {
 
 using Zorarivoroz_PaiementManager::PaymentData;
 
+// Tells the studio what the player does in these windows, by the number of his older account; and with which pack.
+void tell(QData_Enum::AnalyticEvent event, const std::string& packTag = "");
+
 // Something is in the way. With `report` the player can write to the studio about it.
 void sayOops(const char* title, const char* message, Action report = nullptr);
+void sayInfos(const char* title, const char* message);  // It is as it is.
 void sayNotEnough(const Ptr<PaymentData>& payment);
 // A short word about the form.
 void warn(const char* message);

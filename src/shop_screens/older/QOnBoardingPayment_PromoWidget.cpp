@@ -1,10 +1,10 @@
 #include "shop_screens/older/QOnBoardingPayment_PromoWidget.h"
 
-#include "core/DiveZiz_Time.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/QCore_UIManager.h"
 #include "shop/QOnboardPayment_Manager.h"
 #include "shop/Zorarivoroz_PaiementManager.h"
+#include "shop_screens/PackView.h"
 #include "shop_screens/older/GatewayScreens.h"
 #include "shop_screens/older/QOnboardPayment_PromoShop_Win.h"
 
@@ -31,7 +31,7 @@ bool QOnBoardingPayment_PromoWidget::FillInfos(const Ptr<QOnboardPayment_PackInf
 }
 
 void QOnBoardingPayment_PromoWidget::onFrame() {
-  if (_packInfos) setText(txt_countDown, DiveZiz::ConvertSecToTime(_packInfos->RemainingTime));
+  if (_packInfos) setText(txt_countDown, PackView::timeLeft(_packInfos->RemainingTime));
 }
 
 void QOnBoardingPayment_PromoWidget::BuyPack() {

@@ -1,11 +1,11 @@
 #include "shop_screens/older/QOnboardPayment_PromoShop_Win.h"
 
+#include "core/DiveZiz_Log.h"
 #include "engine/anim/Tween.h"
 #include "save/QData_SaveZorariVoroz.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/QCore_SingleItemScrollerWidget.h"
 #include "shell/QCore_UIManager.h"
-#include "shop/QOnboardPayment_Manager.h"
 #include "shop/Zorarivoroz_PaiementManager.h"
 #include "shop_screens/older/QOnBoardingPayment_PromoWidget.h"
 
@@ -13,10 +13,10 @@ FIELDS(QOnboardPayment_PromoShop_Win, _widgetSample, WidgetScrollerWidget, infos
        btn_close, btn_Buy, btn_previous, btn_next)
 
 bool QOnboardPayment_PromoShop_Win::OpenWindow(const Args& parameters) {
-  auto packs = arg<QOnboardPayment_Manager::Packs>(parameters, 0);
-  for (auto& pack : packs) QOnboardPayment_Manager::SeePackPromo(pack);
+  packs = arg<QOnboardPayment_Manager::Packs>(parameters, 0, nullptr);
   if (!RefreshView()) return false;
   QOnboardPayment_Manager::OnPromoPacksListChanged.add(weak(this, [this] {
+    packs = nullptr;
     if (!RefreshView()) QCore_UIManager::CloseWindow<QOnboardPayment_PromoShop_Win>();
   }));
   WidgetScrollerWidget->selected.add(weak(this, [this](int index) { OnSelectionChanged(index); }));
@@ -35,11 +35,19 @@ bool QOnboardPayment_PromoShop_Win::RefreshView() {
   offers.destroyChildren();
   auto save = Zorarivoroz_PaiementManager::account();
   if (!save) return false;
-  for (auto& offer : save->packs_promo_vus.copy()) {
+  auto show = [&](const Ptr<QOnboardPayment_PackInfos>& offer) {
     Object& made = _widgetSample.copy(offers);
     if (!made.get<QOnBoardingPayment_PromoWidget>()->FillInfos(offer)) made.destroy();
-  }
-  return !offers.children().empty();
+  };
+  bool asked = packs != nullptr;
+  if (asked)
+    for (int i = packs.size() - 1; i >= 0; --i) show(QOnboardPayment_Manager::GetPromo(packs[i]->tag));
+  else
+    for (auto& offer : save->packs_promo_vus.copy()) show(offer);
+  if (!offers.children().empty()) return true;
+  DiveZiz::LogError(filled("[Onboard Payment] - Opening From {0} Packs failed because no packs where in the list",
+                           asked ? "new" : "swan"));
+  return false;
 }
 
 void QOnboardPayment_PromoShop_Win::OnSelectionChanged(int index) {

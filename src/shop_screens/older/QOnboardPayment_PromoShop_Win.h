@@ -4,6 +4,7 @@
 #include "engine/object/Template.h"
 #include "engine/ui/Parts.h"
 #include "shell/ICoreBaseUIWindow.h"
+#include "shop/QOnboardPayment_Manager.h"
 
 class QCore_SingleItemScrollerWidget;
 class QOnBoardingPayment_PromoWidget;
@@ -18,7 +19,7 @@ class QOnboardPayment_PromoShop_Win final : public Component, public ICoreBaseUI
   Ref<Label> txt_oldPrice, txt_countDown;
   Ref<Button> btn_close, btn_Buy, btn_previous, btn_next;
 
-  // Packs to show as new offers; without any those that he has seen.
+  // Packs to show as new offers; without a list those that he has seen.
   bool OpenWindow(const Args& parameters) override;
   bool CloseWindow(const Args&) override { return true; }
   bool RefreshWindow(const Args&) override { return true; }
@@ -29,5 +30,6 @@ class QOnboardPayment_PromoShop_Win final : public Component, public ICoreBaseUI
   bool RefreshView();
   void OnSelectionChanged(int index);
 
+  QOnboardPayment_Manager::Packs packs = nullptr;  // what it was opened with, until the offers change
   Ref<QOnBoardingPayment_PromoWidget> _selectedPack;
 };

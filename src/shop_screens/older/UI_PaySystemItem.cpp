@@ -1,5 +1,6 @@
 #include "shop_screens/older/UI_PaySystemItem.h"
 
+#include "core/QTrad_Manager.h"
 #include "shell/UI_Dropdown.h"
 #include "shop_screens/older/GatewayScreens.h"
 
@@ -15,10 +16,11 @@ void UI_PaySystemItem::SetData(const Ptr<QData_PaySystem>& system, std::function
   }
   UI_Dropdown::showIcon(Logo, ICONS_FOLDER, system->iconUrl);
   if (system->aggregator && system->subpaysystems != nullptr) showOperators(*system);
+  show(operators, !operators->text.empty());
   onClick(selectBtn, [system, onSelect] { onSelect(system); });
 }
 
-// Their signs, as they come; and their names, where the studio has no word of its own.
+// Their signs, as they come; their names, where the studio has no word of its own; and who has gathered them.
 void UI_PaySystemItem::showOperators(const QData_PaySystem& system) {
   constexpr int atTheBottom = 3;
   auto& row = system.style && system.style->position == atTheBottom ? SubPaySystemIcons_bottom : SubPaySystemIcons_top;
@@ -38,5 +40,6 @@ void UI_PaySystemItem::showOperators(const QData_PaySystem& system) {
       show(row, true);
     });
   }
-  if (operators->text.empty()) setText(operators, names);
+  setText(Name, operators->text.empty() ? names : operators->text);
+  setText(operators, vocab("UI_PaySystemItemComplex_0") + (" " + system.name));
 }

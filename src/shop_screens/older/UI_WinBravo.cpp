@@ -1,13 +1,15 @@
 #include "shop_screens/older/UI_WinBravo.h"
 
+#include "core/Features.h"
 #include "core/GameManager.h"
 #include "core/JoinCommunityConfig_Data.h"
 #include "core/QTrad_Manager.h"
-#include "services/QAnalytic_Manager.h"
-#include "shell/QCore_UIManager.h"
+#include "shop_screens/older/GatewayScreens.h"
 
-FIELDS(UI_WinBravo, Title, Message, GainTxt, BonusTxt, BonusMsg, GainImg, BonusImg, ForConnectionBlock, OkBtn, closeBtn,
-       BuyMoreBtn, DefaultGainIcon)
+FIELDS(UI_WinBravo, Title, Message, GainTxt, BonusTxt, BonusMsg, GainImg, BonusImg, ForConnectionBlock, BuyMoreBlock,
+       OkBtn, closeBtn, BuyMoreBtn, DefaultGainIcon)
+
+AT_START = Features::reset([] { UI_WinBravo::packMessageData.clear(); });
 
 using QData_Enum::AnalyticEvent;
 
@@ -19,6 +21,7 @@ void UI_WinBravo::OpenWinForPack(const std::string& title, const std::string& me
 bool UI_WinBravo::OpenWindow(const Args& parameters) {
   std::string title = arg<std::string>(parameters, 1);
   if (title.empty()) return false;
+  QCore_UIManager::CloseWindow("UI_WinSessionError");
   CurrentView = arg(parameters, 0, View::Payment);
   setText(Title, title);
   setText(Message, arg<std::string>(parameters, 2));
@@ -33,16 +36,16 @@ bool UI_WinBravo::OpenWindow(const Args& parameters) {
   setText(BonusMsg, about);
   setPicture(BonusImg, pictureAt(7));
   show(ForConnectionBlock, CurrentView == View::Connection && !bonus.empty() && !about.empty());
-  show(BuyMoreBtn, GameManager::CurrentScene() != QData_Enum::SceneLoad::PuzzleCombat);
+  show(BuyMoreBlock, GameManager::CurrentScene() != QData_Enum::SceneLoad::PuzzleCombat);
   for (auto& button : {OkBtn, closeBtn}) onClick(button, [this] { close(); });
   onClick(BuyMoreBtn, [this] { readMore(); });
   return true;
 }
 
 bool UI_WinBravo::CloseWindow(const Args&) {
-  if (waiting.empty()) return true;
-  auto next = waiting.front();
-  waiting.erase(waiting.begin());
+  if (packMessageData.empty()) return true;
+  auto next = packMessageData.front();
+  packMessageData.erase(packMessageData.begin());
   return !OpenWindow(next);
 }
 
@@ -53,9 +56,8 @@ void UI_WinBravo::close() {
 // The story goes on elsewhere.
 void UI_WinBravo::readMore() {
   analyticCrosMediaPay = CurrentView == View::Payment;
-  QAnalytic_Manager::SendEvent(
-      analyticCrosMediaPay ? AnalyticEvent::Shop_PlongerSelvaneVerse_Click : AnalyticEvent::Shop_Click_CrossMedia_Kdo,
-      true);
+  GatewayScreens::tell(analyticCrosMediaPay ? AnalyticEvent::Shop_PlongerSelvaneVerse_Click
+                                            : AnalyticEvent::Shop_Click_CrossMedia_Kdo);
   GameManager::OpenCommunityPage();
   close();
 }

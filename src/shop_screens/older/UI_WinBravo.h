@@ -15,9 +15,12 @@ class UI_WinBravo final : public Component, public ICoreBaseUIWindow {
   // He went from here to what is sold elsewhere: the store needn't count that again.
   inline static bool analyticCrosMediaPay = false;
 
+  // What came while it was open: shown with its next close, in whatever scene that is.
+  inline static std::vector<Args> packMessageData;
+
   Ref<Label> Title, Message, GainTxt, BonusTxt, BonusMsg;
   Ref<Image> GainImg, BonusImg;
-  Ref<Object> ForConnectionBlock;
+  Ref<Object> ForConnectionBlock, BuyMoreBlock;
   Ref<Button> OkBtn, closeBtn, BuyMoreBtn;
   Picture DefaultGainIcon;
 
@@ -25,12 +28,11 @@ class UI_WinBravo final : public Component, public ICoreBaseUIWindow {
   bool OpenWindow(const Args& parameters) override;
   // Stays open for the next message.
   bool CloseWindow(const Args&) override;
-  bool RefreshWindow(const Args& parameters) override { return waiting.push_back(parameters), true; }
+  bool RefreshWindow(const Args& parameters) override { return packMessageData.push_back(parameters), true; }
 
  private:
   void close();
   void readMore();
 
   View CurrentView{};
-  std::vector<Args> waiting;
 };

@@ -2,7 +2,6 @@
 
 #include "core/QTrad_Manager.h"
 #include "save/QData_SaveZorariVoroz.h"
-#include "services/QAnalytic_Manager.h"
 #include "shop/Zorarivoroz_PaiementManager.h"
 #include "shop/older/QPaymentManager.h"
 #include "shop_screens/older/GatewayScreens.h"
@@ -11,10 +10,11 @@
 #include "shop_screens/older/UI_StoreItem.h"
 #include "shop_screens/older/UI_WinPaymentVerify.h"
 
-FIELDS(UI_WinPaySystem, pack, paysystemPanel, paymentPanel, bankPanel, PaySystemItemBase, operators, phoneCode,
-       phoneFlag, paysystemIcon, phoneInput, emailInput, accountInput, closeBtn, backBtn, submitBtn)
+FIELDS(UI_WinPaySystem, pack, paysystemPanel, paymentPanel, bankPanel, paysystemDirectContainer,
+       paysystemMobileContainer, paysystemAggregatorContainer, PaySystemItemBase, mobile_select, bank_select, intro,
+       phoneCode, phoneFlag, paysystemIcon, phoneInput, emailInput, accountInput, closeBtn, backBtn, submitBtn)
 
-using QAnalytic_Manager::SendEvent;
+using GatewayScreens::tell;
 using QData_Enum::AnalyticEvent;
 using Zorarivoroz_PaiementManager::PaymentData;
 using PayType = QData_PaySystem::Type;
@@ -27,24 +27,28 @@ bool UI_WinPaySystem::OpenWindow(const Args& parameters) {
   if (transaction->GetTotalPrice() <= 0)
     return GatewayScreens::sayOops("UI_WinPaySystem_2", "UI_WinPaySystem_4"), false;
   auto first = market->paysystems[0]->_Type();
-  if (first == PayType::USSD) SendEvent(AnalyticEvent::Shop_Seen_GroupeTarifaire_X, true);
+  if (first == PayType::USSD) tell(AnalyticEvent::Shop_Seen_GroupeTarifaire_X);
   if (first == PayType::Mobile)
-    SendEvent(device().platform == Platform::IPhone ? AnalyticEvent::Shop_Openned_ApplePay
-                                                    : AnalyticEvent::Shop_Openned_GooglePay,
-              true);
+    tell(device().platform == Platform::IPhone ? AnalyticEvent::Shop_Openned_ApplePay
+                                               : AnalyticEvent::Shop_Openned_GooglePay);
 
   if (!pack->SetData(transaction->packs[0])) return false;
-  for (auto& system : market->paysystems)
-    PaySystemItemBase.copy(*paysystemPanel)
+  for (auto& system : market->paysystems) {
+    auto& container = system->aggregator                   ? paysystemAggregatorContainer
+                      : system->_Type() == PayType::Mobile ? paysystemMobileContainer
+                                                           : paysystemDirectContainer;
+    PaySystemItemBase.copy(*container)
         .get<UI_PaySystemItem>()
         ->SetData(system, weak(this, [this](auto chosen) {
-                    if (!OnPaySystemSelected(chosen)) QCore_UIManager::CloseWindow<UI_WinPaySystem>();
+                    if (!OnPaySystemSelected(chosen, false)) QCore_UIManager::CloseWindow<UI_WinPaySystem>();
                   }));
+    show(container, true);
+  }
   for (auto& button : {closeBtn, backBtn}) onClick(button, [] { QCore_UIManager::CloseWindow<UI_WinPaySystem>(); });
   onClick(submitBtn, [this] { submit(); });
   show(paysystemPanel, true);
   show(paymentPanel, false);
-  return market->paysystems.size() > 1 || OnPaySystemSelected(market->paysystems[0]);
+  return market->paysystems.size() > 1 || OnPaySystemSelected(market->paysystems[0], true);
 }
 
 bool UI_WinPaySystem::CloseWindow(const Args&) {
@@ -53,7 +57,7 @@ bool UI_WinPaySystem::CloseWindow(const Args&) {
   return true;
 }
 
-bool UI_WinPaySystem::OnPaySystemSelected(const Ptr<QData_PaySystem>& system) {
+bool UI_WinPaySystem::OnPaySystemSelected(const Ptr<QData_PaySystem>& system, bool byItself) {
   transaction->SetPaySystem(system);
   if (system->_Type() == PayType::Bank || system->_Type() == PayType::USSD) return ShowPaymentPanel(*system), true;
   if (system->_Type() != PayType::Mobile)
@@ -64,16 +68,17 @@ bool UI_WinPaySystem::OnPaySystemSelected(const Ptr<QData_PaySystem>& system) {
     QCore_UIManager::CloseWindow<QPayment_WaitingPayment_Window>();
     if (status == PaymentStatus::Failed || status == PaymentStatus::Busy || status == PaymentStatus::Invalid)
       GatewayScreens::sayOops("UI_hudNotification_16_titre", "UI_hudNotification_20");
+    if (status == PaymentStatus::Success) QCore_UIManager::CloseWindow<UI_WinPaySystem>();
   };
   QPaymentManager::ProcessPayment(transaction->packs[0], system->tag, source, begin, end);
-  return false;
+  return !byItself;  // Who has tapped it can choose another way when it fails.
 }
 
 // What he has told once needn't be typed again.
 void UI_WinPaySystem::ShowPaymentPanel(const QData_PaySystem& system) {
   auto save = Zorarivoroz_PaiementManager::account();
   bool bank = system._Type() == PayType::Bank;
-  if (!bank) SendEvent(AnalyticEvent::Shop_USSD_PageTelEmail, true);
+  if (!bank) tell(AnalyticEvent::Shop_USSD_PageTelEmail);
   phoneInput->text(save->phoneFacture);
   emailInput->text(save->emailFacture);
   accountInput->text(save->accountNumber);
@@ -90,9 +95,12 @@ void UI_WinPaySystem::ShowPaymentPanel(const QData_PaySystem& system) {
       if (!one->tag.empty() && one->tag == transaction->subpaysystem_tag) before = row;
     }
   transaction->SetSubPaySystem(nullptr);
+  auto& operators = bank ? bank_select : mobile_select;
   operators->SetItems(rows);
   if (before) operators->SetSelected(before, false);
-  show(operators, !rows.empty());
+  show(mobile_select, !bank && !rows.empty());
+  show(bank_select, bank && !rows.empty());
+  setText(intro, vocab(bank ? "UI_WinPaySystem_10" : "UI_WinPaySystem_9"));
   show(bankPanel, bank);
   show(paysystemPanel, false);
   show(paymentPanel, true);
@@ -101,7 +109,7 @@ void UI_WinPaySystem::ShowPaymentPanel(const QData_PaySystem& system) {
 void UI_WinPaySystem::submit() {
   bool bank = transaction->paysystem->_Type() == PayType::Bank;
   if (transaction->paysystem->aggregator) {
-    auto chosen = operators->GetSelected()->data.as<Ptr<QData_SubPaySystem>>();
+    auto chosen = (bank ? bank_select : mobile_select)->GetSelected()->data.as<Ptr<QData_SubPaySystem>>();
     if (!chosen) return GatewayScreens::warn(bank ? "UI_WinPaySystem_7" : "UI_WinPaySystem_6");
     transaction->SetSubPaySystem(*chosen);
   }

@@ -17,9 +17,10 @@ class UI_WinPaySystem final : public Component, public ICoreBaseUIWindow {
 
   Ref<UI_StoreItem> pack;
   Ref<Object> paysystemPanel, paymentPanel, bankPanel;  // The list, or the form; banks want an account, too.
+  Ref<Object> paysystemDirectContainer, paysystemMobileContainer, paysystemAggregatorContainer;
   Template PaySystemItemBase;
-  Ref<UI_Dropdown> operators;
-  Ref<Label> phoneCode;
+  Ref<UI_Dropdown> mobile_select, bank_select;
+  Ref<Label> intro, phoneCode;
   Ref<Image> phoneFlag, paysystemIcon;
   Ref<TextField> phoneInput, emailInput, accountInput;
   Ref<Button> closeBtn, backBtn, submitBtn;
@@ -27,12 +28,12 @@ class UI_WinPaySystem final : public Component, public ICoreBaseUIWindow {
   // The payment, its market, nothing, where the purchase comes from.
   bool OpenWindow(const Args& parameters) override;
   bool CloseWindow(const Args&) override;
-  bool AllowSystemNavigationBack() const override { return !operators->closeList(); }
+  bool AllowSystemNavigationBack() const override { return !mobile_select->closeList() && !bank_select->closeList(); }
   bool RefreshWindow(const Args&) override { return true; }
 
  private:
   // False when nothing is left to be seen here.
-  bool OnPaySystemSelected(const Ptr<QData_PaySystem>& system);
+  bool OnPaySystemSelected(const Ptr<QData_PaySystem>& system, bool byItself);
   void ShowPaymentPanel(const QData_PaySystem& system);
   void submit();
 

@@ -1,4 +1,5 @@
-// The first version of the gateway's payments: four fixed ways to pay, for every pack.
+// The first version of the gateway's payments: four fixed ways to pay. Packs of the player's own country are paid by
+// his operator, those of the world's market on a page or by the phone's store.
 #pragma once
 
 #include "engine/ui/Parts.h"
@@ -12,8 +13,11 @@ class UI_WinPaymentNotif final : public Component, public ICoreBaseUIWindow {
   DESCRIBED(UI_WinPaymentNotif, Component)
 
   Ref<UI_StoreItem> pack;
+  Ref<Object> LocalPanel, OnlinePanel;
+  Ref<Label> txt_textPayerEnUsd;  // Goes with the store.
   Ref<Button> closeBtn, VtlPay, OrangePay, CiNetPay, GooglePay;
 
+  // The payment; and a UI_StoreItem::ItemCategory, where the pack's own isn't meant.
   bool OpenWindow(const Args& parameters) override;
   bool CloseWindow(const Args&) override { return true; }
   bool RefreshWindow(const Args&) override { return true; }

@@ -7,7 +7,6 @@
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
-#include "services/QAnalytic_Manager.h"
 #include "shell/QNotification_ModalWin.h"
 #include "shop/GameManager_Payments.h"
 #include "shop/Zorarivoroz_PaiementManager.h"
@@ -67,7 +66,7 @@ bool UI_WinPaymentPending::OpenWindow(const Args& parameters) {
   onClick(EmailBtn, [payment] { GameManager::ReportPaiementIssue(payment); });
   onClick(FacebookBtn, [] { openPage(&Community::lienFacebook_fr, &Community::lienFacebook_en); });
   onClick(TwitterBtn, [] { openPage(&Community::lienTwitter_fr, &Community::lienTwitter_en); });
-  QAnalytic_Manager::SendEvent(QData_Enum::AnalyticEvent::Shop_USSD_Error, true);
+  GatewayScreens::tell(QData_Enum::AnalyticEvent::Shop_USSD_Error);
   SwitchView(StepPage::Intro);
   return true;
 }
@@ -96,6 +95,12 @@ void UI_WinPaymentPending::onFrame() {
 Ref<UI_WinPaymentPending> UI_WinPaymentPending::of(const Payment& payment) {
   return Instance && Instance->CurrentPayment == payment && Instance->CurrentStep == StepPage::Check ? Instance
                                                                                                      : nullptr;
+}
+
+bool UI_WinPaymentPending::leave(const Payment& payment) {
+  if (!Instance || Instance->CurrentPayment != payment) return false;
+  closePending();
+  return true;
 }
 
 Task<> UI_WinPaymentPending::check(Payment payment) {

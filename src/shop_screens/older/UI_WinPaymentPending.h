@@ -19,6 +19,9 @@ class UI_WinPaymentPending final : public Component, public ICoreBaseUIWindow {
   Ref<Object> IntroPage, CheckPage, ReportPage;
   Ref<Button> CloseBtn, PayDoneBtn, PayCanceledBtn, NoSMSBtn, PhoneErrorBtn, BackBtn, EmailBtn, FacebookBtn, TwitterBtn;
 
+  // It is paid: there is nothing left to ask him. False when he isn't asked about it.
+  static bool leave(const Payment& payment);
+
   bool OpenWindow(const Args& parameters) override;
   bool CloseWindow(const Args&) override { return true; }
   bool RefreshWindow(const Args&) override { return true; }

@@ -1,41 +1,48 @@
-// The number that pays, in the first version of the gateway's payments. The wait for the operator is the same in both.
+// The first version of the gateway's payments, from the number that pays to the end: one window with three pages. Who
+// pays on a web page does it in front of this window.
 #pragma once
 
-#include "engine/ui/Parts.h"
-#include "engine/ui/TextField.h"
-#include "shell/ICoreBaseUIWindow.h"
-#include "shop/PaymentData.h"
+#include "engine/object/Template.h"
+#include "shop_screens/older/PaymentWait.h"
 
-class UI_StoreItem;
+class PageView;
+class PaymentNumber;
 
-class PaymentNumberWindow : public Component, public ICoreBaseUIWindow {
+class UI_WinPaymentWaiting final : public PaymentWait {
  public:
-  DESCRIBED(PaymentNumberWindow, Component)
+  DESCRIBED(UI_WinPaymentWaiting, PaymentWait)
+  enum class StepPage { None, RetrieveNumber, ConfirmPayment, Retry };
 
-  Ref<UI_StoreItem> pack;
-  Ref<TextField> PhoneField, EmailField;  // The second one is optional.
-  Ref<Label> ErrorMsg;
-  Ref<Button> CloseBtn, PayBtn;
+  // Asks for the money, and follows the payment.
+  static Task<> RequestPayment(Payment payment);
+  // The same on a page of the gateway.
+  static Task<> OpenWin_ForCNetPay(Payment payment);
 
+  Ref<Label> title;
+  Ref<PaymentNumber> RetrieveNumberPage;
+  Ref<Object> ConfirmPaymentPage, RetryPage;
+  Ref<Button> CloseBtn, CheckPayBtn, NothingHappenedBtn, CheckPayBtn2, RetryBtn, ReportBtn;
+  Template CNetWebViewBase;
+
+  // On the page for his number.
   bool OpenWindow(const Args& parameters) override;
-  bool CloseWindow(const Args&) override { return true; }
-  bool RefreshWindow(const Args&) override { return true; }
+  bool CloseWindow(const Args&) override;
+  bool RefreshWindow(const Args& parameters) override { return OpenWindow(parameters); }
+  bool AllowSystemNavigationBack() const override { return !webPage; }  // It goes first.
 
-  // Whether an operator of Cameroon knows such numbers, by the tag of his way to pay.
-  static bool IsNumberOf(const std::string& paysystem_tag, const std::string& number);
+  void onFrame() override;
 
  private:
-  void RequestPayment();
-  Ptr<Zorarivoroz_PaiementManager::PaymentData> currentPayment;
-};
+  static constexpr float SecondsBeforeRecheck = 45, SecondsBeforeReport = 30;
+  static Ref<UI_WinPaymentWaiting> of(const Payment& payment);
+  bool hasWaited() const override { return remainingBeforeRecheck <= 0; }
+  void OpenWin(StepPage page);
+  void CheckPayment(bool retry);
+  bool showPage(const std::string& address);
+  void leavePage();
 
-class UI_WinPaymentWaiting final : public PaymentNumberWindow {
- public:
-  DESCRIBED(UI_WinPaymentWaiting, PaymentNumberWindow)
-};
-
-// Asks for the number alone. Nothing opens it today.
-class UI_WinPaymentRetrieveNumber final : public PaymentNumberWindow {
- public:
-  DESCRIBED(UI_WinPaymentRetrieveNumber, PaymentNumberWindow)
+  StepPage CurrentStep{};
+  float remainingBeforeRecheck = 0, remainingBeforeReport = 0;
+  Ref<PageView> webPage;
+  bool paysOnPage = false;
 };

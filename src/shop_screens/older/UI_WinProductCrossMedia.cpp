@@ -2,7 +2,6 @@
 
 #include "core/QTrad_Manager.h"
 #include "platform/Links.h"
-#include "services/QAnalytic_Manager.h"
 #include "shell/ImageDownloadManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shop/Zorarivoroz_PaiementManager.h"
@@ -25,7 +24,7 @@ bool UI_WinProductCrossMedia::OpenWindow(const Args& parameters) {
   show(OrderBtn, pack->target && !pack->target->external_url.empty());
   if (pack->target) GatewayScreens::fetchPicture(OrderImage, galleryFolder, pack->target->icon_url);
   onClick(OrderBtn, [pack] {
-    QAnalytic_Manager::SendEvent(QData_Enum::AnalyticEvent::Shop_Click_CrossMedia_Pack_Buy, true);
+    GatewayScreens::tell(QData_Enum::AnalyticEvent::Shop_Click_CrossMedia_Pack_Buy);
     openLink(pack->target->external_url);
   });
   onClick(closeBtn, [] { QCore_UIManager::CloseWindow<UI_WinProductCrossMedia>(); });

@@ -5,9 +5,8 @@
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
-#include "core/QWebManager.h"
 #include "core/records/PlayerSelvaneZVX.h"
-#include "services/QAnalytic_Manager.h"
+#include "engine/web/WebRequest.h"
 #include "shell/UI_Dropdown.h"
 #include "shop/GameManager_Country.h"
 #include "shop/GameManager_Payments.h"
@@ -19,11 +18,11 @@
 #include "shop_screens/older/UI_WinProductCrossMedia.h"
 #include "shop_screens/older/UI_WinSelectCurrency.h"
 
-FIELDS(UI_WinStore, txt_Hudtitle, countryName, countryFlag, TabContainer, FilterContainer, PackContainer, LoadPanel,
-       BaseStoreItem, BaseTabButton, closeBtn, changeCountryBtn)
+FIELDS(UI_WinStore, txt_Hudtitle, countryName, countryFlag, FilterPanel, PackBorder, TabContainer, FilterContainer,
+       PackContainer, LoadPanel, BaseStoreItem, BaseTabButton, closeBtn, changeCountryBtn)
 
 using namespace Zorarivoroz_PaiementManager;
-using QAnalytic_Manager::SendEvent;
+using GatewayScreens::tell;
 using QData_Enum::AnalyticEvent;
 using QData_Enum::TypePackGain;
 
@@ -44,15 +43,29 @@ const std::string& marketTag(const PackPaiementV2& pack) {
   return pack.prices == nullptr || pack.prices.empty() ? none : pack.prices[0]->groupe_tarifaire;
 }
 
+// Packs of a market without a name have no tab to stand on.
+bool hasTab(const std::string& tag) {
+  auto market = GetGroupeTarifaire(tag);
+  return market && !market->store_title.empty();
+}
+
 // A market without a colour gets one of two, and keeps it: its packs wear it too.
-const std::string& colourOf(QData_GroupeTarifaire& market, int place) {
+const QData_Style& styleOf(QData_GroupeTarifaire& market, int place) {
   constexpr const char *DefaultOddTabColor = "#3FA9F5", *DefaultEvenTabColor = "#FF8A3D";
   if (!GatewayScreens::isColoured(market.style)) {
     market.style = make<QData_Style>();
     market.style->background_color = place % 2 ? DefaultEvenTabColor : DefaultOddTabColor;
     market.style->foreground_color = "#FFFFFF";
   }
-  return market.style->background_color;
+  return *market.style;
+}
+
+void paint(Button& tab, const QData_Style& style) {
+  auto& ground = *tab.object().get<Image>();
+  ground.picture = tab.disabledPicture = Picture("ui/name");  // It is white.
+  ground.color = colorOf(style.background_color);
+  if (tab.interactable) ground.color.a = 0.6f;
+  tab.disabledColor = tab.object().inChildren<Label>()->color = colorOf(style.foreground_color);
 }
 
 }  // namespace
@@ -102,8 +115,9 @@ void UI_WinStore::ChangeCountry() {
 
 Task<> UI_WinStore::load() {
   show(LoadPanel, true);
-  auto probing = QWebManager::CheckInternet();
-  bool online = co_await probing;
+  auto probe = make<WebRequest>("GET", Zorarivoroz_AccountManager::serverRoot());
+  probe->timeOut = 10;
+  bool online = co_await probe->send() && probe->status == 200;
   if (!online) co_return closeWith("UI_WinOption-connexion_6", "UI_WinOption-connexion_7");
   auto& user = Zorarivoroz_AccountManager::userAccount;
   if (!user->id) {
@@ -139,12 +153,12 @@ Task<> UI_WinStore::load() {
 
 void UI_WinStore::tellOfOpening() const {
   if (filter == Filter::CrossMedia && !std::exchange(UI_WinBravo::analyticCrosMediaPay, false))
-    SendEvent(AnalyticEvent::Shop_Click_CrossMedia_Normal, true);
-  if (filter != Filter::CrossMedia && filter != Filter::Glyph) SendEvent(AnalyticEvent::Shop_Openned_Shop, true);
+    tell(AnalyticEvent::Shop_Click_CrossMedia_Normal);
+  if (filter != Filter::CrossMedia && filter != Filter::Glyph) tell(AnalyticEvent::Shop_Openned_Shop);
   auto& markets = account()->groupe_tarifaires;
   std::string money = markets.empty() ? "" : markets[0]->devise;
-  if (money == "USD") SendEvent(AnalyticEvent::Shop_Open_GooglePay, true);
-  if (money == "XAF" || money == "XOF") SendEvent(AnalyticEvent::Shop_Open_MobileMoney, true);
+  if (money == "USD") tell(AnalyticEvent::Shop_Open_GooglePay);
+  if (money == "XAF" || money == "XOF") tell(AnalyticEvent::Shop_Open_MobileMoney);
 }
 
 Task<bool> UI_WinStore::askForCurrency() {
@@ -159,7 +173,7 @@ Task<bool> UI_WinStore::askForCurrency() {
 Task<> UI_WinStore::UpdateView() {
   List<Ptr<PackPaiementV2>> allowed;
   for (auto& pack : account()->packs.copy()) {
-    if (pack->notDisplay || pack->promo || !GetGroupeTarifaire(marketTag(*pack))) continue;
+    if (pack->notDisplay || pack->promo || !hasTab(marketTag(*pack))) continue;
     if (pack->maxAchat > 0 && GameManager::GetNbPaymentsDone(*pack) >= pack->maxAchat) continue;
     if (pack->condition) {
       auto testing = pack->condition->TestAllConditions(false);
@@ -169,7 +183,10 @@ Task<> UI_WinStore::UpdateView() {
     allowed.add(pack);
   }
   packs = allowed;
-  if (packs.empty()) co_return closeWith("UI_WinStore_4", "UI_WinStore_5");
+  if (packs.empty()) {
+    close();
+    co_return GatewayScreens::sayInfos("UI_WinStore_4", "UI_WinStore_5");
+  }
   if (filter == Filter::None || !packs.find([&](auto& pack) { return CanPassFilter(*pack, filter); }))
     filter = Filter::All;
   // Nothing but what is sold elsewhere.
@@ -200,7 +217,6 @@ void UI_WinStore::showTabs() {
     });
     return tab;
   };
-  auto finish = [](const Ref<Object>& row) { show(row, row->children().size() > 1); };
   for (auto& row : {TabContainer, FilterContainer}) row->destroyChildren();
 
   List<Ptr<QData_GroupeTarifaire>> markets;
@@ -211,11 +227,12 @@ void UI_WinStore::showTabs() {
     auto one = markets[i];
     auto* tab = addTab(TabContainer, one->store_title, [this, one] { market = one; });
     tab->interactable = one != market;
-    Object& strip = *tab->object().child("ground");
-    strip.active(true);
-    strip.get<Image>()->color = colorOf(colourOf(*one, i));
+    auto& style = styleOf(*one, i);
+    paint(*tab, style);
+    for (auto& ground : {FilterPanel, PackBorder})
+      if (one == market) ground->color = colorOf(style.background_color);
   }
-  finish(TabContainer);
+  show(TabContainer, TabContainer->children().size() > 1);
 
   auto addFilter = [&](Filter kind, const char* name) {
     if (packs.find([&](auto& pack) { return CanPassFilter(*pack, kind); }))
@@ -224,7 +241,7 @@ void UI_WinStore::showTabs() {
   addFilter(Filter::All, "Shop_tab_all");
   for (auto& shelf : shelves) addFilter(shelf.filter, shelf.name);
   addFilter(Filter::CrossMedia, "UI_WinStore_6");
-  finish(FilterContainer);
+  show(FilterPanel, FilterContainer->children().size() > 1);
 }
 
 void UI_WinStore::FilterView() {
@@ -240,11 +257,11 @@ void UI_WinStore::FilterView() {
 
 void UI_WinStore::OnItemClicked(const UI_StoreItem& tile) {
   if (tile.Pack->is_cross_media) {
-    SendEvent(AnalyticEvent::Shop_Click_CrossMedia_Pack, true);
+    tell(AnalyticEvent::Shop_Click_CrossMedia_Pack, tile.Pack->tag);
     QCore_UIManager::OpenWindow<UI_WinProductCrossMedia>({tile.Pack});
     return;
   }
-  SendEvent(AnalyticEvent::Shop_Click_PackBoutique_X, true);
+  tell(AnalyticEvent::Shop_Click_PackBoutique_X, tile.Pack->tag);
   auto payment = make<PaymentData>();
   payment->country = account()->country;
   payment->AddPack(tile.Pack);

@@ -19,6 +19,7 @@ class UI_WinStore final : public Component, public ICoreBaseUIWindow {
 
   Ref<Label> txt_Hudtitle, countryName;
   Ref<Image> countryFlag;
+  Ref<Image> FilterPanel, PackBorder;  // Around what the chosen market sells, in its colour.
   Ref<Object> TabContainer, FilterContainer, PackContainer, LoadPanel;
   Template BaseStoreItem, BaseTabButton;
   Ref<Button> closeBtn, changeCountryBtn;
