@@ -13,11 +13,13 @@
 #include <unistd.h>
 
 #include <random>
+#include <set>
 
 #include "Boot.h"
 #include "Hands.h"
 #include "Look.h"
 #include "Opening.h"
+#include "account/QworldServer_Manager.h"
 #include "core/DiveZiz.h"
 #include "core/GameManager_Save.h"
 #include "core/data/DataCheck.h"
@@ -104,12 +106,21 @@ void checkAllData() {
   for (auto& complaint : checkData()) logError(complaint);
 }
 
+void beginSession() {
+  auto& client = QworldServer_Manager::instance;
+  if (!client) return;
+  client->kloadingScrenSyncServerQW = true;
+  client->SyncSessionServer_Launch();
+}
+
 // The whole game, or one scene of the workshop with the words that follow it, until the player has enough.
 void play(const std::string& scene, const std::vector<std::string>& words, bool byHand) {
   if (scene.empty()) {
     theWorld().load("Scene_Logo");
   } else {
     startWithoutLogos();
+    // Where the account or the save is tried, the session's steps are taken by hand.
+    if (!std::set<std::string>{"account", "older-account", "save", "shop"}.count(scene)) beginSession();
     Workshop::open(scene, words);
   }
   if (byHand) {

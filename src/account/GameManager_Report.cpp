@@ -134,3 +134,10 @@ Task<> GameManager::OnTakeScreenshotAndShare() {
   co_await endOfFrame();
   Files::write(Folders::cache() + "/shared img.png", Screen::png());
 }
+
+Task<> GameManager::OnTakeScreenshotAndShare(Ref<Image> picture) {
+  Task<> taken = OnTakeScreenshotAndShare();
+  co_await taken;
+  auto bytes = Files::read(Folders::cache() + "/shared img.png");
+  if (picture && bytes) picture->picture = Picture::fromFile(*bytes);
+}

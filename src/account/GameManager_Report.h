@@ -1,6 +1,7 @@
 // The player's ways to the studio's support.
 #pragma once
 
+#include "engine/draw/Image.h"
 #include "engine/task/Task.h"
 #include "engine/type/Ptr.h"
 
@@ -25,5 +26,7 @@ std::vector<std::pair<std::string, std::string>> CopieAndPackageSaveToZip();
 
 // Writes what is on the screen to a file, for others to share.
 Task<> OnTakeScreenshotAndShare();
+// And shows it in this picture.
+Task<> OnTakeScreenshotAndShare(Ref<Image> picture);
 
 }  // namespace GameManager

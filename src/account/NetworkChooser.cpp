@@ -1,5 +1,6 @@
 #include "account/NetworkChooser.h"
 
+#include "core/DiveZiz_Device.h"
 #include "core/Features.h"
 #include "engine/file/Settings.h"
 #include "shell/QCore_UIManager.h"
@@ -29,6 +30,8 @@ bool NetworkChooser::OpenModal(const Args& parameters) {
     });
   return true;
 }
+
+void NetworkChooser::onFrame() { choose->interactable = DiveZiz::IsEmail(address->text()); }
 
 void NetworkChooser::tell(NetworkAnswer how) {
   if (auto tellNow = std::exchange(result, nullptr)) tellNow(how, address ? address->text() : "");

@@ -19,6 +19,7 @@ class NetworkChooser final : public Component, public ICoreBaseUIModal {
   bool OpenModal(const Args& parameters) override;
   bool CloseModal(const Args&) override { return true; }
   bool RefreshModal(const Args&) override { return false; }
+  void onFrame() override;
   void onDestroyed() override { tell(NetworkAnswer::Cancelled); }
 
  private:

@@ -14,16 +14,26 @@ using QData_Enum::notificationName;
 
 namespace {
 
+QWorld_AccountWindow* formOf(Kind kind) {
+  return QWorld_AccountWindow::in(kind == Kind::creationCompte ? Client::_winCreationCompte
+                                  : kind == Kind::connexion    ? Client::_winConnexion
+                                                               : Client::_winPassport);
+}
+
+// The profile's window counts its states in its own way.
+bool isProfile(Kind kind) { return kind == Kind::Synchro || kind == Kind::DeSynchro; }
+
 void backToForm(Kind kind) {
-  auto rest = [](const Ref<Component>& window) {
-    if (auto* open = QWorld_AccountWindow::in(window)) open->myState = +QWorld_Enum::qw_HudState::s4_NoOperation;
-  };
-  if (kind == Kind::creationCompte) rest(Client::_winCreationCompte);
-  if (kind == Kind::connexion) rest(Client::_winConnexion);
-  // The profile's window counts its states in its own way.
-  if (kind == Kind::Synchro || kind == Kind::DeSynchro)
-    if (auto* open = QWorld_AccountWindow::in(Client::_winPassport))
-      open->myState = +QWorld_Enum::qw_ProfilHudState::s3_NoOperation;
+  if (auto* form = formOf(kind))
+    form->myState =
+        isProfile(kind) ? +QWorld_Enum::qw_ProfilHudState::s3_NoOperation : +QWorld_Enum::qw_HudState::s4_NoOperation;
+}
+
+// The player may have gone back to the form, or closed it.
+bool formWaits(Kind kind) {
+  auto* form = formOf(kind);
+  return form && form->myState == (isProfile(kind) ? +QWorld_Enum::qw_ProfilHudState::s10_SyncOrDesyncRs_WaitingResult
+                                                   : +QWorld_Enum::qw_HudState::s7_WaitingOperationResult);
 }
 
 // To the studio's servers, which sign in, create or link.
@@ -59,8 +69,13 @@ void goOnWith(const std::string& name, Provider provider, Kind kind, const Netwo
 Task<> askNetwork(std::string name, Provider provider, Kind kind) {
   bool online = co_await Client::TestInternetConnexion();
   if (!online) {
-    backToForm(kind);
-    QNotificationPopUp_Manager::ShowNotif(notificationName::alert_internet_degre1);
+    if (!formWaits(kind)) co_return;
+    Action again = [=] {
+      if (kind == Kind::connexion) return Client::RetryUXFixConnexionCompte();
+      if (kind == Kind::creationCompte) return Client::RetryUXFixCreationCompte();
+      askNetwork(name, provider, kind);
+    };
+    QNotificationPopUp_Manager::ShowNotif(notificationName::alert_internet_degre1, again, [=] { backToForm(kind); });
     co_return;
   }
   auto found = co_await Networks::signIn(name);

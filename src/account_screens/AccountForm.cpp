@@ -8,14 +8,21 @@
 #include "core/QTrad_Manager.h"
 #include "core/records/QVectorN.h"
 #include "engine/Clock.h"
+#include "engine/ui/KeyboardRoom.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotificationPopUp_Manager.h"
 
-FIELDS(AccountForm, loaderOTP, btnClose)
+FIELDS(AccountForm, loaderOTP, btnClose, (btnPanelClose, optional), (btnRetour, optional))
 
 void AccountForm::onCreated() {
   onClick(btnClose, [this] { leave(); });
+  onClick(btnPanelClose, [this] {
+    if (!KeyboardRoom::tookTouch(object())) leave();
+  });
+  onClick(btnRetour, [this] {
+    if (AllowSystemNavigationBack()) leave();
+  });
 }
 
 void AccountForm::onFrame() {

@@ -23,7 +23,8 @@ class AccountForm : public Component, public ICoreBaseUIWindow, public QWorld_Ac
   DESCRIBED(AccountForm, Component)
 
   Ref<Object> loaderOTP;
-  Ref<Button> btnClose;
+  // btnPanelClose: beside the panel. btnRetour: what the phone's back key does, for phones without one.
+  Ref<Button> btnClose, btnPanelClose, btnRetour;
 
   bool CloseWindow(const Args&) override;
   bool RefreshWindow(const Args&) override { return true; }

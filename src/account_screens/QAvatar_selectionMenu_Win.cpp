@@ -43,6 +43,8 @@ void QAvatar_selectionMenu_Win::OpenHud(int now, std::function<void(int)> tell) 
   onClick(_BtnequiperAvatar, [this] { EquipeAvatar(); });
   show(covered, false);
   object().active(true);
+  avatarSelect = -1;  // The one he wears may be from another server, and unknown here.
+  refreshHud();
   ReceiveAvatarID(worn);
 }
 
@@ -63,8 +65,8 @@ void QAvatar_selectionMenu_Win::ReceiveAvatarID(int id) {
 }
 
 void QAvatar_selectionMenu_Win::refreshHud() {
-  bool owned = QAvatar_Manager::Instance->owns(avatarSelect);
-  show(_BtnacheterAvatar, !owned);
+  bool looks = avatarSelect >= 0, owned = looks && QAvatar_Manager::Instance->owns(avatarSelect);
+  show(_BtnacheterAvatar, looks && !owned);
   show(_BtnequiperAvatar, owned && avatarSelect != worn);
   show(_txtGOAvatarstatut, owned && avatarSelect == worn);
   PositionContent->eachInChildren<QAvatar_comp>([&](QAvatar_comp& one) { one.MyResfresh(worn, avatarSelect); });

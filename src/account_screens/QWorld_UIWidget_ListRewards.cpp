@@ -17,6 +17,7 @@ void UI_Comp_Reward::IsBoost(bool yes) {
 
 void QWorld_UIWidget_ListRewards::SetupRewards(const List<Ptr<QData_Reward>>& rewards) {
   if (rewards == nullptr || rewards.empty()) return;
+  object().active(true);
   for (int i = 0; i < uI_Comp_Rewards.size(); ++i) {
     auto& tile = uI_Comp_Rewards[i];
     bool given = tile && i < rewards.size() && rewards[i];

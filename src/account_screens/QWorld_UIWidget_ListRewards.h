@@ -1,5 +1,5 @@
-// Gifts side by side, for a window that tells what an account is good for. Today a new one brings action points alone,
-// so the window goes without; the template is `account/rewards`.
+// Gifts side by side, for a window that tells what an account is good for. It sleeps until it has some: today a new
+// account brings action points alone.
 #pragma once
 
 #include "engine/ui/Parts.h"

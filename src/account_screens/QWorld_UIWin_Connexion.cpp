@@ -55,10 +55,7 @@ void QWorld_UIWin_Connexion::signIn() {
 }
 
 void QWorld_UIWin_Connexion::readRefusal(Status status) {
-  if (status != Status::s10_CompteExistePas) {
-    mdpVal->text("");
-    return refuse(mdpAlertObject, "UI_WinSessionError_000");
-  }
+  if (status != Status::s10_CompteExistePas) return refuse(mdpAlertObject, "UI_WinSessionError_000");
   // He may also have mistyped it.
   if (!address().empty())
     QCore_UIManager::OpenModal("QNotification_ModalWin",

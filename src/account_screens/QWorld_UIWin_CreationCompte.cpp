@@ -37,6 +37,10 @@ void QWorld_UIWin_CreationCompte::onFrame() {
   SignForm::onFrame();
 }
 
+void QWorld_UIWin_CreationCompte::ClearData() {
+  for (auto& field : {PseudoVal, mdpVal, mdpConfirmVal}) field->text("");
+}
+
 void QWorld_UIWin_CreationCompte::create() {
   std::string email = trimmed(emailVal->text());
   // Without a dot no letter about a password ever arrives there.

@@ -14,6 +14,8 @@ class QWorld_UIWin_CreationCompte final : public SignForm {
   // An address to begin with.
   bool OpenWindow(const Args& parameters) override;
   void onFrame() override;
+  // To begin anew: only the address stays.
+  void ClearData();
 
  private:
   const Kind& kind() const override;

@@ -4,8 +4,7 @@
 #include "core/GameManager_Tuning.h"
 #include "core/QTrad_Manager.h"
 
-FIELDS(QWorld_UIWin_Presentationqw, btnCreateCompte, btnConnexion, currencyRewardIcon, listTextRewards,
-       (listRewards, optional))
+FIELDS(QWorld_UIWin_Presentationqw, btnCreateCompte, btnConnexion, currencyRewardIcon, listTextRewards, listRewards)
 
 using Client = QworldServer_Manager;
 using QData_Enum::AnalyticEvent;

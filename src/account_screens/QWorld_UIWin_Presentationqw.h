@@ -13,9 +13,7 @@ class QWorld_UIWin_Presentationqw final : public AccountForm {
   List<Ref<Label>> listTextRewards;  // What the player gets; the last line is the gift.
 
   Ref<QWorld_UIWidget_ListRewards> listRewards;  // what comes besides
-  void InitRewards(const List<Ptr<QData_Reward>>& rewards) const {
-    if (listRewards) listRewards->SetupRewards(rewards);
-  }
+  void InitRewards(const List<Ptr<QData_Reward>>& rewards) const { listRewards->SetupRewards(rewards); }
 
   // Whether the session is to be brought up to date first.
   bool OpenWindow(const Args& parameters) override;

@@ -13,8 +13,8 @@
 #include "shell/UI_WinMessageSystem.h"
 
 FIELDS(QWorld_UIWin_Profil, btnClose, btnChangeAvatar, btnModifier, btnEnregistrer, btnDeconnecter, modifyPanel,
-       infosPanel, loaderOTP, title, emailVal, emailVal2, txt_PhoneVal, txt_PseudoVal, txt_pseudoVal, phoneVal, avatar,
-       flag, country, listRs, WinAVATAR, pseudoAlertObject, phoneAlertObject)
+       infosPanel, loaderOTP, loadTxt, title, emailVal, emailVal2, txt_PhoneVal, txt_PseudoVal, txt_pseudoVal, phoneVal,
+       avatar, flag, country, listRs, WinAVATAR, pseudoAlertObject, phoneAlertObject)
 
 using Client = QworldServer_Manager;
 using Popup = QNotificationPopUp_Manager;
@@ -152,8 +152,9 @@ void QWorld_UIWin_Profil::OnClickButonClose() const {
 
 // --- What goes on ---
 
-void QWorld_UIWin_Profil::wait(float length) {
+void QWorld_UIWin_Profil::wait(float length, const char* says) {
   show(loaderOTP, true);
+  setText(loadTxt, *says ? vocab(says) : "");
   waitingTimeCoolDown = length;
 }
 
@@ -162,7 +163,7 @@ void QWorld_UIWin_Profil::onFrame() {
   float length = client ? client->config->QWSynchroCompteWaitingTime : 30;
   switch (state()) {
     case State::s0_Synchro_Start:
-      wait(length);
+      wait(length, "qw_profil_Loading");
       go(State::s1_Synchro_WaitingResult);
       if (!client) break;
       client->synchManuelLaunchedByWinProfil = true;

@@ -16,7 +16,7 @@ class QWorld_UIWin_Profil final : public Component, public ICoreBaseUIWindow, pu
 
   Ref<Button> btnClose, btnChangeAvatar, btnModifier, btnEnregistrer, btnDeconnecter;
   Ref<Object> modifyPanel, infosPanel, loaderOTP;
-  Ref<Label> title, emailVal, emailVal2, txt_PhoneVal, txt_PseudoVal;
+  Ref<Label> title, emailVal, emailVal2, txt_PhoneVal, txt_PseudoVal, loadTxt;
   Ref<TextField> txt_pseudoVal, phoneVal;
   Ref<Image> avatar, flag;
   Ref<PhoneCountry> country;
@@ -42,7 +42,7 @@ class QWorld_UIWin_Profil final : public Component, public ICoreBaseUIWindow, pu
 
   State state() const { return State(myState); }
   void go(State to) { myState = +to; }
-  void wait(float length);
+  void wait(float length, const char* says = "");
 
   void SetupPlayerInfos();
   void showPhone();

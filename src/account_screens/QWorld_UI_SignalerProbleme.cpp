@@ -43,12 +43,6 @@ bool QWorld_UI_SignalerProbleme::CloseWindow(const Args& parameters) {
   return true;
 }
 
-// Nobody can help who says nothing.
-void QWorld_UI_SignalerProbleme::onFrame() {
-  btnSubmit->interactable = !trimmed(DetailsField->text()).empty();
-  AccountForm::onFrame();
-}
-
 // What the player has typed already is his.
 void QWorld_UI_SignalerProbleme::InitPlayerInfos() {
   auto& client = Client::instance;

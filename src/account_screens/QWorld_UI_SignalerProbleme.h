@@ -20,9 +20,9 @@ class QWorld_UI_SignalerProbleme final : public AccountForm {
   bool CloseWindow(const Args& parameters) override;
   bool RefreshWindow(const Args&) override { return false; }
   bool AllowSystemNavigationBack() const override { return !country->closeList(); }
-  void onFrame() override;
 
  private:
+  float waitingTime(const QWorldConfig_Data& config) const override { return config.QWSynchroCompteWaitingTime; }
   void InitPlayerInfos();
   void Report();
   std::string details() const;

@@ -159,7 +159,8 @@ std::string Data_EvoMission::GetTextCompletion(const Ptr<QVectorN>& mission) con
 
 std::array<float, 4> Data_EvoMission::CheckObjectifCompletion(const Ptr<QVectorN>& mission) const {
   auto count = mission ? countOf(*mission) : std::nullopt;
-  if (!count) return {};
+  bool asksToStayUp = mission && mission->code == +QData_Enum::ObjectifsCombat::Survie_X_temps;
+  if (!count) return {0, 0, asksToStayUp ? -1.f : 0.f, 0};
   auto& wish = wishOf(mission->code);
   float time = QCombat_Manager::timeSession, wanted = mission->x;
   if (wish.test == Test::Without || wish.test == Test::WithHero) return {EvalObjectif(mission, true) ? 1.f : 0.f};

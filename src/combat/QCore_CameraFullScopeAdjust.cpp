@@ -4,10 +4,11 @@
 #include "combat/QCombat_Manager_Line.h"
 #include "engine/Clock.h"
 #include "engine/draw/Screen.h"
+#include "shell/QCore_CameraBoundsLimiter.h"
 
-FIELDS(QCore_CameraFullScopeAdjust, camera, normal_bound, zoomMode_bound, zoomCurve, YposCurve, ultrazoomCurve,
-       ultrazoomYposCurve, ultraZoomTargetPos, lerpSpeed, sideOffsetFromAspect_max, CansideOffsetFromAspect,
-       isUltraZoomMode, IsCameraFocusOnAction)
+FIELDS(QCore_CameraFullScopeAdjust, camera, cameraBounds, normal_bound, zoomMode_bound, zoomCurve, YposCurve,
+       ultrazoomCurve, ultrazoomYposCurve, ultraZoomTargetPos, lerpSpeed, sideOffsetFromAspect_max,
+       CansideOffsetFromAspect, isUltraZoomMode, IsCameraFocusOnAction)
 
 namespace {
 

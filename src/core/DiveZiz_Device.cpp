@@ -12,6 +12,7 @@
 #include "engine/web/WebRequest.h"
 #include "platform/Device.h"
 #include "platform/Links.h"
+#include "platform/Toast.h"
 #include "shell/QNotificationPopUp_Manager.h"
 
 namespace DiveZiz {
@@ -89,7 +90,13 @@ Task<PingState> Ping(std::string nameOrAddress, int timeout_ms, int trials) {
     if (request->status) co_return PingState::Success;
   }
   bool online = co_await QWebManager::CheckInternet();
+  if (online) LogWarning("[PING] {0} is Protected", nameOrAddress);
+  if (!online) LogWarning("[PING] internet KO");
   co_return online ? PingState::ProtectedOrDown : PingState::Failure;
+}
+
+void NativeToast(const std::string& text) {
+  if (isAndroid()) Toast::show(text);
 }
 
 void RebootGame() {

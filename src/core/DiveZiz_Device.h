@@ -20,6 +20,9 @@ Task<bool> MultiPingAddress(std::string url, int frequence, int timeout);
 enum class PingState { Failure = 0, Success = 1, ProtectedOrDown = -1 };
 Task<PingState> Ping(std::string nameOrAddress, int timeout_ms, int trials);
 
+// A short message of the phone's own over whatever is shown; it goes by itself. On Android only.
+void NativeToast(const std::string& text);
+
 // Ends the game and starts it again, as if the player had done so.
 void RebootGame();
 // Throws away what the game can make or fetch anew.

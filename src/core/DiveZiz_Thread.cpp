@@ -1,5 +1,6 @@
 #include "core/DiveZiz_Thread.h"
 
+#include "engine/anim/Animator.h"
 #include "engine/object/World.h"
 #include "shell/Comp_ThreadCarrier.h"
 
@@ -67,6 +68,22 @@ Task<> WaitConditionAsync(std::function<bool()> _predict, std::vector<std::funct
   masterThreadCarrier->AddPrediction(source, std::move(_predict));
   askInTurn(source, std::move(asyncpredict));
   co_await until([&] { return source.cancelled() || !masterThreadCarrier; });
+}
+
+Task<> WaitAnimEnd(Ref<Animator> animator, Ref<Component> caller) {
+  if (!animator || !caller) co_return;
+  co_await endOfFrame();
+  if (!animator || !caller) co_return;
+  float played = animator->progress(), left = std::trunc(played) - played + 1;
+  double end = theClock().now() + animator->length() * left;
+  co_await until([&] { return !animator || !caller || theClock().now() >= end; });
+}
+
+Task<> WaitAnimEndCoroutine(Ref<Animator> animator, Action onEnd) {
+  if (!animator) co_return;
+  Task<> ended = WaitAnimEnd(animator, Ref<Component>(animator.get()));
+  co_await ended;
+  if (onEnd) onEnd();
 }
 
 }  // namespace DiveZiz

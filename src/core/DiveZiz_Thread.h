@@ -7,6 +7,7 @@
 #include "engine/task/Task.h"
 #include "engine/type/Value.h"
 
+class Animator;
 class Comp_ThreadCarrier;
 
 namespace DiveZiz {
@@ -24,6 +25,11 @@ Task<> WaitCondition(std::function<bool()> _predict);
 
 // The same, with tests that take their time: they are tried in turn, and the first true one ends the wait too.
 Task<> WaitConditionAsync(std::function<bool()> _predict, std::vector<std::function<Task<bool>()>> asyncpredict);
+
+// Ends when the animator's present state has played to the end of its round, or when either of them is gone.
+Task<> WaitAnimEnd(Ref<Animator> animator, Ref<Component> caller);
+// The same, with something to do then. Without an animator nothing is done.
+Task<> WaitAnimEndCoroutine(Ref<Animator> animator, Action onEnd);
 
 // The result of the task, received in the carrier's turn; an empty one without a carrier. An error of the task reaches
 // who waits.

@@ -4,15 +4,24 @@
 
 #include "core/DiveZiz_Number.h"
 #include "engine/Random.h"
+#include "engine/Text.h"
 #include "engine/draw/Camera.h"
 #include "engine/type/Value.h"
 
 namespace Extensions {
 
 // The argument at this place, or `failValue` when there is none or it is of another type. A text, record or action
-// that was handed over as none is read as none, not as `failValue`. A 64-bit number is no plain one.
+// that was handed over as none is read as none, not as `failValue`. A 64-bit number is no plain one. With
+// `throwException` it says what is wrong in place of giving `failValue`.
 template <class T>
-T CastParameterAs(const Args& parameters, int parameterIndex, T failValue = T()) {
+T CastParameterAs(const Args& parameters, int parameterIndex, T failValue = T(), bool throwException = false) {
+  if (throwException) {
+    if (parameters.empty()) throw std::invalid_argument("Null Parameter List");
+    if (!DiveZiz::IsInRange(parameters, parameterIndex)) throw std::out_of_range("Out of range argument");
+    const Value& given = parameters[parameterIndex];
+    if (!given.isNone() && !given.as<T>())
+      throw std::invalid_argument(filled("Unable to cast from {0} to {1}", given.typeName(), typeName(typeid(T))));
+  }
   if (!DiveZiz::IsInRange(parameters, parameterIndex)) return failValue;
   const Value& value = parameters[parameterIndex];
   constexpr bool mayBeNone = std::is_same_v<T, std::string> || requires(T t) { t == nullptr; };

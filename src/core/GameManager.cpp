@@ -71,6 +71,7 @@ void Reset() {
   tempsAbsence = 0;
   EX_sessionDateLastEnd = 0;
   synchro_NbreSyncAccount = 0;
+  asyncScene.clear();
   simulateSaveLaunched = debug_skillTjrsFull = testQuenbyForceRebootPub = false;
   OnCountryChanged.clear();
   communityLinks = make<JoinCommunityConfig_Data>();

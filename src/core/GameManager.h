@@ -71,6 +71,7 @@ inline constexpr char nameSceneLogo[] = "Scene_Logo", nameSceneTitre[] = "Scene_
 inline constexpr const char* nameScenes[] = {nameSceneLogo,    nameSceneTitre, nameSceneContinent,
                                              nameSceneLoading, nameSceneDiapo, nameScenePuzzle};
 QData_Enum::SceneLoad CurrentScene();
+inline std::string asyncScene;  // ready, and held back: LancerLoading shows it
 
 // --- What stands in the save root ---
 

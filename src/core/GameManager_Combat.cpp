@@ -16,6 +16,7 @@
 #include "core/records/Data_ScenarioCombat.h"
 #include "core/records/QData_Continent.h"
 #include "core/records/QData_Diapo.h"
+#include "engine/object/World.h"
 #include "shell/LoadingManager.h"
 #include "shell/SoundManager.h"
 #include "storyboard/UI_WinDiapo.h"
@@ -82,6 +83,16 @@ Task<bool> CanLauchThisCombat(int idHero, int idScenario, int idContinent, int i
   if (!pleases(co_await DiveZiz::GetContinent(idContinent, true), continentCondition)) co_return false;
   co_return skipEnergy || data->data_Energie->CanLunchCombat() || DiveZiz::GodMode;
 }
+
+void LancerLoading() {
+  if (asyncScene.empty())
+    asyncScene = nameSceneLoading;
+  else
+    theWorld().load(std::exchange(asyncScene, ""));
+}
+void LanceCombat(int) { LancerLoading(); }
+void LanceCarteContinent(const std::string&) { LancerLoading(); }
+void LanceTitreLogo(bool) { theWorld().load(nameSceneTitre); }
 
 Task<> LaunchCombat(int idHero, int idScenario, int idContinent, List<std::pair<Ptr<Data_Glyphe>, int>> glyphes,
                     int idPreviousStage) {

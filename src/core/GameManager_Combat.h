@@ -35,6 +35,12 @@ Task<> LaunchCombat(int idHero, int idScenario, int idContinent, List<std::pair<
 // The present stage again.
 void NextCombat();
 
+// Earlier ways to another scene. The first call gets the loading scene ready, the next one shows it.
+void LanceCombat(int stage);
+void LanceCarteContinent(const std::string& tag);
+void LancerLoading();
+void LanceTitreLogo(bool skipLogo);
+
 // Whether the player has reached the glyphs.
 Task<bool> CanShowHudGlyphes();
 

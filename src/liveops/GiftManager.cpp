@@ -17,9 +17,9 @@ namespace {
 
 constexpr std::int64_t ticksOfDay = 864000000000;
 
-bool activated;
+bool activated, stopped;
 
-AT_START = Features::service([] { activated = false; });
+AT_START = Features::service([] { activated = stopped = false; });
 
 Ptr<ConnectionGift_Data> keptGift() {
   auto& game = GameManager::data;
@@ -31,12 +31,13 @@ Ptr<ConnectionGift_Data> keptGift() {
 
 int dayOf(DateTime moment) { return static_cast<int>(moment.ticks / ticksOfDay); }
 
-void PushDayGift() {
+// One for each date; developers may have another.
+void PushDayGift(bool another = false) {
   auto gift = keptGift();
   if (!gift) return DiveZiz::LogWarning("Could'nt Push day gift; Null Game manager's datas");
   int today = dayOf(theClock().local());
-  if (gift->days.contains(today)) return;
-  gift->days.add(today);
+  if (gift->days.contains(today) && !another) return;
+  if (!gift->days.contains(today)) gift->days.add(today);
   while (gift->days.size() > 40) gift->days.removeAt(0);
   gift->waits = GameManager::data->consecutiveGiftDays() = ++gift->chain;
 }
@@ -50,9 +51,10 @@ int rowUntil(const ConnectionGift_Data& gift, int day) {
 
 // Who plays past midnight has come back too.
 Task<> watchTheClock() {
-  while (true) {
-    co_await realSeconds(50);
+  while (activated) {
     comeBack();
+    if (DiveZiz::debugMode) PushDayGift(true);
+    co_await realSeconds(50);
   }
 }
 
@@ -60,20 +62,25 @@ Task<> watchTheClock() {
 
 bool CheckUser(const std::string& msgComplement) {
   auto& account = Zorarivoroz_AccountManager::userAccount;
-  bool suits = account && (!account->ghost.empty() || (account->id != 0 && !account->email.empty()));
+  bool suits =
+      DiveZiz::debugMode || (account && (!account->ghost.empty() || (account->id != 0 && !account->email.empty())));
   if (!suits) DiveZiz::Log("Not suitable User {0}", msgComplement);
   return suits;
 }
 
 void Inits() {
-  if (std::exchange(activated, true) || !CheckUser("for the connection gift") || !GameManager::data) return;
+  if (stopped || std::exchange(activated, true) || !CheckUser("for the connection gift") || !GameManager::data) return;
   auto gift = keptGift();
   if (gift && !gift->lastVisit && GameManager::EX_sessionDateLastEnd > 0) {  // A game from before this was noted.
     gift->lastVisit = dayOf(DateTime::ofUnix(GameManager::EX_sessionDateLastEnd).toLocal());
     gift->chain = GameManager::data->consecutiveGiftDays();
   }
-  comeBack();
   watchTheClock();
+}
+
+void StopManagerActivities() {
+  activated = false;
+  stopped = true;
 }
 
 // Another date is another day, however few hours lie between: who plays each morning comes each day.
@@ -92,12 +99,13 @@ void comeBack() {
 }
 
 std::pair<int, int> CheckDailyGift() {
+  if (!activated) return DiveZiz::Log("The Gift manager is not activated; please initialize it"), std::pair(0, 0);
   auto gift = keptGift();
   int day = gift ? std::exchange(gift->waits, 0) : 0;
-  return {day, std::clamp(day * DayGiftApMultiplier, 0, MaxDayGiftAP)};
+  return {day, apOf(day)};
 }
 bool giftWaits() {
-  auto gift = keptGift();
+  auto gift = activated ? keptGift() : nullptr;
   return gift && gift->waits > 0;
 }
 

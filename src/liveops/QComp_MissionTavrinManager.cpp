@@ -14,7 +14,7 @@ using GameManager::data;
 
 void QComp_MissionTavrinManager::onCreated() {
   QMonoSingleton::onCreated();
-  if (data) data->missionTavrin_EnCoursDansVedov = make<QData_PubMissionTavrin>();
+  if (CanPutMissionInVedov()) data->missionTavrin_EnCoursDansVedov = make<QData_PubMissionTavrin>();
 }
 
 void QComp_MissionTavrinManager::onStart() {
@@ -22,6 +22,7 @@ void QComp_MissionTavrinManager::onStart() {
     if (auto window = UI_WinPubMissionTavrin::Instance()) window->OpenUI(data->missionTavrin_EnCoursDansVedov);
   });
   RecupererMissionsDansBD();
+  FaireDisparaitreVedov();  // He may carry one from the last scene.
 }
 
 bool QComp_MissionTavrinManager::CanPutMissionInVedov() { return data && !data->mission_VedovOccuper; }

@@ -1,6 +1,7 @@
 #include "liveops/QDailyRewards_Datas.h"
 
 #include "core/DiveZiz_Json.h"
+#include "core/DiveZiz_Log.h"
 #include "core/Extensions.h"
 #include "core/QData_Enum_Game.h"
 #include "core/records/PublishedEntry.h"
@@ -23,6 +24,7 @@ bool QDailyRewards_MoisDatas::isOf(const DateTime& day) const {
 }
 
 int QDailyRewards_MoisDatas::GetDaysInMonth() const {
+  if (+mois < 1 || +mois > 12) return DiveZiz::LogError("Mois inconnu: {0}", mois), 0;
   if (+mois == 2) return year % 4 == 0 && (year % 100 != 0 || year % 400 == 0) ? 29 : 28;
   return +mois == 4 || +mois == 6 || +mois == 9 || +mois == 11 ? 30 : 31;
 }
@@ -57,19 +59,45 @@ Ptr<QDailyRewards_MoisDatas> Calendar::GetMonthBySlot(QData_Enum::SlotMois slot)
   return Extensions::Find(mois, [slot](auto& one) { return one.slotMois == slot; });
 }
 
+Ptr<QDailyRewards_MoisDatas> Calendar::GetMonthFor(int month) const {
+  auto own = Extensions::Find(mois, [month](auto& one) { return +one.mois == month; });
+  return own ? own : GetMonthBySlot(GetGoodSlot(month));
+}
+
+Ptr<QDailyRewards_MoisDatas> Calendar::GetAndTransformMonthDispo() const {
+  return Extensions::Find(mois, [](auto& one) { return one.CheckIntegrity(); });
+}
+
+void Calendar::ValidateAndAssignSlotForCurrentMonth(const DateTime& today) {
+  int number = today.fields().month;
+  auto month = Extensions::Find(mois, [number](auto& one) { return +one.mois == number; });
+  if (month)
+    month->slotMois = GetGoodSlot(number);
+  else
+    DiveZiz::LogError("Le mois {0} n'est pas présent dans le calendrier.",
+                      static_cast<QData_Enum::DailyRewardMois>(number));
+}
+
 void Calendar::moveTo(const DateTime& today, const Ptr<QDailyRewards_CalendarDatas>& published) {
-  auto slot = GetGoodSlot(today.fields().month);
-  auto month = GetMonthBySlot(slot), source = published ? published->GetMonthBySlot(slot) : nullptr;
-  if (source && source->rewardByDay.empty()) source = nullptr;
   auto date = today.fields();
+  auto slot = GetGoodSlot(date.month);
+  auto month = GetMonthBySlot(slot), source = published ? published->GetMonthFor(date.month) : nullptr;
+  if (source && source->rewardByDay.empty()) source = nullptr;
   for (auto& other : mois)
     if (other && other->year * 12 + +other->mois < date.year * 12 + date.month) bringAlong(*other);
   if (!month || !month->isOf(today))
     SetCurrentMonth(today, source);
   else if (source && source->Version > month->Version)
-    CopyMonthElementsAndGroupRewards(*source);
+    CopyMonthElementsAndGroupRewards(*source, *month);
   currentMonth = GetMonthBySlot(slot);
   if (currentMonth) currentMonth->UpdateRewardStatesBasedOnUtcDay(today.fields().day);
+}
+
+static std::map<int, float> amountsOf(const QDailyRewards_JourDatas& day, bool premium) {
+  std::map<int, float> amounts;
+  for (auto& reward : premium ? day.rewardsPremium : day.rewardsFreemium)
+    if (reward) amounts[reward->code] += reward->x;
+  return amounts;
 }
 
 static int numberOfDay(const QDailyRewards_MoisDatas& month, int day) {
@@ -81,7 +109,7 @@ void Calendar::SetCurrentMonth(const DateTime& today, const Ptr<QDailyRewards_Mo
   auto slot = GetGoodSlot(date.month);
   auto old = GetMonthBySlot(slot);
   auto month = DiveZiz::Clone(published ? published : old);
-  if (!month) return;
+  if (!month) return DiveZiz::Log("Aucun mois correspondant trouvé dans le calendrier.");
   month->slotMois = slot;
   month->mois = static_cast<QData_Enum::DailyRewardMois>(date.month);
   month->year = date.year;
@@ -99,8 +127,8 @@ void Calendar::SetCurrentMonth(const DateTime& today, const Ptr<QDailyRewards_Mo
 void Calendar::bringAlong(QDailyRewards_MoisDatas& month) {
   for (auto& day : month.rewardByDay) {
     if (!day || day->stateReward != State::JourRewardDispo) continue;
-    for (auto& reward : day->rewardsFreemium)
-      if (reward) FillCompensation(reward->code, reward->x);
+    for (bool premium : {false, true})
+      for (auto& [code, amount] : amountsOf(*day, premium)) FillCompensation(premium, code, amount);
     take(month, *day);
   }
 }
@@ -116,38 +144,34 @@ void Calendar::take(const QDailyRewards_MoisDatas& month, QDailyRewards_JourData
   while (takenDays.size() > 400) takenDays.removeAt(0);
 }
 
-static std::map<int, float> amountsOf(const QDailyRewards_JourDatas& day) {
-  std::map<int, float> amounts;
-  for (auto& reward : day.rewardsFreemium)
-    if (reward) amounts[reward->code] += reward->x;
-  return amounts;
-}
-
 // The studio has changed this month. Who had taken a day gets what it gives more, and owes nothing for less.
-void Calendar::CopyMonthElementsAndGroupRewards(const QDailyRewards_MoisDatas& published) {
-  auto month = GetMonthBySlot(published.slotMois);
-  std::map<int, float> more;
+void Calendar::CopyMonthElementsAndGroupRewards(const QDailyRewards_MoisDatas& published,
+                                                QDailyRewards_MoisDatas& own) {
+  if (own.rewardByDay == nullptr) return DiveZiz::Log("La liste rewardByDay est null dans l'un des mois.");
+  std::array<std::map<int, float>, 2> more;  // of what all get, and of premium
   for (auto& changed : published.rewardByDay) {
-    auto day = changed ? month->day(changed->Id) : nullptr;
+    auto day = changed ? own.day(changed->Id) : nullptr;
     if (!day) continue;
-    if (day->stateReward == State::JourPrisOK) {
-      for (auto& [code, amount] : amountsOf(*changed)) more[code] += amount;
-      for (auto& [code, amount] : amountsOf(*day)) more[code] -= amount;
+    for (bool premium : {false, true}) {
+      if (day->stateReward != State::JourPrisOK) break;
+      for (auto& [code, amount] : amountsOf(*changed, premium)) more[premium][code] += amount;
+      for (auto& [code, amount] : amountsOf(*day, premium)) more[premium][code] -= amount;
     }
     auto copy = DiveZiz::Clone(changed);
     day->rewardsFreemium = copy->rewardsFreemium;
     day->rewardsPremium = copy->rewardsPremium;
   }
-  month->Version = published.Version;
-  for (auto& [code, amount] : more)
-    if (amount > 0) FillCompensation(code, amount);
+  own.Version = published.Version;
+  for (bool premium : {false, true})
+    for (auto& [code, amount] : more[premium])
+      if (amount > 0) FillCompensation(premium, code, amount);
 }
 
-void Calendar::FillCompensation(int code, float amount) {
+void Calendar::FillCompensation(bool isPremium, int code, float amount) {
   if (!Compensation) Compensation = make<QDailyRewards_JourDatas>();
-  auto& owed = Compensation->rewardsFreemium;
+  auto& owed = isPremium ? Compensation->rewardsPremium : Compensation->rewardsFreemium;
   if (owed == nullptr) owed = {};
-  Compensation->stateReward = State::JourRewardDispo;
+  if (!isPremium) Compensation->stateReward = State::JourRewardDispo;
   if (auto* known = owed.find([code](auto& one) { return one && one->code == code; }))
     (*known)->x += amount;
   else
@@ -168,34 +192,43 @@ int Calendar::GetAvailableRewardCount() const {
   return count;
 }
 
-List<Ptr<QVectorN>> Calendar::GetAllRewardDispo() {
-  std::map<int, float> all;
+QDailyRewards_JourDatas Calendar::GetAllRewardDispo() {
+  std::array<std::map<int, float>, 2> all;
   auto gather = [&](const QDailyRewards_JourDatas& day) {
-    for (auto& [code, amount] : amountsOf(day)) all[code] += amount;
+    for (bool premium : {false, true})
+      for (auto& [code, amount] : amountsOf(day, premium)) all[premium][code] += amount;
   };
   if (currentMonth)
     for (auto& day : currentMonth->rewardByDay)
       if (day && day->stateReward == State::JourRewardDispo) gather(*day), take(*currentMonth, *day);
-  if (auto owed = GetCompensation()) gather(*owed);
+  if (Compensation) gather(*Compensation);
   Compensation = nullptr;
-  List<Ptr<QVectorN>> rewards;
+  QDailyRewards_JourDatas rewards;
   // Nobody could collect any other.
   for (auto currency : {QData_Enum::CurrencyTypes::Energie, QData_Enum::CurrencyTypes::AP})
-    if (float amount = all[+currency]; amount > 0) rewards.add(make<QVectorN>(+currency, amount, 0));
+    for (bool premium : {false, true})
+      if (float amount = all[premium][+currency]; amount > 0)
+        (premium ? rewards.rewardsPremium : rewards.rewardsFreemium).add(make<QVectorN>(+currency, amount, 0));
   return rewards;
 }
 
 // --- As the studio publishes it ---
 
-// One month for odd ones and one for even ones, each with all days that a month can have.
+// One month for odd ones and one for even ones, then those that have a month of their own; each with all days that a
+// month can have.
 static void checkCalendar(const QDailyRewards_DataAssets& published) {
   auto& calendar = published.CalendarDataBase;
-  if (!calendar || calendar->mois.size() != 2) throw std::runtime_error("the calendar has one odd and one even month");
-  for (int place = 0; place < 2; ++place) {
+  if (!calendar || calendar->mois.size() < 2)
+    throw std::runtime_error("the calendar begins with one odd and one even month");
+  for (int place = 0; place < calendar->mois.size(); ++place) {
     auto& month = calendar->mois[place];
-    std::string name = place == 0 ? "the odd month" : "the even month";
-    if (!month || +month->slotMois != place + 1 || +month->mois % 2 != 1 - place || month->Version < 1)
-      throw std::runtime_error(name + " needs slotMois " + std::to_string(place + 1) + ", a month and a Version");
+    std::string name = place == 0   ? "the odd month"
+                       : place == 1 ? "the even month"
+                                    : "month " + std::to_string(place + 1);
+    if (!month || +month->mois < 1 || +month->mois > 12 || month->Version < 1)
+      throw std::runtime_error(name + " needs a month and a Version");
+    if (place < 2 && (+month->slotMois != place + 1 || +month->mois % 2 != 1 - place))
+      throw std::runtime_error(name + " needs slotMois " + std::to_string(place + 1) + ", and a month of that kind");
     if (month->rewardByDay.size() != 31) throw std::runtime_error(name + " needs 31 days");
     for (int day = 1; day <= 31; ++day) {
       auto& one = month->rewardByDay[day - 1];

@@ -1,5 +1,8 @@
 // The calendar of daily rewards: months of days, each with what it gives and whether it was taken. The studio publishes
-// one month for odd ones and one for even ones; the save holds the player's own. Days are those of the world's clock.
+// one month for odd ones and one for even ones, and may give any month one of its own; the save holds the player's.
+// Days are those of the world's clock.
+//
+// Premium rewards are counted and kept like the others, but nobody is given or shown them.
 #pragma once
 
 #include "core/QData_Enum_Services.h"
@@ -37,6 +40,8 @@ struct QDailyRewards_MoisDatas {
   bool isOf(const DateTime& day) const;
   int GetDaysInMonth() const;
   Ptr<QDailyRewards_JourDatas> day(int id) const;
+  // It has days enough for any month but February.
+  bool CheckIntegrity() const { return rewardByDay.size() > 29; }
   // Today wakes, days before it that nobody came for are asleep, those ahead are still to come. Taken ones stay taken,
   // and one that woke waits until it is taken.
   void UpdateRewardStatesBasedOnUtcDay(int today);
@@ -53,6 +58,11 @@ struct QDailyRewards_CalendarDatas {
 
   static QData_Enum::SlotMois GetGoodSlot(int month);
   Ptr<QDailyRewards_MoisDatas> GetMonthBySlot(QData_Enum::SlotMois slot) const;
+  // As published for this month: its own, or the one of its slot.
+  Ptr<QDailyRewards_MoisDatas> GetMonthFor(int month) const;
+  // For calendars that were put together elsewhere: the first whole month, and today's put into its slot.
+  Ptr<QDailyRewards_MoisDatas> GetAndTransformMonthDispo() const;
+  void ValidateAndAssignSlotForCurrentMonth(const DateTime& today);
 
   // Brings the player's calendar to this day; a new month is made from the published calendar, if there is one.
   void moveTo(const DateTime& today, const Ptr<QDailyRewards_CalendarDatas>& published);
@@ -62,14 +72,14 @@ struct QDailyRewards_CalendarDatas {
   // What the player is owed besides, if anything.
   Ptr<QDailyRewards_JourDatas> GetCompensation() const;
   // All that waits, one entry for each currency. It counts as taken from now on.
-  List<Ptr<QVectorN>> GetAllRewardDispo();
-  void FillCompensation(int code, float amount);
+  QDailyRewards_JourDatas GetAllRewardDispo();
+  void FillCompensation(bool isPremium, int code, float amount);
   // What has woken and waits is owed from now on: for a copy that travels without its months.
   void settle();
 
  private:
   void SetCurrentMonth(const DateTime& today, const Ptr<QDailyRewards_MoisDatas>& published);
-  void CopyMonthElementsAndGroupRewards(const QDailyRewards_MoisDatas& published);
+  void CopyMonthElementsAndGroupRewards(const QDailyRewards_MoisDatas& published, QDailyRewards_MoisDatas& own);
   // What still waits in a month that is over, or that a wrong clock puts aside, isn't lost with it.
   void bringAlong(QDailyRewards_MoisDatas& month);
   void take(const QDailyRewards_MoisDatas& month, QDailyRewards_JourDatas& day);

@@ -66,7 +66,7 @@ void GetAllReward() {
   auto own = calendar();
   if (!own) return;
   // Rewards and marks reach the disk in one save, since nothing here waits.
-  auto rewards = own->GetAllRewardDispo();
+  auto rewards = own->GetAllRewardDispo().rewardsFreemium;
   for (auto& reward : rewards) {
     AddReward(MakeCurrencyReward(RewardSource::AchatBoutique, static_cast<QData_Enum::CurrencyTypes>(reward->code),
                                  toInt(reward->x)));

@@ -10,7 +10,7 @@ class QDailyRewards_Reward_UIComp final : public Component {
 
   Ref<Object> whole;
   Ref<Image> ground, rewardIcon;
-  Ref<Label> txt_Jour, txt_QTEReward1;
+  Ref<Label> txt_Jour, txt_QTEReward1, txt_QTEReward2;
   Ref<Object> rewardJourTaken, rewardJourRate, rewardJourDispo;
 
   // Not `begun`: a day before the player's first one this month.

@@ -1,5 +1,6 @@
 #include "liveops/QDailyRewards_UIWin.h"
 
+#include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Spoken.h"
 #include "core/QData_GameManager.h"
@@ -34,7 +35,11 @@ bool QDailyRewards_UIWin::OpenWindow(const Args&) {
   using QData_Enum::AnalyticEvent;
   QDailyRewards_Manager::InitDayliReward();  // A day may have begun meanwhile.
   auto calendar = QDailyRewards_Manager::calendar();
-  if (!calendar || !calendar->currentMonth) return false;
+  if (!calendar || !calendar->currentMonth || calendar->currentMonth->rewardByDay.empty()) {
+    DiveZiz::Log("[dailyReward]  le calendrier a afficher est null ");
+    QCore_UIManager::OpenModal<QNotification_ModalWin>({QData_Enum::TypeNotif::Dr_InitFailed});
+    return false;
+  }
   setText(txt_Title, replaced(vocab("DR_Title"), "#X", nameOfMonth(+calendar->currentMonth->mois)));
   setText(txt_TitleDailyReward, vocab("DR_everyDay"));
   onClick(btnClose, [] { QCore_UIManager::CloseWindow<QDailyRewards_UIWin>(); });
@@ -49,7 +54,7 @@ bool QDailyRewards_UIWin::OpenWindow(const Args&) {
     QDailyRewards_Manager::GetAllReward();
     QCore_UIManager::CloseWindow<QDailyRewards_UIWin>();
   });
-  show(txtRewardAlradyTake, !waits);
+  show(txtRewardAlradyTake, !calendar->HasRewardAvailable());
   setText(txtRewardAlradyTake, vocab("DR_rewardAlradyTake"));
   showDays();
   showWhatIsOwed();

@@ -75,9 +75,9 @@ void QNotificationAndAlert_Manager::ConsommerWaitingEvent() {
 void QNotificationAndAlert_Manager::CheckAll(int idContinent) {
   if (!data) return;
   AnnounceAgain();
-  CheckSkills();
-  CheckGlyphes();
-  CheckEpicStages(idContinent);
+  giveSkills();
+  giveGlyphs();
+  giveEpicStages(idContinent);
 }
 
 // False when the player had it before.
@@ -89,7 +89,7 @@ bool QNotificationAndAlert_Manager::give(const Ptr<QVectorN>& reward, bool annou
 
 // What a hero knows from the start is nobody's reward, and what he wears already is no news. Skills of heroes who still
 // sleep come with them.
-void QNotificationAndAlert_Manager::CheckSkills() {
+void QNotificationAndAlert_Manager::giveSkills() {
   std::multimap<int, std::pair<Ptr<QVectorN>, bool>> byStars;  // The newest is given last, and shown.
   for (auto& hero : data->heroesData) {
     if (!hero || !hero->isUnlock || hero->skillEvo == nullptr || hero->skillEquipe == nullptr) continue;
@@ -102,7 +102,7 @@ void QNotificationAndAlert_Manager::CheckSkills() {
   for (auto& [stars, skill] : byStars) give(skill.first, skill.second);
 }
 
-void QNotificationAndAlert_Manager::CheckGlyphes() {
+void QNotificationAndAlert_Manager::giveGlyphs() {
   for (auto& glyph : DiveZiz::GetGlyphes(true).result()) {
     if (!glyph || glyph->dataSystem || data->etoiles < glyph->requiredStarNber) continue;
     if (data->glyphesUnlock.contains(glyph->id)) continue;
@@ -113,7 +113,7 @@ void QNotificationAndAlert_Manager::CheckGlyphes() {
   }
 }
 
-void QNotificationAndAlert_Manager::CheckEpicStages(int idContinent) {
+void QNotificationAndAlert_Manager::giveEpicStages(int idContinent) {
   auto stages = DiveZiz::GetScenarioCombats(idContinent, true).result();
   if (stages == nullptr || data->storyBoolContinent == nullptr) return;
   for (auto& stage : stages) {

@@ -25,6 +25,13 @@ class QNotificationAndAlert_Manager final : public Component {
   // Tells of everything that is new, and opens it.
   static void CheckAll(int idContinent);
 
+  // Tell without giving, a window for each, as often as they are asked: for the workshop's scene "news". Every skill of
+  // every hero; glyphs that the player has the stars for; epic stages of a land that are open to him, which gives no
+  // stage's place.
+  static void CheckSkill();
+  static void CheckGlyphes();
+  static Int4 UnlockScenarioCombat(int idContinent);
+
   // The event that was told has given its reward: the next one may come.
   static void ConsommerWaitingEvent();
 
@@ -33,9 +40,9 @@ class QNotificationAndAlert_Manager final : public Component {
   void onFrame() override;
 
  private:
-  static void CheckSkills();
-  static void CheckGlyphes();
-  static void CheckEpicStages(int idContinent);
+  static void giveSkills();
+  static void giveGlyphs();
+  static void giveEpicStages(int idContinent);
   static bool give(const Ptr<QVectorN>& reward, bool announced);
 
   void CheckEvent();

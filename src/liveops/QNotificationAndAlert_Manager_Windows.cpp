@@ -9,6 +9,7 @@
 #include "core/records/Data_Dialogue.h"
 #include "core/records/Data_Glyphe.h"
 #include "core/records/Data_Heros.h"
+#include "core/records/Data_RegionCombat.h"
 #include "core/records/Data_ScenarioCombat.h"
 #include "engine/Text.h"
 #include "heroes/HeroFrame.h"
@@ -17,8 +18,10 @@
 #include "liveops/QLootingSystem_VedovHud.h"
 #include "liveops/QNotificationAndAlert_Manager.h"
 #include "liveops/QNotificationAndAlert_UINewItem_UIWin.h"
+#include "services/QAnalytic_Manager.h"
 #include "shell/QCore_UIManager.h"
 #include "worldmap/QExploration_Manager.h"
+#include "worldmap/UI_WinContinent.h"
 
 using QData_Enum::CurrencyTypes;
 using QData_Enum::GemColor;
@@ -34,6 +37,14 @@ Action toMascot(const Picture& icon) {
     if (auto mascot = QCore_UIManager::GetOnScreenHud<QLootingSystem_VedovHud>())
       mascot->PlayVedovAnimation(QNotificationAndAlert_UINewItem_UIWin::IllustrationPosition, icon);
   };
+}
+
+std::string stageName(const Data_ScenarioCombat& stage) {
+  return replaced(vocab("UI_WinChoosePerso_5"), "#X", std::to_string(stage.numeroEtape));
+}
+
+void tellNew(const Args& item) {
+  if (!item.empty()) QCore_UIManager::OpenWindow<QNotificationAndAlert_UINewItem_UIWin>(item);
 }
 
 }  // namespace
@@ -86,10 +97,9 @@ Args QNotificationAndAlert_Manager::GetNotificationEpicBattleParameters(int cont
                                   true);
     });
   };
-  std::string name = replaced(vocab("UI_WinChoosePerso_5"), "#X", std::to_string(stage->numeroEtape));
   return {NewItemWindowsType::EpicBattle,
           "",
-          name,
+          stageName(*stage),
           nameOf(*stage->textData),
           stage->image,
           "",
@@ -116,4 +126,44 @@ Args QNotificationAndAlert_Manager::GetNotificationCurrenciesParameters(Currency
           nullptr,
           toMascot(icon),
           GemColor::NoColor};
+}
+
+// --- All at once, for developers ---
+
+void QNotificationAndAlert_Manager::CheckSkill() {
+  for (auto& hero : GameManager::data->heroesData)
+    for (auto& skill : hero->skillEvo) {
+      Args item = GetNotificationSkillParameters(hero->id, skill->id, Source::SuccesInGame);
+      if (item.empty()) continue;
+      item[7] = Action([id = hero->id] {
+        GameManager::SwapHeros(id);
+        QCore_UIManager::OpenWindow("QHeroesManagement_MenuHero_WIN", {id, 1}, {"QCurrencies_WalletMain_Hud"});
+      });
+      tellNew(item);
+    }
+}
+
+void QNotificationAndAlert_Manager::CheckGlyphes() {
+  for (auto& glyph : DiveZiz::GetGlyphes(true).result()) {
+    if (!glyph || GameManager::data->etoiles < glyph->requiredStarNber || nameOf(*glyph->textData).empty()) continue;
+    Args item = GetNotificationConsumableParameters(glyph->id, Source::SuccesInGame);
+    item[7] = Action();
+    tellNew(item);
+  }
+}
+
+Int4 QNotificationAndAlert_Manager::UnlockScenarioCombat(int idContinent) {
+  auto& game = *GameManager::data;
+  auto stages = DiveZiz::GetScenarioCombats(idContinent, true).result();
+  for (auto& stage : stages == nullptr ? List<Ptr<Data_ScenarioCombat>>() : stages) {
+    if (!stage || stage->tipe != QData_Enum::TipeCombat::Hardcore) continue;
+    QAnalytic_Manager::EventCombatEpiqueDebloque();
+    QAnalytic_Manager::EventCombatEpiqueDebloqueContinent(idContinent);
+    auto region = DiveZiz::GetRegionCombat(stage->regionId, true).result();
+    if (!region || game.etoiles < stage->vostraUnlock || game.storyVar < stage->storyVar) continue;
+    tellNew({NewItemWindowsType::EpicBattle, nameOf(*region->textData), stageName(*stage), infosOf(*region->textData),
+             stage->image, "", region->regionIllustration, Action(), GemColor::NoColor});
+    UI_WinContinent::RefreshOneKnob(stage->id, false);
+  }
+  return Int4(-1, -1, -1, -1);
 }

@@ -5,17 +5,21 @@
 #include "core/QData_Enum_Puzzle.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Text.h"
+#include "engine/anim/Tween.h"
+#include "engine/object/Call.h"
 #include "engine/object/Template.h"
 #include "shell/QCore_UIManager.h"
 
 FIELDS(QNotificationAndAlert_UINewItem_UIWin, title, secondTitle, nomObject, description, others, illustrationObject,
-       illustrationBackGround, back, btnAction, btnClose, placeHolderEpic)
+       illustrationBackGround, back, btnAction, btnClose, btnPass, btnCLoseBackGround, placeHolderEpic, animator,
+       animationTrigger1, animationTrigger2)
+ACTIONS(QNotificationAndAlert_UINewItem_UIWin, ActiveCLoseBack, StopHere, Close)
 
 using Extensions::CastParameterAs;
 
 bool QNotificationAndAlert_UINewItem_UIWin::OpenWindow(const Args& parameters) {
   if (parameters.empty()) return false;
-  auto kind = CastParameterAs(parameters, 0, NewItemWindowsType::Custom);
+  auto kind = windowsType = CastParameterAs(parameters, 0, NewItemWindowsType::Custom);
   auto text = [&](int place) { return CastParameterAs<std::string>(parameters, place); };
   auto picture = CastParameterAs<Picture>(parameters, 4), behind = CastParameterAs<Picture>(parameters, 6);
   setText(secondTitle, text(1));
@@ -34,8 +38,12 @@ bool QNotificationAndAlert_UINewItem_UIWin::OpenWindow(const Args& parameters) {
     illustrationBackGround->picture = behind;
     illustrationBackGround->enabled(bool(behind));
     show(illustrationBackGround, figure || behind);
-    if (figure) figure.copy(illustrationBackGround->object()).order(0);
+    if (figure)
+      figure.copy(illustrationBackGround->object()).order(0);
+    else if (behind)
+      illustrationBackGround->object().size(behind.size());  // A land, and no hero's poster.
   }
+  show(back, kind == NewItemWindowsType::Skill || kind == NewItemWindowsType::Glyphe);
   if (kind == NewItemWindowsType::Skill && back)
     back->color = GameManager::GetGemColorFromEnum(CastParameterAs(parameters, 8, QData_Enum::GemColor::NoColor));
 
@@ -43,9 +51,11 @@ bool QNotificationAndAlert_UINewItem_UIWin::OpenWindow(const Args& parameters) {
   constexpr const char* actions[] = {"UI_NewItemButtonAction2", "UI_NewItemButtonAction1", "UI_NewItemButtonAction2",
                                      "UI_NewItemButtonAction3"};
   int number = +kind > 3 ? 0 : +kind;
-  setText(title, number ? Data_GameVocab::GetTexte(titles[number]) : text(5));
-  setText(btnAction, Data_GameVocab::GetTexte(actions[number]));
-  show(btnClose, kind != NewItemWindowsType::Glyphe);  // There is but one thing to do with it.
+  if (kind != NewItemWindowsType::None) {  // Then they are as the template has them.
+    setText(title, number ? Data_GameVocab::GetTexte(titles[number]) : text(5));
+    setText(btnAction, Data_GameVocab::GetTexte(actions[number]));
+    show(btnClose, kind != NewItemWindowsType::Glyphe);  // There is but one thing to do with it.
+  }
   // The window goes first: what follows may open others.
   onClick(btnAction, [then = CastParameterAs<Action>(parameters, 7), done = std::make_shared<bool>()] {
     if (std::exchange(*done, true)) return;
@@ -53,7 +63,11 @@ bool QNotificationAndAlert_UINewItem_UIWin::OpenWindow(const Args& parameters) {
     QCore_UIManager::NavigationBack({}, true);
     if (action) guarded("a new thing's action", action);
   });
-  onClick(btnClose, [] { QCore_UIManager::NavigationBack(); });
+  for (auto& button : {btnClose, btnCLoseBackGround}) onClick(button, [] { QCore_UIManager::NavigationBack(); });
+  show(btnCLoseBackGround, false);
+  onClick(btnPass, [this] {
+    if (animator) animator->trigger(animationTrigger1);
+  });
   closed = CastParameterAs<Action>(parameters, 10);
   return true;
 }
@@ -61,6 +75,23 @@ bool QNotificationAndAlert_UINewItem_UIWin::OpenWindow(const Args& parameters) {
 bool QNotificationAndAlert_UINewItem_UIWin::CloseWindow(const Args&) {
   if (auto tell = std::exchange(closed, nullptr)) tell();
   return true;
+}
+
+void QNotificationAndAlert_UINewItem_UIWin::ActiveCLoseBack() {
+  if (windowsType == NewItemWindowsType::Skill) return;
+  show(btnCLoseBackGround, true);
+  show(btnPass, false);
+}
+
+void QNotificationAndAlert_UINewItem_UIWin::StopHere() {
+  if (animator) animator->speed = 0;
+}
+
+void QNotificationAndAlert_UINewItem_UIWin::Close() {
+  if (std::exchange(close, true)) return;
+  if (!animator) return QCore_UIManager::NavigationBack();
+  animator->trigger(animationTrigger2);
+  after(*this, 1, [] { QCore_UIManager::NavigationBack(); }).realTime();
 }
 
 void QNotificationAndAlert_UINewItem_UIWin::onFrame() {

@@ -4,6 +4,8 @@
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "core/data/DataFiles.h"
+#include "engine/Clock.h"
+#include "engine/task/Task.h"
 #include "services/SpecialOffer.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
@@ -11,7 +13,7 @@
 
 FIELDS(QSpamCoolDown_Data, id, param_active, param_nbreVueMax, param_cooldownMax, coonditionToCheck, nbreVueRestant,
        cooldownRestant)
-FIELDS(QSpamCoolDown_Config_Asset, allData, _nombreMaxVueSelvaneVerse)
+FIELDS(QSpamCoolDown_Config_Asset, allData, _nombreMaxVueSelvaneVerse, launchEvaluationCount)
 
 using QData_Enum::SceneLoad;
 
@@ -61,6 +63,8 @@ constexpr int fightsBetweenOffers = 3;
 std::optional<QSpamCoolDown_Config_Asset> config;
 SceneLoad lastPlace = SceneLoad::Logo;
 int fightsSinceOffer;
+int arrivals;         // on the map
+float untilNextLook;  // seconds
 
 struct OfferWindow {
   const char* window;
@@ -82,8 +86,9 @@ OfferWindow windowFor(TypeOfWindows id) {
   }
 }
 
-// One at most; the others keep their counts for the next arrival.
-void EvaluateAllCondition() {
+// One at most; the others keep their counts for the next arrival. Who has just arrived sees it at a calm moment, who
+// stays at once.
+void EvaluateAllCondition(bool arrives) {
   if (fightsSinceOffer < fightsBetweenOffers || !GameManager::data || !GameManager::data->GameSavedEvo) return;
   for (auto& offer : config->allData) {
     if (!offer->CheckConditions()) continue;
@@ -92,13 +97,25 @@ void EvaluateAllCondition() {
     if (!offer->take()) continue;
     if (offer->id == TypeOfWindows::promoSelvaneVerse)
       ++GameManager::data->GameSavedEvo->system->dataPromoSelvaneVerse->nbrVueSelvaneVerseWindows;
+    fightsSinceOffer = 0;
+    if (!arrives) return void(QCore_UIManager::OpenWindow(window));
     auto promise = make<QCoreUIPromise>(ScreenType(window), Args(), ScreenTypes());
     // News may make it wait for the next visit: by then it may be bought, or over.
     if (offer->id != TypeOfWindows::promoSelvaneVerse)
       promise->stillWanted = [id = offer->id] { return windowFor(id).possible; };
     QCore_UIManager::RegisterWinForAutoShowSequence(QData_Enum::UIAutoShowSequenceType::Opportunities, promise);
-    fightsSinceOffer = 0;
     return;
+  }
+}
+
+// For as long as he stays.
+Task<> lookAgain(int arrival) {
+  while (config->launchEvaluationCount > 0) {
+    co_await nextFrame();
+    if (arrival != arrivals || lastPlace != SceneLoad::Continent) co_return;
+    if ((untilNextLook -= theClock().delta()) > 0 || QCore_UIManager::UIOpenned()) continue;
+    untilNextLook = config->launchEvaluationCount;
+    EvaluateAllCondition(false);
   }
 }
 
@@ -111,12 +128,16 @@ void followScenes(SceneLoad scene) {
     for (auto& offer : config->allData) offer->UpdateCombat();
   }
   lastPlace = scene;
-  if (!begins && scene == SceneLoad::Continent) EvaluateAllCondition();
+  if (begins || scene != SceneLoad::Continent) return;
+  untilNextLook = config->launchEvaluationCount;
+  EvaluateAllCondition(true);
+  lookAgain(++arrivals);
 }
 
 }  // namespace
 
 QSpamCoolDown_Config_Asset& QSpamCoolDown_Manager::offers() { return *config; }
+void QSpamCoolDown_Manager::ExecuteOnes() { untilNextLook = config->launchEvaluationCount / 5; }
 
 AT_START = Features::service([] {
   static int listener = 0;

@@ -1,5 +1,6 @@
 // When an offer may open by itself: on arrival on the map, one at a time, and with fights between them. Its conditions
-// stand in assets/data/offers.json; what was played counts from each start of the game anew.
+// stand in assets/data/offers.json; what was played counts from each start of the game anew. That file may have it look
+// again while the player stays on the map.
 #pragma once
 
 #include "core/records/QVectorN.h"
@@ -28,11 +29,14 @@ struct QSpamCoolDown_Config_Asset {
   DESCRIBED(QSpamCoolDown_Config_Asset)
   List<Ptr<QSpamCoolDown_Data>> allData;
   int _nombreMaxVueSelvaneVerse = 0;  // in the whole game
+  float launchEvaluationCount = 0;    // seconds from one look to the next on the map; 0: only on arrival
 };
 
 namespace QSpamCoolDown_Manager {
 
 // The offers as they stand in this run.
 QSpamCoolDown_Config_Asset& offers();
+// The next look on the map comes soon, after a fifth of the time.
+void ExecuteOnes();
 
 }  // namespace QSpamCoolDown_Manager

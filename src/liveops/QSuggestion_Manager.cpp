@@ -13,23 +13,27 @@ constexpr char notificationPermission[] = "android.permission.POST_NOTIFICATIONS
 // Before, there is nothing that anybody would like to be reminded of.
 constexpr int firstSuggestionAfter = 10;
 
-Ptr<QSuggestion_Data> suggestionRecord() {
+}  // namespace
+
+Ptr<QSuggestion_Data> QSuggestion_Manager::record() {
   auto& game = GameManager::data;
   auto account = game && game->GameSavedEvo ? game->GameSavedEvo->zorariVoroz : nullptr;
   return account ? account->notificationData : nullptr;
 }
 
-}  // namespace
-
 void QSuggestion_Manager::AddCombatJoue() {
-  if (auto record = suggestionRecord()) record->nbreCombatJoue++;
+  if (auto known = record()) known->nbreCombatJoue++;
+}
+
+void QSuggestion_Manager::UpdateDureeVie() {
+  if (auto known = record()) known->showLiveCount++;
 }
 
 void QSuggestion_Manager::AddCombatRequis(int value) {
-  auto record = suggestionRecord();
-  if (!record) return;
+  auto known = record();
+  if (!known) return;
   // From now on, or who has played much would be asked at each start.
-  record->nbreCombatToShow = std::max(record->nbreCombatToShow, record->nbreCombatJoue) + value;
+  known->nbreCombatToShow = std::max(known->nbreCombatToShow, known->nbreCombatJoue) + value;
   QData_SaveZorariVoroz::SaveInCache();
 }
 
@@ -45,11 +49,11 @@ Task<> QSuggestion_Manager::OpenSetting() {
 }
 
 Task<bool> QSuggestion_Manager::ShowSuggestionNotif() {
-  auto record = suggestionRecord();
-  if (!record || CheckNotifActivate()) co_return false;
-  DiveZiz::Log("[suggestion] notif show combat jouer {0}combat pour show {1}", record->nbreCombatJoue,
-               record->nbreCombatToShow);
-  if (record->nbreCombatJoue < std::max(record->nbreCombatToShow, firstSuggestionAfter)) co_return false;
+  auto known = record();
+  if (!known || CheckNotifActivate()) co_return false;
+  DiveZiz::Log("[suggestion] notif show combat jouer {0}combat pour show {1}", known->nbreCombatJoue,
+               known->nbreCombatToShow);
+  if (known->nbreCombatJoue < std::max(known->nbreCombatToShow, firstSuggestionAfter)) co_return false;
   if (!QCore_UIManager::OpenModal<QUI_Suggestion_Win>()) co_return false;
   co_await nextFrame();
   // The next scene would take the phone's own question along, before anybody could answer.

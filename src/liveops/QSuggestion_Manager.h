@@ -2,11 +2,18 @@
 #pragma once
 
 #include "engine/task/Task.h"
+#include "engine/type/Ptr.h"
+
+struct QSuggestion_Data;
 
 namespace QSuggestion_Manager {
 
+// The counters in the player's game; none without one.
+Ptr<QSuggestion_Data> record();
 // One more fight was played.
 void AddCombatJoue();
+// The question was shown once more.
+void UpdateDureeVie();
 // Not again before so many more fights.
 void AddCombatRequis(int value);
 // The player allows them already.

@@ -2,11 +2,12 @@
 
 #include "core/GameManager_Save.h"
 #include "core/QTrad_Manager.h"
+#include "engine/Clock.h"
 #include "liveops/Qworld_WinKdo_UI.h"
 #include "save/PlayerRunSave_Data.h"
 #include "shell/QCore_UIManager.h"
 
-FIELDS(Qworld_KdoNotif_Comp, btnKdo, textKdo, notifNew)
+FIELDS(Qworld_KdoNotif_Comp, btnKdo, textKdo, notifNew, time)
 
 void Qworld_KdoNotif_Comp::onStart() {
   onClick(btnKdo, [] { QCore_UIManager::OpenWindow<Qworld_WinKdo_UI>(); });
@@ -14,7 +15,7 @@ void Qworld_KdoNotif_Comp::onStart() {
 
 void Qworld_KdoNotif_Comp::onFrame() {
   auto profile = GameManager::dataProfilPlayer();
-  bool waits = profile && !profile->KdoARecuperer.empty();
+  bool waits = (here += theClock().delta()) >= time && profile && !profile->KdoARecuperer.empty();
   show(btnKdo, waits);
   if (!waits) return;
   setText(textKdo, vocab("KdoNotif_txt"));

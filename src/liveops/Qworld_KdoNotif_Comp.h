@@ -1,4 +1,5 @@
 // The map's button for gifts that the studio has sent. It is there only while one waits, and calls while one is new.
+// Who has just arrived looks at the map first.
 #pragma once
 
 #include "engine/ui/Parts.h"
@@ -10,7 +11,12 @@ class Qworld_KdoNotif_Comp final : public Component {
   Ref<Button> btnKdo;
   Ref<Label> textKdo;
   Ref<Object> notifNew;
+  float time = 5;  // seconds after each arrival
 
   void onStart() override;
+  void onEnabled() override { here = 0; }
   void onFrame() override;
+
+ private:
+  float here = 0;
 };

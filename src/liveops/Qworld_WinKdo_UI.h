@@ -1,4 +1,5 @@
-// The gifts that the studio has sent: what they hold together, and one button that takes it all.
+// The gifts that the studio has sent: what they hold together, and one button that takes it all. While the phone is
+// just asking for more, it waits for them.
 #pragma once
 
 #include "engine/ui/Parts.h"
@@ -9,7 +10,7 @@ class Qworld_WinKdo_UI final : public Component, public ICoreBaseUIWindow {
  public:
   DESCRIBED(Qworld_WinKdo_UI, Component)
 
-  Ref<Object> panelReward, KdoAP, KdoEnergy;
+  Ref<Object> panelSynchro, panelReward, KdoAP, KdoEnergy;
   Ref<Label> textAP, textEnergy, nameEnergy, textSubTitle;
   Ref<Button> buttonRecuperer, buttonClose;
 
@@ -17,10 +18,14 @@ class Qworld_WinKdo_UI final : public Component, public ICoreBaseUIWindow {
   bool CloseWindow(const Args&) override { return true; }
   bool RefreshWindow(const Args& parameters) override { return OpenWindow(parameters); }
 
+  void onFrame() override;
+
  private:
+  void wait(bool on);
   void gather();
 
   // What the player sees here. Gifts that come later wait for the next time.
   List<Ptr<Qworld_Kdo_Data>> gifts;
-  bool taken = false;
+  bool taken = false, waits = false;
+  float waited = 0;
 };

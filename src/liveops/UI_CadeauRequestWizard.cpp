@@ -1,7 +1,9 @@
 #include "liveops/UI_CadeauRequestWizard.h"
 
+#include "account/QworldServer_Manager.h"
+
 FIELDS(UI_CadeauRequestWizard, inputPanel, waitingPanel, successPanel, failedPanel, close_btn, input_proceed_btn,
-       input_cancel_btn, waiting_cancel_btn, success_ok_btn, failed_ok_btn, input_textfield)
+       input_cancel_btn, input_problem_btn, waiting_cancel_btn, success_ok_btn, failed_ok_btn, input_textfield)
 
 void UI_CadeauRequestWizard::onCreated() {
   QMonoSingleton::onCreated();
@@ -24,5 +26,6 @@ void UI_CadeauRequestWizard::InitUIs() {
     giftCode = input_textfield->text();
     open(waitingPanel);
   });
+  onClick(input_problem_btn, [] { QworldServer_Manager::OpenWinReport("", nullptr); });
   onClick(waiting_cancel_btn, [this] { open(inputPanel); });
 }

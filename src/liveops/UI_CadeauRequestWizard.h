@@ -11,7 +11,8 @@ class UI_CadeauRequestWizard final : public QMonoSingleton<UI_CadeauRequestWizar
   DESCRIBED(UI_CadeauRequestWizard, Component)
 
   Ref<Object> inputPanel, waitingPanel, successPanel, failedPanel;
-  Ref<Button> close_btn, input_proceed_btn, input_cancel_btn, waiting_cancel_btn, success_ok_btn, failed_ok_btn;
+  Ref<Button> close_btn, input_proceed_btn, input_cancel_btn, input_problem_btn, waiting_cancel_btn, success_ok_btn,
+      failed_ok_btn;
   Ref<TextField> input_textfield;
   std::string giftCode;
 

@@ -3,16 +3,28 @@
 #include "liveops/Zorarivoroz_AnnonceManager.h"
 #include "platform/Links.h"
 #include "services/QAnalytic_Manager.h"
+#include "shell/ImageDownloadManager.h"
 #include "shell/QCore_UIManager.h"
 
-FIELDS(UI_WinAnnonce, CloseBtn, PreviousBtn, NextBtn, DiscoverBtn, LoadingPanel)
+FIELDS(UI_WinAnnonce, Title, Description, CloseBtn, ClosePanel, PreviousBtn, NextBtn, DiscoverBtn, LoadingPanel)
 
 void UI_WinAnnonce::onCreated() {
-  onClick(CloseBtn, [] { QCore_UIManager::CloseWindow<UI_WinAnnonce>(); });
+  for (auto& button : {CloseBtn, ClosePanel}) onClick(button, [] { QCore_UIManager::CloseWindow<UI_WinAnnonce>(); });
   onClick(DiscoverBtn, [this] { discover(); });
 }
 
+void UI_WinAnnonce::UpdateView() {
+  if (!annonces.has(currentIdx)) return;
+  auto& one = *annonces[currentIdx];
+  setText(Title, one.title);
+  setText(Description, one.description);
+  setText(DiscoverBtn, one.discover->text);
+  show(DiscoverBtn, !one.discover->text.empty());
+}
+
 bool UI_WinAnnonce::CloseWindow(const Args&) {
+  if (auto& pictures = ImageDownloadManager::Instance)
+    pictures->InSubFolder("announ_covers").StopOngoingProcesses(false);
   Zorarivoroz_AnnonceManager::CleanUp<QData_Annonce>();
   return true;
 }

@@ -3,12 +3,13 @@
 
 #include "engine/ui/Parts.h"
 #include "shell/ICoreBaseUIWindow.h"
+#include "worldmap/CalmMoment.h"
 
 class UI_WinGift final : public Component, public ICoreBaseUIWindow {
  public:
   DESCRIBED(UI_WinGift, Component)
 
-  Ref<Label> dgt_Details_txt, dgt_BonusRecompense_txt, dgt_nextDay_txt;
+  Ref<Label> dgt_Details_txt, dgt_BonusRecompense_txt, dgt_prevDay_txt, dgt_currentDay_txt, dgt_nextDay_txt;
   Ref<Button> dgt_recuperer_btn;
 
   // False when no gift waits.
@@ -24,5 +25,5 @@ class ConnectionGiftOpener final : public Component {
   void onFrame() override;
 
  private:
-  float rest = 0;  // Seconds without any window.
+  CalmMoment calm;
 };

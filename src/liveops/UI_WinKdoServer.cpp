@@ -1,9 +1,10 @@
 #include "liveops/UI_WinKdoServer.h"
 
 #include "engine/Random.h"
+#include "engine/file/Settings.h"
 #include "engine/object/Call.h"
 
-FIELDS(UI_WinKdoServer, UIcarrier, VedovObject, nextBtn, prevBtn, closeBtn, currentKdoName, currentKdoCode,
+FIELDS(UI_WinKdoServer, UIcarrier, VedovObject, nextBtn, prevBtn, closeBtn, simulateBtn, currentKdoName, currentKdoCode,
        currentKdoDetails, testDatas)
 ACTIONS(UI_WinKdoServer, Simulate, Close, NextCadeau, PreviousCadeau)
 
@@ -15,6 +16,8 @@ void UI_WinKdoServer::onCreated() {
   onClick(nextBtn, [this] { NextCadeau(); });
   onClick(prevBtn, [this] { PreviousCadeau(); });
   onClick(closeBtn, [this] { Close(); });
+  onClick(simulateBtn, [this] { Simulate(); });
+  show(simulateBtn, Settings::flag("developer.doors"));
 }
 
 bool UI_WinKdoServer::IsOpen() { return Instance() && Instance()->UIcarrier && Instance()->UIcarrier->active(); }

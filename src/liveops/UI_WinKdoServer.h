@@ -13,6 +13,7 @@ class UI_WinKdoServer final : public QMonoSingleton<UI_WinKdoServer> {
 
   Ref<Object> UIcarrier;  // all but the mascot
   Ref<Button> VedovObject, nextBtn, prevBtn, closeBtn;
+  Ref<Button> simulateBtn;  // in the workshop alone
   Ref<Label> currentKdoName, currentKdoCode, currentKdoDetails;
   Gifts testDatas;  // for developers: one of them comes with each call of Simulate
   Gifts cachedKdos;

@@ -6,9 +6,11 @@
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Numbers.h"
+#include "engine/anim/Tween.h"
 #include "engine/input/Clipboard.h"
 #include "liveops/QLootingSystem_RewardManager.h"
 #include "liveops/QLootingSystem_RewardManager_Make.h"
+#include "liveops/QLootingSystem_VedovHud.h"
 #include "liveops/Zorarivoroz_AnnonceManager.h"
 #include "platform/ShareSheet.h"
 #include "services/QAnalytic_Manager.h"
@@ -19,9 +21,10 @@
 #include "shell/QNotification_ModalWin.h"
 #include "shop/Orders.h"
 
-FIELDS(UI_WinMission, Counter, Title, GainTxt, CloseBtn, PreviousBtn, NextBtn, ShareBtn, ShareTipOpenBtn,
+FIELDS(UI_WinMission, Counter, Title, GainTxt, CloseBtn, ClosePanel, PreviousBtn, NextBtn, ShareBtn, ShareTipOpenBtn,
        ShareTipCloseBtn, ShareTipOKBtn, View, NewBadge, LoadingPanel, SuccessView, GainView, ShareTipWin, Cover,
-       GainImg)
+       GainImg, ShareTipImageView, ShareTipImage_fr, ShareTipImage_en, GainAPColor, GainEnergyColor, GainDefaultColor,
+       ShareTipOpenBtn_Animator, ShareTipOpenBtn_Trigger)
 
 namespace Feed = Zorarivoroz_AnnonceManager;
 using Mission = Ptr<QData_Mission>;
@@ -60,7 +63,7 @@ Task<bool> shareMission(Mission mission, std::string picture) {
 // --- Life ---
 
 void UI_WinMission::onCreated() {
-  onClick(CloseBtn, [] { QCore_UIManager::CloseWindow<UI_WinMission>(); });
+  for (auto& button : {CloseBtn, ClosePanel}) onClick(button, [] { QCore_UIManager::CloseWindow<UI_WinMission>(); });
   onClick(PreviousBtn, [this] { SwitchMission(-1); });
   onClick(NextBtn, [this] { SwitchMission(1); });
   onClick(ShareBtn, [this] { GameManager::data->shareTipSeen ? OnShareClicked() : OpenShareTipWin(true); });
@@ -77,6 +80,7 @@ bool UI_WinMission::OpenWindow(const Args& parameters) {
   if (missions.empty()) return false;
   currentIdx = std::clamp(Extensions::CastParameterAs(parameters, 0, 0), 0, missions.size() - 1);
   fromOpenSequence = Extensions::CastParameterAs(parameters, 1, false);
+  callForTip(!GameManager::data->shareTipSeen);
   UpdateView();
   return true;
 }
@@ -95,10 +99,11 @@ bool UI_WinMission::CloseWindow(const Args&) {
 void UI_WinMission::SwitchMission(int step) {
   if (!missions.has(currentIdx + step)) return;
   currentIdx += step;
-  UpdateView();
-  // It pops up anew.
-  show(View, false);
-  show(View, true);
+  cancelTweens(*View);
+  scaleTo(*View, {0, 0}, 0.2f).then([this] {
+    UpdateView();
+    scaleTo(*View, {1, 1}, 0.2f);
+  });
 }
 
 void UI_WinMission::UpdateView() {
@@ -130,12 +135,16 @@ void UI_WinMission::UpdateView() {
 
 void UI_WinMission::showGift(const QData_AnnonceReward& gift) {
   show(GainView, !gift.IsEmpty() && !gift.taken);
-  std::string text = vocab("UI_WinMission_surprise"), picture = "icons/gift";
-  if (!gift.is_surprise && gift.ap > 0) text = "+" + std::to_string(gift.ap) + " AP", picture = "icons/ap";
-  if (!gift.is_surprise && gift.energy > 0)
-    text = "+" + std::to_string(gift.energy) + " " + vocab("UI_WinAnnonce_4"), picture = "icons/bolt";
-  setText(GainTxt, text);
-  setPicture(GainImg, Picture(picture));
+  auto tell = [this](const std::string& text, Color color, const char* picture) {
+    setText(GainTxt, text);
+    GainTxt->color = color;
+    setPicture(GainImg, Picture(picture));
+  };
+  tell(vocab("UI_WinMission_surprise"), GainDefaultColor, "icons/gift");
+  if (gift.is_surprise) return;
+  if (gift.ap > 0) tell("+" + std::to_string(gift.ap) + " AP", GainAPColor, "icons/ap");
+  if (gift.energy > 0)
+    tell("+" + std::to_string(gift.energy) + " " + vocab("UI_WinAnnonce_4"), GainEnergyColor, "icons/bolt");
 }
 
 void UI_WinMission::showCover(const std::string& address) {
@@ -153,7 +162,7 @@ void UI_WinMission::showCover(const std::string& address) {
 }
 
 void UI_WinMission::SetBusy(bool busy) {
-  for (auto& button : {PreviousBtn, NextBtn, ShareBtn, CloseBtn}) button->interactable = !busy;
+  for (auto& button : {PreviousBtn, NextBtn, ShareBtn, CloseBtn, ClosePanel}) button->interactable = !busy;
   show(LoadingPanel, busy);
 }
 
@@ -163,7 +172,20 @@ void UI_WinMission::OpenShareTipWin(bool toShare) {
   tipLeadsOn = toShare;
   GameManager::data->shareTipSeen = true;
   GameManager::SavePartie();
+  bool french = GameManager::data->langue() == +QData_Enum::Langue::Francais;
+  setPicture(ShareTipImageView, french ? ShareTipImage_fr : ShareTipImage_en);
   show(ShareTipWin, true);
+  callForTip(false);
+}
+
+void UI_WinMission::callForTip(bool on) {
+  if (ShareTipOpenBtn_Animator) ShareTipOpenBtn_Animator->set(ShareTipOpenBtn_Trigger, on);
+}
+
+// If he is on the screen.
+void UI_WinMission::toMascot() {
+  if (auto mascot = QCore_UIManager::GetOnScreenHud<QLootingSystem_VedovHud>())
+    mascot->PlayVedovAnimation(Ref<Object>(&GainImg->object()), GainImg->picture);
 }
 
 void UI_WinMission::OnShareClicked() {
@@ -182,6 +204,7 @@ void UI_WinMission::OnShareClicked() {
           bool given = co_await sharing;
           if (!window) co_return;
           window->showRewardsOnClose |= given;
+          if (given) window->toMascot();
           window->SetBusy(false);
           window->UpdateView();
         }(mission, picture, self);

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/records/QData_Annonce.h"
+#include "engine/anim/Animator.h"
 #include "engine/ui/Parts.h"
 #include "shell/ICoreBaseUIWindow.h"
 
@@ -11,9 +12,14 @@ class UI_WinMission final : public Component, public ICoreBaseUIWindow {
   DESCRIBED(UI_WinMission, Component)
 
   Ref<Label> Counter, Title, GainTxt;
-  Ref<Button> CloseBtn, PreviousBtn, NextBtn, ShareBtn, ShareTipOpenBtn, ShareTipCloseBtn, ShareTipOKBtn;
+  Ref<Button> CloseBtn, ClosePanel, PreviousBtn, NextBtn, ShareBtn, ShareTipOpenBtn, ShareTipCloseBtn, ShareTipOKBtn;
   Ref<Object> View, NewBadge, LoadingPanel, SuccessView, GainView, ShareTipWin;
-  Ref<Image> Cover, GainImg;
+  Ref<Image> Cover, GainImg, ShareTipImageView;
+  Picture ShareTipImage_fr, ShareTipImage_en;
+  Color GainAPColor, GainEnergyColor, GainDefaultColor;
+  // The button for the tip calls while this flag is set.
+  Ref<Animator> ShareTipOpenBtn_Animator;
+  std::string ShareTipOpenBtn_Trigger;
 
   bool OpenWindow(const Args& parameters) override;
   bool CloseWindow(const Args& parameters) override;
@@ -28,6 +34,8 @@ class UI_WinMission final : public Component, public ICoreBaseUIWindow {
   void showCover(const std::string& address);
   void SetBusy(bool busy);
   void OpenShareTipWin(bool toShare);
+  void callForTip(bool on);
+  void toMascot();
   void OnShareClicked();
 
   List<Ptr<QData_Mission>> missions;

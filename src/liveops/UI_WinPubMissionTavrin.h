@@ -1,5 +1,5 @@
-// The window of a mission that a partner pays for. Of its buttons only the one for sharing does something: it keeps a
-// picture of the screen.
+// The window of a mission that a partner pays for: a page to look at, or a picture of the screen to share. What it
+// promises nobody has paid yet.
 #pragma once
 
 #include "core/QMonoSingleton.h"
@@ -10,10 +10,13 @@ class UI_WinPubMissionTavrin final : public QMonoSingleton<UI_WinPubMissionTavri
  public:
   DESCRIBED(UI_WinPubMissionTavrin, Component)
 
-  Ref<Label> txt_hudName, txt_hudSmallName, txt_textrecompence;
+  Ref<Label> txt_hudName, txt_hudSmallName, txt_pubInfos, txt_textrecompence, txt_pubRecompense;
+  Ref<Image> img_pubIconRecompense, img_pubIllustration;
   Ref<Button> btn_plustard, btn_partager, btn_regarder;
 
-  void OpenUI(const Ptr<QData_PubMissionTavrin>&) {}
+  void OpenUI(const Ptr<QData_PubMissionTavrin>& mission);
+  void CloseUI() { object().active(false); }
+  void RegarderVideo();
   void InitialiseUIComponents();
   void PartagerScreenShotOnRS();
 

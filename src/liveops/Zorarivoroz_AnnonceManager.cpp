@@ -29,7 +29,10 @@ constexpr const char* keyOfFeed(QData_Mission*) { return "missions"; }
 List<Ptr<QData_Annonce>> fetched(const RequestResponse& reply, QData_Annonce*) { return reply.annonces; }
 List<Ptr<QData_Mission>> fetched(const RequestResponse& reply, QData_Mission*) { return reply.missions; }
 
+bool toldNobody;  // Once a run: it is so at each arrival on the map.
+
 AT_START = Features::reset([] {
+  toldNobody = false;
   Feed<QData_Annonce>::lastReminder = Feed<QData_Mission>::lastReminder = 0;
   Feed<QData_Annonce>::asking = Feed<QData_Mission>::asking = false;
 });
@@ -132,6 +135,7 @@ template <class T>
 Task<> FetchUpdates() {
   int player = Zorarivoroz_AccountManager::userAccount->id;
   std::string server = Zorarivoroz_AccountManager::serverRoot();
+  if (player == 0 && !std::exchange(toldNobody, true)) DiveZiz::Log("[Ghost Sign] ID utilisateur toujours à 0");
   if (player == 0 || server.empty() || std::exchange(Feed<T>::asking, true)) co_return;
   constexpr const char* key = keyOfFeed(static_cast<T*>(nullptr));
   std::string address = server + "/send-" + key, body = question<T>();

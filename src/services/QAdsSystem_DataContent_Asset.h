@@ -34,9 +34,9 @@ struct QAdsSystem_DataContent_Asset final : QAdsSystem_ManagerDataRemoteContent_
   std::int64_t glyphesEventDurationTest = 0, boostEventDurationTest = 0, energieEventDurationTest = 0,
                exploEventDurationTest = 0, soinEventDurationTest = 0, bigRewardEventDurationTest = 0,
                bigRewardEventCoolDownDurationTest = 0, bigRewardAddDurationTest = 0;
-  std::string testAdUnitId;
-  // By kind of advert (eventType): how the phone's service calls the place where it is shown.
-  std::map<std::string, std::string> adUnits;
+  // By kind of advert (eventType): how the phone's service calls the place where it is shown. "test" and
+  // "testInterstitial" take their places while the game is being made.
+  std::map<std::string, std::string> androidAdUnits, iosAdUnits;
   float defaultTimeBeforeCancel = 0;  // Seconds until the player can stop waiting for one.
 
   Ptr<Numbers> remoteDataConfig;
@@ -69,6 +69,12 @@ struct QAdsSystem_DataContent_Asset final : QAdsSystem_ManagerDataRemoteContent_
   }
   std::int64_t bigRewardAddDuration_() const {
     return length(&Numbers::bigRewardAddDuration, bigRewardAddDurationTest);
+  }
+
+  // Of the published packs; where they are fewer, of those that the game brings along.
+  Ptr<QVectorN> GetPackAt(int index) const {
+    auto pack = remoteDataConfig ? remoteDataConfig->GetPackAt(index) : nullptr;
+    return pack ? pack : Numbers::GetPackAt(index);
   }
 
   // Empty for a kind that is never shown.

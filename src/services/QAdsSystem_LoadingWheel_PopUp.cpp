@@ -12,6 +12,13 @@ void QAdsSystem_LoadingWheel_PopUp::CloseUiNow() {
     QCore_UIManager::CloseModal(open.get(), true);
 }
 
+Task<> QAdsSystem_LoadingWheel_PopUp::CLoseOuther(float duration) {
+  co_await realSeconds(duration);
+  auto content = QAdsSystem_Manager::GetDataContent();
+  cancelTimeCounter = content ? content->defaultTimeBeforeCancel : 0;
+  object().active(false);
+}
+
 bool QAdsSystem_LoadingWheel_PopUp::OpenModal(const Args& parameters) {
   if (!parameters.empty() && !parameters[0].is<bool>()) return false;
   bool showNothing = !parameters.empty() && *parameters[0].as<bool>();

@@ -17,6 +17,12 @@ class QAdsSystem_LoadingWheel_PopUp final : public Component, public ICoreBaseUI
   // The one that is open, if there is one.
   static void CloseUiNow();
 
+  // For a screen that keeps a wheel of its own.
+  void ShowCancel() { show(btnCancel, true); }
+  void SetCancelBtnText(const std::string& text) { setText(btnCancel, text); }
+  // Hides it after so many seconds, ready to be shown again.
+  Task<> CLoseOuther(float duration);
+
   bool OpenModal(const Args& parameters) override;
   bool CloseModal(const Args&) override { return true; }
   bool RefreshModal(const Args&) override { return true; }

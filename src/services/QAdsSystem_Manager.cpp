@@ -7,6 +7,7 @@
 #include "core/QTrad_Manager.h"
 #include "core/QWebManager.h"
 #include "core/data/DataFiles.h"
+#include "engine/file/Settings.h"
 #include "engine/type/Letters.h"
 #include "platform/Adverts.h"
 #include "services/QAdsSystem_LoadingWheel_PopUp.h"
@@ -40,11 +41,10 @@ AT_START = Features::service([] {
   tryLoadRewardedInt = false;
 });
 
-void tellOfNone(const std::string& why) {
+void tellOfNone(const std::string& why, const char* message = "pub_msgtxt_0") {
   DiveZiz::Log("no advert: {0}", why);
   QCore_UIManager::OpenModal<QNotification_ModalWin>(
-      {QData_Enum::TypeIconNotif::Infos, vocab("pub_msgtxt_0"), vocab("UI_hudNotification_15_titre"), {}, {}, 3.f},
-      true);
+      {QData_Enum::TypeIconNotif::Infos, vocab(message), vocab("UI_hudNotification_15_titre"), {}, {}, 3.f}, true);
   if (Adverts::consentObtained() && lowerCase(why).find("no fill") != std::string::npos)
     QCore_UIManager::OpenModal<UI_WinMessageSystem>(
         UI_WinMessageSystem::Special{.title = vocab("UI_hudNotification_15_titre"),
@@ -58,18 +58,24 @@ void countSeen() {
   QAnalytic_Manager::EventNbrePubSession();
 }
 
+void turnWheel() { QCore_UIManager::OpenModal<QAdsSystem_LoadingWheel_PopUp>({false}, true); }
+
+// While the game is being made the service hears that these are samples.
+std::string keyword() { return dataConfig->devellopementBuild ? Settings::text("adverts.sampleKeyword") : ""; }
+
 // Whether it was watched to its end.
 Task<bool> watch(std::string unit, bool wheel) {
   const int mine = ++search;
   tryLoad = true;
+  // It also turns behind the question: who is asked by a service that doesn't answer has a way out.
+  if (wheel) turnWheel();
   // Once, and only who shares his data: nobody else is asked about adverts that know him.
   if (sharesData() && !Adverts::consentObtained()) {
     auto asking = Adverts::askConsent();
     co_await until([&] { return asking.given() || search != mine; });
     if (search != mine) co_return false;
   }
-  if (wheel) QCore_UIManager::OpenModal<QAdsSystem_LoadingWheel_PopUp>({false}, true);
-  auto answer = Adverts::load(unit);
+  auto answer = Adverts::load(unit, keyword());
   co_await until([&] { return answer.given() || search != mine; });
   if (search != mine) co_return false;
   std::string problem = co_await answer;
@@ -146,7 +152,7 @@ void LoadInterRewarded(eventType type, Action failed) {
     Task<bool> probe = QWebManager::CheckInternet();
     bool ready = co_await probe;
     if (ready) {
-      auto answer = Adverts::load(unit);
+      auto answer = Adverts::load(unit, keyword());
       ready = (co_await answer).empty();
     }
     tryLoadRewardedInt = false;
@@ -155,15 +161,19 @@ void LoadInterRewarded(eventType type, Action failed) {
 }
 
 void LaunchRewardedInterstitial(Action onShow, Action onClose, Action onFailShow, Action onPaid) {
-  if (!dataConfig || tryLoad || isAdShow) return tellOfNone("another one is on its way");
+  if (!dataConfig) return tellOfNone("there is no service");
+  if (tryLoad || isAdShow) return tellOfNone("another one is on its way", "pub_msgtxt_1");
   isAdShow = true;
+  turnWheel();
   [](std::string unit, Action onShow, Action onClose, Action onFailShow, Action onPaid) -> Task<> {
     auto showing = Adverts::show(unit, [&onShow] {
+      QAdsSystem_LoadingWheel_PopUp::CloseUiNow();
       if (onShow) onShow();
       countSeen();
     });
     AdvertEnd end = co_await showing;
     isAdShow = false;
+    QAdsSystem_LoadingWheel_PopUp::CloseUiNow();
     if (end == AdvertEnd::Watched && onPaid) onPaid();
     if (auto& last = end == AdvertEnd::Failed ? onFailShow : onClose) last();
   }(dataConfig->adUnit(nameOf(eventType::finCombatSuivantInterstitial)), onShow, onClose, onFailShow, onPaid);

@@ -41,8 +41,11 @@ Task<> QCloud_Messaging_Manager::IniMessagingExternal() {
 }
 
 Task<> QCloud_Messaging_Manager::InitializeMessaging() {
+  trying = true;
   auto ready = Analytics::start(Listener::Push);
-  if (co_await ready)
+  bool works = co_await ready;
+  trying = false;
+  if (works)
     initialised = true;
   else
     DiveZiz::LogError("[Messaging] - The service isn't available");
@@ -54,10 +57,8 @@ void QCloud_Messaging_Manager::OnSceneChange() {
   if (!sharesData() && std::exchange(isLog, false)) PushService::logout();
   if (!client || !client->qwUserInfos || !sharesData()) return;
   // They hear of this phone only once its player has agreed.
-  if (!std::exchange(begun, true)) {
-    InitializeMessaging();
-    PushService::start(Settings::text("push.application"));
-  }
+  if (!initialised && !trying) InitializeMessaging();
+  if (!std::exchange(begun, true)) PushService::start(Settings::text("push.application"));
   auto& infos = *client->qwUserInfos;
   std::string account = "user_" + infos.uuidQWUser;
   if (!isLog || (logAccount != account && !infos.uuidQWUser.empty())) {

@@ -21,15 +21,18 @@ using nlohmann::json;
 
 std::optional<PublishedSet> config;
 Ptr<QWPay_PackMetaDataBase_Data> metaDataBase;
-bool isRunning, isReady, hasAnswered;
+bool isRunning, isReady, hasAnswered, toldOfSilence;
 int starts;  // An answer to an earlier start changes nothing any more.
 
 AT_START = Features::service([] {
   config.reset();
   metaDataBase = nullptr;
-  isRunning = isReady = hasAnswered = false;
+  isRunning = isReady = hasAnswered = toldOfSilence = false;
   ++starts;
 });
+
+// By these a studio could answer some players differently. Ours has one configuration for all.
+constexpr char aboutPlayer[] = "?expansionFlag=false&level=0&score=0&appVersion=";
 
 std::string cacheFile() { return Folders::data() + "/RemoteConfigCache.json"; }
 std::string backupFile() { return Folders::data() + "/RemoteConfigBackUp/RemoteConfigCache.json"; }
@@ -63,12 +66,16 @@ const PublishedSet& current() {
 // The new set once it is kept; none when the studio has nothing new, or nothing good.
 Task<std::optional<PublishedSet>> FetchRemoteConfig() {
   std::string studio = Settings::text("servers.configuration");
-  auto number = make<WebRequest>("GET", studio + "/version");
+  auto number = make<WebRequest>("GET", studio + "/version" + aboutPlayer);
   number->timeOut = 10;
-  if (!co_await number->send()) co_return std::nullopt;
+  if (!co_await number->send()) {
+    if (!std::exchange(toldOfSilence, true))
+      DiveZiz::LogWarning("error lors de la tentative du chargement des remotes config: {0}", number->error);
+    co_return std::nullopt;
+  }
   hasAnswered = true;
   if (number->reply == std::to_string(current().version())) co_return std::nullopt;
-  auto everything = make<WebRequest>("GET", studio);
+  auto everything = make<WebRequest>("GET", studio + aboutPlayer);
   everything->timeOut = 30;
   if (!co_await everything->send()) {
     DiveZiz::LogWarning("error lors du telechargement des remotes {0}", everything->error);
@@ -123,6 +130,36 @@ std::string entryText(const std::string& key) {
   std::string text = key.empty() ? "" : current().text(key);
   if (text.empty()) DiveZiz::Log("key {0} n'existe pas dans les configs ou la valeur est null", key);
   return text;
+}
+
+// Throws when it is missing, or no JSON.
+static json valueOf(const std::string& key) {
+  if (key == "_remoteVersion1") return current().version();
+  return json::parse(entryText(key));
+}
+// As it is, or as a text says it.
+template <class T>
+static T converted(const std::string& key, T fallback) {
+  try {
+    json value = valueOf(key);
+    return (value.is_string() ? json::parse(value.get<std::string>()) : value).get<T>();
+  } catch (const json::exception&) {
+    return fallback;
+  }
+}
+
+bool HasKey(const std::string& key) { return key == "_remoteVersion1" || !current().text(key).empty(); }
+bool GetBool(const std::string& key, bool fallback) { return converted(key, fallback); }
+int GetInt(const std::string& key, int fallback) { return converted(key, fallback); }
+std::int64_t GetLong(const std::string& key, std::int64_t fallback) { return converted(key, fallback); }
+float GetFloat(const std::string& key, float fallback) { return converted(key, fallback); }
+std::string GetString(const std::string& key, const std::string& fallback) {
+  if (!HasKey(key)) return fallback;
+  json value = valueOf(key);
+  return value.is_null() ? "" : value.is_string() ? value.get<std::string>() : value.dump();
+}
+std::string GetJson(const std::string& key, const std::string& fallback) {
+  return HasKey(key) ? valueOf(key).dump() : fallback;
 }
 
 void tellOfUnreadable(const std::string& record, const std::string& why) {

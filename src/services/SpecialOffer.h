@@ -13,6 +13,8 @@ bool IsBigRewardEventActive();
 std::int64_t GetFromDataBigRewardEventDurationLeft();
 // Adverts watched in it; -1 while there are no adverts.
 int GetFromDataBigRewardEventCount();
+// It began less than so many minutes ago.
+bool GetFromDataSaveBigRewardEventIsActive(std::int64_t minutes);
 // The pack that it gives; none without an offer.
 Ptr<QVectorN> bigRewardPack();
 void AddTimeToSpecialOffer(std::int64_t ticks);

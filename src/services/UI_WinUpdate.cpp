@@ -30,14 +30,16 @@ std::array<Ref<Button>, 4> UI_WinUpdate::infosButtons() const {
   return {DownloadAvailableInfosButton, DownloadOnGoingInfosButton, DownloadDoneInfosButton, DownloadFailedInfosButton};
 }
 
-// Only now the check has told where the page is.
-void UI_WinUpdate::onStart() {
+// Each check may have told where the page is.
+void UI_WinUpdate::readInfosURL() {
   InfosURL = DlcHandler::GetUpdateInfoURL();
-  for (auto& button : infosButtons()) {
-    if (!button) continue;
-    button->interactable = !InfosURL.empty();
-    onClick(button, [this] { OpenInfoURL(); });
-  }
+  for (auto& button : infosButtons())
+    if (button) button->interactable = !InfosURL.empty();
+}
+
+void UI_WinUpdate::onStart() {
+  readInfosURL();
+  for (auto& button : infosButtons()) onClick(button, [this] { OpenInfoURL(); });
   onClick(DownloadBtn, [this] { StartUpdate(); });
   onClick(RetryBtn, [this] {
     retry = true;
@@ -62,6 +64,7 @@ void UI_WinUpdate::Open(int version_count, std::int64_t size, Action onDownloadC
     if (onDownloadComplete) onDownloadComplete();
     return;
   }
+  readInfosURL();
   setText(txt_Title, vocab("UI_WinUpdate_0"));
   for (auto& button : infosButtons()) setText(button, vocab("UI_WinUpdate_5"));
   setText(DownloadBtn, vocab("UI_WinUpdate_6"));

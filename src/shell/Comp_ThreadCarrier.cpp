@@ -12,6 +12,11 @@ void Comp_ThreadCarrier::AddPrediction(Cancel source, std::function<bool()> cond
   if (condition) predictionPoolCache.push_back({std::move(source), std::move(condition)});
 }
 
+void Comp_ThreadCarrier::RemovePrediction(const Cancel& source) {
+  for (auto& one : predictionPool)
+    if (one.source == source) one.source.cancel();
+}
+
 void Comp_ThreadCarrier::onFrame() {
   while (!masterActionPool.empty()) {
     Action action = std::move(masterActionPool.front());

@@ -5,8 +5,8 @@
 
 FIELDS(GraphicMaterialOverride)
 
-void* GraphicMaterialOverride::fieldOf(const GraphicPropertyOverride& one) const {
-  auto* graphic = object().get<Drawable>();
+void* GraphicMaterialOverride::fieldOf(const Object& object, const GraphicPropertyOverride& one) {
+  auto* graphic = object.get<Drawable>();
   auto* field = graphic ? graphic->type().find(one.propertyName) : nullptr;
   return field && &field->type() == &one.valueType() ? field->of(static_cast<void*>(graphic)) : nullptr;
 }
@@ -16,7 +16,7 @@ void GraphicMaterialOverride::onBeforeDrawing() {
   for (Object* child : object().children())
     for (auto& part : child->components()) {
       auto* one = dynamic_cast<GraphicPropertyOverride*>(part.get());
-      void* field = one && one->live() ? fieldOf(*one) : nullptr;
+      void* field = one && one->live() ? fieldOf(object(), *one) : nullptr;
       if (!field) continue;
       own.push_back({&one->valueType(), field, one->copyOf(field)});
       own.back().type->assign(field, one->value());
@@ -26,11 +26,4 @@ void GraphicMaterialOverride::onBeforeDrawing() {
 // The first one saved is the graphic's own, so it comes last.
 void GraphicMaterialOverride::restore() {
   for (; !own.empty(); own.pop_back()) own.back().type->assign(own.back().field, own.back().value.get());
-}
-
-bool GraphicMaterialOverride::readDefault(GraphicPropertyOverride& into) {
-  restore();
-  void* field = fieldOf(into);
-  if (field) into.valueType().assign(into.value(), field);
-  return field != nullptr;
 }

@@ -10,16 +10,15 @@ class GraphicMaterialOverride final : public Component {
  public:
   DESCRIBED(GraphicMaterialOverride, Component)
 
-  // False when the graphic has no such field.
-  bool readDefault(GraphicPropertyOverride& into);
+  // The field of an object's graphic that is meant; null when it has none.
+  static void* fieldOf(const Object& object, const GraphicPropertyOverride& one);
 
+  // Gives the graphic its own values back, until the next drawing.
+  void restore();
   void onBeforeDrawing() override;
   void onDisabled() override { restore(); }
 
  private:
-  void* fieldOf(const GraphicPropertyOverride& one) const;
-  void restore();
-
   struct Saved {
     const Type* type;
     void* field;

@@ -12,6 +12,10 @@ FIELDS(GraphicPropertyOverrideTexture, propertyValue)
 FIELDS(GraphicPropertyOverrideVector, propertyValue)
 
 void GraphicPropertyOverride::ResetPropertyToDefault() {
-  auto* graphic = object().parent() ? object().parent()->get<GraphicMaterialOverride>() : nullptr;
-  if (!graphic || !graphic->readDefault(*this)) DiveZiz::LogWarning("Could not retrieve material default value");
+  Object* parent = object().parent();
+  if (auto* changes = parent ? parent->get<GraphicMaterialOverride>() : nullptr) changes->restore();
+  if (void* own = parent ? GraphicMaterialOverride::fieldOf(*parent, *this) : nullptr)
+    return valueType().assign(value(), own);
+  DiveZiz::LogWarning("Could not retrieve material default value");
+  clear();
 }

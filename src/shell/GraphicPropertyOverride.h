@@ -18,6 +18,9 @@ class GraphicPropertyOverride : public Component {
   virtual const Type& valueType() const = 0;
   virtual void* value() = 0;
   virtual std::shared_ptr<void> copyOf(const void* other) const = 0;
+
+ protected:
+  virtual void clear() = 0;  // to 0, no picture, no colour
 };
 
 template <class T>
@@ -29,6 +32,14 @@ class GraphicPropertyOverrideOf : public GraphicPropertyOverride {
   void* value() override { return &propertyValue; }
   std::shared_ptr<void> copyOf(const void* other) const override {
     return std::make_shared<T>(*static_cast<const T*>(other));
+  }
+
+ protected:
+  void clear() override {
+    if constexpr (std::is_same_v<T, Color>)
+      propertyValue = {0, 0, 0, 0};
+    else
+      propertyValue = {};
   }
 };
 

@@ -31,6 +31,12 @@ ImageDownloadManager& ImageDownloadManager::InSubFolder(const std::string& name)
   return *this;
 }
 
+ImageDownloadManager& ImageDownloadManager::InSubFolder(const std::string& name, bool& switched) {
+  InSubFolder(name);
+  switched = !path.empty() && path != base();
+  return *this;
+}
+
 Ptr<ImageDownloadManager::Process> ImageDownloadManager::FetchImage(const std::string& url, OnComplete onComplete,
                                                                     bool forceDownload) {
   if (url.empty() || path.empty()) {

@@ -28,6 +28,8 @@ class ImageDownloadManager final : public Component {
 
   // Below the manager's own folder. Only a plain name is one: with anything else fetches fail and nothing is deleted.
   ImageDownloadManager& InSubFolder(const std::string& name);
+  // `switched` tells whether it is one.
+  ImageDownloadManager& InSubFolder(const std::string& name, bool& switched);
   // A picture that is already here comes before this call returns.
   Ptr<Process> FetchImage(const std::string& url, OnComplete onComplete, bool forceDownload = false);
   // All of them into the present folder; their results in the order of the addresses.

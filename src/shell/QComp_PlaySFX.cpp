@@ -32,7 +32,10 @@ void QComp_PlaySFX::PlaySound() {
   const Clip& clip =
       family->second[canIdChange && DiveZiz::IsInRange(family->second, idSecondSFX) ? idSecondSFX : idSFX];
   Tone tone{.volume = volume, .pitch = pitch, .pan = stereoPan, .loop = isLoop};
-  if (!audioSource || isPersistentSound) return theMixer().playOnce(clip, tone);
+  if (!audioSource || isPersistentSound) {
+    tone.loop = false;  // Nobody would be left to end it.
+    return theMixer().playOnce(clip, tone);
+  }
   static_cast<Tone&>(*audioSource) = tone;
   audioSource->clip = clip;
   audioSource->play();

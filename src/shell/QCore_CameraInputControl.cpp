@@ -3,10 +3,11 @@
 #include "engine/Clock.h"
 #include "engine/anim/Tween.h"
 #include "engine/input/Input.h"
+#include "shell/QCore_CameraBoundsLimiter.h"
 #include "worldmap/UI_WinContinent.h"
 
-FIELDS(QCore_CameraInputControl, cam, zoomOutMin, zoomOutMax, moveDistanceThreshold, camAttenuationSpeed, camFocusTime,
-       AutoReturnToLastFocus, AutoReturnToLastFocus_Delay)
+FIELDS(QCore_CameraInputControl, cam, _limits, zoomOutMin, zoomOutMax, moveDistanceThreshold, camAttenuationSpeed,
+       camFocusTime, AutoReturnToLastFocus, AutoReturnToLastFocus_Delay)
 
 void QCore_CameraInputControl::onStart() {
   if (!cam) cam = object().get<Camera>();

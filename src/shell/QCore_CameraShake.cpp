@@ -4,11 +4,12 @@
 #include "engine/Clock.h"
 #include "engine/Random.h"
 
-FIELDS(QCore_CameraShake, _maxlocationOffset, _maxRotationOffset)
+FIELDS(QCore_CameraShake, camTransform, _maxlocationOffset, _maxRotationOffset)
 
 void QCore_CameraShake::onCreated() {
-  _trueLocation = object().worldPosition();
-  _trueRotation = object().turn();
+  if (!camTransform) camTransform = object();
+  _trueLocation = camTransform->worldPosition();
+  _trueRotation = camTransform->turn();
 }
 
 void QCore_CameraShake::Shake(float amplitude, float duration) {
@@ -22,12 +23,12 @@ void QCore_CameraShake::onFrame() {
   if (shake > 0) {
     float angle = theRandom().real(0, 6.2831853f), distance = std::sqrt(theRandom().real());
     Vec2 offset = Vec2{std::cos(angle), std::sin(angle)} * (distance * _maxlocationOffset * shake);
-    object().worldPosition(_trueLocation + Vec3(offset));
-    object().turn(_trueRotation + shake * theRandom().real(-1, 1) * _maxRotationOffset);
+    camTransform->worldPosition(_trueLocation + Vec3(offset));
+    camTransform->turn(_trueRotation + shake * theRandom().real(-1, 1) * _maxRotationOffset);
   } else {
     if (_lastShakeAmount > 0) {
-      object().worldPosition(_trueLocation);
-      object().turn(_trueRotation);
+      camTransform->worldPosition(_trueLocation);
+      camTransform->turn(_trueRotation);
     }
     onCreated();
   }

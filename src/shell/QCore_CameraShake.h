@@ -12,6 +12,7 @@ class QCore_CameraShake : public Component {
   void onFrame() override;
 
  private:
+  Ref<Object> camTransform;                              // what is shaken; without it this object
   float _maxlocationOffset = 1, _maxRotationOffset = 5;  // at full strength
   float _shakeAmount = 0, _shakeDepleteSpeed = 1, _lastShakeAmount = 0;
   // Where the camera would be without us; at rest it follows whatever else moves it.

@@ -39,7 +39,7 @@ constexpr Banner banners[] = {
     {TypeNotif::Info_ConnectionKO, "UI_hudNotification_2", nullptr, Infos, usual},
     {TypeNotif::Info_FaireEvoluerHero, "UI_hudNotification_7", nullptr, Infos, usual},
     {TypeNotif::Info_AcheterAP, "UI_hudNotification_8", nullptr, Infos, usual},
-    {TypeNotif::Info_ScreenshotEnregistre, "UI_hudNotification_9", "UI_hudNotification_titre_9", Infos, 5},
+    {TypeNotif::Info_ScreenshotEnregistre, "UI_hudNotification_9", "UI_hudNotification_titre_9", Infos, usual},
     {TypeNotif::Info_ScreenshotCombat, "UI_hudNotification_10", nullptr, Infos, usual},
     {TypeNotif::Info_AugmenterNbAttaque, "UI_hudNotification_11", nullptr, Infos, usual},
     {TypeNotif::Info_TraitementPaiement, "UI_hudNotification_12", "UI_hudNotification_titre_12", Infos, 10},

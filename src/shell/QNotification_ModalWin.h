@@ -30,6 +30,9 @@ class QNotification_ModalWin final : public Component, public ICoreBaseUIModal {
 
   void onFrame() override;
 
+  // A box in place of a banner: it leads to the shop.
+  static void tellOfBiggerShop();
+
  private:
   using TapAction = std::function<void(float)>;
 
@@ -37,7 +40,6 @@ class QNotification_ModalWin final : public Component, public ICoreBaseUIModal {
   bool LaunchNotifByType(QData_Enum::TypeNotif notifType, const std::string& extra);
   void LaunchNotif(QData_Enum::TypeIconNotif notifType, const std::string& message, const std::string& titre,
                    TapAction onTapAction, const Picture& image, float duration);
-  static void tellOfBiggerShop();
   void tap();
 
   TapAction onTapAction;

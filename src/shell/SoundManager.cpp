@@ -61,7 +61,11 @@ void SoundManager::onFrame() {
   float delta = theClock().realDelta();
   if (fadeDelay > 0) fadeDelay -= delta;
   if (later && fadeDelay <= 0 && !isSceneTransition) std::exchange(later, nullptr)();
-  if (delayPitch > 0 && (delayPitch -= delta) <= 0) currentPitch = 1;
+  if (isPitchVariation && (delayPitch -= delta) <= 0) {
+    isPitchVariation = false;
+    currentPitch = 1;
+    delayPitch = durationPitch;
+  }
   if (!isSceneTransition) return;
   Voice &heard = voices[top], &next = voices[1 - top];
   for (delayTransition -= delta; delayTransition <= 0; delayTransition += durationOfChange) {
@@ -94,6 +98,7 @@ void SoundManager::PlayRandomSFX(Object& object, const List<Clip>& clips, bool r
 void SoundManager::PlaySFXRandomPitch(Object& object, const Clip& clip) {
   auto* source = object.get<AudioSource>();
   if (!source) return;
+  isPitchVariation = true;
   delayPitch = std::min(delayPitch + 0.1f, durationPitch);
   source->pitch = currentPitch;
   source->clip = clip;

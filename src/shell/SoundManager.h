@@ -62,7 +62,8 @@ class SoundManager final : public Component {
 
   static constexpr float minPitch = 0.9f, maxPitch = 1.5f, durationPitch = 1;  // a burst ends after a second
 
-  float currentPitch = 1, delayPitch = 0;
+  float currentPitch = 1, delayPitch = durationPitch;
+  bool isPitchVariation = false;
   int cadence = 0;  // sounds since the pitch rose
   bool isMute = false, isSoundPaused = false;
   int ambienceFades = 0;  // So far. Only the last one goes on.

@@ -7,6 +7,7 @@
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "core/records/Data_Heros.h"
+#include "engine/Text.h"
 #include "engine/anim/Animator.h"
 #include "shell/QCore_UIManager.h"
 
@@ -185,14 +186,21 @@ void UI_WinMessageSystem::OpenWin(TypePopUpPersonaliser type, const Ptr<Data_Her
     QCore_UIManager::OpenModal("UI_WinHeroDebloquer", {hero});
 }
 
+std::string UI_WinMessageSystem::aboutHero(const std::string& key) {
+  auto& hero = GameManager::data->heroActuelData;
+  return replaced(vocab(key), "#X", hero ? hero->textData->nameTitle : "");
+}
+
 void UI_WinMessageSystem::OpenWin(TypePopUpPersonaliser type, const Action& action) {
   passesOn = true;
   DiveZiz::RunOnTheMainThreadAsync(weak(this, &UI_WinMessageSystem::close));
   if (!action) return;
   if (type == TypePopUpPersonaliser::PopUp_ConfirmerAllerMission)
-    QCore_UIManager::OpenModal("QNotification_Confirmation_ModalWin", {vocab("MenuPerso_0"), "", action});
+    QCore_UIManager::OpenModal("QNotification_Confirmation_ModalWin",
+                               {vocab("MenuPerso_0"), aboutHero("UI_WinNotifExplorationConfirm_1"), action});
   else if (type == TypePopUpPersonaliser::PopUp_AnnulerExploration)
-    ScreenType("UI_WinPopUpConfirmAnnulerExploration").call("OpenUI", {action});
+    QCore_UIManager::OpenModal("QNotification_Confirmation_ModalWin",
+                               {vocab("UI_WinNotifExplorationAnnuler_0"), aboutHero("Exploration_recall"), action});
   else if (type == TypePopUpPersonaliser::PopUp_PasAssezAp)
     QCore_UIManager::OpenModal("QCurrencies_NoEnergy_ModalWin", {QData_Enum::ressourceFilter::AP, 0.f});
 }

@@ -64,6 +64,7 @@ class UI_WinMessageSystem final : public QMonoSingleton<UI_WinMessageSystem>, pu
   bool ClosesOnBackKey() const override { return true; }
 
  private:
+  static std::string aboutHero(const std::string& key);
   void OpenWin(const Args& parameters);
   void OpenWinSpecial(const Args& parameters);
   void OpenWin(QData_Enum::TypePopUpPersonaliser type, const Ptr<Data_Heros>& hero);

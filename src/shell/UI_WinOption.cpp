@@ -1,8 +1,10 @@
 #include "shell/UI_WinOption.h"
 
 #include "account/QworldServer_Manager.h"
+#include "account/Zorarivoroz_AccountManager.h"
 #include "account_screens/QComp_ProfilButton.h"
 #include "account_screens/QWorld_UIWin_Profil.h"
+#include "account_screens/older/UI_WinSessionError.h"
 #include "core/DiveZiz.h"
 #include "core/DiveZiz_Device.h"
 #include "core/DiveZiz_Thread.h"
@@ -111,10 +113,7 @@ void UI_WinOption::onStart() {
   onClick(btn_lireSelvaneManga, OpenBDSelvane);
   onClick(btnCredits, [this] { openSaveEditor(); });
   onClick(btnReport, [] { QworldServer_Manager::OpenWinReport("", nullptr); });
-  onClick(btnConnecter, [] {
-    QworldServer_Manager::OpenWinConnexion();
-    QCore_UIManager::CloseWindow<UI_WinOption>();
-  });
+  onClick(btnConnecter, [this] { OnLoginClick(); });
   onClick(btnDeconnecter, QWorld_UIWin_Profil::OnSeDeconnecterClick);
   onClick(btnInstagram, [] { openCommunity(&Links::lienInstagramm_fr, &Links::lienInstagramm_en); });
   onClick(btnDiscord, [] { openCommunity(&Links::lienDiscord_fr, &Links::lienDiscord_en); });
@@ -223,6 +222,28 @@ void UI_WinOption::openSaveEditor() {
 }
 
 // --- Account ---
+
+// Who is offline hears it here, and not after he has typed his address and password.
+Task<> UI_WinOption::OnLoginClick() {
+  if (!loaderOTP || loaderOTP->active()) co_return;
+  show(loaderOTP, true);
+  Task<bool> looking = QworldServer_Manager::TestInternetConnexion();
+  bool online = co_await looking;
+  bool left = !loaderOTP->activeInTree();
+  show(loaderOTP, false);
+  if (left) co_return;
+  if (!online) {
+    Action again = weak(this, [this] { OnLoginClick(); });
+    QCore_UIManager::OpenWindow<UI_WinSessionError>({nullptr, UI_WinSessionError::ErreurInternet, "", "", again});
+    co_return;
+  }
+  Zorarivoroz_AccountManager::CheckSessionState_executeCommand(
+      [] {
+        QworldServer_Manager::OpenWinConnexion();
+        QCore_UIManager::CloseWindow<UI_WinOption>();
+      },
+      [] { QCore_UIManager::OpenWindow<UI_WinOption>(); });
+}
 
 void UI_WinOption::ShowUserDataAgreement() {
   if (!sharesData()) {

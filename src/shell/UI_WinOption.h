@@ -46,6 +46,7 @@ class UI_WinOption final : public QCoreBaseUI, public ICoreBaseUIWindow {
   static void OpenBDSelvane();
   static void openCommunity(std::string Links::*french, std::string Links::*english);
 
+  Task<> OnLoginClick();
   static void ShowUserDataAgreement();
   void openSaveEditor();
 

@@ -141,6 +141,7 @@ void Comp_SceneTitre::OnBtnSkip() {
 }
 
 void Comp_SceneTitre::OnBtnNewGame() {
+  GameManager::asyncScene.clear();
   std::string save = Folders::data() + "/SelvaneZVXSaves_0";
   if (!Files::exists(save)) return;
   Files::remove(save);

@@ -7,6 +7,7 @@
 #include "core/DiveZiz_Thread.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Cost.h"
+#include "core/JoinCommunityConfig_Data.h"
 #include "core/QCore_TimeManager.h"
 #include "core/QData_GameManager.h"
 #include "core/QIdle_Manager.h"
@@ -82,10 +83,11 @@ void countTimeAway() {
 }
 
 // Where the player is, for the shop's markets. Nobody waits for it.
-Task<> findCountry() {
+Task<> findCountry(std::function<void(std::string)> phaseAction) {
   auto& account = data->GameSavedEvo->zorariVoroz;
   if (account && QData_Country::ValidCountry(account->country)) co_return;
   Log("[Get Location] - Start checking country");
+  if (phaseAction) phaseAction("Getting Your Location");
   try {
     std::string location = co_await QWebManager::GetUserLocationByIp();
     Log("[Get Location] - location is {0}", location);
@@ -146,6 +148,7 @@ Task<> InitGame() {
   if (device().language == Language::French) data->langue(+Langue::Francais);
   if (device().language == Language::English) data->langue(+Langue::Anglais);
   data->langue(Preferences::read("Language", data->langue()));
+  data->creationDate = theClock().unixSeconds();
   data->shopData = co_await GetShopData(false);
 }
 
@@ -183,9 +186,11 @@ Task<> NewGame(std::function<void(std::string)> phaseAction) {
     Task<> game = CreateNewPartie();
     co_await game;
   }
+  co_await caption(3);
   QAnalytic_Manager::LoadLastSave();
-  findCountry();
-  QAnalytic_Manager::LoadLastSave();
+  co_await caption(4);
+  findCountry(phaseAction);
+  GameManager::ApplyCommunityConfigToManager();
   co_await caption(5);
 }
 

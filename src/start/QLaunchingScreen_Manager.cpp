@@ -19,6 +19,7 @@
 #include "start/DiveZiz_Start.h"
 
 FIELDS(QLaunchingScreen_Manager, progressBar, phaseDescription, percentageText)
+ACTIONS(QLaunchingScreen_Manager, RetryUXFixLaunchingScreenSave)
 
 using Phase = QWorld_Enum::LoadingScreenPhase;
 
@@ -143,7 +144,7 @@ void QLaunchingScreen_Manager::begin(const Step& step) {
   SetPhase(step.waiting());
   auto& client = QworldServer_Manager::instance;
   waitingTime = step.patience && client && client->config ? (*client->config).*step.patience
-                : step.task                               ? usualPatience
+                : step.task || step.patience              ? usualPatience
                                                           : 0;
   if (step.module && !guarded(step.caption, step.module)) SetPhase(step.next());
   if (step.task) work = step.task();
@@ -197,11 +198,11 @@ void QLaunchingScreen_Manager::SetPhase(Phase newPhase) {
 }
 
 void QLaunchingScreen_Manager::RetryUXFixLaunchingScreenSave() {
-  auto* step = instance ? stepOf(instance->currentPhase) : nullptr;
+  auto* step = stepOf(currentPhase);
   if (!step || step->task) return;  // Those ask the player themselves.
   // The account's client has a question of its own; the last modules have time enough.
   if (step->start != Phase::ls12_SyncQw_Start && step->start != Phase::ls28_InitOtherModule_Start)
-    instance->currentPhase = step->start;
+    currentPhase = step->start;
 }
 
 void QLaunchingScreen_Manager::UpdateProgressBar() {

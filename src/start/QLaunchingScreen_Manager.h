@@ -23,8 +23,8 @@ class QLaunchingScreen_Manager final : public Component {
 
   // Modules call it when they are done.
   void SetPhase(Phase newPhase);
-  // Has the module that is waited for begin anew.
-  static void RetryUXFixLaunchingScreenSave();
+  // Has the module that is waited for begin anew. For buttons.
+  void RetryUXFixLaunchingScreenSave();
 
   void onCreated() override;
   void onStart() override { UpdateProgressBar(); }

@@ -115,13 +115,13 @@ Ptr<QVectorN> isOpen(TipeCondition window) {
   return test(window, static_cast<float>(+ComparaisonOperator::GreaterOrEqual), settled);
 }
 
-void addTests(const List<Ptr<QVectorN>>& tests, const std::string& text) {
+void addTests(const List<Ptr<QVectorN>>& tests, const std::string& text, const std::string& place) {
   std::istringstream words(text);
   std::string name, value;
   words >> name >> value;
   float number = std::strtof(value.c_str(), nullptr);
   auto when = valueOf<LessonWhen>(name);
-  if (!when) return tests.add(DataFiles::coded<TipeCondition>(text, "lessons.json: when"));
+  if (!when) return tests.add(DataFiles::coded<TipeCondition>(text, place));
   constexpr float equal = static_cast<float>(+ComparaisonOperator::Equal), presentHero = -1;
   bool isPlayed = *when == LessonWhen::played;
   auto other = test(TipeCondition::LeTutoYdeLaSceneZaEteLuWfois,
@@ -150,18 +150,6 @@ void addTests(const List<Ptr<QVectorN>>& tests, const std::string& text) {
     case LessonWhen::heroStats: return tests.add(isOpen(TipeCondition::LeMenuHeroOuvertSurStatsDureeYsecondes));
     case LessonWhen::heroSkills: return tests.add(isOpen(TipeCondition::LeMenuHeroOuvertSurSkillsDureeYsecondes));
   }
-}
-
-// All must hold; "or" begins another group, one of which is enough.
-Ptr<QCore_Condition> conditionOf(const std::vector<std::string>& when) {
-  auto condition = make<QCore_Condition>();
-  auto& groups = condition->listeConditions;
-  bool begins = true;
-  for (auto& text : when) {
-    if (std::exchange(begins, text == "or")) groups.add(make<QData_SubList>());
-    if (!begins) addTests(groups.back()->listeVectN, text);
-  }
-  return condition;
 }
 
 bool asksForWindow(const QCore_Condition& condition) {
@@ -219,7 +207,7 @@ Ptr<QStoryboarding_RolePage> pageOf(const std::vector<PageSource>& all, const Pa
   page->_combatPasiveEffects = source.fightWithout;
   page->_puzzlePasiveEffects = source.boardWithout;
   page->_nePasSupprimerEffetsStatiques = source.handsOn;
-  page->_condition = conditionOf(source.when);
+  page->_condition = LessonFile::conditionOf(source.when, "lessons.json: when");
   bool aboutWindow = asksForWindow(*page->_condition);
   for (auto& step : source.steps) page->_commands.add(commandOf(all, source.name, step, aboutWindow));
   source.fields.into(*page, "lessons", source.name);
@@ -244,6 +232,17 @@ Ptr<QStoryboarding_RolePage> onlyPageOf(LessonPlace place, int land, int stage) 
 }
 
 }  // namespace
+
+Ptr<QCore_Condition> LessonFile::conditionOf(const std::vector<std::string>& when, const std::string& place) {
+  auto condition = make<QCore_Condition>();
+  auto& groups = condition->listeConditions;
+  bool begins = true;
+  for (auto& text : when) {
+    if (std::exchange(begins, text == "or")) groups.add(make<QData_SubList>());
+    if (!begins) addTests(groups.back()->listeVectN, text, place);
+  }
+  return condition;
+}
 
 void LessonFile::addTo(Data_ScenarioCombat& stage, int land) {
   stage.role_ListePageScenario = listOf(LessonPlace::Stage, land, stage.id);

@@ -224,7 +224,7 @@ void UI_WinDiapo::onFrame() {
   int before = diapo->index;
   diapo->Update();
   if (diapo->fini) return endOfSlideshow();
-  if (diapo->index != before) playVoice();
+  if (diapo->index != before || voiceWaits) playVoice();
   DrawSlide();
 }
 
@@ -305,6 +305,8 @@ void UI_WinDiapo::showPage(bool story) {
 }
 
 void UI_WinDiapo::playVoice() {
+  voiceWaits = LoadingManager::LoadingScreenActive();
+  if (voiceWaits) return;
   int slide = data_Diapo[index]->index;
   auto& voices = voiceDiapositive[index];
   if (!voices.has(slide) || !SoundManager::instance) return;

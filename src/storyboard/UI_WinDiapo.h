@@ -68,6 +68,7 @@ class UI_WinDiapo final : public QMonoSingleton<UI_WinDiapo> {
   void DrawSlide();
   void showPage(bool story);
   void playVoice();
+  bool voiceWaits = false;  // Nobody listens under the loading screen.
   void stopVoice();
   void TogglePauseBtn();
   void ChangeSliderValue();

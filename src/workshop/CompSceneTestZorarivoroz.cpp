@@ -4,6 +4,7 @@
 #include "account/QworldRequest.h"
 #include "account/QworldServer_Manager.h"
 #include "account_screens/QAvatar_Manager.h"
+#include "account_screens/QAvatar_selectionMenu_Win.h"
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
@@ -56,6 +57,8 @@ class CompSceneTestZorarivoroz final : public Bench {
   Cancel cts;
   Ref<TextField> pseudo;
   Ref<Image> imageView;
+  Ref<QAvatar_selectionMenu_Win> avatars;  // alone, without the profile's window
+  int worn = 10;
 };
 FIELDS(CompSceneTestZorarivoroz)
 
@@ -138,6 +141,13 @@ void CompSceneTestZorarivoroz::buildOthers() {
                                                 [] { Client::OpenEmailApp("essai ", "ceci est un message d'essai"); });
   });
   button("Partners' server", [] { Comp_TestCombat::GetHeaders(); });
+  button("Avatars", [this] {
+    if (!avatars) avatars = Template("account/avatars").copy(*panel().parent()).get<QAvatar_selectionMenu_Win>();
+    avatars->OpenHud(worn, [this](int id) {
+      worn = id;
+      setPicture(imageView, QAvatar_Manager::LoadAvatarSprite(id));
+    });
+  });
   nextRow();
   button("Clear picture", [this] { setPicture(imageView, {}); });
   button("Close picture", [this] {
@@ -145,7 +155,7 @@ void CompSceneTestZorarivoroz::buildOthers() {
     show(imageView, false);
   });
   imageView = &picture(120, 120);
-  imageView->picture = QAvatar_Manager::LoadAvatarSprite(10);
+  imageView->picture = QAvatar_Manager::LoadAvatarSprite(worn);
 }
 
 // Guests have no cloud.

@@ -3,6 +3,7 @@
 #include "liveops/QDailyRewards_Manager.h"
 #include "liveops/QDailyRewards_TestCalendars.h"
 #include "services/RemoteConfigSystem_Manager.h"
+#include "shell/QCore_UIManager.h"
 #include "workshop/WorkshopButtons.h"
 
 class TestCodeDaily final : public Bench {
@@ -93,6 +94,7 @@ void TestCodeDaily::build() {
     GetAllReward();
     UpdateDetailedLogs();
   });
+  button("Its window", [] { QCore_UIManager::OpenWindow("QDailyRewards_UIWin"); });
   button("Configuration", [] { RemoteConfigSystem_Manager::Init(); });
   heading("Clock");
   button("A day later", quarter, [this] { setClock(theClock().unixSeconds() + 86400); });

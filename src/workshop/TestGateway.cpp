@@ -1,7 +1,9 @@
 // The windows of the studio's older gateway, each by itself or on the way from its store to the goods.
 #include "engine/file/Settings.h"
 #include "shell/QCore_UIManager.h"
+#include "shop/QOnboardPayment_Manager.h"
 #include "shop/Zorarivoroz_PaiementManager.h"
+#include "shop_screens/QWPay_UIWin_BaseShops.h"
 #include "shop_screens/older/UI_StoreItem.h"
 #include "shop_screens/older/UI_WinBravo.h"
 #include "workshop/Bench.h"
@@ -60,6 +62,13 @@ void TestGateway::build() {
     Zorarivoroz_PaiementManager::InitPayment(payment);
     open("UI_WinPaymentRetrieveNumber", {payment});
   });
+
+  heading("Offers, and what stood beside it");
+  button("Offers", [this] { open("QOnboardPayment_PromoShop_Win", {QOnboardPayment_Manager::AllPacksPromos.copy()}); });
+  button("Few AP", [] { QCore_UIManager::OpenModal("QCurrencies_NoAp_ModalWin"); });
+  button("First shop", [this] { open("QWPay_UIWin_BaseShop", {}); });
+  button("Today's shop", [this] { open("QWPay_UIWin_BaseShops", {ShopFilter::All}); });
+  button("On its way", [this] { open("QPayment_WaitingPayment_Window", {}); });
 
   heading("What the operator says");
   for (auto said : {Status::Pending, Status::Paid, Status::Refused, Status::Failed, Status::NotEnough})

@@ -62,6 +62,7 @@ const std::vector<Scene>& scenes() {
       {"shop", "the shop, the offer and mobile money, step by step", plain, "TestCode"},
       {"gateway", "the older shop's windows, from its store to the goods", plain, "TestGateway"},
       {"calendar", "daily rewards: test cases, and a clock that can be set", plain, "TestCodeDaily"},
+      {"news", "what the studio tells and gives: announcements, missions, older gifts, new things", plain, "NewsBench"},
       {"account", "the account, the cloud and the full synchronisation", plain, "CompSceneTestZorarivoroz"},
       {"save", "loading, the configuration, and gifts from the studio", plain, "TestSaveOrrin"},
       {"limits", "adverts and unproven payments of a day", plain, "TestQuenbyPaiementDoute"},

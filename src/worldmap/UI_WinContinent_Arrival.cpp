@@ -6,6 +6,7 @@
 #include "core/QCore_Condition.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
+#include "core/data/DiveZiz_Data.h"
 #include "core/records/Data_Heros.h"
 #include "core/records/PlayerSelvaneZVX.h"
 #include "core/records/Zorarivoroz_ShopData.h"
@@ -19,6 +20,7 @@
 #include "shop/Zorarivoroz_PaiementManager.h"
 #include "shop_screens/older/GatewayScreens.h"
 #include "shop_screens/older/UI_WinPaymentPending.h"
+#include "worldmap/CalmMoment.h"
 #include "worldmap/QExploration_Manager.h"
 #include "worldmap/UI_WinContinent.h"
 
@@ -127,13 +129,22 @@ void UI_WinContinent::tellOfAdverts() {
                                                       Data_GameVocab::GetTexte("UI_hudNotification_15_titre")});
 }
 
-// By one level at most.
+// By one level at most, and at a calm moment: who leaves before that is told at his next visit.
 Task<> UI_WinContinent::growShop() {
   auto shop = data->shopData;
-  if (!shop || !shop->conditionsLevelUp.has(shop->level + 1)) co_return;
+  if (!shop) co_return;
+  // Games that are older than the shop's levels hold no conditions for them.
+  if (shop->conditionsLevelUp == nullptr || shop->conditionsLevelUp.empty()) {
+    auto known = co_await DiveZiz::GetShopData(false);
+    shop->conditionsLevelUp = known->conditionsLevelUp;
+  }
+  if (!shop->conditionsLevelUp.has(shop->level + 1)) co_return;
   auto condition = shop->conditionsLevelUp[shop->level + 1];
   if (!condition || !co_await condition->TestAllConditions(true)) co_return;
+  if (!QCore_UIManager::GetOpenedModalOfType("UI_WinPopUpNewContinent")) {
+    CalmMoment calm;
+    co_await until([&] { return calm.lasts(7); });  // after the day's gift
+    QNotification_ModalWin::tellOfBiggerShop();
+  }
   shop->LevelUp();
-  if (!QCore_UIManager::GetOpenedModalOfType("UI_WinPopUpNewContinent"))
-    QCore_UIManager::OpenModal<QNotification_ModalWin>({QData_Enum::TypeNotif::Info_BoutiqueLevelUp});
 }

@@ -373,7 +373,7 @@ TEST_F(CloudTest, WhatWaitsForThePlayerFollowsHim) {
   phone::signUp("ada@selvane.example", "Ada");
   player::winStage(10);
   QDailyRewards_Manager::InitDayliReward();
-  data->GameSavedEvo->_calendarPartie->FillCompensation(+QData_Enum::CurrencyTypes::AP, 500);
+  data->GameSavedEvo->_calendarPartie->FillCompensation(false, +QData_Enum::CurrencyTypes::AP, 500);
   data->GameSavedEvo->connectionGift = make<ConnectionGift_Data>();
   data->GameSavedEvo->connectionGift->waits = 3;
   auto payment = make<Zorarivoroz_PaiementManager::PaymentData>();
@@ -618,6 +618,26 @@ TEST_F(CloudTest, TwoPhonesLoseNoMark) {
     if (HasFatalFailure()) return;
   }
   EXPECT_GT(lastMark, rounds / 10);
+}
+
+TEST_F(CloudTest, AMinuteLiesBetweenTwoCopiesThatNobodyAskedFor) {
+  use("one");
+  phone::signUp("ada@selvane.example", "Ada");
+  player::winStage(10);
+  look(true);
+  auto copies = [&](bool forced) {
+    auto saving = cloud().SaveGame({copy()}, forced);
+    phone::until([&] { return saving.over(); });
+    return saving.result();
+  };
+  EXPECT_EQ(copies(false), CloudWrite::Failed);
+  EXPECT_EQ(copies(true), CloudWrite::Done);
+  cloud().ResetSaveIntervalLock();
+  EXPECT_EQ(copies(false), CloudWrite::Done);
+  EXPECT_NE(data->GameSavedEvo->gameEvo->nomEtapeActuelle, "");
+  EXPECT_GT(data->lastOnlineSave, 0);
+  theClock().set(DateTime::ofUnix(theClock().unixSeconds() + 61));
+  EXPECT_EQ(copies(false), CloudWrite::Done);
 }
 
 // Another game takes the place of this one while a scene is on its way: that one was made for the old game.

@@ -18,6 +18,7 @@
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "core/records/QData_PubMissionTavrin.h"
+#include "engine/draw/Screen.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "engine/input/Clipboard.h"
@@ -198,7 +199,7 @@ TEST_F(Forms, SignInWithWrongPasswordUnknownAddressAndBadNetwork) {
   send(" tam@exemple.fr ", "wrong-one");
   ASSERT_TRUE(until([&] { return login->mdpAlertObject->object().active(); }));
   EXPECT_EQ(login->emailVal->text(), " tam@exemple.fr ");
-  EXPECT_EQ(login->mdpVal->text(), "");
+  EXPECT_EQ(login->mdpVal->text(), "wrong-one") << "the eye shows him where it is";
 
   for (Mood mood : {Mood::Errors, Mood::Cut, Mood::Nonsense}) {
     allowErrors("");
@@ -233,6 +234,60 @@ TEST_F(Forms, AClosedFormLeavesNothingBehind) {
   EXPECT_TRUE(phone::syncSession());
 }
 
+TEST_F(Forms, TheWaysBackAndATapBesideTheForm) {
+  Client::OpenWinConnexion();
+  frames(30);
+  auto& login = *opened<QWorld_UIWin_Connexion>();
+  write(*login.emailVal, "tam@exemple.fr");
+  auto beside = [] {
+    theInput().press({3, Screen::size().y / 2});
+    frames(2);
+    theInput().release();
+    frames(40);
+  };
+  beside();
+  ASSERT_TRUE(opened<QWorld_UIWin_Connexion>()) << "that put the keyboard away";
+  EXPECT_FALSE(login.emailVal->typing());
+  login.mdpVal->text("secret1");
+  frames(1);
+  login.btnConnexion->click();
+  frames(1);
+  EXPECT_EQ(login.myState, +QWorld_Enum::qw_HudState::s7_WaitingOperationResult);
+  EXPECT_EQ(Touchable::at(login.btnRetour->object().worldBox().centre()), login.btnRetour.get());
+  login.btnRetour->click();
+  EXPECT_EQ(login.myState, +QWorld_Enum::qw_HudState::s4_NoOperation);
+  EXPECT_EQ(login.mdpVal->text(), "secret1");
+  frames(40);
+  tap(*login.btnRetour);
+  EXPECT_FALSE(opened<QWorld_UIWin_Connexion>());
+  Client::OpenWinCreationCompte("");
+  frames(30);
+  beside();
+  EXPECT_FALSE(opened<QWorld_UIWin_CreationCompte>());
+}
+
+TEST_F(Forms, WithoutInternetANetworkCanBeAskedAgain) {
+  Networks::setChooser([](auto&, auto tell) { tell(NetworkAnswer::Chosen, "tam@network.example"); });
+  auto askOffline = [&](const Ref<Button>& network, bool again) {
+    studio.mood(Mood::Errors, "/online");
+    tap(*network);
+    ASSERT_TRUE(until([] { return QNotificationPopUp_Manager::instance->CurrentNotif().has_value(); }));
+    studio.mood(Mood::Normal, "/online");
+    phone::answerPopUp(again);
+    frames(40);
+  };
+  create("", "Tam", false);
+  auto& form = *opened<QWorld_UIWin_CreationCompte>();
+  askOffline(form.listRs->GoogleBtnConnecte, false);
+  EXPECT_EQ(form.myState, +QWorld_Enum::qw_HudState::s4_NoOperation);
+  askOffline(form.listRs->GoogleBtnConnecte, true);
+  ASSERT_TRUE(comes<QWorld_UIWin_Bravo>());
+  UI::CloseAll();
+  auto& networks = *openProfile()->listRs;
+  askOffline(networks.facebookBtnConnecte, true);
+  EXPECT_TRUE(until([&] { return networks.facebookBtnDeConnecte->object().active(); }));
+}
+
 TEST_F(Forms, TheKeyboardLeadsThroughTheForm) {
   Client::OpenWinConnexion();
   frames(30);
@@ -263,6 +318,11 @@ TEST_F(Forms, ProfileAvatarsAndNetworks) {
   EXPECT_EQ(profile->phoneVal->text(), "") << "what is only shown is never sent";
 
   auto& avatars = *profile->WinAVATAR;
+  avatars.OpenHud(-1, nullptr);  // One that this game doesn't know.
+  for (auto& part :
+       {&avatars._BtnacheterAvatar->object(), &avatars._BtnequiperAvatar->object(), avatars._txtGOAvatarstatut.get()})
+    EXPECT_FALSE(part->active()) << part->name;
+  avatars.CloseHud();
   tap(*profile->btnChangeAvatar);
   frames(5);
   auto choose = [&](int id) {
@@ -440,6 +500,7 @@ TEST_F(Forms, AReportKeepsItsWordsUntilItIsSent) {
   Client::OpenWinReport("The drum is mute.", [&] { done = true; });
   frames(30);
   auto& form = *opened<QWorld_UI_SignalerProbleme>();
+  EXPECT_TRUE(form.btnSubmit->interactable);
   write(*form.NameField, "Ta");
   write(*form.EmailField, "tam@exemple.fr");
   theInput().press(Key::Back);

@@ -84,9 +84,19 @@ struct FacebookForm final : OlderForm {
 FIELDS(FacebookForm)
 
 constexpr char ada[] =
-    R"({"user":{"id":7,"name":"Ada","email":"ada@selvane.example","profil_complete":99.6},"access_token":"key"})";
+    R"({"user":{"id":7,"pseudo":"Ada","email":"ada@selvane.example","profil_complete":99.6},"access_token":"key"})";
 
 }  // namespace
+
+TEST_F(OlderForms, WhoHasntAgreedIsAskedBeforeTheFormOpens) {
+  GameManager::dataProfilPlayer()->userAcceptedShareDatas = false;
+  bool back = false;
+  EXPECT_FALSE(Windows::OpenWindow<UI_WinConnection>({false, Action([&] { back = true; })}));
+  EXPECT_FALSE(Windows::IsWindowOpened());
+  closeMessage();
+  tap(*comes<UI_WinConnection>().btn_Back);
+  EXPECT_TRUE(back) << "with all that it was given";
+}
 
 TEST_F(OlderForms, ThreeWrongPasswordsAndARightOne) {
   Windows::OpenWindow<UI_WinProfil>();
@@ -224,6 +234,8 @@ TEST_F(OlderForms, FacebookTellsWhoItIs) {
   how = NetworkAnswer::Failed;
   ask(Network::Facebook, false);
   EXPECT_NE(trouble().description->text.find("Facebook"), std::string::npos);
+  Windows::OpenWindow<UI_WinCreerCompte>();
+  EXPECT_FALSE(Windows::GetOpenedWindowOfType<UI_WinSessionError>()) << "it would come back after that form";
   Windows::CloseAll();
   how = NetworkAnswer::Chosen;
   code = 401;
@@ -366,6 +378,13 @@ TEST_F(OlderForms, AReportAndTheDevelopersNames) {
   closeMessage();
   EXPECT_FALSE(Windows::GetOpenedModalOfType<UI_WinSignalerProbleme>());
   EXPECT_EQ(studio.data().rows("select content from tickets").size(), 1u);
+  form = open();
+  form->EmailField->text("ada@selvane.example");
+  form->SubmitBtn->click();
+  form->CloseBtn->click();
+  EXPECT_FALSE(Windows::GetOpenedModalOfType<UI_WinSignalerProbleme>());
+  closeMessage();  // He hears of it all the same.
+  EXPECT_EQ(studio.data().rows("select content from tickets").size(), 2u);
 
   bool logs = DiveZiz::Logs;
   Preferences::remove("ConfigType_QW");

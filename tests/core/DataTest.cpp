@@ -13,9 +13,12 @@
 #include "core/records/Data_Glyphe.h"
 #include "core/records/Data_Heros.h"
 #include "core/records/Data_IA.h"
+#include "core/records/Data_RegionCombat.h"
 #include "core/records/Data_ScenarioCombat.h"
 #include "core/records/Data_Skill.h"
+#include "core/records/Data_Warrior.h"
 #include "core/records/QData_Diapo.h"
+#include "core/records/QNotificationPopUp_Data.h"
 #include "engine/file/Files.h"
 #include "platform/Content.h"
 #include "storyboard/QStoryboarding_RolePage.h"
@@ -36,10 +39,12 @@ TEST_F(DataMistakes, AWishThatSaysNoNumberIsNoGift) {
       return error.what();
     }
   };
-  for (auto* right : {"gems 60", "gemsOfColor 60 Green", "foes 2 25.5", "noSolo"}) EXPECT_EQ(told(right), "");
+  for (auto* right : {"gems 60", "gemsOfColor 60 Green", "gemsOfColorWithin 60 Green 30", "foes 2 25.5", "noSolo"})
+    EXPECT_EQ(told(right), "");
   for (auto [wish, form] : {std::pair("gems six", "gems n"),
                             {"combo", "combo n"},
                             {"within 0", "within n"},
+                            {"gemsOfColorWithin 60 Green", "gemsOfColorWithin n colour s"},
                             {"foes 2", "foes n s"},
                             {"gemsOfColor 5 Pink", "gemsOfColor n colour"},
                             {"noSolo 3", "noSolo"}})
@@ -68,6 +73,21 @@ TEST_F(DataMistakes, AnEntryMaySetAnyFieldOfItsRecord) {
     } catch (const std::exception& error) {
       EXPECT_EQ(error.what(), "stages-9.json: 0.fields: " + std::string(complaint));
     }
+}
+
+TEST_F(DataMistakes, WhatNoWordSaysIsSetByName) {
+  write("data/enemies.json", R"({"enemies": {"7": {"skills": 900, "fields": {"ScaleVisuel": {"x": 2, "y": 2}}}}})");
+  write("data/glyphs.json", R"({"1": {"fields": {"dataSystem": true, "pitch": 0.5, "visiblehudVostra": -1}}})");
+  write("data/regions.json", R"({"1": {"fields": {"toleranceStatHero": 5}}})");
+  write("data/dialogs.json",
+        R"({"alert_internet_degre1": {"fields": {"avatar": "heroes/0-face", "masquerBoutonClose": true}}})");
+  AssetCache::ReleaseAllAssetsBut({"another"});
+  EXPECT_EQ(QAsset_ListWarriors::read("bd_warriors")->bdWarriors[0]->ScaleVisuel.y, 2);
+  auto glyph = DiveZiz::GetGlyphe(1, true).result();
+  EXPECT_TRUE(glyph->dataSystem && glyph->pitch == 0.5f && glyph->visiblehudVostra == -1);
+  EXPECT_EQ(DiveZiz::GetRegionCombat(1, true).result()->toleranceStatHero, 5);
+  auto dialog = QNotificationPopUp_Asset::read("bd_notifPopUp/notifsPopUp")->listNotif[0];
+  EXPECT_TRUE(dialog->masquerBoutonClose && dialog->avatar);
 }
 
 TEST_F(DataMistakes, LessonsAskAnyQuestionAndOneGroupIsEnough) {

@@ -1,5 +1,6 @@
-#include "Testing.h"
+#include "AssetFolder.h"
 #include "core/DiveZiz_Thread.h"
+#include "engine/anim/Animator.h"
 #include "shell/Comp_ThreadCarrier.h"
 
 using namespace DiveZiz;
@@ -55,6 +56,27 @@ TEST(Thread, WaitsEndWithTheCarrier) {
   EXPECT_TRUE(never.over());
   EXPECT_EQ(late.result(), 0);
   EXPECT_TRUE(RunOnTheMainThreadAsync([] { FAIL(); }).over()) << "without a carrier nothing waits, and nothing runs";
+}
+
+using AnimationEnd = AssetFolder;
+
+TEST_F(AnimationEnd, IsTheEndOfTheRoundThatPlays) {
+  write("animations/round.json", R"({"states": {"Turn": {"length": 4, "loop": true}}})");
+  auto& animator = theWorld().scene().addChild("wheel").add<Animator>();
+  animator.animation = Animation::named("round");
+  pass(9);
+  bool told = false;
+  Task<> ended = WaitAnimEnd(&animator, &animator), after = WaitAnimEndCoroutine(&animator, [&] { told = true; });
+  pass(2.5);
+  EXPECT_FALSE(ended.over() || told) << "a quarter of the third round was over";
+  pass(0.7);
+  EXPECT_TRUE(ended.over() && told);
+  Task<> orphan = WaitAnimEnd(&animator, &animator);
+  pass(0.5);
+  animator.object().destroy();
+  frames(2);
+  EXPECT_TRUE(orphan.over());
+  EXPECT_TRUE(WaitAnimEnd(nullptr, nullptr).over());
 }
 
 TEST(Thread, ASlowTestEndsAWaitToo) {

@@ -126,8 +126,10 @@ TEST_F(AnnouncementTest, AMissionIsPaidOnceItIsShared) {
   EXPECT_EQ(window->Counter->text, "1/2");
   EXPECT_EQ(Feed::GetCount<QData_Mission>(Status::Read), 1);
   window->NextBtn->click(), window->NextBtn->click();
+  pass(0.5);
   EXPECT_EQ(window->Title->text, "two");
   window->PreviousBtn->click();
+  pass(0.5);
 
   int choice = PhoneSheet::left;
   PhoneSheet::setShower([&](auto&, auto answered) { return answered(choice), true; });

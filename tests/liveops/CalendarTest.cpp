@@ -41,7 +41,8 @@ struct CalendarTest : testing::Test {
   void come(const std::string& date) { player.moveTo(on(date), studio); }
   Purse take() {
     Purse all;
-    for (auto& one : player.GetAllRewardDispo()) (one->code == ofAp ? all.ap : all.bolts) += toInt(one->x);
+    auto day = player.GetAllRewardDispo();
+    for (auto& one : day.rewardsFreemium) (one->code == ofAp ? all.ap : all.bolts) += toInt(one->x);
     return all;
   }
   State stateOf(int day) { return player.currentMonth->day(day)->stateReward; }
@@ -151,6 +152,28 @@ TEST_F(CalendarTest, AChangedMonthOwesTheDifference) {
   come("2027-04-01");
   EXPECT_EQ(take().bolts, 1);
   EXPECT_EQ(stateOf(3), State::JourLambda) << "another month begins anew";
+}
+
+// December has gifts of its own, also for who has begun it with the even month's.
+TEST_F(CalendarTest, AMonthMayHaveOneOfItsOwn) {
+  auto plain = studio;
+  auto december = DiveZiz::Clone(studio->GetMonthBySlot(QData_Enum::SlotMois::B));
+  december->mois = QData_Enum::DailyRewardMois::Decembre;
+  december->Version = 50;
+  for (auto& day : december->rewardByDay) day->rewardsFreemium = {make<QVectorN>(ofBolts, 9, 0)};
+  december->day(3)->rewardsPremium = {make<QVectorN>(ofAp, 70, 0)};
+  come("2027-12-03");
+  EXPECT_EQ(take().bolts, 1);
+  studio = DiveZiz::Clone(plain);
+  studio->mois.add(december);
+  come("2027-12-04");
+  auto all = player.GetAllRewardDispo();
+  ASSERT_EQ(all.rewardsFreemium.size(), 1);
+  EXPECT_EQ(all.rewardsFreemium[0]->x, 9 + 8) << "and what the third gives more";
+  ASSERT_EQ(all.rewardsPremium.size(), 1);
+  EXPECT_EQ(all.rewardsPremium[0]->x, 70);
+  come("2028-02-04");
+  EXPECT_EQ(take().bolts, 1) << "February keeps the even month's";
 }
 
 namespace {

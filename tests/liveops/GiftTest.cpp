@@ -231,6 +231,34 @@ TEST_F(GiftTest, SpecialOnesAreTold) {
   EXPECT_FALSE(QCore_UIManager::UIOpenned());
 }
 
+// A tap beside the panel first passes over the thing's coming, then closes the window; but no skill is lost that way.
+TEST_F(GiftTest, NewThingsLetAHastyPlayerGo) {
+  using News = QNotificationAndAlert_UINewItem_UIWin;
+  for (auto kind : {NewItemWindowsType::Glyphe, NewItemWindowsType::Skill}) {
+    SCOPED_TRACE(+kind);
+    ASSERT_TRUE(QCore_UIManager::OpenWindow<News>({kind, "", "bread"}));
+    pass(0.2);
+    auto news = QCore_UIManager::GetOpenedWindowOfType<News>();
+    ASSERT_TRUE(news->btnPass->object().active() && !news->btnCLoseBackGround->object().active());
+    news->btnPass->click();
+    frames(2);
+    bool closes = kind != NewItemWindowsType::Skill;
+    EXPECT_EQ(news->btnCLoseBackGround->object().active(), closes);
+    (closes ? news->btnCLoseBackGround : news->btnClose)->click();
+    pass(0.5);
+    EXPECT_FALSE(QCore_UIManager::UIOpenned());
+  }
+  ASSERT_TRUE(QCore_UIManager::OpenWindow<News>({NewItemWindowsType::EpicBattle, "", "a door"}));
+  pass(1);
+  auto news = QCore_UIManager::GetOpenedWindowOfType<News>();
+  EXPECT_FALSE(news->back->object().active());
+  news->Close(), news->Close();
+  pass(0.5);
+  EXPECT_TRUE(news) << "it says goodbye";
+  pass(1);
+  EXPECT_FALSE(news);
+}
+
 TEST_F(GiftTest, MascotCatchesOneAtATime) {
   auto mascot = QCore_UIManager::GetOnScreenHud<QLootingSystem_VedovHud>();
   ASSERT_TRUE(mascot);

@@ -1,6 +1,7 @@
 // What comes to the player by itself: offers with fights between them, dreams, the gift for coming back, one question.
 #include "Testing.h"
 #include "core/DiveZiz.h"
+#include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Score.h"
 #include "core/QData_GameManager.h"
@@ -8,6 +9,7 @@
 #include "engine/input/Input.h"
 #include "liveops/GiftManager.h"
 #include "liveops/QSpamCoolDown_Manager.h"
+#include "liveops/QSuggestion_Data.h"
 #include "liveops/QSuggestion_Manager.h"
 #include "liveops/QUI_Suggestion_Win.h"
 #include "liveops/UI_WinGift.h"
@@ -107,6 +109,22 @@ TEST_F(OfferTest, AfterManyFightsWithoutARestThereIsOne) {
   EXPECT_EQ(offers, 1);
 }
 
+// Where the offers' file says so, who stays on the map is offered something too.
+TEST_F(OfferTest, WhoStaysIsLookedAtAgain) {
+  for (float every : {0.f, 15.f}) {
+    SCOPED_TRACE(every);
+    QSpamCoolDown_Manager::offers().launchEvaluationCount = every;
+    data->storyVar = 0;
+    for (int fights = 0; fights < 3; ++fights) fight();
+    data->storyVar = 5;
+    pass(14);
+    EXPECT_FALSE(Screens::GetOpenedWindowOfType<Dreams>());
+    pass(2);
+    EXPECT_EQ(bool(Screens::GetOpenedWindowOfType<Dreams>()), every > 0);
+    Screens::CloseAll();
+  }
+}
+
 // It had to wait for another visit, and its time ran out.
 TEST_F(OfferTest, WhatIsOverIsOfferedNoMore) {
   data->storyVar = 12;
@@ -128,7 +146,8 @@ TEST_F(OfferTest, ThreeDreamsFillTheJarOnce) {
   pass(0.5);
   Screens::GetOpenedWindowOfType<Dreams>()->btn_Action->click();
   for (int advert = 0; advert < 3; ++advert) {
-    pass(1);
+    EXPECT_FALSE(Screens::GetOpenedModalOfType<AdvertClip>()) << "a moment between two";
+    pass(1.5);
     auto clip = Screens::GetOpenedModalOfType<AdvertClip>();
     ASSERT_TRUE(clip) << advert;
     clip->length = 1;
@@ -240,6 +259,25 @@ TEST_F(OfferTest, TheGiftForComingBackIsNeitherLostNorDoubled) {
   EXPECT_EQ(GiftManager::CheckDailyGift(), std::pair(3, 750)) << "nor does one that is mended on the next day";
 }
 
+TEST_F(OfferTest, DevelopersGetAnotherGiftAndAStoppedRunNone) {
+  theClock().set(DateTime::parse("2027-03-01T07:00:00Z").value());
+  player::save();
+  theClock().set(DateTime::ofUnix(theClock().unixSeconds() + 86400));
+  player::restart();
+  DiveZiz::debugMode = true;
+  GiftManager::Inits();
+  EXPECT_EQ(GiftManager::CheckDailyGift(), std::pair(2, 500)) << "the day's own, and one more";
+  pass(51);
+  DiveZiz::debugMode = false;
+  EXPECT_TRUE(GiftManager::giftWaits());
+  GiftManager::StopManagerActivities();
+  EXPECT_EQ(GiftManager::CheckDailyGift(), std::pair(0, 0));
+  player::save();
+  player::restart();
+  GiftManager::Inits();
+  EXPECT_EQ(GiftManager::CheckDailyGift(), std::pair(3, 750)) << "it was kept";
+}
+
 TEST_F(OfferTest, TheGiftForComingBackWaitsForACalmMoment) {
   player::save();
   theClock().set(DateTime::ofUnix(theClock().unixSeconds() + 86400));
@@ -278,7 +316,12 @@ TEST_F(OfferTest, NotificationsAreSuggestedAfterTenFightsAndSeldom) {
   EXPECT_EQ(asked, 3);
   Task<bool> suggestion = QSuggestion_Manager::ShowSuggestionNotif();
   frames(3);
-  Screens::GetOpenedModalOfType<QUI_Suggestion_Win>()->btnActivate->click();
+  auto box = Screens::GetOpenedModalOfType<QUI_Suggestion_Win>();
+  auto& counts = *QSuggestion_Manager::record();
+  counts.nbreCombatToShow = counts.nbreCombatJoue;
+  box->CheckValue(), box->CheckValue();
+  EXPECT_EQ(counts.showLiveCount, 1) << "once for each window";
+  box->btnActivate->click();
   pass(0.5);
   auto sheet = Screens::GetOpenedModalOfType<PhoneSheetModal>();
   ASSERT_TRUE(sheet);

@@ -7,10 +7,12 @@
 #include "core/DiveZiz_Json.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Save.h"
+#include "core/GameManager_Spoken.h"
 #include "core/QData_GameManager.h"
 #include "engine/Numbers.h"
 #include "engine/file/Files.h"
 #include "engine/object/World.h"
+#include "liveops/Qworld_KdoNotif_Comp.h"
 #include "liveops/Qworld_WinKdo_UI.h"
 #include "liveops/StudioGift.h"
 #include "save/PlayerRun_Manager.h"
@@ -107,4 +109,41 @@ TEST_F(StudioGiftTest, ReachesTheProfileThatGoesOn) {
   studio.mood(Mood::Normal, "/payment-gateway");
   hear();
   EXPECT_EQ(dataProfilPlayer()->KdoARecuperer.size(), 1);
+}
+
+TEST_F(StudioGiftTest, WhoOpensTheWindowTooEarlyWaitsForTheAnswer) {
+  using Phase = QWorld_Enum::FlorPhase;
+  auto& client = phone::client();
+  auto gift = make<Qworld_Kdo_Data>();
+  gift->metadata->uidKdo = "late";
+  gift->metadata->kdoStatu = QData_Enum::KDOStatu::recu;
+  gift->allTagPack = {"kdo_ap"};
+  gift->allPackQte = {2};
+  for (bool answers : {true, false}) {
+    SCOPED_TRACE(answers);
+    dataProfilPlayer()->KdoARecuperer = {};
+    client.florPhase = Phase::f10_BoutiqueEconomySync_Run;
+    ASSERT_TRUE(QCore_UIManager::OpenWindow<Qworld_WinKdo_UI>());
+    pass(1);
+    auto window = QCore_UIManager::GetOpenedWindowOfType<Qworld_WinKdo_UI>();
+    EXPECT_TRUE(window->panelSynchro->active() && !window->buttonRecuperer->object().active());
+    dataProfilPlayer()->KdoARecuperer.add(gift);
+    if (answers) client.florPhase = Phase::f0_Disabled;
+    pass(answers ? 0.1 : 10);
+    EXPECT_TRUE(!window->panelSynchro->active() && window->buttonRecuperer->object().active());
+    EXPECT_EQ(window->textAP->text, GameManager::SpokenNumber(2000));
+    client.florPhase = Phase::f0_Disabled;
+    QCore_UIManager::CloseAll();
+    pass(0.5);
+  }
+}
+
+TEST_F(StudioGiftTest, TheMapsButtonLetsThePlayerArrive) {
+  dataProfilPlayer()->KdoARecuperer = {make<Qworld_Kdo_Data>()};
+  theWorld().load("Scene_Continent");
+  auto* button = theWorld().find<Qworld_KdoNotif_Comp>();
+  pass(4);
+  EXPECT_FALSE(button->btnKdo->object().active());
+  pass(2);
+  EXPECT_TRUE(button->btnKdo->object().active());
 }

@@ -65,6 +65,11 @@ TEST_F(ConfigurationTest, WhatIsPublishedCountsAtTheNextStart) {
   EXPECT_LT(start(), 1);
   EXPECT_EQ(minutesForABolt(), 20);
   EXPECT_EQ(Economy_Manager::EconomyConfig->energieRechargeByAd, 2) << "what isn't said stays";
+  EXPECT_TRUE(Remote::HasKey("economie_key_0") && !Remote::HasKey("none"));
+  EXPECT_EQ(Remote::GetInt("_remoteVersion1", -1), 2007);
+  EXPECT_EQ(Remote::GetFloat("economie_key_0", 3), 3) << "a record is no number";
+  EXPECT_NE(Remote::GetJson("economie_key_0", "").find("20"), std::string::npos);
+  EXPECT_EQ(Remote::GetString("none", "fallback"), "fallback");
 
   studio->mood(Mood::Errors);
   start();

@@ -351,4 +351,7 @@ TEST_F(Widgets, PropertyOverrides) {
   frames(1);
   text.get<GraphicMaterialOverride>()->enabled(false);
   EXPECT_EQ(label.size, 28);
+  first.propertyName = "weight";
+  first.ResetPropertyToDefault();
+  EXPECT_EQ(first.propertyValue, 0) << "there is no such property";
 }

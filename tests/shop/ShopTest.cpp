@@ -183,6 +183,7 @@ TEST_F(ShopTest, EachTabShowsItsOwnPacks) {
   auto& window = *payments()._winBoutique;
   std::size_t all = 0, bolts = 0, applause = 0;
   for (auto& pack : payments().magasin->boutiqueActive->GetAllPacksBytagUX("BoutiqueNormale", 0)) {
+    if (!pack->metadata->condition->TestAllConditions(false).result()) continue;  // It comes later.
     ++all;
     bolts += pack->gives(+QData_Enum::CurrencyTypes::Energie);
     applause += pack->gives(+QData_Enum::CurrencyTypes::AP);

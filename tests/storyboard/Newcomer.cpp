@@ -14,6 +14,7 @@
 #include "heroes/QHeroesManagement_MenuHero_WIN.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
+#include "shop_screens/QWPay_UIWin_BaseShops.h"
 #include "storyboard/QStoryboarding_DialogMessage_Win.h"
 #include "worldmap/Comp_Etape.h"
 #include "worldmap/UI_WinContinent.h"
@@ -149,6 +150,10 @@ void Newcomer::look() {
   if (isReading()) return;
   if (auto heroes = UI::GetOpenedWindowOfType<QHeroesManagement_MenuHero_WIN>()) {
     touch("back from the heroes", heroes->Close);
+    return;
+  }
+  if (auto shop = UI::GetOpenedWindowOfType<QWPay_UIWin_BaseShops>()) {
+    touch("he needs nothing", shop->CloseBtn);
     return;
   }
   if (scene == SceneLoad::Continent && !UI::UIOpenned()) {

@@ -108,7 +108,17 @@ TEST_F(StoryWindow, FilmsComeBeforeSlides) {
   EXPECT_FALSE(window().object().active());
 }
 
-// No slideshow of today speaks; a content release may bring voices.
+TEST_F(StoryWindow, WhatASlideSpeaksOfIsHeard) {
+  theWorld().load("Scene_Continent");
+  frames(2);
+  window().OpenDiapo([] {}, {14});
+  for (bool snores : {false, true, false}) {
+    frames(2);
+    EXPECT_EQ(SoundManager::instance->general.playing(), snores);
+    window().btnNext->click();
+  }
+}
+
 TEST_F(StoryWindow, EachSlideshowSpeaksForItself) {
   auto voices = make<QAsset_ListVoiceDiapo>();
   auto shows = make<QAsset_ListDiapo>();

@@ -25,6 +25,9 @@
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "engine/file/Settings.h"
+#include "liveops/QComp_MissionTavrinManager.h"
+#include "liveops/UI_WinPubMissionTavrin.h"
+#include "liveops/Zorarivoroz_AnnonceManager.h"
 #include "shell/QComp_ScreenshotButton.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotificationPopUp_Manager.h"
@@ -134,6 +137,36 @@ TEST_F(WorkshopTest, OpensEverySceneAndPressesEachButton) {
   EXPECT_EQ(filesOf(player), before) << "the player's own game";
   EXPECT_EQ(Workshop::answerTo("shop"), "");
   EXPECT_TRUE(Workshop::answerTo("bakery").starts_with("There is no scene bakery."));
+}
+
+TEST_F(WorkshopTest, TheStudioTellsItsNewsAndTheMascotCarriesAMission) {
+  namespace Feed = Zorarivoroz_AnnonceManager;
+  constexpr auto all = QData_Annonce::Status::None;
+  auto press = [](const char* name) {
+    for (auto& one : buttons())
+      if (one->object().name == name) one->click();
+  };
+  Workshop::open("news");
+  pass(1);
+  press("Ask the studio");
+  EXPECT_TRUE(
+      phone::until([] { return Feed::GetCount<QData_Mission>(all) > 0 && Feed::GetCount<QData_Annonce>(all) > 0; }));
+  EXPECT_EQ(Feed::GetCount<QData_Annonce>(all), 2);
+  EXPECT_EQ(Feed::GetAll<QData_Annonce>(all)[0]->title, "The ferry sails");
+  int missions = GameManager::data->etoiles < 3 ? 1 : 2;
+  EXPECT_EQ(Feed::GetCount<QData_Mission>(all), missions);
+  press("Which are open?");
+  frames(5);
+  press("He takes one");
+  EXPECT_EQ(GameManager::data->pileMissionsTavrin_activer.size(), missions - 1);
+  // He still carries it when the next scene begins.
+  Workshop::open("news");
+  pass(1);
+  auto* board = theWorld().find<QComp_MissionTavrinManager>();
+  ASSERT_TRUE(board && board->go_Vedov->active());
+  board->btn_Vedov->click();
+  frames(2);
+  EXPECT_NE(UI_WinPubMissionTavrin::Instance()->txt_pubInfos->text.find("All in pictures"), std::string::npos);
 }
 
 TEST_F(WorkshopTest, SimulatorPitsAnyHeroAgainstAnyFoe) {

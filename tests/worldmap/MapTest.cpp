@@ -3,18 +3,22 @@
 #include "core/DiveZiz.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
+#include "core/QCore_Condition.h"
 #include "core/QTrad_Manager.h"
 #include "core/records/Data_EvoMission.h"
 #include "core/records/Data_Heros.h"
 #include "core/records/Data_ScenarioCombat.h"
+#include "core/records/Zorarivoroz_ShopData.h"
 #include "engine/anim/Animator.h"
 #include "engine/input/Input.h"
 #include "heroes/HeroFrame.h"
 #include "platform/Device.h"
 #include "save/Player.h"
+#include "services/RemoteConfigSystem_Manager.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/UI_WinMessageSystem.h"
+#include "shop/QWPayMetaDataPack.h"
 #include "worldmap/Comp_Etape.h"
 #include "worldmap/QExploration_Manager.h"
 #include "worldmap/UI_WinContinent.h"
@@ -74,6 +78,22 @@ struct MapTest : testing::Test {
 };
 
 }  // namespace
+
+TEST_F(MapTest, TheShopGrowsWithTheStory) {
+  auto& shop = *data->shopData;
+  RemoteConfigSystem_Manager::Init();
+  auto comesLater = RemoteConfigSystem_Manager::GetMetaDataPack("zvxfreemium_eclair_vovad");
+  ASSERT_TRUE(comesLater);
+  for (int step : {19, 20, 21}) {
+    shop.conditionsLevelUp = {};  // as in games from before it could
+    data->storyVar = step;
+    open();
+    QCore_UIManager::ForgetAutoShowSequence();  // Nobody runs it here.
+    pass(8);
+    EXPECT_EQ(shop.level, step < 20 ? 1 : 2) << step;
+    EXPECT_EQ(comesLater->condition->TestAllConditions(false).result(), step >= 20) << step;
+  }
+}
 
 TEST_F(MapTest, ShowsHowFarThePlayerIs) {
   arrive(5);

@@ -129,12 +129,13 @@ Task<> OlderForm::sendLetter(bool forgotten) {
 Task<> OlderForm::goOnWith(QWorld_Enum::qw_InscriptionType network, bool creates) {
   using Network = QWorld_Enum::qw_InscriptionType;
   using Kind = QData_Enum::TipeConnction;  // Which counts them in its own way.
-  if (network != Network::Google && network != Network::Facebook) co_return;
+  if (network != Network::Google && network != Network::Facebook && network != Network::Apple) co_return;
   int kind = +(network == Network::Google ? Kind::Gmail : Kind::Facebook);
   std::string provider = network == Network::Google ? "google" : "facebook";
   Action again = weak(this, [this, network, creates] { goOnWith(network, creates); });
   auto beginning = begin(again);
   if (!co_await beginning) co_return;
+  if (network == Network::Apple) co_return show(loaderOTP, false);
   auto found = co_await Networks::signIn(provider);
   show(loaderOTP, false);
   if (found.answer == NetworkAnswer::Cancelled) co_return;

@@ -23,7 +23,8 @@ class OlderForm : public Component, public ICoreBaseUIWindow {
 
   // False, with the window that says so, when the phone has no internet. The loader shows until the answer is there.
   Task<bool> begin(Action again);
-  // Asks Google or Facebook who the player is, and then for his account or for a new one. Nothing else is known here.
+  // Asks Google or Facebook who the player is, and then for his account or for a new one. For Apple it only
+  // looks whether there is internet: these servers don't know it.
   Task<> goOnWith(QWorld_Enum::qw_InscriptionType network, bool creates);
   static void congratulate(bool creation, int gift);
 

@@ -10,6 +10,7 @@ FIELDS(UI_WinCompteDetecte, text_email, img_profilImage, img_products, inputFiel
        btn_PwdOublie, btn_NoPassword)
 
 bool UI_WinCompteDetecte::OpenWindow(const Args& parameters) {
+  QCore_UIManager::CloseWindow<UI_WinSessionError>();
   auto& known = Zorarivoroz_AccountManager::knownAccount;
   setText(text_email, Zorarivoroz_AccountManager::tmpEmail);
   UI_Dropdown::showIcon(img_profilImage, "ProfilePicture", known ? known->avatar : "");
@@ -26,4 +27,10 @@ bool UI_WinCompteDetecte::OpenWindow(const Args& parameters) {
   onClick(btn_NoPassword, [this] { sendLetter(false); });
   if (auto& first = Zorarivoroz_CompAccount::Instance) first->serve(*this);
   return OlderForm::OpenWindow(parameters);
+}
+
+// The next address may be somebody else's.
+bool UI_WinCompteDetecte::CloseWindow(const Args&) {
+  Zorarivoroz_AccountManager::knownAccount = nullptr;
+  return true;
 }

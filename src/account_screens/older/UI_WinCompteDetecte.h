@@ -16,6 +16,7 @@ class UI_WinCompteDetecte final : public OlderForm {
   Ref<Button> btn_Ok, btn_PasMoi, btn_PwdOublie, btn_NoPassword;
 
   bool OpenWindow(const Args&) override;
+  bool CloseWindow(const Args&) override;
 
  private:
   void wrongPassword() override { alert(mdpAlert, "UI_WinSessionError_000"); }

@@ -5,7 +5,6 @@
 #include "account_screens/older/UI_WinProfil.h"
 #include "account_screens/older/Zorarivoroz_CompAccount.h"
 #include "core/DiveZiz_Device.h"
-#include "shell/Consent.h"
 
 FIELDS(UI_WinConnection, inputField_Email, inputField_Mdp, emailAlert, mdpAlert, listRs, btn_Ok, btn_PwdOblie,
        btn_NoPassword, btn_Back)
@@ -14,7 +13,10 @@ using QData_Enum::AnalyticEvent;
 using Zorarivoroz_AccountManager::tmpEmail;
 
 bool UI_WinConnection::OpenWindow(const Args& parameters) {
-  if (!sharesData()) askForConsent(nullptr, weak(this, [this] { leave(); }));
+  if (!sharesData()) {
+    askForConsent([parameters] { QCore_UIManager::OpenWindow<UI_WinConnection>(parameters); });
+    return false;
+  }
   OlderForm::OpenWindow(parameters);
   inputField_Email->text(tmpEmail);
   inputField_Mdp->text("");
@@ -31,7 +33,7 @@ bool UI_WinConnection::OpenWindow(const Args& parameters) {
   onClick(btn_NoPassword, [this] {
     if (ValuesEnteredAreCorrect(false)) sendLetter(false);
   });
-  onClick(btn_Back, [this] { goTo<UI_WinProfil>(); });
+  onClick(btn_Back, [this, back = arg<Action>(parameters, 1)] { back ? back() : goTo<UI_WinProfil>(); });
   listRs->SetupRs([this](QWorld_Enum::qw_InscriptionType network) { goOnWith(network, false); });
   if (auto& first = Zorarivoroz_CompAccount::Instance) first->serve(*this);
   if (arg<bool>(parameters, 0)) unknownAccount();
@@ -40,7 +42,8 @@ bool UI_WinConnection::OpenWindow(const Args& parameters) {
 
 bool UI_WinConnection::ValuesEnteredAreCorrect(bool withPassword) {
   std::string email = trimmed(inputField_Email->text());
-  if (!DiveZiz::IsEmail(email)) return alert(emailAlert, "qw_FormError_email"), false;
+  if (!DiveZiz::IsEmail(email))
+    return alert(emailAlert, email.empty() ? "UI_WinTavrinConnection_11" : "qw_FormError_email"), false;
   if (withPassword && inputField_Mdp->text().empty()) return alert(mdpAlert, "UI_WinTavrinConnection_12"), false;
   tmpEmail = email;
   return true;

@@ -4,6 +4,7 @@
 #include "account_screens/QWorld_AlertObject_Comp.h"
 #include "account_screens/QWorld_UIWidget_ListRs.h"
 #include "account_screens/older/OlderForm.h"
+#include "shell/Consent.h"
 
 class UI_WinConnection final : public OlderForm {
  public:
@@ -14,8 +15,10 @@ class UI_WinConnection final : public OlderForm {
   Ref<QWorld_UIWidget_ListRs> listRs;
   Ref<Button> btn_Ok, btn_PwdOblie, btn_NoPassword, btn_Back;
 
-  // Whether the address was just found to have no account. Asks first whether the studio may keep the player's data.
+  // Whether the address was just found to have no account; and what "back" does, in place of leading to the profile.
+  // Who hasn't agreed yet that the studio keeps his data is asked first: his yes opens it.
   bool OpenWindow(const Args& parameters) override;
+  bool GivesWay() const override { return !sharesData(); }
 
  private:
   bool ValuesEnteredAreCorrect(bool withPassword);

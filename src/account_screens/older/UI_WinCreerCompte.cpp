@@ -14,6 +14,7 @@ using Zorarivoroz_AccountManager::tmpEmail;
 
 bool UI_WinCreerCompte::OpenWindow(const Args& parameters) {
   OlderForm::OpenWindow(parameters);
+  QCore_UIManager::CloseWindow<UI_WinSessionError>();
   UI_WinSessionError::ResetCompteur();
   inputField_Email->text(tmpEmail);
   setText(text_montant, "+ " + GameManager::SpokenNumber(GameManager::apRewardSignIn) + " AP");

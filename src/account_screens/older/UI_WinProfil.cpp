@@ -15,9 +15,11 @@
 #include "save/OnlineSaveManager.h"
 #include "save/PlayGameServiceManager.h"
 #include "save/QData_SaveInfos.h"
+#include "save/UI_OnlineSavesManager.h"
 #include "save/Zorarivoroz_SavePatchManager.h"
+#include "save/older/SaveInfos.h"
+#include "shell/ImageDownloadManager.h"
 #include "shell/LoadingManager.h"
-#include "shell/UI_Dropdown.h"
 #include "shell/UI_WinMessageSystem.h"
 
 FIELDS(UI_WinProfil, go_pageGhost, go_pageLoggedIn, go_localisation, go_tavrinLogo, txt_createAndWinAmount,
@@ -29,19 +31,13 @@ namespace older = Zorarivoroz_AccountManager;
 using QData_Enum::AnalyticEvent;
 
 bool UI_WinProfil::OpenWindow(const Args& parameters) {
+  QCore_UIManager::CloseWindow<UI_WinSessionError>();
   setText(txt_createAndWinAmount, "+ " + GameManager::SpokenNumber(GameManager::apRewardSignIn) + " AP");
   onClick(btn_seConnecter, [this] { RunCreationOrConnection(false); });
   onClick(btn_CreerNouveauCompte, [this] { RunCreationOrConnection(true); });
   onClick(btn_seDeConnecter, [this] { older::LogOut(loaderOTP, weak(this, [this] { SwitchHudVisualState(false); })); });
   onClick(btn_CompleterProfil, [] { openLink(Settings::text("links.account")); });
-  onClick(loadPatchedSaveBtn, [this] {
-    QCore_UIManager::OpenModal<UI_WinMessageSystem>(
-        UI_WinMessageSystem::Special{.title = vocab("UI_WinProfil_patch"),
-                                     .message = vocab("UI_WinProfil_patch_infos"),
-                                     .okAction = weak(this, [this] { loadPatch(); }),
-                                     .okText = vocab("UI_WinVictory_2"),
-                                     .cancelTxt = vocab("UI_WinActiveSave_13")});
-  });
+  onClick(loadPatchedSaveBtn, [this] { loadPatch(); });
   onClick(btn_saveMgmt, [this] { leave(); });
   onClick(btn_wipeSave, [this] { askToWipe(); });
   SwitchHudVisualState(older::userAccount->IsLogin());
@@ -56,11 +52,11 @@ void UI_WinProfil::SwitchHudVisualState(bool isConnected) {
   show(go_pageLoggedIn, isConnected);
   if (!isConnected) return;
   auto& user = *older::userAccount;
-  setText(txt_playerName, user.name);
+  setText(txt_playerName, !user.name.empty() ? user.name : user.pseudo.empty() ? "Player" : user.pseudo);
   setText(txt_playerEmail, user.email);
   setText(txt_playerLocalisation, user.address);
   show(go_localisation, !user.address.empty());
-  UI_Dropdown::showIcon(img_profilImage, "ProfilePicture", user.avatar == "NULL" ? "" : user.avatar);
+  fetchPicture(user.avatar == "NULL" ? "" : user.avatar);
   std::string percent = std::to_string(static_cast<int>(user.profil_complete));
   bool whole = user.profil_complete >= 100;
   setText(txt_profilComplete, replaced(vocab("UI_WinProfil_7"), "#X", percent) + "\n" +
@@ -68,12 +64,25 @@ void UI_WinProfil::SwitchHudVisualState(bool isConnected) {
   setText(btn_CompleterProfil, vocab(whole ? "UI_WinProfil_4" : "UI_WinProfil_16"));
 }
 
+// Until it comes the template's own picture stands there; or the studio's logo, once nothing is missing.
+void UI_WinProfil::fetchPicture(const std::string& address) {
+  img_profilImage->overridePicture = {};
+  auto& cache = ImageDownloadManager::Instance;
+  if (!cache || address.empty()) return;
+  cache->InSubFolder("ProfilePicture")
+      .FetchImage(address, [image = img_profilImage](bool came, const std::string&, const Picture& picture) {
+        if (image && came) image->overridePicture = picture;
+      });
+}
+
 void UI_WinProfil::onFrame() {
   bool safe =
       older::userAccount->IsLogin() && OnlineSaveManager::OnlineSaveSystemState == OnlineSaveSystemState::active;
   setText(txt_saveOnline, vocab(safe ? "UI_WinActiveSave_9" : "UI_WinProfil_10"));
   show(btn_saveMgmt, !safe);
-  show(go_tavrinLogo, older::userAccount->profil_complete >= 100 && !img_profilImage->object().active());
+  bool logo = older::userAccount->profil_complete >= 100 && !img_profilImage->overridePicture;
+  show(go_tavrinLogo, logo);
+  show(img_profilImage, !logo);
 }
 
 Task<> UI_WinProfil::RunCreationOrConnection(bool creates) {
@@ -93,11 +102,20 @@ Task<> UI_WinProfil::lookForPatch() {
   show(loadPatchedSaveBtn, waits);
 }
 
-// The game begins anew with it.
+// He sees both games before anything changes.
 Task<> UI_WinProfil::loadPatch() {
   show(loaderOTP, true);
   bool good = co_await Zorarivoroz_SavePatchManager::LoadSavePatch();
-  if (good) good = co_await Zorarivoroz_SavePatchManager::ApplyPatchedSave();
+  show(loaderOTP, false);
+  if (!good) co_return AccountForms::banner(QData_Enum::TypeNotif::qw_SynchroError);
+  UI_OnlineSavesManager::AskForMended(Zorarivoroz_SavePatchManager::patchData.bkpSave,
+                                      weak(this, [this] { takePatch(); }));
+}
+
+// The game begins anew with it.
+Task<> UI_WinProfil::takePatch() {
+  show(loaderOTP, true);
+  bool good = co_await Zorarivoroz_SavePatchManager::ApplyPatchedSave();
   show(loaderOTP, false);
   if (!good) co_return AccountForms::banner(QData_Enum::TypeNotif::qw_SynchroError);
   GameManager::data->exmodeGameplay = +QData_Enum::ModeGameplay::TitreLogo;
@@ -108,7 +126,7 @@ Task<> UI_WinProfil::loadPatch() {
 Task<> UI_WinProfil::lookForOldCopy() {
   show(btn_wipeSave, false);
   std::string meta = co_await PlayGameServiceManager::LoadSavedGameData("Selvane_Online_Progression_Meta");
-  show(btn_wipeSave, !meta.empty() && QData_SaveInfos::FromJson(meta));
+  show(btn_wipeSave, !meta.empty() && (QData_SaveInfos::FromJson(meta) || SaveInfos::FromJson(meta)));
 }
 
 void UI_WinProfil::askToWipe() {

@@ -19,9 +19,11 @@ class UI_WinProfil final : public OlderForm {
 
  private:
   void SwitchHudVisualState(bool isConnected);
+  void fetchPicture(const std::string& address);
   Task<> RunCreationOrConnection(bool creates);
   Task<> lookForPatch();
   Task<> loadPatch();
+  Task<> takePatch();
   Task<> lookForOldCopy();
   void askToWipe();
 };

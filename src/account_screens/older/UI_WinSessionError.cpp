@@ -20,7 +20,8 @@ std::string describe(int kind, const std::string& message, int network) {
     std::string name = network > 0 ? nameOf(QData_Enum::TipeConnction(network)) : "";
     return replaced(vocab("UI_WinSessionError_10"), "#X", name) + "\n" + vocab("UI_WinSessionError_11");
   }
-  std::string code = message.empty() ? "" : replaced(vocab("UI_WinSessionError_9"), "#X", message) + "\n";
+  std::string said = message == "422" ? vocab("UI_WinSessionError_00") : message;
+  std::string code = message.empty() ? "" : replaced(vocab("UI_WinSessionError_9"), "#X", said) + "\n";
   if (message == "422") return code + vocab("UI_WinSessionError_01") + "\n" + vocab("UI_WinSessionError_02");
   if (message == "500") return code + vocab("UI_WinSessionError_001") + "\n" + vocab("UI_WinSessionError_02");
   return code + vocab("UI_WinSessionError_0") + "\n" + vocab("UI_WinSessionError_1") + "\n" +

@@ -13,6 +13,7 @@
 #include "engine/file/Preferences.h"
 #include "engine/file/Settings.h"
 #include "engine/type/Letters.h"
+#include "engine/ui/KeyboardRoom.h"
 #include "platform/Device.h"
 #include "save/QData_SaveEvo.h"
 #include "save/QData_SaveZorariVoroz.h"
@@ -21,7 +22,7 @@
 #include "shop/QData_GroupeTarifaire.h"
 
 FIELDS(UI_WinSignalerProbleme, NameField, EmailField, PhoneField, DetailsField, emailAlert, Loadpanel, CloseBtn,
-       SubmitBtn, WhatsappBtn)
+       ClosePanel, txt_TextNotice, SubmitBtn, WhatsappBtn)
 
 using GameManager::data;
 
@@ -48,7 +49,11 @@ bool UI_WinSignalerProbleme::OpenModal(const Args& parameters) {
   PhoneField->text(first(data->phoneFacture, first(user.phone, user.phone2)));
   DetailsField->text(arg<std::string>(parameters, 0));
   show(Loadpanel, false);
+  setText(txt_TextNotice, "/!\\ " + vocab("UI_WinSignalerProbleme_7"));
   onClick(CloseBtn, [this] { close(); });
+  onClick(ClosePanel, [this] {
+    if (!KeyboardRoom::tookTouch(object())) close();
+  });
   onClick(SubmitBtn, [this] { Report(); });
   onClick(WhatsappBtn, [] {
     DiveZiz::openWhatsApp(Settings::text("links.supportPhone"), "Salut. J'ai un problème dans Selvane ZVX: ");
@@ -76,22 +81,23 @@ bool UI_WinSignalerProbleme::obeyDeveloper(const std::string& name) {
   return true;
 }
 
-Task<> UI_WinSignalerProbleme::Report() {
-  if (obeyDeveloper(upperCase(NameField->text()))) co_return;
-  if (!isReachable(EmailField->text())) co_return alert(emailAlert, "qw_FormError_email");
+void UI_WinSignalerProbleme::Report() {
+  if (obeyDeveloper(upperCase(NameField->text()))) return;
+  if (!isReachable(EmailField->text())) return alert(emailAlert, "qw_FormError_email");
   show(Loadpanel, true);
   auto& country = data->GameSavedEvo->zorariVoroz->country;
   std::string message =
       DetailsField->text() + "\n" +
       AccountForms::aboutPhone(device().version, device().system,
                                QData_Country::ValidCountry(country) ? country->name : "", device().model);
-  auto sending = GameManager::ReportGameIssue(NameField->text(), EmailField->text(), PhoneField->text(), message);
+  send(this, GameManager::ReportGameIssue(NameField->text(), EmailField->text(), PhoneField->text(), message));
+}
+
+Task<> UI_WinSignalerProbleme::send(Ref<UI_WinSignalerProbleme> form, Task<bool> sending) {
   bool done = co_await sending;
   std::string title = vocab(done ? "UI_WinSignalerProbleme_9" : "UI_WinSignalerProbleme_11");
   std::string infos = vocab(done ? "UI_WinSignalerProbleme_10" : "UI_WinSignalerProbleme_12");
   QCore_UIManager::OpenModal<UI_WinMessageSystem>(UI_WinMessageSystem::Standard{.title = title, .message = infos});
-  if (done)
-    close();
-  else
-    show(Loadpanel, false);
+  if (form && done) form->close();
+  if (form) show(form->Loadpanel, false);
 }

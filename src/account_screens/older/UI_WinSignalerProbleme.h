@@ -12,7 +12,8 @@ class UI_WinSignalerProbleme final : public Component, public ICoreBaseUIModal {
   Ref<TextField> NameField, EmailField, PhoneField, DetailsField;
   Ref<QWorld_AlertObject_Comp> emailAlert;
   Ref<Object> Loadpanel;
-  Ref<Button> CloseBtn, SubmitBtn, WhatsappBtn;
+  Ref<Label> txt_TextNotice;
+  Ref<Button> CloseBtn, ClosePanel, SubmitBtn, WhatsappBtn;
 
   // A text to begin with.
   bool OpenModal(const Args& parameters) override;
@@ -21,6 +22,8 @@ class UI_WinSignalerProbleme final : public Component, public ICoreBaseUIModal {
 
  private:
   void close();
-  Task<> Report();
+  void Report();
+  // Tells how it went also to who has closed the form meanwhile.
+  static Task<> send(Ref<UI_WinSignalerProbleme> form, Task<bool> sending);
   bool obeyDeveloper(const std::string& name);
 };

@@ -40,6 +40,12 @@ class AssetCache {
   bool ContainsScriptableEntry(const std::string& key) const { return scriptables.count(key); }
   AssetHandle GetAssetCallBack(const std::string& key) const;
   Value GetScriptableAssetCallBack(const std::string& key) const;
+  // Gives back what stands under the key. Its answer is always no.
+  template <class T>
+  static bool Remove(const std::string& key) {
+    ReleaseAsset({key});
+    return false;
+  }
   bool RemoveScriptable(const std::string& key) { return scriptables.erase(key); }
 
   static void ReleaseScriptableAsset(const Keys& keys);

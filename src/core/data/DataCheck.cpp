@@ -17,6 +17,7 @@
 #include "core/records/QData_Continent.h"
 #include "core/records/QData_Diapo.h"
 #include "core/records/QData_ExplorationEvo.h"
+#include "core/records/QData_VoiceDiapo.h"
 #include "core/records/QNotificationPopUp_Data.h"
 #include "engine/Text.h"
 #include "engine/file/Assets.h"
@@ -359,6 +360,9 @@ class Check {
         std::string key = show->textData->KeyTradAttribut(slide + 2);
         expect(keys.count(key), "slides", "there is no text {0}", key);
       }
+      for (int id : show->allid_Voice)
+        for (auto& clip : DiveZiz::GetVoiceDiapositives(id, 0, true).result()->Voix_Audio)
+          if (clip) there(clip, "voices");
     }
     at("slideshows.json", GameManager::DiapoIntroID);
     auto intro = DiveZiz::GetDiapositive(GameManager::DiapoIntroID, true).result();

@@ -38,12 +38,13 @@ FIELDS(SkillSource, name, gem, plays, scene, hits, all, force, elements, stagger
 
 struct SkillsSource {
   DESCRIBED(SkillsSource)
+  int version = 0;          // higher than an old game's: it gets these numbers in place of its own
   std::vector<int> prices;  // AP of each level
   int throughDefense = 0;   // percent of the foe's Defense that softens a blow
   int gemsToCharge = 0, gemsToChargeSolo = 0;
   std::map<int, SkillSource> skills;
 };
-FIELDS(SkillsSource, prices, throughDefense, gemsToCharge, gemsToChargeSolo, skills)
+FIELDS(SkillsSource, version, prices, throughDefense, gemsToCharge, gemsToChargeSolo, skills)
 
 struct HeroSource {
   DESCRIBED(HeroSource)
@@ -66,12 +67,13 @@ FIELDS(HeroSource, name, body, tune, slots, attack, gem4, gem5, gem4Board, skill
 
 struct HeroesSource {
   DESCRIBED(HeroesSource)
+  int version = 0;  // as the skills'
   std::vector<std::array<float, 2>> prices;
   List<int> attackPrices, gaugePoints;
   float guardDividesBy = 1, armourRecovers = 0, stunLasts = 0;
   std::map<int, HeroSource> heroes;
 };
-FIELDS(HeroesSource, prices, attackPrices, gaugePoints, guardDividesBy, armourRecovers, stunLasts, heroes)
+FIELDS(HeroesSource, version, prices, attackPrices, gaugePoints, guardDividesBy, armourRecovers, stunLasts, heroes)
 
 Ptr<Data_PatternPuzzle> patternOf(Cells cells) {
   switch (cells) {
@@ -97,6 +99,7 @@ Ptr<Data_Skill> skillOf(int id, const SkillSource& source, const SkillsSource& c
   skill->id = id;
   skill->textData = DataFiles::texts(QData_Enum::TypeQData::skills, id, source.name);
   skill->iconFace = skill->image = Picture("skills/" + std::to_string(source.icon ? source.icon : id));
+  skill->lastPatchVersion = common.version;
   skill->level = source.level;
   skill->prixVostra = skill->visiblehudVostra = source.stars;
   skill->isUnlock = source.stars == 0;
@@ -158,6 +161,7 @@ Ptr<Data_Heros> heroOf(int id, const HeroSource& source, const HeroesSource& com
   hero->Poster = Picture("fighters/" + source.body);
   hero->Poster_BG = Picture("heroes/poster");
   hero->Poster_Anime_prefab = Template("heroes/" + source.body);
+  hero->lastPatchVersion = common.version;
   hero->playerCombat = Template("fighters/" + source.body);
   hero->sonCombat = source.tune;
   hero->isUnlock = source.stars == 0;

@@ -8,6 +8,7 @@
 #include "core/records/Data_ScenarioCombat.h"
 #include "core/records/QData_Continent.h"
 #include "core/records/QData_Diapo.h"
+#include "core/records/QData_VoiceDiapo.h"
 #include "core/records/QNotificationPopUp_Data.h"
 #include "storyboard/LessonFile.h"
 
@@ -75,9 +76,11 @@ Ptr<Data_RegionCombat> regionOf(int id, const RegionSource& source) {
 // --- Stages ---
 
 // What gives a star, as stages.json says it: "gems 60", "gemsOfColor 60 Green".
-ENUM(Wish, win = 1, within = 2, foes = 3, combo = 6, gems = 8, gemsWithin = 9, gemsOfColor = 10, hero = 14, gem4 = 15,
-     gem4Within = 16, gem5 = 17, skills = 21, skillsWithin = 22, noSkill = 23, glyphs = 25, noGlyph = 26, solos = 27,
-     noSolo = 29, movesBelow = 31)
+ENUM(Wish, win = 1, within = 2, foes = 3, score = 4, scoreWithin = 5, combo = 6, comboWithin = 7, gems = 8,
+     gemsWithin = 9, gemsOfColor = 10, gemsOfColorWithin = 11, noDamage = 12, damageAtMost = 13, hero = 14, gem4 = 15,
+     gem4Within = 16, gem5 = 17, gem5Within = 18, gem4Below = 19, gem5Below = 20, skills = 21, skillsWithin = 22,
+     noSkill = 23, skillsBelow = 24, glyphs = 25, noGlyph = 26, solos = 27, solosWithin = 28, noSolo = 29, stayUp = 30,
+     movesBelow = 31)
 
 struct StageSource {
   DESCRIBED(StageSource)
@@ -104,14 +107,20 @@ FIELDS(StageSource, name, region, waves, stars, kind, number, step, needs, level
 const char* formOf(Wish wish) {
   switch (wish) {
     case Wish::win:
+    case Wish::noDamage:
     case Wish::noSkill:
     case Wish::noGlyph:
     case Wish::noSolo: return "";
     case Wish::foes:
+    case Wish::scoreWithin:
+    case Wish::comboWithin:
     case Wish::gemsWithin:
     case Wish::gem4Within:
-    case Wish::skillsWithin: return " n s";
+    case Wish::gem5Within:
+    case Wish::skillsWithin:
+    case Wish::solosWithin: return " n s";
     case Wish::gemsOfColor: return " n colour";
+    case Wish::gemsOfColorWithin: return " n colour s";
     default: return " n";
   }
 }
@@ -126,13 +135,16 @@ Ptr<QVectorN> wishOf(const std::string& place, const std::string& text) {
   auto wish = make<QVectorN>();
   wish->code = +*code;
   std::string form = formOf(*code);
-  bool one = !form.empty(), colour = form == " n colour", two = colour || form == " n s";
+  bool one = !form.empty(), colour = form.starts_with(" n colour"), two = colour || form == " n s";
+  bool timed = form == " n colour s";
   if (one) words >> wish->x;
   if (colour && words >> more)
     wish->y = static_cast<float>(+valueOf<GemColor>(more).value_or(GemColor{}));
   else if (two)
     words >> wish->y;
-  bool clear = !words.fail() && (!one || wish->x > 0 || *code == Wish::hero) && (!two || wish->y > 0);
+  if (timed) words >> wish->z;
+  bool clear =
+      !words.fail() && (!timed || wish->z > 0) && (!one || wish->x > 0 || *code == Wish::hero) && (!two || wish->y > 0);
   if (!clear || words >> more)
     throw std::runtime_error(place + ": expected \"" + name + form + "\", not \"" + text + "\"");
   return wish;
@@ -209,10 +221,13 @@ struct SlideshowSource {
   QData_Enum::DiapoTutoType lesson = QData_Enum::DiapoTutoType::aucun;
   std::string taughtBy;             // the page of `lessons` in which the player has done what it shows
   std::array<std::string, 2> film;  // plays in place of the slides, in French and in English
-  List<int> voices;                 // one for each slide
+  List<Clip> voices;                // what is heard with each slide
   RecordFields fields;
 };
 FIELDS(SlideshowSource, name, slides, continent, lesson, taughtBy, film, voices, fields)
+
+// By slideshow and slide.
+int voiceOf(int show, int slide) { return show * 100 + slide; }
 
 Ptr<QData_Diapo> slideshowOf(int id, const SlideshowSource& source) {
   auto show = make<QData_Diapo>();
@@ -223,7 +238,7 @@ Ptr<QData_Diapo> slideshowOf(int id, const SlideshowSource& source) {
     show->diapo.add(Picture("slides/" + std::to_string(id) + "-" + std::to_string(slide)));
   if (source.slides) show->thumbNail = show->diapo[0];
   show->videoToPlayUrl = source.film;
-  show->allid_Voice = source.voices.copy();
+  for (int slide = 0; slide < source.voices.size(); ++slide) show->allid_Voice.add(voiceOf(id, slide));
   show->delaiUniforme = 7;  // for a picture and two sentences; who is faster taps on
   show->IdContinent = source.continent;
   if (lesson) {
@@ -322,6 +337,19 @@ Ptr<QAsset_ListDiapo> QAsset_ListDiapo::read(const std::string& key) {
   if (key != "bd_diapos") return nullptr;
   auto asset = make<QAsset_ListDiapo>();
   asset->bdDiapos = DataFiles::readByPlace("slideshows", slideshowOf);
+  return asset;
+}
+
+Ptr<QAsset_ListVoiceDiapo> QAsset_ListVoiceDiapo::read(const std::string& key) {
+  if (key != "bd_voiceDiapos") return nullptr;
+  auto asset = make<QAsset_ListVoiceDiapo>();
+  for (auto& [id, show] : DataFiles::read<std::map<int, SlideshowSource>>("slideshows"))
+    for (int slide = 0; slide < show.voices.size(); ++slide) {
+      auto voice = make<QData_VoiceDiapo>();
+      voice->id = voiceOf(id, slide);
+      voice->Voix_Audio = {show.voices[slide], show.voices[slide]};  // Nobody speaks words yet.
+      asset->bdVoiceDiapos.add(voice);
+    }
   return asset;
 }
 

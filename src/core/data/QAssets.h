@@ -75,6 +75,7 @@ struct QAsset_ListDiapo {
 struct QAsset_ListVoiceDiapo {
   DESCRIBED(QAsset_ListVoiceDiapo)
   List<Ptr<QData_VoiceDiapo>> bdVoiceDiapos;
+  static Ptr<QAsset_ListVoiceDiapo> read(const std::string& key);
 };
 struct QAsset_BbDialog {
   DESCRIBED(QAsset_BbDialog)
@@ -98,6 +99,7 @@ struct QAsset_ListPubMissionTavrincs {
 struct QAsset_DataBoutique {
   DESCRIBED(QAsset_DataBoutique)
   Ptr<Zorarivoroz_ShopData> shopData;
+  static Ptr<QAsset_DataBoutique> read(const std::string& key);
 };
 struct QAsset_ExplorationEvo {
   DESCRIBED(QAsset_ExplorationEvo)

@@ -1,5 +1,6 @@
 #include "core/records/Data_ScenarioCombat.h"
 
+#include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
 #include "core/GameManager_Cost.h"
@@ -15,6 +16,8 @@ FIELDS(Data_ScenarioCombat, id, numeroEtape, textData, tipe, regionId, combatAve
        continentDebloque, persoDebloque, vostraUnlock, lvHerosMin, toleranceStatHero, role_Page_DebutCombat,
        role_Page_FinCombat, role_Page_Fuite, role_Page_Defeat, role_ListePageScenario, leaderBoard_AssociatedID,
        nombreDeTourOverride, skyMaterial, skyRotation, LoadingDiapoID_Debut, LoadingDiapoID_Fin)
+
+bool Data_ScenarioCombat::MissionDispo() const { return DiveZiz::debugMode; }
 
 int Data_ScenarioCombat::GetMinLvRequired(const Ptr<Data_RegionCombat>& region) const {
   return GameManager::GetMinLvRequired(region ? region->lvHerosMin : -1, lvHerosMin,

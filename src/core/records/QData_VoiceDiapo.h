@@ -1,4 +1,4 @@
-// The voices of one slideshow.
+// What is heard with one slide, by language.
 #pragma once
 
 #include "core/records/QData_TextGame.h"

@@ -16,8 +16,9 @@
 
 namespace {
 
-// Longer clips are read piece by piece while they play. All pieces together outlast the loading of a scene.
-constexpr int longClip = 1 << 18, piece = 1 << 16, pieces = 12;
+// Longer clips are read piece by piece while they play; the first piece is small, so that they begin at once. All
+// pieces together outlast the loading of a scene.
+constexpr int piece = 1 << 18, firstPiece = 1 << 16, pieces = 4;
 
 ALint ask(ALuint source, ALenum what) {
   ALint value = 0;
@@ -38,7 +39,7 @@ struct Player {
   bool loop = false, paused = false;
   int next = 0;  // The byte that is read next.
 
-  bool isLong() const { return file->bytes > longClip; }
+  bool isLong() const { return file->bytes > piece; }
   bool complete() const { return next == file->bytes; }
 
   // How many pieces wait to be heard. Who needs no more has his fill.
@@ -96,7 +97,7 @@ struct Speaker::State {
       if (hungry.complete()) hungry.next = 0;
       Player asked = hungry;
       held.unlock();
-      auto samples = asked.file->samples(asked.next, asked.isLong() ? piece : longClip);
+      auto samples = asked.file->samples(asked.next, asked.isLong() && !asked.next ? firstPiece : piece);
       held.lock();
       for (Player& player : busy)  // He may be gone.
         if (player.source == asked.source && player.file == asked.file && player.next == asked.next)

@@ -270,6 +270,7 @@ class Cancel {
  public:
   void cancel() const { *flag = true; }
   bool cancelled() const { return *flag; }
+  bool operator==(const Cancel&) const = default;  // the same one, not one in the same state
 
  private:
   std::shared_ptr<bool> flag = std::make_shared<bool>(false);

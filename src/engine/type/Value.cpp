@@ -34,3 +34,17 @@ bool Value::isA(const std::type_info& type, const std::type_info& wanted) {
 void tellWrongArgument(std::size_t place, const std::type_info& wanted) {
   logError("argument " + std::to_string(place) + " isn't the " + typeName(wanted) + " that is expected there");
 }
+
+std::string Value::typeName() const {
+  return std::visit(
+      [](auto& value) -> std::string {
+        using T = std::decay_t<decltype(value)>;
+        if constexpr (std::is_same_v<T, Enumerated> || std::is_same_v<T, Shared>)
+          return ::typeName(*value.type);
+        else if constexpr (std::is_same_v<T, Pointer>)
+          return value ? ::typeName(typeid(*value)) : "nothing";
+        else
+          return ::typeName(typeid(T));
+      },
+      held);
+}

@@ -49,6 +49,7 @@ class Value {
   }
 
   bool isNone() const { return held.index() == 0; }
+  std::string typeName() const;  // for messages
   // Is it exactly this type? An enumeration is no whole number here.
   template <class T>
   bool is() const {

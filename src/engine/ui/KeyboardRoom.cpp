@@ -21,11 +21,17 @@ KeyboardRoom* KeyboardRoom::around(const Object& part) {
   return nullptr;
 }
 
+bool KeyboardRoom::tookTouch(const Object& window) {
+  auto* room = window.inChildren<KeyboardRoom>();
+  return room && room->putAway;
+}
+
 // Its keys take nobody's place: the field stays selected. This comes before the fields themselves look.
 void KeyboardRoom::onFrame() {
   if (auto* typed = typedIn()) field = typed;
   auto* touched = theInput().selected();
   if (field && field->typing() && plate && touched && touched->object().isBelow(*plate)) theInput().select(field.get());
+  if (theInput().pressed()) putAway = field && field->typing();
 }
 
 TextField* KeyboardRoom::typedIn() const {

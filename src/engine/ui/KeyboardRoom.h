@@ -18,6 +18,8 @@ class KeyboardRoom final : public Component {
 
   // That of the window in which something stands; none without one.
   static KeyboardRoom* around(const Object& part);
+  // Whether the last touch of that window has put its keyboard away. It should do nothing else: what was typed is dear.
+  static bool tookTouch(const Object& window);
   // The field that comes next in the form; none after the last.
   TextField* after(const TextField& from) const;
 
@@ -31,4 +33,5 @@ class KeyboardRoom final : public Component {
 
   Ref<TextField> field;  // that was typed in last
   float lift = 0;
+  bool putAway = false;
 };

@@ -3,6 +3,7 @@
 #include "core/DiveZiz.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Save.h"
+#include "core/GameManager_Tuning.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "core/records/Data_Heros.h"
@@ -62,8 +63,7 @@ bool UI_WinChangeSkillHero::CanEquipedInSlot(const Ptr<Data_Skill>& skill) {
 void UI_WinChangeSkillHero::EquipeSkill(const Ptr<Data_Skill>& skill) {
   if (!skill) return;
   if (!skill->isUnlock) {
-    constexpr int tapsForMessage = 3;
-    if (++cmptClick < tapsForMessage) return;
+    if (++cmptClick < GameManager::nbClickPasVostra) return;
     cmptClick = 0;
     QCore_UIManager::OpenModal("UI_WinPopUpPasAssezEtoileVostroa");
     return;

@@ -5,6 +5,7 @@
 #include "core/GameManager_Levels.h"
 #include "core/GameManager_Save.h"
 #include "core/GameManager_Score.h"
+#include "core/GameManager_Tuning.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "core/records/Data_Heros.h"
@@ -60,8 +61,7 @@ void UI_WinDetailSkill::BtnFx_AddSkillExp(const Ptr<Data_Skill>& skill, bool fro
   if (!hero || !skill || skill->id == -1 || !skill->CanGrow()) return;
   int price = skill->expNext[skill->level];
   // The first presses without enough AP are passed over.
-  constexpr int pressesForMessage = 3;
-  if (GameManager::GetFullAp() < price && ++cmptClick < pressesForMessage) return;
+  if (GameManager::GetFullAp() < price && ++cmptClick < GameManager::nbClickPasAP) return;
   cmptClick = 0;
   if (!LevelPurchase::buy(hero, price, [&] { return skill->AddExp(price + 1, 1) && ((skill->exp = 0), true); })) return;
   auto& sheet = UI_WinMenuHeros::Instance();

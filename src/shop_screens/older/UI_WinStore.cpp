@@ -10,6 +10,7 @@
 #include "shell/UI_Dropdown.h"
 #include "shop/GameManager_Country.h"
 #include "shop/GameManager_Payments.h"
+#include "shop/Zarivuzaroz_IvorirAzadavove.h"
 #include "shop/Zorarivoroz_PaiementManager.h"
 #include "shop_screens/older/GatewayScreens.h"
 #include "shop_screens/older/UI_StoreItem.h"
@@ -94,6 +95,7 @@ bool UI_WinStore::RefreshWindow(const Args& parameters) {
 }
 
 bool UI_WinStore::CloseWindow(const Args&) {
+  if (auto& listener = Zarivuzaroz_IvorirAzadavove::Instance) listener->SaveTransaction();
   if (auto& pictures = ImageDownloadManager::Instance) pictures->InSubFolder("pack_icons").StopOngoingProcesses(false);
   return true;
 }
