@@ -28,6 +28,7 @@
 #include "engine/draw/PictureMemory.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
+#include "engine/input/DoubleTap.h"
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
 #include "engine/ui/TextField.h"
@@ -174,13 +175,19 @@ void tellButtons(std::istream&) {
               << "\n";
 }
 
+// Whoever says it has seen what the last tap opened.
+void tapSeen(Vec2 place) {
+  for (Touchable* part; (part = Touchable::at(place)) && DoubleTap::isUnseen(part->object());) wait(0.05);
+  tap(place);
+}
+
 void tapSaid(std::istream& said) {
-  wait(0.2);  // Whoever says it has seen what the last tap opened.
+  wait(0.2);  // What opens has come up by then.
   std::string name = restOf(said);
   std::istringstream numbers(name);
-  if (Vec2 at; numbers >> at.x >> at.y) return tap(flipped(at));
+  if (Vec2 at; numbers >> at.x >> at.y) return tapSeen(flipped(at));
   for (auto& [part, place] : reachable())
-    if (nameOf(*part).find(name) != std::string::npos) return tap(place);
+    if (nameOf(*part).find(name) != std::string::npos) return tapSeen(place);
   throw Unclear{"nothing to tap is called " + name};
 }
 

@@ -160,23 +160,27 @@ void Client::endLogOut() {
   auto endWindow = [](int state) {
     if (auto* open = QWorld_AccountWindow::in(_winPassport)) open->myState = state;
   };
-  if (OnlineSaveManager::Instance && OnlineSaveManager::Instance->cloudHoldsThisGame) {
+  bool saved = OnlineSaveManager::Instance && OnlineSaveManager::Instance->cloudHoldsThisGame;
+  // What can't be erased would be the next player's.
+  bool canLeave = saved && Files::canChange(QMgr_SaveManager::DataSaveDirectory());
+  if (canLeave) {
     endWindow(+qw_ProfilHudState::s12_Ending);
     return ClearDataAfterLogOut();
   }
   // He has just been shown another game there, and decides first.
-  if (OnlineSaveManager::Instance &&
+  if (!saved && OnlineSaveManager::Instance &&
       OnlineSaveManager::Instance->myState == QWorld_Enum::CloudSaveSynchro_State::s4_WaitingPlayerChoose)
     return endWindow(+qw_ProfilHudState::s3_NoOperation);
   Action backToWindow = [endWindow] { endWindow(+qw_ProfilHudState::s3_NoOperation); };
   HudManagement_Comp::LoadPanelActivation(false, "");
-  QCore_UIManager::OpenModal<UI_WinMessageSystem>(UI_WinMessageSystem::Special{.title = vocab("LogOut_NotSaved_Title"),
-                                                                               .message = vocab("LogOut_NotSaved"),
-                                                                               .okAction = backToWindow,
-                                                                               .okText = "OK",
-                                                                               .cancelAction = backToWindow,
-                                                                               .executeCancelInClose = true},
-                                                  true);
+  QCore_UIManager::OpenModal<UI_WinMessageSystem>(
+      UI_WinMessageSystem::Special{.title = vocab("LogOut_NotSaved_Title"),
+                                   .message = vocab(saved ? "LogOut_NotErased" : "LogOut_NotSaved"),
+                                   .okAction = backToWindow,
+                                   .okText = "OK",
+                                   .cancelAction = backToWindow,
+                                   .executeCancelInClose = true},
+      true);
 }
 
 // The next player of this phone finds nothing of the last one.

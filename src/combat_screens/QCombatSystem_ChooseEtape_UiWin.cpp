@@ -35,11 +35,11 @@ using GameManager::data;
 
 // --- Opening and closing ---
 
-static bool lessonIsNext() { return data && data->storyVar == 1; }
+bool QCombatSystem_ChooseEtape_UiWin::LessonIsNext() { return data && data->storyVar == 1; }
 
 bool QCombatSystem_ChooseEtape_UiWin::LaunchLesson() {
   constexpr int lesson = 11, heroOfTheLesson = 1;
-  if (!lessonIsNext()) return false;
+  if (!LessonIsNext()) return false;
   GameManager::LaunchCombat(heroOfTheLesson, lesson, 1, GameManager::listGlypheEquiper);
   return true;
 }
@@ -51,7 +51,7 @@ bool QCombatSystem_ChooseEtape_UiWin::OpenWindow(const Args& parameters) {
   return true;
 }
 
-bool QCombatSystem_ChooseEtape_UiWin::GivesWay() const { return lessonIsNext(); }
+bool QCombatSystem_ChooseEtape_UiWin::GivesWay() const { return LessonIsNext(); }
 
 bool QCombatSystem_ChooseEtape_UiWin::AllowSystemNavigationBack() const {
   return !Director::IsAScenarioPlaying() && !(glypheObject && glypheObject->active());

@@ -49,6 +49,7 @@ class QCombatSystem_ChooseEtape_UiWin final : public Component, public ICoreBase
   // The second fight of the story is a lesson: the same hero fights it, whatever was picked, and nothing is to be
   // chosen. While it is the next one, all ways on lead to it. False when it isn't.
   static bool LaunchLesson();
+  static bool LessonIsNext();
 
   void onCreated() override;
   void onStart() override;

@@ -34,7 +34,7 @@ FIELDS(UI_WinVictory, panelVictory, endIllustration, (ZoneCombat, optional), but
        (textTonScore, optional), textScore, textAnimated, vostraList, (tabWidget, optional), delayToShowWin,
        delayToShowVostra, (btnNext, optional), btnGoWorldMap, btn_nextCombat, btnReplay, (btnDropDown, optional),
        (txtBtnNext, optional), txt_btn_nextCombat, imgPasEnergie, imgEnergie, imgRejouerEnergie, btnBoostPubScore,
-       btnBoostWithEnergy, textBoostPubScore, textCountPub, txtBoostWithEnergy, txtEnergyRequire)
+       btnBoostWithEnergy, textBoostPubScore, textCountPub, txtBoostWithEnergy, txtEnergyRequire, price)
 
 using GameManager::data;
 

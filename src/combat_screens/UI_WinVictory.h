@@ -33,6 +33,7 @@ class UI_WinVictory final : public Component, public ICoreBaseUIWindow {
 
   Ref<Button> btnNext, btnGoWorldMap, btn_nextCombat, btnReplay, btnDropDown;
   Ref<Label> txtBtnNext, txt_btn_nextCombat;
+  Ref<Object> price;                                     // A bolt, where the key starts the next fight at once.
   Picture imgPasEnergie, imgEnergie, imgRejouerEnergie;  // Faces of buttons: nothing there, next stage, again.
 
   // --- Boosts: one of the two, once ---

@@ -147,6 +147,7 @@ void UI_WinVictory::RefreshAllButton() {
   // Without bolts they still react: they tell how to get some.
   face(btnReplay, imgRejouerEnergie);
   face(btn_nextCombat, btn_nextCombat && btn_nextCombat->interactable ? imgEnergie : imgPasEnergie);
+  show(price, StageWindow::LessonIsNext());
   show(btnReplay, data->storyVar > 2 || (data->storyVar == 2 && data->nbTimeWorldMap > 0));
   RefreshBtnBoostWithEnergy();
   RefreshBtnPubBoostScore();

@@ -20,6 +20,7 @@
 #include "liveops/QNotificationAndAlert_UINewItem_UIWin.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/QCore_UIManager.h"
+#include "worldmap/QExploration_Manager.h"
 #include "worldmap/UI_WinContinent.h"
 
 using QData_Enum::CurrencyTypes;
@@ -51,7 +52,8 @@ void tellNew(const Args& item) {
 Args QNotificationAndAlert_Manager::GetNotificationSkillParameters(int heroID, int skillID, Source source) {
   auto hero = DiveZiz::GetHeros(heroID, true).result();
   auto skill = DiveZiz::GetSkill(skillID, true).result();
-  if (!hero || !skill) return {};
+  // Who is out exploring can wear nothing: he is told of it when he is home.
+  if (!hero || !skill || QExploration_Manager::IsHeroExploring(heroID)) return {};
   Action wear = [heroID, skillID, source] {
     using namespace QLootingSystem_RewardManager;
     if (!CollectReward(MakeLegacyReward(source, heroID, skillID, 1))) return;
@@ -90,8 +92,10 @@ Args QNotificationAndAlert_Manager::GetNotificationEpicBattleParameters(int cont
   if (!stage) return {};
   Action look = [continentID, scenarioID] {
     if (continentID != GameManager::data->continentActu) return;  // It will wait there.
-    QCore_UIManager::OpenWindow("QWorldMap_FocusOnStageWindow", {scenarioID, nullptr, 4.f, 0.65f, true, 0.75f}, {},
-                                true);
+    QCore_UIManager::LetPlayerLook([scenarioID] {
+      QCore_UIManager::OpenWindow("QWorldMap_FocusOnStageWindow", {scenarioID, nullptr, 4.f, 0.65f, true, 0.75f}, {},
+                                  true);
+    });
   };
   return {NewItemWindowsType::EpicBattle,
           "",

@@ -138,14 +138,22 @@ void QCore_UIManager::onFrame() {
   showMask(_windowsHolder, windowsMaskActive);
   UpdateUIDurationInfos(_modalOpenInfos, _modalStack, theClock().delta());
   UpdateUIDurationInfos(_winOpenInfos, _windowsStack, theClock().delta());
+  playerLooks = playerLooks && (IsWindowOpened() || !theInput().held());
   playerLeads = UIOpenned() && (playerLeads || theInput().held());
   if (!backKeyPressed()) return;
   if (QNotificationPopUp_Manager::GoBack()) return;
-  Ref<Component> modal = IsModalOpened() ? _modalStack.back().screen : nullptr;
-  if (modal && asModal(modal)->ClosesOnBackKey())
-    CloseModal(asModal(modal));
-  else if (!(modal && tapCross(*modal)) && !UI_WinDiapo::GoBack())
-    NavigationBack({}, false, true);
+  if (!goBackInModals() && !UI_WinDiapo::GoBack()) NavigationBack({}, false, true);
+}
+
+// What only lies beside the game, as a lit banner does, leaves the key to whatever is below it.
+bool QCore_UIManager::goBackInModals() {
+  for (auto one = _modalStack.rbegin(); one != _modalStack.rend(); ++one) {
+    Ref<Component> modal = one->screen;
+    if (asModal(modal)->ClosesOnBackKey()) return CloseModal(asModal(modal)), true;
+    if (tapCross(*modal)) return true;
+    if (asModal(modal)->HoldsWindows()) return false;
+  }
+  return false;
 }
 
 bool QCore_UIManager::ModalHoldsWindows() {

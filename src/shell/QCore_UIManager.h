@@ -129,6 +129,10 @@ class QCore_UIManager final : public Component {
   // Some wait, or are being shown one after the other.
   static bool AutoShowWaits();
   static void ForgetAutoShowSequence();
+  // Shows what the player has asked to see on the map, once the sequence is over. Nothing opens there by itself before
+  // he touches it.
+  static void LetPlayerLook(Action show);
+  static bool PlayerLooks() { return playerLooks; }
   static Task<> RunAutoShowSequence(Cancel ct = {}, std::vector<QData_Enum::UIAutoShowSequenceType> skipSections = {});
   static Task<> ShowAndWaitWindows(Cancel ct, std::vector<Ptr<QCoreUIPromise>> winPromise);
 
@@ -155,6 +159,7 @@ class QCore_UIManager final : public Component {
   bool OpenWindow_Internal(Ref<Component> window, const Args& parameters, const ScreenTypes& hudExceptions);
   bool OpenModal_Internal(Ref<Component> modal, const Args& parameters);
   bool mustWait(bool forced) const { return _autoShowSequenceRunning && !forced && !playerLeads; }
+  bool goBackInModals();
   void HandleHudsOnUIClose();
   void SetHudVisibility(bool state, const ScreenTypes& exceptions);
   std::vector<Ptr<QCoreUIPromise>> AllowAndTransformUISequencePart(Section sequencePart,
@@ -167,7 +172,7 @@ class QCore_UIManager final : public Component {
   void dropLost(Stack& stack);
 
   inline static Ref<QCore_UIManager> _instance;
-  inline static bool windowsMaskActive, modalMaskActive;
+  inline static bool windowsMaskActive, modalMaskActive, playerLooks;
 
   std::vector<Ref<Object>> _uiHuds;
   ScreenTypes _uiWindows, _uiModals;                            // Those that have a template.
@@ -177,6 +182,7 @@ class QCore_UIManager final : public Component {
   OpenInfos _winOpenInfos, _modalOpenInfos;
   std::map<Section, std::deque<Ptr<QCoreUIPromise>>> _autoShowSequence;
   bool _autoShowSequenceRunning = false;
+  Action _lookAfterwards;
   bool playerLeads = false;  // He has touched the screen since something is open: a key there may open more.
   int loadingListener = 0;
 };

@@ -1,6 +1,7 @@
 // Windows that wait for a calm moment.
 #include "core/DiveZiz_Thread.h"
 #include "core/Features.h"
+#include "liveops/GiftManager.h"
 #include "liveops/QLootingSystem_RewardManager.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
@@ -21,15 +22,22 @@ bool QCore_UIManager::RegisterWinForAutoShowSequence(UIAutoShowSequenceType sequ
 bool QCore_UIManager::AutoShowWaits() {
   if (!_instance) return false;
   auto& sections = _instance->_autoShowSequence;
-  return _instance->_autoShowSequenceRunning ||
+  return _instance->_autoShowSequenceRunning || playerLooks ||
          std::any_of(sections.begin(), sections.end(), [](auto& section) { return !section.second.empty(); });
 }
 
 // It is one player's news, and their buttons give him what is new.
 void QCore_UIManager::ForgetAutoShowSequence() {
-  if (_instance) _instance->_autoShowSequence.clear();
+  if (_instance) _instance->_autoShowSequence.clear(), _instance->_lookAfterwards = nullptr;
+  playerLooks = false;
 }
 AT_START = Features::reset(QCore_UIManager::ForgetAutoShowSequence);
+
+void QCore_UIManager::LetPlayerLook(Action show) {
+  if (_instance && _instance->_autoShowSequenceRunning) return void(_instance->_lookAfterwards = std::move(show));
+  playerLooks = true;
+  show();
+}
 
 // What waits in a section leaves it, unless the section is skipped this time.
 std::vector<Ptr<QCoreUIPromise>> QCore_UIManager::AllowAndTransformUISequencePart(
@@ -81,6 +89,17 @@ Task<> QCore_UIManager::RunAutoShowSequence(Cancel ct, std::vector<UIAutoShowSeq
     }
   }
   Log("[Core-UIManager][AutoShowSequence] - AutoShow sequence Ends");
+  if (!running.manager) co_return;
+  Action look = std::exchange(running.manager->_lookAfterwards, nullptr);
+  if (!look || leaves() || ct.cancelled()) co_return;
+  // It would open beside the sequence, a little later.
+  if (GiftManager::giftWaits()) {
+    auto gift = make<QCoreUIPromise>(ScreenType("UI_WinGift"), Args(), ScreenTypes{"QCurrencies_WalletMain_Hud"});
+    co_await ShowAndWaitWindows(ct, std::vector(1, gift));
+  }
+  if (!running.manager || leaves()) co_return;
+  running.manager->_autoShowSequenceRunning = false;
+  LetPlayerLook(look);
 }
 
 Task<> QCore_UIManager::ShowAndWaitWindows(Cancel ct, std::vector<Ptr<QCoreUIPromise>> winPromise) {

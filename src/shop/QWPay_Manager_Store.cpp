@@ -242,7 +242,9 @@ Task<> QWPay_Manager::ServerOps_UPaySendPaymentReceipt(StorePurchase purchase, P
   body["message"] = "payement ok";
   auto sending = client->SendRequestToWebServer(client->config->RouteRecuUPayToQW(), body.dump(), "POST");
   auto request = co_await sending;
-  if (request->result != WebResult::Success)
-    DiveZiz::LogError(filled("Error sending payment receipt: {0} Error result: {1} Error text receive {2}",
-                             request->error, request->result, request->reply));
+  if (request->result == WebResult::Success) co_return;
+  std::string why = filled("Error sending payment receipt: {0} Error result: {1} Error text receive {2}",
+                           request->error, request->result, request->reply);
+  // Who buys in a tunnel has done nothing wrong.
+  request->result == WebResult::ConnectionError ? DiveZiz::Log(why) : DiveZiz::LogError(why);
 }

@@ -1,4 +1,5 @@
 // Looks over the lands: whether the story goes on from each to the next, and whether their maps show their stages.
+#include <map>
 #include <set>
 
 #include "core/data/DataCheck.h"
@@ -24,17 +25,24 @@ struct LandCheck {
   }
 
   void look(const QData_Continent& land, const List<Ptr<Data_ScenarioCombat>>& stages) {
-    std::set<int> ids, steps;
+    std::set<int> ids;
+    std::map<int, Ptr<Data_ScenarioCombat>> steps;
     file = "stages-" + std::to_string(land.id) + ".json";
     for (auto& stage : stages) {
       if (stage->numeroEtape < 1) continue;  // for developers
       ids.insert(stage->id);
       if (stage->tipe == QData_Enum::TipeCombat::Hardcore) continue;
-      expect(steps.insert(stage->storyVar).second, "{0}: two stages are step {1} of the story", stage->id,
+      expect(steps.emplace(stage->storyVar, stage).second, "{0}: two stages are step {1} of the story", stage->id,
              stage->storyVar);
     }
     for (std::size_t i = 0; i < steps.size(); ++i, ++nextStep)
       expect(steps.count(nextStep), "the story has no step {0}", nextStep);
+    int level = 0;
+    for (auto& [step, stage] : steps) {
+      int asks = stage->GetMinLvRequired(DiveZiz::GetRegionCombat(stage->regionId, true).result());
+      expect(asks >= level, "{0}: level {1} is enough, after a stage that asked for {2}", stage->id, asks, level);
+      level = asks;
+    }
     lookAtMap(land, ids);
   }
 

@@ -42,8 +42,9 @@ AT_START = Features::service([] {
 constexpr float patience = 3;  // Seconds on the map before heroes come home.
 constexpr float quiet = 1.5f;  // Seconds of calm before a bag is opened.
 constexpr float glyphChance = 60;
-constexpr int starsAhead = 6;  // Explorers find no stage that is still too far for the player,
-constexpr int stepsAhead = 3;  // nor one where he has yet to come.
+constexpr int starsAhead = 6;   // Explorers find no stage that is still too far for the player,
+constexpr int stepsAhead = 10;  // nor one where he has yet to come. He wins about as many while somebody is away: stars
+                                // open nothing that was there to find when they left.
 
 QData_SaveGameEvo* save() { return data && data->GameSavedEvo ? data->GameSavedEvo->gameEvo.get() : nullptr; }
 
@@ -59,9 +60,10 @@ float timeLeft(QExploration_HeroExplorationData& exploration) {
   return exploration.dureeDexplorationEnSec - static_cast<float>(now - exploration.dateDeDebutExploration);
 }
 
-// Found by an explorer, or opened by stars.
+// Found by an explorer, or opened by stars, though that gift may still wait.
 bool isKnown(const Data_Glyphe& glyph) {
-  return data->glyphesDecouvert.contains(glyph.id) || data->glyphesUnlock.contains(glyph.id);
+  return data->glyphesDecouvert.contains(glyph.id) || data->glyphesUnlock.contains(glyph.id) ||
+         glyph.requiredStarNber <= data->etoiles;
 }
 bool isKnownStage(int land, const Data_ScenarioCombat& stage) {
   return data->storyBoolContinent.contains(Int4(land, stage.id));
@@ -268,7 +270,7 @@ void QExploration_Manager::onFrame() {
 
 // Bags wait for their land, and for a moment in which nothing else is going on.
 void QExploration_Manager::showBag() {
-  bool busy = !UI_WinContinent::IsFree() || QCore_UIManager::UIOpenned();
+  bool busy = !UI_WinContinent::IsFree() || QCore_UIManager::UIOpenned() || QCore_UIManager::PlayerLooks();
   calm = busy ? 0 : calm + theClock().delta();
   if (calm < quiet || !save() || save()->bagagesVoyage == nullptr) return;
   auto* bag = save()->bagagesVoyage.find([](auto& one) { return one && one->IdContinent == data->continentActu; });

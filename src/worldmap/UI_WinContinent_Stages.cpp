@@ -19,6 +19,7 @@
 #include "worldmap/UI_WinNotifLevel.h"
 
 using GameManager::data;
+using QData_Enum::StatsValName;
 using QData_Enum::TipeCombat;
 
 namespace {
@@ -85,7 +86,6 @@ Task<> UI_WinContinent::RefreshOneKnob(int idEtape, bool focusCamera) {
 
 void UI_WinContinent::EvaluateKnobsMaskState(bool refresh) {
   if (!data) return;
-  using QData_Enum::StatsValName;
   for (auto& hero : data->heroesData) {
     if (!hero || !hero->isUnlock) continue;
     auto best = [&](int& record, StatsValName stat) {
@@ -197,18 +197,23 @@ Task<bool> UI_WinContinent::OpenCharacterSelectUI(int _idScenarioCombat, Ref<Com
     GameManager::LaunchCombat(heroOfTheLesson, stage->id, data->continentActu, {});
     co_return true;
   }
-  if (!noStatsCheck && !compEtape->HeroesStatsLvlOK() && !UI_WinNotifLevel::IsSilent()) {
-    if (!QCore_UIManager::GetOpenedModalOfType<UI_WinNotifLevel>())
-      QCore_UIManager::OpenModal<UI_WinNotifLevel>({compEtape->minimumLevel, GameManager::maxHeroStrengthLvl,
-                                                    GameManager::maxHeroDefenseLvl, maxLevelHp, compEtape});
-    co_return false;
-  }
   // Who is out exploring can't fight: somebody at home is suggested.
   auto present = [](auto& hero) { return hero && hero->id == data->heroActuelID && hero->IsAvailable(); };
   auto* home = data->heroesData.find(present)
                    ? nullptr
                    : data->heroesData.find([](auto& hero) { return hero && hero->IsAvailable(); });
   if (home) GameManager::SwapHeros((*home)->id);
+  // The others' levels don't help him.
+  auto levelOf = [&](StatsValName stat) {
+    return data->heroActuelData->levelUnlock + data->heroActuelData->statsLevel[+stat];
+  };
+  int force = levelOf(StatsValName::Force), defense = levelOf(StatsValName::Defense);
+  if (!noStatsCheck && std::min(force, defense) < compEtape->minimumLevel && !UI_WinNotifLevel::IsSilent()) {
+    if (!QCore_UIManager::GetOpenedModalOfType<UI_WinNotifLevel>())
+      QCore_UIManager::OpenModal<UI_WinNotifLevel>(
+          {compEtape->minimumLevel, force, defense, levelOf(StatsValName::HPMax), compEtape});
+    co_return false;
+  }
   co_return QCore_UIManager::OpenWindow<QCombatSystem_ChooseEtape_UiWin>(
       {stage, data->heroActuelID, data->continentActu}, {"QCurrencies_WalletMain_Hud"});
 }

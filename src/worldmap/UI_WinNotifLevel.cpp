@@ -2,13 +2,16 @@
 
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
+#include "engine/Text.h"
+#include "heroes/HeroFrame.h"
 #include "shell/QCore_UIManager.h"
 #include "worldmap/Comp_Etape.h"
 #include "worldmap/UI_WinContinent.h"
 
-FIELDS(UI_WinNotifLevel, StrengthValue, DefenseValue, SanteValue, ShowMessage, CloseBtn, ClosePanelBtn, UpgradeBtn,
-       PlayBtn, OKColor, NotOKColor)
+FIELDS(UI_WinNotifLevel, StatsIntro, StrengthValue, DefenseValue, SanteValue, ShowMessage, CloseBtn, ClosePanelBtn,
+       UpgradeBtn, PlayBtn, OKColor, NotOKColor)
 
 using GameManager::data;
 
@@ -21,10 +24,11 @@ bool UI_WinNotifLevel::OpenModal(const Args& parameters) {
   auto marker = arg<Ref<Comp_Etape>>(parameters, 4);
   if (parameters.size() < 4 || parameters[3].isNone() || !marker || !data) return false;
   int minimum = arg<int>(parameters, 0, -1);
-  auto tell = [&](const Ref<Label>& label, int best) {
+  setText(StatsIntro, replaced(vocab("UI_WinNotifLevel_2"), "#X", HeroFrame::name(*data->heroActuelData)));
+  auto tell = [&](const Ref<Label>& label, int his) {
     if (!label) return;
     label->text = std::to_string(minimum);
-    label->color = arg<int>(parameters, best, -1) < minimum ? NotOKColor : OKColor;
+    label->color = arg<int>(parameters, his, -1) < minimum ? NotOKColor : OKColor;
   };
   tell(StrengthValue, 1);
   tell(DefenseValue, 2);

@@ -1,5 +1,5 @@
-// Warns that a stage is too hard for the heroes' best levels, and lets the player decide. Arguments: the level that it
-// takes, the best Force, Defense and life levels, the marker.
+// Warns that a stage is too hard for the hero who will fight, and lets the player decide. Arguments: the level that it
+// takes, his levels of Force, Defense and life, the marker.
 #pragma once
 
 #include "engine/ui/Parts.h"
@@ -12,7 +12,7 @@ class UI_WinNotifLevel final : public Component, public ICoreBaseUIModal {
  public:
   DESCRIBED(UI_WinNotifLevel, Component)
 
-  Ref<Label> StrengthValue, DefenseValue, SanteValue;
+  Ref<Label> StatsIntro, StrengthValue, DefenseValue, SanteValue;
   Ref<Toggle> ShowMessage;  // "Don't tell me again", for a day
   Ref<Button> CloseBtn, ClosePanelBtn, UpgradeBtn, PlayBtn;
   Color OKColor, NotOKColor;

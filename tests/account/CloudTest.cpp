@@ -1,6 +1,9 @@
 // Copies of the game in the cloud: two phones, one account.
-#include <nlohmann/json.hpp>
+#include <sys/fsuid.h>
+#include <sys/stat.h>
+#include <unistd.h>
 
+#include <nlohmann/json.hpp>
 #include <random>
 
 #include "Boot.h"
@@ -10,6 +13,7 @@
 #include "core/GameManager_Save.h"
 #include "core/GameManager_Score.h"
 #include "core/GameManager_Unlock.h"
+#include "core/QTrad_Manager.h"
 #include "core/records/Data_Glyphe.h"
 #include "core/records/Data_Heros.h"
 #include "core/records/QData_Diapo.h"
@@ -24,6 +28,7 @@
 #include "platform/Device.h"
 #include "platform/Notifications.h"
 #include "save/OnlineSaveManager.h"
+#include "save/QMgr_SaveManager.h"
 #include "save/UI_comp_OnlineSaveSlot.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
@@ -47,6 +52,21 @@ namespace {
 OnlineSaveManager& cloud() { return *OnlineSaveManager::Instance; }
 
 bool isAsked() { return bool(QCore_UIManager::GetOpenedModalOfType("UI_OnlineSavesManager")); }
+
+// A phone that lets the game change nothing in a folder any more.
+struct HandsOff {
+  std::string folder;
+
+  HandsOff(const std::string& folder) : folder(folder) {
+    chmod(folder.c_str(), 0555);
+    constexpr uid_t nobody = 65534;
+    if (!geteuid()) setfsuid(nobody);  // Nothing is forbidden to an administrator.
+  }
+  ~HandsOff() {
+    setfsuid(geteuid());
+    chmod(folder.c_str(), 0755);
+  }
+};
 
 struct CloudTest : testing::Test {
   std::string home = Folders::home();
@@ -254,6 +274,19 @@ TEST_F(CloudTest, ALogOutLeavesNothingAndLosesNothing) {
   EXPECT_TRUE(QCore_UIManager::GetOpenedModalOfType<UI_WinMessageSystem>());
   QCore_UIManager::CloseAll();
   studio.mood(Mood::Normal, "/cloud");
+
+  allowErrors("can't write");
+  {
+    HandsOff saves(QMgr_SaveManager::DataSaveDirectory());
+    client().ServerOp_UXDeconnexion();
+    phone::until([] { return client().florPhase == FlorPhase::f0_Disabled; });
+    frames(3);
+    EXPECT_TRUE(client().isIdentified()) << "the next player would find this game";
+    auto told = QCore_UIManager::GetOpenedModalOfType<UI_WinMessageSystem>();
+    ASSERT_TRUE(told);
+    EXPECT_EQ(told->textMessage->text, vocab("LogOut_NotErased"));
+    QCore_UIManager::CloseAll();
+  }
 
   Files::write(Folders::data() + "/save_zorarivoroz", "contacts");
   Files::write(Folders::data() + "/session_zorarivoroz", "session");

@@ -423,6 +423,12 @@ TEST_F(Windows, TheBackKeyStopsAtAQuestion) {
     EXPECT_EQ(UI::IsModalOpened(), lit);
     UI::CloseAll();
   }
+  // One that lies lit over a question doesn't keep the key from it.
+  UI::OpenModal<UI_WinMessageSystem>(UI_WinMessageSystem::Special{
+      .title = "Leave?", .message = "?", .cancelAction = [&] { ++refusals; }, .executeCancelInClose = true});
+  UI::OpenModal<QNotification_ModalWin>({QData_Enum::TypeIconNotif::Infos, "Hi", "", nullptr, nullptr, 6.f, true});
+  back();
+  EXPECT_EQ(refusals, 13);
 }
 
 // Who taps twice on a key doesn't know yet what it opens. Whoever taps fast on what he sees loses no tap.

@@ -1,5 +1,6 @@
 // Explorers, the ferry, and what stars open: all of it on the real map.
 #include "Testing.h"
+#include "account/Phone.h"
 #include "core/DiveZiz.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Cost.h"
@@ -9,7 +10,10 @@
 #include "core/data/DiveZiz_Data.h"
 #include "core/records/Data_Glyphe.h"
 #include "core/records/Data_Heros.h"
+#include "core/records/Data_ScenarioCombat.h"
 #include "core/records/QData_Continent.h"
+#include "engine/input/Input.h"
+#include "liveops/QLootingSystem_RewardManager.h"
 #include "liveops/QNotificationAndAlert_Manager.h"
 #include "liveops/QNotificationAndAlert_UINewItem_UIWin.h"
 #include "liveops/QNotification_Confirmation_ModalWin.h"
@@ -220,10 +224,72 @@ TEST_F(JourneyTest, ExplorersFindNoStageThatIsFarTooHard) {
   EXPECT_FALSE(QExploration_Manager::CheckExplorationPossible(2).left()) << "he has just come to that land's ferry";
 
   // One treat for two lands.
-  data->glyphesDecouvert.remove(16);
+  data->glyphesDecouvert.remove(17);
   EXPECT_TRUE(QExploration_Manager::CheckExplorationPossible(2).left());
   QExploration_Manager::SendHeroExploration(data->heroesData[0], 1);
   EXPECT_FALSE(QExploration_Manager::CheckExplorationPossible(2).left()) << "who is out in the first may bring it";
+}
+
+namespace {
+
+struct Walks {
+  int all = 0, empty = 0;
+};
+
+// Through both lands, with so many heroes out whenever there is something to find. What the player wins meanwhile, in
+// ten stages, opens more by itself.
+Walks exploreBothLands(int heroes, float starsOfAStage) {
+  constexpr int stagesInAWalk = 10;
+  Walks walks;
+  std::map<int, std::pair<int, int>> away;  // By hero: how many stages are won when he is back, and his land.
+  std::set<std::pair<int, int>> played;     // Land and stage, beside the road.
+  int won = 0, road = 0;
+  data->storyVar = 0;
+  data->glyphesUnlock = data->glyphesDecouvert = {};
+  data->storyBoolContinent = {};
+  data->GameSavedEvo->payments->recompense_pending = data->GameSavedEvo->payments->recompense_log = {};
+  for (int land : {1, 2}) {
+    data->continentActu = land;
+    auto stages = DiveZiz::GetScenarioCombats(land, true).result();
+    for (auto& stage : stages) road += stage->numeroEtape > 0 && stage->tipe != QData_Enum::TipeCombat::Hardcore;
+    while (true) {
+      data->etoiles = static_cast<int>(static_cast<float>(won) * starsOfAStage);
+      QNotificationAndAlert_Manager::CheckAll(land);
+      QLootingSystem_RewardManager::CollectAllPendingRewards();
+      std::erase_if(away, [&](auto& one) {
+        auto [hero, walk] = one;
+        if (walk.first > won) return false;
+        auto bag = QExploration_Manager::FinirViteExploration(hero, walk.second);
+        ++walks.all;
+        walks.empty += bag->glyphesTrouvees.empty() && bag->etapesTrouvees.empty();
+        return true;
+      });
+      constexpr int firstExplorations = 10;
+      for (int hero = 0; hero < heroes && data->storyVar >= firstExplorations; ++hero)
+        if (!away.count(hero) && QExploration_Manager::CheckExplorationPossible(land).left()) {
+          QExploration_Manager::SendHeroExploration(data->heroesData[hero], land);
+          away[hero] = {won + stagesInAWalk, land};
+        }
+      bool beside = stages.find([&](auto& stage) {
+        return data->storyBoolContinent.contains(Int4(land, stage->id)) && played.insert({land, stage->id}).second;
+      });
+      if (!beside && data->storyVar == road) break;
+      data->storyVar += !beside;
+      ++won;
+    }
+  }
+  return walks;
+}
+
+}  // namespace
+
+TEST_F(JourneyTest, ExplorersSeldomComeHomeEmpty) {
+  for (int heroes : {1, 4})
+    for (float stars : {1.6f, 2.5f}) {
+      auto [all, empty] = exploreBothLands(heroes, stars);
+      EXPECT_GT(all, 10);
+      EXPECT_LE(empty * 10, all) << "of " << all << " walks, with " << heroes << " heroes and " << stars << " stars";
+    }
 }
 
 TEST_F(JourneyTest, OtherLandsSleepAndNoFerryLeaves) {
@@ -291,7 +357,7 @@ TEST_F(JourneyTest, FerryTakesItsFareAndTheMapShowsTheNextThing) {
 }
 
 TEST_F(JourneyTest, StarsOpenEpicStagesGlyphsAndSkillsOnce) {
-  win(12);
+  win(19);
   data->etoiles = 26;
   arrive();
   EXPECT_TRUE(data->storyBoolContinent.contains(Int4(1, 40)));
@@ -330,7 +396,7 @@ TEST_F(JourneyTest, StarsOpenEpicStagesGlyphsAndSkillsOnce) {
 
 // The phone closes the game while the first of several windows is open.
 TEST_F(JourneyTest, NewsThatNobodyHasSeenComeAgain) {
-  win(12);
+  win(19);
   data->etoiles = 36;
   using NewThing = QNotificationAndAlert_UINewItem_UIWin;
   auto look = [&](int most) {
@@ -353,6 +419,35 @@ TEST_F(JourneyTest, NewsThatNobodyHasSeenComeAgain) {
   player::restart();
   begin();
   EXPECT_EQ(look(100), "") << "once";
+}
+
+// A new stage is shown last, and then nothing opens before the player touches the map. Who is away can't try his new
+// skills: they are told when he is home.
+TEST_F(JourneyTest, WhoWantsToSeeANewStageHasTheMapToHimself) {
+  using NewThing = QNotificationAndAlert_UINewItem_UIWin;
+  win(19);
+  data->etoiles = 26;
+  for (int id : {0, 1}) QExploration_Manager::SendHeroExploration(data->heroesData[id], 1);
+  arrive();
+  QCore_UIManager::CloseAll();
+  QCore_UIManager::RunAutoShowSequence();
+  EXPECT_TRUE(phone::until([] { return bool(QCore_UIManager::GetOpenedWindowOfType<NewThing>()); }));
+  auto news = QCore_UIManager::GetOpenedWindowOfType<NewThing>();
+  EXPECT_EQ(news->title->text, "New stage");
+  news->btnAction->click();
+  auto stage = [] { return bool(QCore_UIManager::GetOpenedWindowOfType("QWorldMap_FocusOnStageWindow")); };
+  EXPECT_FALSE(stage()) << "his treats come before";
+  EXPECT_TRUE(phone::until([&] {
+    if (!stage() && QCore_UIManager::IsWindowOpened()) QCore_UIManager::NavigationBack({}, true);
+    return stage();
+  }));
+  auto bag = make<QExploration_SacVoyageData>();
+  bag->IdHero = 2, bag->IdContinent = 1;
+  data->GameSavedEvo->gameEvo->bagagesVoyage.add(bag);
+  pass(5);
+  for (int i = 0; i < 40; ++i, pass(0.25)) ASSERT_FALSE(QCore_UIManager::UIOpenned());
+  theInput().press({360, 640}), frames(2), theInput().release();
+  EXPECT_EQ(welcome(10), 1);
 }
 
 TEST_F(JourneyTest, CameraShowsAStageAndComesBack) {

@@ -11,6 +11,7 @@
 #include "core/records/Zorarivoroz_ShopData.h"
 #include "engine/anim/Animator.h"
 #include "engine/input/Input.h"
+#include "heroes/HeroFrame.h"
 #include "platform/Device.h"
 #include "save/Player.h"
 #include "services/RemoteConfigSystem_Manager.h"
@@ -19,6 +20,7 @@
 #include "shell/UI_WinMessageSystem.h"
 #include "shop/QWPayMetaDataPack.h"
 #include "worldmap/Comp_Etape.h"
+#include "worldmap/QExploration_Manager.h"
 #include "worldmap/UI_WinContinent.h"
 #include "worldmap/UI_WinNotifLevel.h"
 
@@ -158,6 +160,22 @@ TEST_F(MapTest, TouchLeadsIntoTheStageOrTellsWhyNot) {
   tap(placeOf(19));
   EXPECT_FALSE(QCore_UIManager::GetOpenedModalOfType<UI_WinNotifLevel>()) << "not twice a day";
   EXPECT_TRUE(QCore_UIManager::IsWindowOpened() || LoadingManager::LoadingScreenActive());
+}
+
+// The strong hero is out exploring: what he could do doesn't help the one who goes.
+TEST_F(MapTest, AWarningSpeaksOfWhoWillFight) {
+  arrive(10);
+  tap(placeOf(20));
+  EXPECT_FALSE(QCore_UIManager::GetOpenedModalOfType<UI_WinNotifLevel>());
+  QCore_UIManager::CloseAll();
+  pass(1);
+  QExploration_Manager::SendHeroExploration(data->heroesData[0], 1);
+  tap(placeOf(20));
+  auto notice = QCore_UIManager::GetOpenedModalOfType<UI_WinNotifLevel>();
+  ASSERT_TRUE(notice);
+  EXPECT_EQ(data->heroActuelID, 1);
+  EXPECT_NE(notice->StatsIntro->text.find(HeroFrame::name(*data->heroesData[1])), std::string::npos);
+  EXPECT_EQ(notice->StrengthValue->color, notice->NotOKColor);
 }
 
 TEST_F(MapTest, FingersHoldTheLand) {

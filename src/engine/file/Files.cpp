@@ -115,6 +115,10 @@ bool Files::makeFolder(const std::string& path) {
   return tried("make the folder", path, [&](std::error_code& error) { fs::create_directories(path, error); });
 }
 
+bool Files::canChange(const std::string& folder) {
+  return ::faccessat(AT_FDCWD, folder.c_str(), W_OK | X_OK, AT_EACCESS) == 0;
+}
+
 bool Files::remove(const std::string& path) {
   return tried("remove", path, [&](std::error_code& error) { fs::remove_all(path, error); });
 }

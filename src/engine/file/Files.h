@@ -22,6 +22,9 @@ std::vector<std::string> list(const std::string& folder, bool* complete = nullpt
 
 bool makeFolder(const std::string& path);
 
+// Whether files can be made and removed in this folder. One on a full disk can still be emptied.
+bool canChange(const std::string& folder);
+
 // Removes a file, or a folder with all that is in it. True as well when there was nothing.
 bool remove(const std::string& path);
 

@@ -23,12 +23,17 @@ void DoubleTap::windowRises(Object& window, double unseen) {
   risen.push_back({window, now, now + unseen});
 }
 
-bool DoubleTap::takes(Vec2 press, const Object& target) {
+bool DoubleTap::isUnseen(const Object& target) {
   double now = theClock().realNow();
-  auto isNew = [&](const Risen& one) { return one.window && now < one.seen && target.isBelow(*one.window); };
+  return std::any_of(risen.begin(), risen.end(),
+                     [&](auto& one) { return one.window && now < one.seen && target.isBelow(*one.window); });
+}
+
+bool DoubleTap::takes(Vec2 press, const Object& target) {
   float thumb = Screen::size().x / 8;
   bool again = lastPress && (press - *lastPress).length() < thumb;
-  if (again && std::any_of(risen.begin(), risen.end(), isNew)) {
+  if (again && isUnseen(target)) {
+    double now = theClock().realNow();
     for (auto& one : risen) one.seen = std::max(one.seen, std::min(now + noticed, one.at + drummed));
     return true;
   }

@@ -13,6 +13,9 @@ constexpr double noticed = 0.3;  // Seconds from a tap on: who looks up has seen
 // Whoever opens a window tells of it, and for how long nobody has seen it who taps on it.
 void windowRises(Object& window, double unseen = noticed);
 
+// It has come up so lately that nobody has seen it yet who taps on it.
+bool isUnseen(const Object& target);
+
 // For the input: whether this press on an object is such a second one.
 bool takes(Vec2 press, const Object& target);
 
