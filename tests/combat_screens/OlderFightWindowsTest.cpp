@@ -90,6 +90,24 @@ TEST_F(OlderFightWindows, WakingUpCostsMoreForTheStrong) {
   QCombat_Manager::deathTime = 0;
 }
 
+TEST_F(OlderFightWindows, WhoIsHealedAfterADefeatMayPlayAgain) {
+  auto hero = game().heroActuelData;
+  hero->mort = true;
+  hero->statsval[+QData_Enum::StatsValName::HP] = 0;
+  GameManager::scenCombatActuel = DiveZiz::GetScenarioCombat(12, 1, false).result();
+  auto window = make<UI_WinDefaiteContinuer>("defeat");
+  ASSERT_TRUE(window);
+  window->object().active(true);
+  Fight::pass(0.5);
+  window->OpenWin(false);
+  window->btn_ChangeHero->click();
+  Fight::pass(1);
+  EXPECT_FALSE(window->btn_ReplayWithCharacter->interactable);
+  hero->SoigneTout(true);
+  Fight::pass(1);
+  EXPECT_TRUE(window->btn_ReplayWithCharacter->interactable);
+}
+
 TEST_F(OlderFightWindows, BreakfastCostsWhatIsInTheBag) {
   game().etoiles = 100;
   auto window = make<UI_WinChooseGlyph>("glyph-choice");

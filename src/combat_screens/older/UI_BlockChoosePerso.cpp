@@ -61,20 +61,13 @@ void UI_BlockChoosePerso::SetData(const Data& payload, Action onUpgradeBtnClicke
   setPicture(Avatar, payload.hero);
   if (frame && payload.heroData) HeroFrame::InstantiateHeros(*payload.heroData, *frame, HeroScale);
   show(EnExploText, payload.enExploration);
-  show(KOText, payload.health == 0);
   setText(Name, payload.name);
-  setText(Health, filled("{0} / {1}", payload.health, payload.maxHealth));
-  float share = payload.maxHealth > 0 ? static_cast<float>(payload.health) / payload.maxHealth : 0;
-  if (HealthGauge) HealthGauge->value(share);
-  if (HealthGaugeColor) HealthGaugeColor->color = healthColor(share);
 
   if (onUpgradeBtnClicked)
     onClick(UpgradeBtn, std::move(onUpgradeBtnClicked));
   else
     show(UpgradeBtn, false);
   setText(txt_soin, vocab("MenuPerso_9"));
-  bool wounded = payload.heroData && 0.95f * payload.maxHealth > payload.health;
-  show(btn_soin, payload.activeHeal && wounded);
   onClick(btn_soin, [hero = payload.heroData] { QCore_UIManager::OpenModal("UI_WinSoinHero", {hero}); });
 
   auto level = [&](const Ref<Label>& value, const Ref<Label>& required, int has) {
@@ -85,14 +78,37 @@ void UI_BlockChoosePerso::SetData(const Data& payload, Action onUpgradeBtnClicke
     show(required, !enough);
     return enough;
   };
-  bool strong = level(StrengthValue, StrengthRequired, payload.statStrengthLvl);
-  strong = level(DefenseValue, DefenseRequired, payload.statDefenseLvl) && strong;
+  strongEnough = level(StrengthValue, StrengthRequired, payload.statStrengthLvl);
+  strongEnough = level(DefenseValue, DefenseRequired, payload.statDefenseLvl) && strongEnough;
   setText(StateText, vocab("UI_BlockChoosePerso_1"));
-  show(StateBlock, !strong && !payload.enExploration && payload.health != 0);
+  shown = payload;
+  showHealth();
 
   batchSetImage(payload.gems, Gems, SKILLS_COUNT);
   batchSetImage(payload.skills, Skills, SKILLS_COUNT);
   batchSetImage({payload.ultra_skill}, {UltraSkill}, 1);
+}
+
+void UI_BlockChoosePerso::showHealth() {
+  int now = shown.health, most = shown.maxHealth;
+  show(KOText, now == 0);
+  setText(Health, filled("{0} / {1}", now, most));
+  float share = most > 0 ? static_cast<float>(now) / static_cast<float>(most) : 0;
+  if (HealthGauge) HealthGauge->value(share);
+  if (HealthGaugeColor) HealthGaugeColor->color = healthColor(share);
+  bool wounded = shown.heroData && 0.95f * static_cast<float>(most) > static_cast<float>(now);
+  show(btn_soin, shown.activeHeal && wounded);
+  show(StateBlock, !strongEnough && !shown.enExploration && now != 0);
+}
+
+// Its own key heals him.
+void UI_BlockChoosePerso::onFrame() {
+  if (!shown.heroData) return;
+  int now = shown.heroData->statsval[+StatsValName::HP];
+  if (now == shown.health) return;
+  bool wakesUp = std::exchange(shown.health, now) == 0;
+  showHealth();
+  if (wakesUp && frame) HeroFrame::InstantiateHeros(*shown.heroData, *frame, HeroScale);
 }
 
 bool UI_BlockChoosePerso::SetParent(const Ref<Object>& parent) {

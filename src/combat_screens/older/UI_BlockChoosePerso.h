@@ -45,4 +45,10 @@ class UI_BlockChoosePerso final : public Component {
   static void batchSetImage(const std::vector<Picture>& source, const std::vector<Ref<Image>>& destination, int limit);
 
   void onStart() override;
+  void onFrame() override;
+
+ private:
+  void showHealth();
+  Data shown;
+  bool strongEnough = false;
 };

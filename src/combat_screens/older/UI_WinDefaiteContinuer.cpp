@@ -86,7 +86,12 @@ void UI_WinDefaiteContinuer::onEnabled() {
 void UI_WinDefaiteContinuer::onDisabled() { show(go_HudStat, false); }
 
 void UI_WinDefaiteContinuer::onFrame() {
-  if (theClock().frame() % 20 == 0) checkInternet();
+  if (theClock().frame() % 20) return;
+  checkInternet();
+  if (changingPerso || !koText || !DiveZiz::IsInRange(ids, activeIndexHero)) return;
+  // Who was healed on his page may play again.
+  auto* seen = data->heroesData.find([&](auto& one) { return one && one->id == ids[activeIndexHero]; });
+  if (seen && koText->active() != (*seen)->mort) CheckHeroInView();
 }
 
 Task<> UI_WinDefaiteContinuer::checkInternet() {
