@@ -27,7 +27,7 @@ Answer<bool> Adverts::start() { return answerLater(behaviour, behaviour == Behav
 bool Adverts::hasConsent() { return Files::read(consent()).value_or("") == "yes"; }
 bool Adverts::consentObtained() { return Files::exists(consent()); }
 
-Answer<bool> Adverts::askConsent() {
+Answer<bool> Adverts::askConsent(Age) {
   return consentObtained() ? answerLater(behaviour, hasConsent()) : changeConsent();
 }
 
@@ -47,7 +47,7 @@ Answer<bool> Adverts::changeConsent() {
   return answer;
 }
 
-Answer<std::string> Adverts::load(const std::string& unit) {
+Answer<std::string> Adverts::load(const std::string& unit, const std::string&) {
   if (behaviour == Behaviour::Refuses && !isReady(unit)) return answerLater<std::string>(behaviour, "No fill");
   if (behaviour != Behaviour::Silent) ready().insert(unit);
   return answerLater<std::string>(behaviour, "");

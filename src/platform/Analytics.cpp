@@ -15,10 +15,9 @@ std::deque<Analytics::Heard> table;
 std::set<Listener> startedListeners;
 
 // One line for each event, for those who look on while they play.
-void show(const Analytics::Heard& one) {
+void show(Listener listener, const std::string& text) {
   std::string path = Folders::home() + "/phone/analytics.txt";
-  std::string line = theClock().local().iso().substr(11, 8) + "  " + nameOf(one.listener) + "  " + one.name + "  (" +
-                     one.title + "; " + one.details + ")\n";
+  std::string line = theClock().local().iso().substr(11, 8) + "  " + nameOf(listener) + "  " + text + "\n";
   bool first = table.size() == 1;
   auto writing = [path, line, first] {
     if (first) Files::makeFolder(Files::folderOf(path));
@@ -42,7 +41,12 @@ void Analytics::tell(const Heard& one) {
   if (!isReady(one.listener)) return;
   table.push_back(one);
   if (table.size() > mostHeard) table.pop_front();
-  show(one);
+  show(one.listener, one.name + "  (" + one.title + "; " + one.details + ")" + (one.value > 0 ? " +1" : ""));
+}
+
+void Analytics::log(Listener listener, const std::vector<std::string>& lines) {
+  if (!isReady(listener)) return;
+  for (auto& line : lines) show(listener, line);
 }
 
 const std::deque<Analytics::Heard>& Analytics::heard() { return table; }

@@ -18,9 +18,12 @@ bool isReady(Listener listener);
 struct Heard {
   Listener listener;
   std::string name, title, details;
+  float value = 0;  // The social network adds them up.
 };
 // A service that isn't ready hears nothing.
 void tell(const Heard& heard);
+// What a service writes into its own log, for who looks for an event there.
+void log(Listener listener, const std::vector<std::string>& lines);
 // Since the start, the newest last.
 const std::deque<Heard>& heard();
 void forget();

@@ -1,6 +1,7 @@
 #include "services/QAdsSystem_DataContent_Asset.h"
 
 #include "core/records/PublishedEntry.h"
+#include "platform/Device.h"
 
 FIELDS(QAdsSystem_ManagerDataRemoteContent_Data, maxGlyphesEventCount, glyphesEventDuration, maxBoostEventCount,
        boostEventDuration, maxBigRewardEventCount, bigRewardEventDuration, bigRewardEventCoolDownDuration,
@@ -8,11 +9,15 @@ FIELDS(QAdsSystem_ManagerDataRemoteContent_Data, maxGlyphesEventCount, glyphesEv
        soinEventDuration, maxEnergieEventCount, energieEventDuration, etapeBeguin, counterBeforeLoad)
 FIELDS(QAdsSystem_DataContent_Asset, devellopementBuild, glyphesEventDurationTest, boostEventDurationTest,
        energieEventDurationTest, exploEventDurationTest, soinEventDurationTest, bigRewardEventDurationTest,
-       bigRewardEventCoolDownDurationTest, bigRewardAddDurationTest, adUnits, testAdUnitId, defaultTimeBeforeCancel)
+       bigRewardEventCoolDownDurationTest, bigRewardAddDurationTest, android, ios, sampleKeyword,
+       defaultTimeBeforeCancel)
+FIELDS(AdvertPlaces, adUnits, testAdUnitId, testIRdAdUnitId)
 
 std::string QAdsSystem_DataContent_Asset::adUnit(const std::string& kind) const {
-  auto found = adUnits.find(kind);
-  return found == adUnits.end() ? "" : devellopementBuild ? testAdUnitId : found->second;
+  auto& places = device().platform == Platform::Android ? android : ios;
+  auto found = places.adUnits.find(kind);
+  if (found == places.adUnits.end() || !devellopementBuild) return found == places.adUnits.end() ? "" : found->second;
+  return kind == "finCombatSuivantInterstitial" ? places.testIRdAdUnitId : places.testAdUnitId;
 }
 
 // They replace all built-in numbers at once, so a forgotten one would end a kind of advert.

@@ -20,9 +20,21 @@ bool QAdsSystem_LoadingWheel_PopUp::OpenModal(const Args& parameters) {
   onClick(btnCancel, [] { QAdsSystem_Manager::CancelAdsLoading(); });
   show(btnCancel, showNothing);
   show(loadingText, !showNothing);
-  auto content = QAdsSystem_Manager::GetDataContent();
-  cancelTimeCounter = content && !showNothing ? content->defaultTimeBeforeCancel : 0;
+  cancelTimeCounter = showNothing ? 0 : defaultCancelTime();
   return true;
+}
+
+float QAdsSystem_LoadingWheel_PopUp::defaultCancelTime() {
+  auto content = QAdsSystem_Manager::GetDataContent();
+  return content ? content->defaultTimeBeforeCancel : 0;
+}
+
+Task<> QAdsSystem_LoadingWheel_PopUp::CLoseOuther(float duration) {
+  Ref<QAdsSystem_LoadingWheel_PopUp> wheel = this;
+  co_await realSeconds(duration);
+  if (!wheel) co_return;
+  wheel->cancelTimeCounter = defaultCancelTime();
+  wheel->object().active(false);
 }
 
 void QAdsSystem_LoadingWheel_PopUp::onFrame() {

@@ -2,6 +2,7 @@
 // and can be left at once.
 #pragma once
 
+#include "engine/task/Task.h"
 #include "engine/ui/Parts.h"
 #include "shell/ICoreBaseUIModal.h"
 
@@ -16,6 +17,12 @@ class QAdsSystem_LoadingWheel_PopUp final : public Component, public ICoreBaseUI
 
   // The one that is open, if there is one.
   static void CloseUiNow();
+  // The way out, at once, and what it says.
+  void ShowCancel() { show(btnCancel, true); }
+  void SetCancelBtnText(const std::string& text) { setText(btnCancel, text); }
+  // Hides it after so many seconds, and the wait for the way out begins anew. It stays open: who shows its object sees
+  // it again.
+  Task<> CLoseOuther(float duration);
 
   bool OpenModal(const Args& parameters) override;
   bool CloseModal(const Args&) override { return true; }
@@ -24,5 +31,7 @@ class QAdsSystem_LoadingWheel_PopUp final : public Component, public ICoreBaseUI
   void onFrame() override;
 
  private:
+  static float defaultCancelTime();
+
   float cancelTimeCounter = 0;  // Seconds until there is a way out; 0 when it doesn't count.
 };

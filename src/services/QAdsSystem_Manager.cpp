@@ -40,11 +40,14 @@ AT_START = Features::service([] {
   tryLoadRewardedInt = false;
 });
 
+void tell(const char* message) {
+  QCore_UIManager::OpenModal<QNotification_ModalWin>(
+      {QData_Enum::TypeIconNotif::Infos, vocab(message), vocab("UI_hudNotification_15_titre"), {}, {}, 3.f}, true);
+}
+
 void tellOfNone(const std::string& why) {
   DiveZiz::Log("no advert: {0}", why);
-  QCore_UIManager::OpenModal<QNotification_ModalWin>(
-      {QData_Enum::TypeIconNotif::Infos, vocab("pub_msgtxt_0"), vocab("UI_hudNotification_15_titre"), {}, {}, 3.f},
-      true);
+  tell("pub_msgtxt_0");
   if (Adverts::consentObtained() && lowerCase(why).find("no fill") != std::string::npos)
     QCore_UIManager::OpenModal<UI_WinMessageSystem>(
         UI_WinMessageSystem::Special{.title = vocab("UI_hudNotification_15_titre"),
@@ -58,18 +61,22 @@ void countSeen() {
   QAnalytic_Manager::EventNbrePubSession();
 }
 
+void openWheel() { QCore_UIManager::OpenModal<QAdsSystem_LoadingWheel_PopUp>({false}, true); }
+
 // Whether it was watched to its end.
 Task<bool> watch(std::string unit, bool wheel) {
   const int mine = ++search;
   tryLoad = true;
+  // It stands below the question, and leads out if that never comes.
+  if (wheel) openWheel();
   // Once, and only who shares his data: nobody else is asked about adverts that know him.
   if (sharesData() && !Adverts::consentObtained()) {
-    auto asking = Adverts::askConsent();
+    auto asking = Adverts::askConsent(Adverts::Age::Grown);
     co_await until([&] { return asking.given() || search != mine; });
     if (search != mine) co_return false;
+    if (!Adverts::consentObtained()) DiveZiz::LogWarning("consent error is: {0}", "the form has no answer");
   }
-  if (wheel) QCore_UIManager::OpenModal<QAdsSystem_LoadingWheel_PopUp>({false}, true);
-  auto answer = Adverts::load(unit);
+  auto answer = Adverts::load(unit, dataConfig->adKeyword());
   co_await until([&] { return answer.given() || search != mine; });
   if (search != mine) co_return false;
   std::string problem = co_await answer;
@@ -146,7 +153,7 @@ void LoadInterRewarded(eventType type, Action failed) {
     Task<bool> probe = QWebManager::CheckInternet();
     bool ready = co_await probe;
     if (ready) {
-      auto answer = Adverts::load(unit);
+      auto answer = Adverts::load(unit, dataConfig->adKeyword());
       ready = (co_await answer).empty();
     }
     tryLoadRewardedInt = false;
@@ -155,15 +162,20 @@ void LoadInterRewarded(eventType type, Action failed) {
 }
 
 void LaunchRewardedInterstitial(Action onShow, Action onClose, Action onFailShow, Action onPaid) {
-  if (!dataConfig || tryLoad || isAdShow) return tellOfNone("another one is on its way");
-  isAdShow = true;
+  if (!dataConfig) return tellOfNone("there are none");
+  if (tryLoad || isAdShow) return tell("pub_msgtxt_1");
+  tryLoad = true;
+  openWheel();
   [](std::string unit, Action onShow, Action onClose, Action onFailShow, Action onPaid) -> Task<> {
     auto showing = Adverts::show(unit, [&onShow] {
+      isAdShow = true;
+      QAdsSystem_LoadingWheel_PopUp::CloseUiNow();
       if (onShow) onShow();
       countSeen();
     });
     AdvertEnd end = co_await showing;
-    isAdShow = false;
+    tryLoad = isAdShow = false;
+    QAdsSystem_LoadingWheel_PopUp::CloseUiNow();
     if (end == AdvertEnd::Watched && onPaid) onPaid();
     if (auto& last = end == AdvertEnd::Failed ? onFailShow : onClose) last();
   }(dataConfig->adUnit(nameOf(eventType::finCombatSuivantInterstitial)), onShow, onClose, onFailShow, onPaid);

@@ -10,6 +10,7 @@
 #include "services/QAnalytic_Manager.h"
 #include "services/SpecialOffer.h"
 #include "shell/QCore_UIManager.h"
+#include "shell/UI_Comp_LoadingWheel.h"
 
 FIELDS(QAdsSystem_RewardedDreams_UIWin, gen_txtTitle, gen_txtTimer, gen_txtReward, intro_txtLabelDreams,
        intro_txtNbrPub, btn_Action, btn_Close, jar, heap, cloud, clouds, bgImages, deviationX, deviationY, moveSpeed)
@@ -61,7 +62,7 @@ void QAdsSystem_RewardedDreams_UIWin::Refresh() {
   showClouds(seen, all);
 }
 
-// Seen ones are awake, the next one waits for a tap.
+// Seen ones are awake, the next one waits for a tap. A wheel turns on it while its advert is looked for.
 void QAdsSystem_RewardedDreams_UIWin::showClouds(int seen, int all) {
   while (static_cast<int>(clouds->children().size()) < all) cloud.copy(*clouds);
   float size = std::min(1.f, 3.f / static_cast<float>(all));
@@ -70,6 +71,7 @@ void QAdsSystem_RewardedDreams_UIWin::showClouds(int seen, int all) {
     setPicture(Ref<Image>(one.inChildren<Image>()), Picture(place < seen    ? "dreams/seen"
                                                             : place == seen ? "dreams/now"
                                                                             : "dreams/asleep"));
+    one.inChildren<UI_Comp_LoadingWheel>()->object().active(place == seen && isDreaming());
     one.size(Vec2{216, 180} * size);
   }
 }

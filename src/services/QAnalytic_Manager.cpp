@@ -54,7 +54,11 @@ struct Ear {
   void empty() {
     for (; !pile.empty(); pile.pop_front()) {
       auto& told = pile.front();
-      Analytics::tell({listener, nameOf(told.event), told.title, told.details});
+      std::string name = nameOf(told.event);
+      Analytics::tell({listener, name, told.title, told.details, listener == Listener::SocialNetwork ? 1.f : 0.f});
+      if (listener == Listener::Attribution)
+        Analytics::log(listener,
+                       {"Event Sent: " + name, "Event Title: " + told.title + "; Event Details: " + told.details});
       remember(told);
     }
   }

@@ -41,11 +41,11 @@ Task<> QCloud_Messaging_Manager::IniMessagingExternal() {
 }
 
 Task<> QCloud_Messaging_Manager::InitializeMessaging() {
+  if (std::exchange(starting, true)) co_return;
   auto ready = Analytics::start(Listener::Push);
-  if (co_await ready)
-    initialised = true;
-  else
-    DiveZiz::LogError("[Messaging] - The service isn't available");
+  initialised = co_await ready;
+  starting = false;
+  if (!initialised) DiveZiz::LogError("[Messaging] - The service isn't available");
 }
 
 void QCloud_Messaging_Manager::OnSceneChange() {
@@ -54,10 +54,8 @@ void QCloud_Messaging_Manager::OnSceneChange() {
   if (!sharesData() && std::exchange(isLog, false)) PushService::logout();
   if (!client || !client->qwUserInfos || !sharesData()) return;
   // They hear of this phone only once its player has agreed.
-  if (!std::exchange(begun, true)) {
-    InitializeMessaging();
-    PushService::start(Settings::text("push.application"));
-  }
+  if (!initialised) InitializeMessaging();  // Without internet it fails; the next scene tries again.
+  if (!std::exchange(begun, true)) PushService::start(Settings::text("push.application"));
   auto& infos = *client->qwUserInfos;
   std::string account = "user_" + infos.uuidQWUser;
   if (!isLog || (logAccount != account && !infos.uuidQWUser.empty())) {

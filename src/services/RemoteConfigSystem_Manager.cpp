@@ -22,12 +22,13 @@ using nlohmann::json;
 std::optional<PublishedSet> config;
 Ptr<QWPay_PackMetaDataBase_Data> metaDataBase;
 bool isRunning, isReady, hasAnswered;
-int starts;  // An answer to an earlier start changes nothing any more.
+bool toldOfSilence;  // It is asked each minute; once in the log is enough.
+int starts;          // An answer to an earlier start changes nothing any more.
 
 AT_START = Features::service([] {
   config.reset();
   metaDataBase = nullptr;
-  isRunning = isReady = hasAnswered = false;
+  isRunning = isReady = hasAnswered = toldOfSilence = false;
   ++starts;
 });
 
@@ -63,12 +64,18 @@ const PublishedSet& current() {
 // The new set once it is kept; none when the studio has nothing new, or nothing good.
 Task<std::optional<PublishedSet>> FetchRemoteConfig() {
   std::string studio = Settings::text("servers.configuration");
-  auto number = make<WebRequest>("GET", studio + "/version");
+  // Who asks. The studio could answer players differently; it has one configuration for all.
+  const std::string attributes = "?expansionFlag=false&level=0&score=0&appVersion=";
+  auto number = make<WebRequest>("GET", studio + "/version" + attributes);
   number->timeOut = 10;
-  if (!co_await number->send()) co_return std::nullopt;
+  if (!co_await number->send()) {
+    if (!std::exchange(toldOfSilence, true))
+      DiveZiz::LogWarning("error lors du telechargement des remotes {0}", number->error);
+    co_return std::nullopt;
+  }
   hasAnswered = true;
   if (number->reply == std::to_string(current().version())) co_return std::nullopt;
-  auto everything = make<WebRequest>("GET", studio);
+  auto everything = make<WebRequest>("GET", studio + attributes);
   everything->timeOut = 30;
   if (!co_await everything->send()) {
     DiveZiz::LogWarning("error lors du telechargement des remotes {0}", everything->error);
@@ -123,6 +130,31 @@ std::string entryText(const std::string& key) {
   std::string text = key.empty() ? "" : current().text(key);
   if (text.empty()) DiveZiz::Log("key {0} n'existe pas dans les configs ou la valeur est null", key);
   return text;
+}
+
+template <class T>
+static T numberAt(const std::string& key, T defaultValue) {
+  json value = json::parse(current().text(key), nullptr, false);
+  if (value.is_boolean()) return static_cast<T>(value.get<bool>());
+  if (!value.is_number()) return defaultValue;
+  auto number = value.get<double>();
+  constexpr auto most = static_cast<double>(std::numeric_limits<T>::max());
+  return number >= -most && number <= most ? value.get<T>() : defaultValue;
+}
+
+bool HasKey(const std::string& key) { return current().has(key); }
+bool GetBool(const std::string& key, bool defaultValue) { return numberAt<float>(key, defaultValue) != 0; }
+float GetFloat(const std::string& key, float defaultValue) { return numberAt(key, defaultValue); }
+int GetInt(const std::string& key, int defaultValue) { return numberAt(key, defaultValue); }
+std::int64_t GetLong(const std::string& key, std::int64_t defaultValue) { return numberAt(key, defaultValue); }
+std::string GetString(const std::string& key, const std::string& defaultValue) {
+  if (!HasKey(key)) return defaultValue;
+  std::string text = current().text(key);
+  json value = json::parse(text, nullptr, false);
+  return value.is_string() ? value.get<std::string>() : text;
+}
+std::string GetJson(const std::string& key, const std::string& defaultValue) {
+  return HasKey(key) ? current().text(key) : defaultValue;
 }
 
 void tellOfUnreadable(const std::string& record, const std::string& why) {

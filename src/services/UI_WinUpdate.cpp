@@ -30,14 +30,8 @@ std::array<Ref<Button>, 4> UI_WinUpdate::infosButtons() const {
   return {DownloadAvailableInfosButton, DownloadOnGoingInfosButton, DownloadDoneInfosButton, DownloadFailedInfosButton};
 }
 
-// Only now the check has told where the page is.
 void UI_WinUpdate::onStart() {
-  InfosURL = DlcHandler::GetUpdateInfoURL();
-  for (auto& button : infosButtons()) {
-    if (!button) continue;
-    button->interactable = !InfosURL.empty();
-    onClick(button, [this] { OpenInfoURL(); });
-  }
+  for (auto& button : infosButtons()) onClick(button, [this] { OpenInfoURL(); });
   onClick(DownloadBtn, [this] { StartUpdate(); });
   onClick(RetryBtn, [this] {
     retry = true;
@@ -63,7 +57,12 @@ void UI_WinUpdate::Open(int version_count, std::int64_t size, Action onDownloadC
     return;
   }
   setText(txt_Title, vocab("UI_WinUpdate_0"));
-  for (auto& button : infosButtons()) setText(button, vocab("UI_WinUpdate_5"));
+  // Only the check that found something has told where the page is; one before it may have failed.
+  InfosURL = DlcHandler::GetUpdateInfoURL();
+  for (auto& button : infosButtons()) {
+    setText(button, vocab("UI_WinUpdate_5"));
+    if (button) button->interactable = !InfosURL.empty();
+  }
   setText(DownloadBtn, vocab("UI_WinUpdate_6"));
   setText(RetryBtn, vocab("UI_WinUpdate_7"));
   setText(StartDownloadBtn, vocab("UI_WinUpdate_7"));

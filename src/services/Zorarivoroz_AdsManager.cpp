@@ -12,14 +12,20 @@
 
 FIELDS(Zorarivoroz_AdsManager)
 
+static constexpr const char* place = "android.permission.ACCESS_COARSE_LOCATION";
+
 AT_START = Features::service([] { theWorld().lasting().addChild("QW_Ads Manager").add<Zorarivoroz_AdsManager>(); });
+
+void Zorarivoroz_AdsManager::onCreated() {
+  _instance = this;
+  if (Permissions::granted(place)) InitializeAds(false);
+}
 
 std::string Zorarivoroz_AdsManager::GameID() {
   return Settings::text(device().platform == Platform::IPhone ? "adverts.olderIPhone" : "adverts.olderAndroid");
 }
 
 Task<> Zorarivoroz_AdsManager::InitializeAds(bool notifyUserOnDeniedPermission) {
-  const std::string place = "android.permission.ACCESS_COARSE_LOCATION";
   if (!Permissions::granted(place)) {
     bool granted = co_await Permissions::ask(place);
     if (!granted) {

@@ -9,6 +9,7 @@
 #include "core/DiveZiz.h"
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
+#include "core/GameManager_Save.h"
 #include "core/GameManager_Score.h"
 #include "core/QData_GameManager.h"
 #include "core/data/DiveZiz_Data.h"
@@ -22,6 +23,7 @@
 #include "platform/Adverts.h"
 #include "platform/Device.h"
 #include "save/Player.h"
+#include "save/PlayerRunSave_Data.h"
 #include "services/AdvertClip.h"
 #include "services/QAdsSystem_LoadingWheel_PopUp.h"
 #include "services/QAdsSystem_Manager.h"
@@ -222,6 +224,16 @@ TEST_F(AdvertTest, WhereThereIsNoneThePlayerHearsItAndCanTryAgain) {
   EXPECT_FALSE(wheel());
   EXPECT_EQ(bolts(), 0);
 
+  // The same while the question for his consent doesn't come.
+  GameManager::dataProfilPlayer()->userAcceptedShareDatas = true;
+  tap(askForBolts()->btn_regarderPub);
+  pass(4);
+  ASSERT_TRUE(wheel() && wheel()->btnCancel->object().active());
+  wheel()->btnCancel->click();
+  pass(0.5);
+  EXPECT_FALSE(wheel());
+  GameManager::dataProfilPlayer()->userAcceptedShareDatas = false;
+
   Adverts::behaviour = Behaviour::Works;
   tap(askForBolts()->btn_regarderPub);
   watchToItsEnd();
@@ -360,6 +372,7 @@ TEST_F(AdvertAtAFight, PaysForOneBreakfast) {
     if (breakfast->glyphePaiement->APToPay == 0) tap(breakfast->GetGlypheButton(0));
     EXPECT_EQ(breakfast->glyphePaiement->APToPay, 300);
     if (free) {
+      pass(0.5);  // It is asked whether there is internet.
       tap(breakfast->glyphePaiement->btnRegarderPub);
       watchToItsEnd();
       EXPECT_EQ(breakfast->glyphePaiement->APToPay, 0);
