@@ -26,7 +26,6 @@
 #include "services/AdvertClip.h"
 #include "services/DlcHandler.h"
 #include "services/QAdsSystem_Manager.h"
-#include "services/QAdsSystem_WinSpecialOffer_Win.h"
 #include "services/SpecialOffer.h"
 #include "services/UI_WinMAJAPK.h"
 #include "services/UpdateWin.h"
@@ -139,16 +138,6 @@ bool showOlder(const std::string& name, const Args& with) {
   return true;
 }
 
-// The older window of the special offer: what it gives; "--with 2" while it waits for an advert, 3 when there is none.
-bool showOlderOffer(const std::string& name, const Args& with) {
-  if (name != "QAdsSystem_WinSpecialOffer_Win") return false;
-  QAdsSystem_Manager::evaluateSpecialOffer();
-  auto* offer = withoutManager("dreams/" + name).get<QAdsSystem_WinSpecialOffer_Win>();
-  offer->OpenWindows();
-  offer->ActivePanel(static_cast<panelSpecialOffer>(arg<int>(with, 0, 1)));
-  return true;
-}
-
 // What tells of a new version. "--with 1" to 4: it comes, it is here, it failed, the game can't go on without.
 bool showUpdate(const std::string& name, const Args& with) {
   if (name == "feature") return false;
@@ -201,7 +190,6 @@ const std::map<std::string, bool (*)(const std::string& name, const Args& with)>
     {"modals", showModal},              // "modals/UI_WinSoinHero"
     {"fight/older", showOlder},         // "fight/older/defeat"
     {"heroes/older", showOlderHeroes},  // "heroes/older/sheet"
-    {"dreams", showOlderOffer},         // "dreams/QAdsSystem_WinSpecialOffer_Win"
     {"updates", showUpdate},            // "updates/UI_WinUpdate"
     {"slides", showSlide},              // "slides/11-3"
     {"dialogs", showDialog},            // "dialogs/infos_NewEvent"

@@ -47,9 +47,9 @@ std::string notice(const Data_Heros& hero) {
   }
 }
 
-Picture walking(const Data_Heros& hero) {
+Picture walking(const Data_Heros& hero, const Picture& awake) {
   std::string asleep = hero.image.name() + "-shut";
-  return hero.isUnlock || !Picture::exists(asleep) ? hero.image : Picture(asleep);
+  return hero.isUnlock || !Picture::exists(asleep) ? awake : Picture(asleep);
 }
 
 std::string who(const Data_Heros& hero) {

@@ -14,8 +14,8 @@ std::string name(const Data_Heros& hero);
 // What keeps him from fighting and learning, or only from standing up; nothing for a hero who is ready.
 std::string notice(const Data_Heros& hero);
 
-// Who isn't awake yet walks in his sleep: the picture with shut eyes.
-Picture walking(const Data_Heros& hero);
+// One of his pictures; but who isn't awake yet walks in his sleep, with shut eyes.
+Picture walking(const Data_Heros& hero, const Picture& awake);
 // One line on who he is; or when a wounded one will be well again.
 std::string who(const Data_Heros& hero);
 

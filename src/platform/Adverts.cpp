@@ -27,12 +27,15 @@ Answer<bool> Adverts::start() { return answerLater(behaviour, behaviour == Behav
 bool Adverts::hasConsent() { return Files::read(consent()).value_or("") == "yes"; }
 bool Adverts::consentObtained() { return Files::exists(consent()); }
 
-Answer<bool> Adverts::askConsent(Age) {
+Answer<bool> Adverts::askConsent(bool) {
   return consentObtained() ? answerLater(behaviour, hasConsent()) : changeConsent();
 }
 
 Answer<bool> Adverts::changeConsent() {
-  if (behaviour != Behaviour::Works) return answerLater(behaviour, hasConsent());
+  if (behaviour != Behaviour::Works) {
+    logWarning("consent error is: the service " + nameOf(behaviour));
+    return answerLater(behaviour, hasConsent());
+  }
   Answer<bool> answer;
   [](Answer<bool> answer) -> Task<> {
     constexpr int allow = 0, refuse = 1;

@@ -17,17 +17,16 @@ Answer<bool> start();
 bool hasConsent();
 // The player has answered the form, whatever he said.
 bool consentObtained();
-// Shows the service's own form, unless he has answered it. Gives whether there is consent now. Services ask children
-// below the age of consent in another way; the local one has one form for all.
-enum class Age { Grown, BelowConsent };
-Answer<bool> askConsent(Age age = Age::Grown);
+// Shows the service's own form, unless he has answered it. Gives whether there is consent now. Some countries want
+// another form for who is under the age of consent.
+Answer<bool> askConsent(bool underAge = false);
 // Shows it in any case. Who leaves it keeps his answer.
 Answer<bool> changeConsent();
 
 // --- Adverts with a reward, by the place in the game where they are shown ---
 
-// Looks for one, unless one is ready. Gives nothing then, else why there is none. A keyword says what it should be
-// about; the local service has one advert for all.
+// Looks for one, unless one is ready. Gives nothing then, else why there is none. A service with many adverts chooses
+// by the keyword.
 Answer<std::string> load(const std::string& unit, const std::string& keyword = "");
 bool isReady(const std::string& unit);
 // Shows the one that is ready. `opened` runs when the player sees it. It ends when the player is back in the game.

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "engine/Clock.h"
+#include "engine/Text.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 
@@ -15,10 +16,9 @@ std::deque<Analytics::Heard> table;
 std::set<Listener> startedListeners;
 
 // One line for each event, for those who look on while they play.
-void show(Listener listener, const std::string& text) {
+void show(Listener listener, const std::string& text, bool first) {
   std::string path = Folders::home() + "/phone/analytics.txt";
   std::string line = theClock().local().iso().substr(11, 8) + "  " + nameOf(listener) + "  " + text + "\n";
-  bool first = table.size() == 1;
   auto writing = [path, line, first] {
     if (first) Files::makeFolder(Files::folderOf(path));
     std::ofstream(path, first ? std::ios::trunc : std::ios::app) << line;
@@ -41,12 +41,12 @@ void Analytics::tell(const Heard& one) {
   if (!isReady(one.listener)) return;
   table.push_back(one);
   if (table.size() > mostHeard) table.pop_front();
-  show(one.listener, one.name + "  (" + one.title + "; " + one.details + ")" + (one.value > 0 ? " +1" : ""));
+  std::string sum = one.value ? " +" + textOf(one.value) : "";
+  show(one.listener, one.name + sum + "  (" + one.title + "; " + one.details + ")", table.size() == 1);
 }
 
-void Analytics::log(Listener listener, const std::vector<std::string>& lines) {
-  if (!isReady(listener)) return;
-  for (auto& line : lines) show(listener, line);
+void Analytics::log(Listener listener, const std::string& what, const std::string& details) {
+  if (isReady(listener)) show(listener, what + "  " + details, table.empty());
 }
 
 const std::deque<Analytics::Heard>& Analytics::heard() { return table; }

@@ -18,12 +18,12 @@ bool isReady(Listener listener);
 struct Heard {
   Listener listener;
   std::string name, title, details;
-  float value = 0;  // The social network adds them up.
+  float value = 0;  // what it adds to a sum, for a service that counts one
 };
 // A service that isn't ready hears nothing.
 void tell(const Heard& heard);
-// What a service writes into its own log, for who looks for an event there.
-void log(Listener listener, const std::vector<std::string>& lines);
+// A line for the service's own log.
+void log(Listener listener, const std::string& what, const std::string& details);
 // Since the start, the newest last.
 const std::deque<Heard>& heard();
 void forget();

@@ -43,4 +43,5 @@ class IOnlineSaveProvider {
 
   virtual Task<bool> Initialization(bool isAuto, bool forced) = 0;
   virtual Task<bool> Authentication(bool isAuto, bool forced) = 0;
+  virtual void Destroy() = 0;  // with its object
 };

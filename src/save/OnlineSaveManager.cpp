@@ -11,6 +11,7 @@
 #include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
 #include "engine/file/Cipher.h"
+#include "engine/file/Preferences.h"
 #include "engine/object/World.h"
 #include "save/GameManager_Load.h"
 #include "save/PlayFabOnlineProvider.h"
@@ -45,6 +46,8 @@ AT_START = Features::reset([] {
   OnlineSaveManager::_recuperationState = Recovery::completed;
   OnlineSaveManager::OnlineSaveDiff = OnlineSaveManager::OnlineSaveUserChooseLocal = false;
 });
+
+constexpr char lastTry[] = "LastTimeOnlineSave";
 
 void logOnlineSave(const std::string& text) {
   if (OnlineSaveManager::DebugModule) DiveZiz::Log("[OnLineSave] - {0}", text);
@@ -128,6 +131,10 @@ void OnlineSaveManager::CurrentSaveProvider(IOnlineSaveProvider* provider) {
     Instance->_currentSaveProvider = provider;
 }
 
+void OnlineSaveManager::Forget(const IOnlineSaveProvider* provider) {
+  if (Instance && Instance->_currentSaveProvider == provider) Instance->_currentSaveProvider = nullptr;
+}
+
 void OnlineSaveManager::Set_OnlineRecuperationSaveState(Recovery state) {
   if (!Comp_SceneTitre::Instance) return;
   _recuperationState = state;
@@ -172,14 +179,18 @@ void OnlineSaveManager::end() {
 Task<bool> OnlineSaveManager::open() {
   auto* provider = _currentSaveProvider;
   bool good = provider && co_await provider->Initialization(false, false);
+  if (Preferences::has(lastTry))
+    lastSaveDate = DateTime::ofPacked(std::strtoll(Preferences::read(lastTry, "").c_str(), nullptr, 10));
   good = good && co_await provider->Authentication(false, false);
   if (good) OnlineSaveSystemState = ::OnlineSaveSystemState::active;
+  if (!good) logOnlineSave("the cloud can't be opened");
   co_return good;
 }
 
 Task<> OnlineSaveManager::Initialize(Cancel ct, bool forceWinChoose) {
   auto& client = QworldServer_Manager::instance;
   bool pointless = cloudSaveSTartByLoading && client && client->qwServerIsDown;
+  if (client && client->isIdentified() && !_currentSaveProvider) logOnlineSave("there is no service for this phone");
   if (!client || !client->isIdentified() || !_currentSaveProvider || ct.cancelled() || pointless) {
     myState = State::s6_Ending;
     co_return;
@@ -199,7 +210,6 @@ Task<> OnlineSaveManager::Initialize(Cancel ct, bool forceWinChoose) {
       ShowErrorConnexion(forceWinChoose);
       co_return;
     }
-    logOnlineSave("the cloud can't be opened");
     OnlineSaveSystemState = ::OnlineSaveSystemState::problemFound;
     if (forceWinChoose) tellWhyNot(true);
   } catch (...) {
@@ -227,7 +237,7 @@ void OnlineSaveManager::tellWhyNot(bool found) {
               found ? vocab("UI_WinActiveSave_10") + " " + vocab("UI_WinActiveSave_11") : vocab("UI_WinActiveSave_14"),
           .okAction = weak(this, [this] { Initialize({}, true); }),
           .okText = vocab("UI_WinActiveSave_12"),
-          .cancelAction = [] {},
+          .cancelAction = found ? Action([] {}) : [] { LoadingManager::leave(QData_Enum::ModeGameplay::TitreLogo); },
           .cancelTxt = vocab(found ? "UI_WinActiveSave_13" : "UI_WinActiveSave_15"),
           .reportAction = found ? Action() : [report] { QworldServer_Manager::OpenWinReport(report, nullptr); }},
       true);
@@ -380,12 +390,15 @@ Task<> OnlineSaveManager::install(CloudCopy copy) {
 
 // --- Writing ---
 
-Task<CloudWrite> OnlineSaveManager::SaveGame(std::vector<std::string> replaces) {
+Task<CloudWrite> OnlineSaveManager::SaveGame(std::vector<std::string> replaces, bool forced) {
+  constexpr std::int64_t minute = 600000000;
+  DateTime now = theClock().local();
   const char* why = DiveZiz::GodMode                                           ? "no copies in god mode"
                     : OnlineSaveSystemState != ::OnlineSaveSystemState::active ? "the service is not active"
                     : !_currentSaveProvider                                    ? "there is no service"
                     : busy                                                     ? "another copy is being written"
                     : !data || !data->GameSavedEvo                             ? "there is no game"
+                    : !forced && now.ticks - lastSaveDate.ticks < minute       ? "the last one was just now"
                                                                                : nullptr;
   if (why) {
     logOnlineSave(why);
@@ -397,6 +410,9 @@ Task<CloudWrite> OnlineSaveManager::SaveGame(std::vector<std::string> replaces) 
   auto describing = QData_SaveInfos::GetSaveInfosAdvanced(root, phone());
   auto meta = co_await describing;
   if (!data || data->GameSavedEvo != root) co_return CloudWrite::Failed;
+  root->gameEvo->nomEtapeActuelle = meta->_Stage;
+  lastSaveDate = now;
+  Preferences::write(lastTry, std::to_string(now.packed()));
   // The texts first, then the file, then the cloud: what this phone remembers is never older than what it has sent, and
   // it knows the copy again even when it dies before the answer.
   root->FillFields(*data);
@@ -408,7 +424,10 @@ Task<CloudWrite> OnlineSaveManager::SaveGame(std::vector<std::string> replaces) 
   co_await saving;
   auto sending = _currentSaveProvider->OnlineSaveGame(texts);
   auto result = co_await sending;
-  if (result == CloudWrite::Done) root->cloudCopies = {texts.id};
+  if (result == CloudWrite::Done) {
+    root->cloudCopies = {texts.id};
+    if (data && data->GameSavedEvo == root) data->lastOnlineSave = theClock().unixSeconds();
+  }
   logOnlineSave("the copy: " + nameOf(result));
   co_return result;
 }

@@ -30,6 +30,7 @@ class OnlineSaveManager final : public Component {
   static IOnlineSaveProvider* CurrentSaveProvider();
   // The first that fits this phone stays.
   static void CurrentSaveProvider(IOnlineSaveProvider* provider);
+  static void Forget(const IOnlineSaveProvider* provider);  // It goes away.
 
   // Signs in, looks at the cloud and brings both together. Guests have no cloud. After a sign-in `forceWinChoose` makes
   // the player choose, unless this game comes from the copy there, or none has begun here.
@@ -40,6 +41,11 @@ class OnlineSaveManager final : public Component {
   Task<bool> KeepCloudGame();
   Task<bool> KeepLocalGame();
   void KeepNone();
+
+  // Writes this phone's game in place of one of these copies. One that isn't `forced` waits a minute after the last
+  // try.
+  Task<CloudWrite> SaveGame(std::vector<std::string> replaces, bool forced = true);
+  void ResetSaveIntervalLock() { lastSaveDate = {}; }
 
   void onCreated() override;
   void onFrame() override;
@@ -54,7 +60,6 @@ class OnlineSaveManager final : public Component {
   void tellOfFailure(Choice choice);
   Task<CloudWrite> SaveDatasOnlineToLocale();
   Task<CloudWrite> replaceCloudGame();
-  Task<CloudWrite> SaveGame(std::vector<std::string> replaces);
   Task<> SaveData(std::string replaces);  // as a step of a run
   Task<> install(CloudCopy copy);
   bool comesFrom(const std::string& copy) const;
@@ -73,5 +78,6 @@ class OnlineSaveManager final : public Component {
   std::string laterCopy;                 // The player wants to think about that one: he isn't asked twice in one run.
   bool busy = false;
   float startChrono = 0;  // seconds for which the start of the game has waited
+  DateTime lastSaveDate;  // of the last try to write
   int unasked = 0;        // frames without the window that the player should answer
 };

@@ -7,11 +7,12 @@
 #include "engine/Random.h"
 #include "engine/file/Settings.h"
 #include "engine/type/Json.h"
+#include "engine/ui/Parts.h"
 #include "save/OnlineSaveManager.h"
 #include "save/PlayerRun_Manager.h"
 #include "save/SavePayloads.h"
 
-FIELDS(PlayFabOnlineProvider)
+FIELDS(PlayFabOnlineProvider, Process_text, authenticationPanel)
 
 using nlohmann::json;
 
@@ -71,6 +72,12 @@ Task<Ptr<WebRequest>> PlayFabOnlineProvider::ask(std::string call, json question
 }
 
 void PlayFabOnlineProvider::onStart() { OnlineSaveManager::CurrentSaveProvider(this); }
+void PlayFabOnlineProvider::onDestroyed() { OnlineSaveManager::Forget(this); }
+
+void PlayFabOnlineProvider::ShowPanel(const std::string& text, bool active) {
+  setText(Process_text, text);
+  show(authenticationPanel, active);
+}
 
 // --- Signing in ---
 
@@ -87,7 +94,10 @@ Task<bool> PlayFabOnlineProvider::Authentication(bool, bool) {
 }
 
 Task<bool> PlayFabOnlineProvider::Login(std::string email, std::string playerName) {
-  if (!DiveZiz::IsEmail(email)) co_return false;
+  if (!DiveZiz::IsEmail(email)) {
+    DiveZiz::LogWarning("[OnLineSave] - the account's address is none");
+    co_return false;
+  }
   std::string shared = Settings::text("cloud.password");
   std::vector<std::string> passwords{shared, earlierPassword(email)};
   for (auto& password : passwords) {
@@ -107,7 +117,10 @@ Task<bool> PlayFabOnlineProvider::Login(std::string email, std::string playerNam
 }
 
 Task<bool> PlayFabOnlineProvider::Register(std::string, std::string password, std::string userName) {
-  if (password.size() < 6) co_return false;
+  if (password.size() < 6) {
+    DiveZiz::LogWarning("[OnLineSave] - the cloud's shared password is too short");
+    co_return false;
+  }
   json question = {{"password", password}, {"userName", userName}};
   auto request = co_await ask("register", question);
   json account = objectIn(*request);

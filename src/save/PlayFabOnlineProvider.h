@@ -4,7 +4,7 @@
 
 #include <nlohmann/json_fwd.hpp>
 
-#include "engine/object/Component.h"
+#include "engine/draw/Label.h"
 #include "engine/web/WebRequest.h"
 #include "save/IOnlineSaveProvider.h"
 
@@ -13,6 +13,11 @@ class PlayFabOnlineProvider final : public Component, public IOnlineSaveProvider
   DESCRIBED(PlayFabOnlineProvider, Component)
 
   std::string PlayfabID;  // the player there
+
+  // What the sign-in is doing, for a scene that has a panel for it.
+  Ref<Label> Process_text;
+  Ref<Object> authenticationPanel;
+  void ShowPanel(const std::string& text, bool active);
 
   // Every question says who asks. Without an account none is sent.
   static Task<Ptr<WebRequest>> ask(std::string call, nlohmann::json question);
@@ -28,8 +33,10 @@ class PlayFabOnlineProvider final : public Component, public IOnlineSaveProvider
                      const Ptr<PlayerRunSave_Data>& profilData) override;
   Task<bool> Initialization(bool, bool) override { co_return true; }
   Task<bool> Authentication(bool isAuto, bool forced) override;
+  void Destroy() override { object().destroy(); }
 
   void onStart() override;
+  void onDestroyed() override;
 
  private:
   Task<bool> Login(std::string email, std::string playerName);

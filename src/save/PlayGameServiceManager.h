@@ -27,6 +27,7 @@ class PlayGameServiceManager final : public Component, public IOnlineSaveProvide
   // Without the service a player is told where to get it, unless the game asks by itself.
   Task<bool> Initialization(bool isAuto, bool forced) override;
   Task<bool> Authentication(bool isAuto, bool forced) override;
+  void Destroy() override { object().destroy(); }
 
  private:
   bool _serviceInit = false, _serviceAuth = false;

@@ -94,6 +94,8 @@ struct QData_SaveSystem {
   Ptr<QPromo_SelvaneVerseDataSave_Data> dataPromoSelvaneVerse = make<QPromo_SelvaneVerseDataSave_Data>();
   bool patchAutoEquip = false;  // skills were put into empty slots once
 
+  void SaveTheDataAds(const QAdsSystem_ManagerDataSave_Data& data) { dataAds_->SaveValue(data); }
+
   void FillStats(const QData_GameManager& data);
   void RestoreStats(QData_GameManager& data);
 };

@@ -12,6 +12,7 @@
 #include "engine/Text.h"
 #include "engine/type/Json.h"
 #include "save/Progress.h"
+#include "save/older/SaveInfos.h"
 
 FIELDS(QData_SaveInfos, _ThumbID, _Stage, _PlayTime, _Date, _Aps, _Vostras, _StoryVar, _NumEtape, _TypeEtape,
        _RegionKeyTrad, _IdDeviceSession, ThumbID, Stage, PlayTime, Date, Aps, Vostras, StoryVar, NumEtape, TypeEtape,
@@ -32,15 +33,6 @@ void eachTwin(Info& info, Copy copy) {
   copy(info._TypeEtape, info.TypeEtape);
   copy(info._RegionKeyTrad, info.RegionKeyTrad);
   copy(info._IdDeviceSession, info.IdDeviceSession);
-}
-
-// The last story that the player has seen stands for the save.
-Task<int> pictureOf(List<int> slideshows) {
-  for (int i = slideshows.size(); i-- > 0;) {
-    auto slideshow = co_await DiveZiz::GetDiapositive(slideshows[i], true);
-    if (slideshow && slideshow->tipeDiapo == QData_Enum::TipeDiapo::Histoire) co_return slideshows[i];
-  }
-  co_return -1;
 }
 
 // A save, or the live state: both name these members alike.
@@ -95,6 +87,14 @@ Task<std::optional<QData_SaveInfos::Step>> QData_SaveInfos::FindStage(int storyV
   co_return std::nullopt;
 }
 
+Task<int> QData_SaveInfos::FindPicture(List<int> slideshows) {
+  for (int i = slideshows == nullptr ? 0 : slideshows.size(); i-- > 0;) {
+    auto slideshow = co_await DiveZiz::GetDiapositive(slideshows[i], true);
+    if (slideshow && slideshow->tipeDiapo == QData_Enum::TipeDiapo::Histoire) co_return slideshows[i];
+  }
+  co_return -1;
+}
+
 Ptr<QData_SaveInfos> QData_SaveInfos::GetSaveInfosSimple(const Ptr<QData_SaveEvo>& gameDatas,
                                                          const Ptr<QWorldDeviceSession_Data>& devidession) {
   if (!gameDatas || !gameDatas->gameEvo) return nullptr;
@@ -107,7 +107,7 @@ Task<Ptr<QData_SaveInfos>> QData_SaveInfos::GetSaveInfosAdvanced(Ptr<QData_SaveE
   if (!gameDatas || !gameDatas->gameEvo) co_return nullptr;
   auto game = gameDatas->gameEvo;
   if (auto stage = co_await FindStage(game->storyVar)) stage->noteIn(*game);
-  int picture = co_await pictureOf(game->diaposVues);
+  int picture = co_await FindPicture(game->diaposVues);
   co_return describe(*game, stageIn(*game), picture, game->lastSave, devidession);
 }
 
@@ -123,7 +123,7 @@ Task<Ptr<QData_SaveInfos>> QData_SaveInfos::GetSaveInfos(Ptr<QData_GameManager> 
   else if (save)
     stage = stageIn(*save);
   if (ct_source.cancelled()) co_return nullptr;
-  int picture = co_await pictureOf(gameDatas->diaposVues);
+  int picture = co_await FindPicture(gameDatas->diaposVues);
   if (ct_source.cancelled()) co_return nullptr;
   co_return describe(*gameDatas, stage, picture, save ? save->lastSave : theClock().local().packed(), devidession);
 }
@@ -143,6 +143,25 @@ void QData_SaveInfos::Patch() {
   Date = DateTime::ofPacked(_Date);
 }
 
+void QData_SaveInfos::TakeTwins() {
+  eachTwin(*this, [](auto& to, const auto& from) { to = static_cast<std::decay_t<decltype(to)>>(from); });
+  _Date = Date.ticks ? Date.toLocal().packed() : 0;
+}
+
+Ptr<SaveInfos> QData_SaveInfos::ToOldSaveInfos() {
+  Patch();
+  auto infos = make<SaveInfos>();
+  infos->ThumbID = ThumbID;
+  infos->Stage = Stage;
+  infos->PlayTime = PlayTime;
+  infos->Date = Date;
+  infos->Aps = Aps;
+  infos->Vostras = Vostras;
+  infos->StoryVar = StoryVar;
+  infos->IdDeviceSession = IdDeviceSession;
+  return infos;
+}
+
 // --- As one text ---
 
 std::string QData_SaveInfos::AsJson() {
@@ -157,9 +176,7 @@ Ptr<QData_SaveInfos> QData_SaveInfos::FromJson(const std::string& json) {
   } catch (const JsonError&) {
     return nullptr;
   }
-  if (!info) return nullptr;
-  eachTwin(*info, [](auto& to, const auto& from) { to = static_cast<std::decay_t<decltype(to)>>(from); });
-  info->_Date = info->Date.ticks ? info->Date.toLocal().packed() : 0;
+  if (info) info->TakeTwins();
   return info;
 }
 

@@ -8,6 +8,7 @@ struct QData_GameManager;
 struct QData_SaveEvo;
 struct QData_SaveGameEvo;
 struct QWorldDeviceSession_Data;
+struct SaveInfos;
 
 struct QData_SaveInfos : QWorldLiveOps_Base_Data {
   DESCRIBED(QData_SaveInfos, QWorldLiveOps_Base_Data)
@@ -50,9 +51,14 @@ struct QData_SaveInfos : QWorldLiveOps_Base_Data {
     void noteIn(QData_SaveGameEvo& game) const;
   };
   static Task<std::optional<Step>> FindStage(int storyVar);
+  // The last story among the slideshows that the player has seen; -1: none.
+  static Task<int> FindPicture(List<int> slideshows);
 
   void SetStageString();
   void Patch();
+  void TakeTwins();  // The other way.
+  // As earlier versions wrote it.
+  Ptr<SaveInfos> ToOldSaveInfos();
 
   // --- As one text, for servers ---
 

@@ -26,12 +26,34 @@ std::string path() { return Folders::data() + "/" + QData_SaveZorariVoroz::fileN
 std::string sessionDate(const QData_SaveZorariVoroz& part) {
   return part.analyticData ? DateTime::ofPacked(part.analyticData->dateDebutSession).iso() : "";
 }
+template <class Part, class Live, class Move>
+void eachShared(Part& part, Live& live, Move move) {
+  move(part.ghostSend, live.ghostSend);
+  move(part.phoneFacture, live.phoneFacture);
+  move(part.emailFacture, live.emailFacture);
+  move(part.consecutiveGiftDays, live.GameSavedEvo->zorariVoroz->consecutiveGiftDays);
+  move(part.new_annonces, live.new_annonces);
+  move(part.other_annonces, live.other_annonces);
+  move(part.deleted_annonces, live.deleted_annonces);
+  move(part.new_missions, live.new_missions);
+  move(part.other_missions, live.other_missions);
+  move(part.deleted_missions, live.deleted_missions);
+  move(part.shopData, live.shopData);
+}
+
 template <class T>
 int count(const List<T>& list) {
   return list == nullptr ? 0 : list.size();
 }
 
 }  // namespace
+
+void QData_SaveZorariVoroz::FillStats(const QData_GameManager& data) {
+  eachShared(*this, data, [](auto& kept, const auto& live) { kept = live; });
+}
+void QData_SaveZorariVoroz::RestoreStats(QData_GameManager& data) const {
+  eachShared(*this, data, [](const auto& kept, auto& live) { live = kept; });
+}
 
 void QData_SaveZorariVoroz::SaveInCache() {
   if (!AlreadyLoaded || !GameManager::data || !GameManager::data->GameSavedEvo->zorariVoroz) return;

@@ -8,6 +8,7 @@
 struct PackPaiementV2;
 struct QData_Annonce;
 struct QData_Country;
+struct QData_GameManager;
 struct QData_GroupeTarifaire;
 struct QData_Mission;
 struct Zorarivoroz_ShopData;
@@ -46,6 +47,11 @@ struct QData_SaveZorariVoroz {
   Ptr<QConfig_OnboardPayment> promo_configs = make<QConfig_OnboardPayment>();
   std::int64_t promo_startDate = 0, promo_endDate = 0;
   List<Ptr<QOnboardPayment_PackInfos>> packs_promo_vus, packs_promo_expires, packs_promo_buy, packs_promo_paused;
+
+  // What the live state has in common with it, for who puts an account together by hand. Saves don't ask for it: the
+  // shop came to them another way.
+  void FillStats(const QData_GameManager& data);
+  void RestoreStats(QData_GameManager& data) const;
 
   // The file of its own is newer than the copy in a save. It is written only once the game has tried to read it.
   inline static bool AlreadyLoaded;

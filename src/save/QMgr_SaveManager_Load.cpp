@@ -1,4 +1,5 @@
 // What older versions of the game have left on the device.
+#include "core/DiveZiz_Log.h"
 #include "core/QData_GameManager.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
@@ -7,6 +8,21 @@
 #include "save/IOnlineSaveProvider.h"
 #include "save/QMgr_SaveManager.h"
 
+namespace {
+
+// What a service holds that only earlier versions wrote to; none when it has no game.
+Task<Ptr<QData_GameManager>> gameOf(IOnlineSaveProvider& provider) {
+  bool opened = provider.ServiceReady() || co_await provider.Initialization(true, false);
+  if (opened && !provider.ServiceReady()) co_await provider.Authentication(true, false);
+  auto reading = provider.OnlineLoadGame();
+  CloudCopy copy = co_await reading;
+  if (!copy.save) co_return nullptr;
+  auto completing = GameManager::CompleteData(copy.save);
+  co_return co_await completing;
+}
+
+}  // namespace
+
 Task<QMgr_SaveManager::Found> QMgr_SaveManager::LoadGame() {
   Found best;
   for (auto& format : olderFormats) {
@@ -14,16 +30,18 @@ Task<QMgr_SaveManager::Found> QMgr_SaveManager::LoadGame() {
     if (found.first && (!best.first || found.first->CompareTo(best.first) > 0)) best = found;
   }
   if (best.first) co_return best;
-  // Services that only earlier versions wrote to.
   for (auto* provider : theWorld().findAll<IOnlineSaveProvider>()) {
     if (!provider->IsObsolete() || provider->ServicePlatform() != device().platform) continue;
-    bool opened = provider->ServiceReady() || co_await provider->Initialization(true, false);
-    if (opened && !provider->ServiceReady()) co_await provider->Authentication(true, false);
-    auto reading = provider->OnlineLoadGame();
-    CloudCopy copy = co_await reading;
-    if (!copy.save) continue;
-    auto completing = GameManager::CompleteData(copy.save);
-    best.first = co_await completing;
+    try {
+      auto loading = gameOf(*provider);
+      auto game = co_await loading;
+      if (game && (!best.first || game->CompareTo(best.first) > 0)) best.first = game;
+    } catch (const std::exception& error) {
+      DiveZiz::LogError(
+          "[Save System] - Unable to Load Game From Obsolete Prodider: {0}\nPlatform is {1} and provider awaits {2}. "
+          "error: {3}",
+          provider->ServiceName(), nameOf(device().platform), nameOf(provider->ServicePlatform()), error.what());
+    }
   }
   co_return best;
 }

@@ -113,8 +113,17 @@ Task<> addCompactHeroes(const json& old, json& save) {
   }
 }
 
+// What a skill is worth stands in the first row of its values; one without it is none.
 json GetSkillStat(const Data_Skill& skill) {
-  return {{"level", skill.level}, {"exp", skill.exp}, {"id", skill.id}, {"isUnlock", skill.isUnlock}};
+  auto row = skill.statsEvo != nullptr && skill.statsEvo.has(0) ? skill.statsEvo[0] : nullptr;
+  if (!row || !row->listeInt.has(+StatsValName::Defense))
+    return {{"level", 0}, {"exp", 0}, {"id", -1}, {"force", 0}, {"defence", 0}, {"isUnlock", false}};
+  return {{"level", skill.level},
+          {"exp", skill.exp},
+          {"id", skill.id},
+          {"force", row->listeInt[+StatsValName::Force]},
+          {"defence", row->listeInt[+StatsValName::Defense]},
+          {"isUnlock", skill.isUnlock}};
 }
 
 json GetHeroStat(const Data_Heros& hero) {
@@ -126,6 +135,8 @@ json GetHeroStat(const Data_Heros& hero) {
   one["skill4"] = GetSkillStat(*hero.SkillGem4);
   one["skill5"] = GetSkillStat(*hero.SkillGem5);
   for (int i = 0; i < 4; ++i) one[slot(i)] = hero.skillEquipe[i] ? hero.skillEquipe[i]->id : -1;
+  for (auto name : {"enMission", "enRegen"}) one[name] = false;  // The live state's lists held these.
+  for (auto name : {"returnMissionDate", "hpRegen", "regenTime"}) one[name] = 0;
   return one;
 }
 
@@ -198,7 +209,10 @@ std::string SaveDatas::ExtractAll(const Ptr<QData_GameManager>& data, bool compa
   now["gameEvo"]["evoMission_listeDataEvoMission"] = missions;
   for (auto& part : parts())
     for (auto member : part.members) old[part.old][member] = now[part.now][member];
+  old["userSave"]["confirmedAccount"] = false;
   json& heroes = old["heroesSave"];
+  for (auto name : {"Heroes", "SkillEvo"}) heroes[name] = json::object();
+  for (auto name : {"HeroesStats", "SkillStats"}) heroes[name] = json::array();
   heroes["unlocksNewHeros"] = now["gameEvo"]["newHeroUnlock"];
   if (compactHeroes) {
     writeCompactHeroes(*data, heroes);

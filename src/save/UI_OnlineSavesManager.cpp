@@ -1,13 +1,26 @@
 #include "save/UI_OnlineSavesManager.h"
 
+#include "core/DiveZiz_Thread.h"
+#include "core/GameManager.h"
+#include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/input/DoubleTap.h"
 #include "save/OnlineSaveManager.h"
+#include "save/older/SaveInfos.h"
 #include "shell/QCore_UIManager.h"
+#include "shell/QNotification_ModalWin.h"
 #include "shell/UI_WinMessageSystem.h"
 #include "start/Comp_SceneTitre.h"
 
 FIELDS(UI_OnlineSavesManager, txt_hudName, txt_description, txt_warning, btn_close, saveSlots)
+
+Task<> UI_OnlineSavesManager::AskForMended(Ptr<QData_GameManager> mended, Action take) {
+  auto describing = SaveInfos::GetSaveInfos(mended, true);
+  auto its = (co_await describing)->ToNewSaveInfos();
+  describing = SaveInfos::GetSaveInfos(GameManager::data, true);
+  auto here = (co_await describing)->ToNewSaveInfos();
+  QCore_UIManager::OpenModal<UI_OnlineSavesManager>({Action(), its, here, its, false, take});
+}
 
 bool UI_OnlineSavesManager::OpenModal(const Args& parameters) {
   if (parameters.empty()) return false;
@@ -15,14 +28,20 @@ bool UI_OnlineSavesManager::OpenModal(const Args& parameters) {
   auto online = arg<Ptr<QData_SaveInfos>>(parameters, 1), local = arg<Ptr<QData_SaveInfos>>(parameters, 2),
        advanced = arg<Ptr<QData_SaveInfos>>(parameters, 3);
   bool withoutPictures = arg<bool>(parameters, 4);
-  if (saveSlots.size() < 2 || (!online && !local)) return false;
+  if (saveSlots.size() < 2 || (!online && !local)) {
+    // Once this one is no longer being opened.
+    DiveZiz::RunOnTheMainThreadAsync(
+        [] { QCore_UIManager::OpenModal<QNotification_ModalWin>({QData_Enum::TypeNotif::onlineSave_Error}); });
+    return false;
+  }
+  takeMended = arg<Action>(parameters, 5);
   setText(txt_hudName, vocab("UI_OnlineSavesManager_3"));
-  setText(txt_description, vocab("Notif4_infos"));
-  setText(txt_warning, vocab("UI_OnlineSavesManager_Warning"));
+  setText(txt_description, vocab(takeMended ? "save_Mended_infos" : "Notif4_infos"));
+  setText(txt_warning, vocab(takeMended ? "save_Mended_Warning" : "UI_OnlineSavesManager_Warning"));
   nothingHere = local && !local->_StoryVar && !local->_Vostras && !local->_Aps;
-  bool localIsBetter = local && local->CompareTo(advanced) == 0;
+  bool localIsBetter = !takeMended && local && local->CompareTo(advanced) == 0;
   if (online)
-    saveSlots[0]->Display(vocab("UI_OnlineSavesManager_0"), online, local,
+    saveSlots[0]->Display(vocab(takeMended ? "save_Mended" : "UI_OnlineSavesManager_0"), online, local,
                           weak(this, &UI_OnlineSavesManager::OnclickSaveOnline), withoutPictures, !localIsBetter);
   if (local)
     saveSlots[1]->Display(vocab("UI_OnlineSavesManager_1"), local, online,
@@ -54,16 +73,18 @@ void UI_OnlineSavesManager::confirm(const char* message, Action then) {
 }
 
 void UI_OnlineSavesManager::OnclickSaveOnline() {
-  Action keep = [] { OnlineSaveManager::Instance->KeepCloudGame(); };
-  nothingHere ? choose(keep) : confirm("save_ChooseOnline", keep);
+  Action keep = takeMended ? takeMended : [] { OnlineSaveManager::Instance->KeepCloudGame(); };
+  nothingHere ? choose(keep) : confirm(takeMended ? "UI_WinProfil_patch_infos" : "save_ChooseOnline", keep);
 }
 
 void UI_OnlineSavesManager::OnclickSaveLocale() {
+  if (takeMended) return QCore_UIManager::CloseModal(this);  // The other one still waits at the studio.
   confirm("save_ChooseLocale", [] { OnlineSaveManager::Instance->KeepLocalGame(); });
 }
 
 // He may decide later: both games stay as they are. So the back key, which asks this, also answers it.
 void UI_OnlineSavesManager::OnBtnCloseClick() {
+  if (takeMended) return QCore_UIManager::CloseModal(this);
   Action later = weak(this, [this] {
     choose([close = ActionOnClose] {
       if (close) close();

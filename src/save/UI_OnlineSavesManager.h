@@ -9,8 +9,11 @@ class UI_OnlineSavesManager final : public Component, public ICoreBaseUIModal {
  public:
   DESCRIBED(UI_OnlineSavesManager, Component)
 
+  // A game that the studio has mended beside the player's own. `take` puts it in the place of his, once he says so.
+  static Task<> AskForMended(Ptr<QData_GameManager> mended, Action take);
+
   // What runs when it is closed without a choice, the game in the cloud, the one here, the better of them, and whether
-  // to leave out the pictures.
+  // to leave out the pictures. Where the first game is a mended one: what takes it.
   bool OpenModal(const Args& parameters) override;
   bool CloseModal(const Args&) override { return true; }
   bool RefreshModal(const Args&) override { return false; }
@@ -28,5 +31,6 @@ class UI_OnlineSavesManager final : public Component, public ICoreBaseUIModal {
   List<Ref<UI_comp_OnlineSaveSlot>> saveSlots;  // the cloud's, this phone's
 
   Action ActionOnClose;
+  Action takeMended;
   bool nothingHere = false;  // This phone's game hasn't begun.
 };

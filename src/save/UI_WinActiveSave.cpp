@@ -1,6 +1,8 @@
 #include "save/UI_WinActiveSave.h"
 
 #include "core/DiveZiz_Device.h"
+#include "core/GameManager.h"
+#include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/file/Settings.h"
 #include "platform/Device.h"
@@ -8,9 +10,10 @@
 #include "save/OnlineSaveManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/UI_WinMessageSystem.h"
+#include "start/Comp_SceneTitre.h"
 
 FIELDS(UI_WinActiveSave, txt_hudName, Txt_Description, btn_close, go_page1_PasConflitEmail, go_page2_AvecConflitEmail,
-       btn_jaiPasPlayGames, btn_jaiPlayGames, btn_useNouveauCompte, btn_useAncienCompte)
+       img_gpj, img_gpg, busy_panel, btn_jaiPasPlayGames, btn_jaiPlayGames, btn_useNouveauCompte, btn_useAncienCompte)
 
 namespace {
 
@@ -29,6 +32,12 @@ bool UI_WinActiveSave::OpenModal(const Args& parameters) {
   bool chooses = bool(ActionOnClose);
   show(go_page1_PasConflitEmail, !chooses);
   show(go_page2_AvecConflitEmail, chooses);
+  // Another language has no badge of its own.
+  using QData_Enum::Langue;
+  if (int language = GameManager::data->langue(); language == +Langue::Francais || language == +Langue::Anglais) {
+    show(img_gpj, language == +Langue::Francais);
+    show(img_gpg, language == +Langue::Anglais);
+  }
   setText(txt_hudName, text(0));
   setText(Txt_Description, text(chooses ? 4 : 1));
   setText(btn_jaiPasPlayGames, text(2));
@@ -42,6 +51,7 @@ bool UI_WinActiveSave::OpenModal(const Args& parameters) {
   onClick(btn_useAncienCompte,
           [=, this] { confirm(text(8, old), [] { DiveZiz::OpenMobileApp(Settings::text("links.gameServices")); }); });
   onClick(btn_close, [=, this] { end(old); });
+  if (auto title = Comp_SceneTitre::Instance) title->list_ui_session.push_back(&object());
   return true;
 }
 

@@ -43,7 +43,7 @@ void UI_comp_OnlineSaveSlot::Display(const std::string& hudName, const Ptr<QData
   std::string region = infos->_RegionKeyTrad.empty() ? "" : QTrad_Manager::GetTexte(infos->_RegionKeyTrad, 1);
   setText(stage_txt, region.empty() ? infos->_Stage : region);
   setText(date_txt, dayOf(infos->Date));
-  show(date_txt, infos->Date.unixSeconds() > 0);
+  show(date_txt, infos->Date.toUtc().unixSeconds() > 0);
   compare(vostras_txt, moreStars, std::to_string(infos->_Vostras), infos->_Vostras > against->_Vostras);
   compare(aps_txt, moreAps, GameManager::SpokenNumber(infos->_Aps), infos->_Aps > against->_Aps);
   compare(playTime_txt, moreTime, GameManager::SpokenTime(toInt(infos->_PlayTime)),

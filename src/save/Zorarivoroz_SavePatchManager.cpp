@@ -62,6 +62,8 @@ Task<bool> GetPatchData() {
   if (request->status != 202 || !hasTexts(reply, {"backup_file"}) || !reply["id"].is_number_integer()) co_return false;
   patchData.id = reply["id"];
   patchData.backup_file = reply["backup_file"];
+  if (int status = reply["status"].is_number_integer() ? reply["status"].get<int>() : 0; status == 1 || status == 2)
+    patchData.status = static_cast<PatchStatus>(status);
   co_return true;
 }
 
@@ -72,7 +74,10 @@ Task<bool> LoadSavePatch() {
     auto request = make<WebRequest>("GET", patchData.backup_file);
     request->timeOut = 60;
     co_await request->send();
-    if (request->status != 200 || request->reply.empty()) co_return false;
+    if (request->status != 200 || request->reply.empty()) {
+      DiveZiz::LogWarning("[Save Patch - Load Backup Patch] failed to download patched save ({0})", request->status);
+      co_return false;
+    }
     Files::remove(Files::folderOf(path));
     if (!Files::write(path, request->reply)) co_return false;
   }

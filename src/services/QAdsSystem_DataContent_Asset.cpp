@@ -9,15 +9,15 @@ FIELDS(QAdsSystem_ManagerDataRemoteContent_Data, maxGlyphesEventCount, glyphesEv
        soinEventDuration, maxEnergieEventCount, energieEventDuration, etapeBeguin, counterBeforeLoad)
 FIELDS(QAdsSystem_DataContent_Asset, devellopementBuild, glyphesEventDurationTest, boostEventDurationTest,
        energieEventDurationTest, exploEventDurationTest, soinEventDurationTest, bigRewardEventDurationTest,
-       bigRewardEventCoolDownDurationTest, bigRewardAddDurationTest, android, ios, sampleKeyword,
+       bigRewardEventCoolDownDurationTest, bigRewardAddDurationTest, androidAdUnits, iosAdUnits,
        defaultTimeBeforeCancel)
-FIELDS(AdvertPlaces, adUnits, testAdUnitId, testIRdAdUnitId)
 
 std::string QAdsSystem_DataContent_Asset::adUnit(const std::string& kind) const {
-  auto& places = device().platform == Platform::Android ? android : ios;
-  auto found = places.adUnits.find(kind);
-  if (found == places.adUnits.end() || !devellopementBuild) return found == places.adUnits.end() ? "" : found->second;
-  return kind == "finCombatSuivantInterstitial" ? places.testIRdAdUnitId : places.testAdUnitId;
+  auto& units = device().platform == Platform::Android ? androidAdUnits : iosAdUnits;
+  auto found = units.find(kind);
+  if (devellopementBuild && found != units.end())
+    found = units.find(kind == "finCombatSuivantInterstitial" ? "testInterstitial" : "test");
+  return found == units.end() ? "" : found->second;
 }
 
 // They replace all built-in numbers at once, so a forgotten one would end a kind of advert.

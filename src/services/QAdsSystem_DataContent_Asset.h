@@ -25,14 +25,6 @@ struct QAdsSystem_ManagerDataRemoteContent_Data {
   Ptr<QVectorN> GetPackAt(int index) const { return bigRewardPackList.has(index) ? bigRewardPackList[index] : nullptr; }
 };
 
-// How the phone's service calls the places where adverts are shown.
-struct AdvertPlaces {
-  DESCRIBED(AdvertPlaces)
-  std::map<std::string, std::string> adUnits;  // by kind of advert (eventType)
-  // For all places while the game is being made; the second one between two fights.
-  std::string testAdUnitId, testIRdAdUnitId;
-};
-
 struct QAdsSystem_DataContent_Asset final : QAdsSystem_ManagerDataRemoteContent_Data {
   DESCRIBED(QAdsSystem_DataContent_Asset, QAdsSystem_ManagerDataRemoteContent_Data)
   using Numbers = QAdsSystem_ManagerDataRemoteContent_Data;
@@ -42,8 +34,9 @@ struct QAdsSystem_DataContent_Asset final : QAdsSystem_ManagerDataRemoteContent_
   std::int64_t glyphesEventDurationTest = 0, boostEventDurationTest = 0, energieEventDurationTest = 0,
                exploEventDurationTest = 0, soinEventDurationTest = 0, bigRewardEventDurationTest = 0,
                bigRewardEventCoolDownDurationTest = 0, bigRewardAddDurationTest = 0;
-  std::string sampleKeyword;          // These are asked to be about it.
-  AdvertPlaces android, ios;          // `ios` stands for all other phones too.
+  // By kind of advert (eventType): how the phone's service calls the place where it is shown. "test" and
+  // "testInterstitial" take their places while the game is being made.
+  std::map<std::string, std::string> androidAdUnits, iosAdUnits;
   float defaultTimeBeforeCancel = 0;  // Seconds until the player can stop waiting for one.
 
   Ptr<Numbers> remoteDataConfig;
@@ -78,14 +71,14 @@ struct QAdsSystem_DataContent_Asset final : QAdsSystem_ManagerDataRemoteContent_
     return length(&Numbers::bigRewardAddDuration, bigRewardAddDurationTest);
   }
 
+  // Of the published packs; where they are fewer, of those that the game brings along.
+  Ptr<QVectorN> GetPackAt(int index) const {
+    auto pack = remoteDataConfig ? remoteDataConfig->GetPackAt(index) : nullptr;
+    return pack ? pack : Numbers::GetPackAt(index);
+  }
+
   // Empty for a kind that is never shown.
   std::string adUnit(const std::string& kind) const;
-  std::string adKeyword() const { return devellopementBuild ? sampleKeyword : ""; }
-  // The published pack of this place; where that list is shorter, the built-in one.
-  Ptr<QVectorN> GetPackAt(int index) const {
-    auto published = remoteDataConfig ? remoteDataConfig->GetPackAt(index) : nullptr;
-    return published ? published : Numbers::GetPackAt(index);
-  }
 
  private:
   const Numbers& now() const { return remoteDataConfig ? *remoteDataConfig : static_cast<const Numbers&>(*this); }

@@ -12,6 +12,13 @@ void QAdsSystem_LoadingWheel_PopUp::CloseUiNow() {
     QCore_UIManager::CloseModal(open.get(), true);
 }
 
+Task<> QAdsSystem_LoadingWheel_PopUp::CLoseOuther(float duration) {
+  co_await realSeconds(duration);
+  auto content = QAdsSystem_Manager::GetDataContent();
+  cancelTimeCounter = content ? content->defaultTimeBeforeCancel : 0;
+  object().active(false);
+}
+
 bool QAdsSystem_LoadingWheel_PopUp::OpenModal(const Args& parameters) {
   if (!parameters.empty() && !parameters[0].is<bool>()) return false;
   bool showNothing = !parameters.empty() && *parameters[0].as<bool>();
@@ -20,21 +27,9 @@ bool QAdsSystem_LoadingWheel_PopUp::OpenModal(const Args& parameters) {
   onClick(btnCancel, [] { QAdsSystem_Manager::CancelAdsLoading(); });
   show(btnCancel, showNothing);
   show(loadingText, !showNothing);
-  cancelTimeCounter = showNothing ? 0 : defaultCancelTime();
-  return true;
-}
-
-float QAdsSystem_LoadingWheel_PopUp::defaultCancelTime() {
   auto content = QAdsSystem_Manager::GetDataContent();
-  return content ? content->defaultTimeBeforeCancel : 0;
-}
-
-Task<> QAdsSystem_LoadingWheel_PopUp::CLoseOuther(float duration) {
-  Ref<QAdsSystem_LoadingWheel_PopUp> wheel = this;
-  co_await realSeconds(duration);
-  if (!wheel) co_return;
-  wheel->cancelTimeCounter = defaultCancelTime();
-  wheel->object().active(false);
+  cancelTimeCounter = content && !showNothing ? content->defaultTimeBeforeCancel : 0;
+  return true;
 }
 
 void QAdsSystem_LoadingWheel_PopUp::onFrame() {

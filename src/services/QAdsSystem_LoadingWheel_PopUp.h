@@ -2,7 +2,6 @@
 // and can be left at once.
 #pragma once
 
-#include "engine/task/Task.h"
 #include "engine/ui/Parts.h"
 #include "shell/ICoreBaseUIModal.h"
 
@@ -17,11 +16,11 @@ class QAdsSystem_LoadingWheel_PopUp final : public Component, public ICoreBaseUI
 
   // The one that is open, if there is one.
   static void CloseUiNow();
-  // The way out, at once, and what it says.
+
+  // For a screen that keeps a wheel of its own.
   void ShowCancel() { show(btnCancel, true); }
   void SetCancelBtnText(const std::string& text) { setText(btnCancel, text); }
-  // Hides it after so many seconds, and the wait for the way out begins anew. It stays open: who shows its object sees
-  // it again.
+  // Hides it after so many seconds, ready to be shown again.
   Task<> CLoseOuther(float duration);
 
   bool OpenModal(const Args& parameters) override;
@@ -31,7 +30,5 @@ class QAdsSystem_LoadingWheel_PopUp final : public Component, public ICoreBaseUI
   void onFrame() override;
 
  private:
-  static float defaultCancelTime();
-
   float cancelTimeCounter = 0;  // Seconds until there is a way out; 0 when it doesn't count.
 };

@@ -7,6 +7,7 @@
 #include "core/QTrad_Manager.h"
 #include "core/QWebManager.h"
 #include "core/data/DataFiles.h"
+#include "engine/file/Settings.h"
 #include "engine/type/Letters.h"
 #include "platform/Adverts.h"
 #include "services/QAdsSystem_LoadingWheel_PopUp.h"
@@ -40,14 +41,10 @@ AT_START = Features::service([] {
   tryLoadRewardedInt = false;
 });
 
-void tell(const char* message) {
+void tellOfNone(const std::string& why, const char* message = "pub_msgtxt_0") {
+  DiveZiz::Log("no advert: {0}", why);
   QCore_UIManager::OpenModal<QNotification_ModalWin>(
       {QData_Enum::TypeIconNotif::Infos, vocab(message), vocab("UI_hudNotification_15_titre"), {}, {}, 3.f}, true);
-}
-
-void tellOfNone(const std::string& why) {
-  DiveZiz::Log("no advert: {0}", why);
-  tell("pub_msgtxt_0");
   if (Adverts::consentObtained() && lowerCase(why).find("no fill") != std::string::npos)
     QCore_UIManager::OpenModal<UI_WinMessageSystem>(
         UI_WinMessageSystem::Special{.title = vocab("UI_hudNotification_15_titre"),
@@ -61,22 +58,24 @@ void countSeen() {
   QAnalytic_Manager::EventNbrePubSession();
 }
 
-void openWheel() { QCore_UIManager::OpenModal<QAdsSystem_LoadingWheel_PopUp>({false}, true); }
+void turnWheel() { QCore_UIManager::OpenModal<QAdsSystem_LoadingWheel_PopUp>({false}, true); }
+
+// While the game is being made the service hears that these are samples.
+std::string keyword() { return dataConfig->devellopementBuild ? Settings::text("adverts.sampleKeyword") : ""; }
 
 // Whether it was watched to its end.
 Task<bool> watch(std::string unit, bool wheel) {
   const int mine = ++search;
   tryLoad = true;
-  // It stands below the question, and leads out if that never comes.
-  if (wheel) openWheel();
+  // It also turns behind the question: who is asked by a service that doesn't answer has a way out.
+  if (wheel) turnWheel();
   // Once, and only who shares his data: nobody else is asked about adverts that know him.
   if (sharesData() && !Adverts::consentObtained()) {
-    auto asking = Adverts::askConsent(Adverts::Age::Grown);
+    auto asking = Adverts::askConsent();
     co_await until([&] { return asking.given() || search != mine; });
     if (search != mine) co_return false;
-    if (!Adverts::consentObtained()) DiveZiz::LogWarning("consent error is: {0}", "the form has no answer");
   }
-  auto answer = Adverts::load(unit, dataConfig->adKeyword());
+  auto answer = Adverts::load(unit, keyword());
   co_await until([&] { return answer.given() || search != mine; });
   if (search != mine) co_return false;
   std::string problem = co_await answer;
@@ -153,7 +152,7 @@ void LoadInterRewarded(eventType type, Action failed) {
     Task<bool> probe = QWebManager::CheckInternet();
     bool ready = co_await probe;
     if (ready) {
-      auto answer = Adverts::load(unit, dataConfig->adKeyword());
+      auto answer = Adverts::load(unit, keyword());
       ready = (co_await answer).empty();
     }
     tryLoadRewardedInt = false;
@@ -162,19 +161,18 @@ void LoadInterRewarded(eventType type, Action failed) {
 }
 
 void LaunchRewardedInterstitial(Action onShow, Action onClose, Action onFailShow, Action onPaid) {
-  if (!dataConfig) return tellOfNone("there are none");
-  if (tryLoad || isAdShow) return tell("pub_msgtxt_1");
-  tryLoad = true;
-  openWheel();
+  if (!dataConfig) return tellOfNone("there is no service");
+  if (tryLoad || isAdShow) return tellOfNone("another one is on its way", "pub_msgtxt_1");
+  isAdShow = true;
+  turnWheel();
   [](std::string unit, Action onShow, Action onClose, Action onFailShow, Action onPaid) -> Task<> {
     auto showing = Adverts::show(unit, [&onShow] {
-      isAdShow = true;
       QAdsSystem_LoadingWheel_PopUp::CloseUiNow();
       if (onShow) onShow();
       countSeen();
     });
     AdvertEnd end = co_await showing;
-    tryLoad = isAdShow = false;
+    isAdShow = false;
     QAdsSystem_LoadingWheel_PopUp::CloseUiNow();
     if (end == AdvertEnd::Watched && onPaid) onPaid();
     if (auto& last = end == AdvertEnd::Failed ? onFailShow : onClose) last();

@@ -45,6 +45,9 @@ inline bool boostActivation_;    // This fight's AP have been raised.
 
 // What the save counts; none without a game. It may be another one at any time: each use asks anew.
 Ptr<QAdsSystem_ManagerDataSave_Data> GetSaveData();
+// Another game's counts in place of these: their values, or the very record.
+void SetSaveData(const Ptr<QAdsSystem_ManagerDataSave_Data>& record);
+void SetSaveDataAbsolute(const Ptr<QAdsSystem_ManagerDataSave_Data>& record);
 // Adverts come back when their time is over: to be asked before they are counted.
 void EvaluateThisEvent(eventType type, int id = -1);
 // All give -1 while there are no adverts.

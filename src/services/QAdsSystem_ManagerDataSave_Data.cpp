@@ -4,3 +4,11 @@ FIELDS(QAdsSystem_ManagerDataSave_Data, save, glyphesEventCount, glyphesEventSta
        boostEventCount, boostEventStartDate, bigRewardEventCount, bigRewardEventStartDate, bigRewardEventStartGlobal,
        bigRewardEventCoolDownStartDate, packIndexNow, bigRewardEventDurationLeft, listDataHeroPub, listDataHeroSoinPub,
        energieEventCount, energieEventStartDate)
+
+void QAdsSystem_ManagerDataSave_Data::SaveValue(const QAdsSystem_ManagerDataSave_Data& other) {
+  auto heroes = other.listDataHeroPub.copy(), healed = other.listDataHeroSoinPub.copy();
+  *this = other;
+  save = true;
+  listDataHeroPub = heroes;
+  listDataHeroSoinPub = healed;
+}

@@ -19,6 +19,9 @@ struct QAdsSystem_ManagerDataSave_Data {
   int energieEventCount = 0;
   std::int64_t energieEventStartDate = 0;
 
+  // Takes over what another game counts. The heroes' records are shared with it, not the lists.
+  void SaveValue(const QAdsSystem_ManagerDataSave_Data& other);
+
   // A window is over; the next advert begins another.
   void EndGlyphesEvent() { glyphesEventCount = 0, glyphesEventStartDate = 0; }
   void EndBoostEvent(int minPercent) { boostEventCount = 0, boostEventStartDate = 0, boostEventPercent = minPercent; }

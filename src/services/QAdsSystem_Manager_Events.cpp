@@ -21,6 +21,11 @@ using QData_Enum::AnalyticEvent;
 using QData_Enum::SceneLoad;
 using Heroes = List<Ptr<QVectorN>>;
 
+Ptr<QData_SaveSystem> savedSystem() {
+  auto& game = GameManager::data;
+  return game && game->GameSavedEvo ? game->GameSavedEvo->system : nullptr;
+}
+
 EconomyConfig_Data economy() {
   auto& config = Economy_Manager::EconomyConfig;
   return config ? *config : EconomyConfig_Data();
@@ -92,9 +97,14 @@ AT_START = Features::service([] {
 // --- Windows of time ---
 
 Ptr<QAdsSystem_ManagerDataSave_Data> GetSaveData() {
-  auto& game = GameManager::data;
-  auto system = game && game->GameSavedEvo ? game->GameSavedEvo->system : nullptr;
+  auto system = savedSystem();
   return system ? system->dataAds_ : nullptr;
+}
+void SetSaveData(const Ptr<QAdsSystem_ManagerDataSave_Data>& record) {
+  if (auto ads = GetSaveData(); ads && record) ads->SaveValue(*record);
+}
+void SetSaveDataAbsolute(const Ptr<QAdsSystem_ManagerDataSave_Data>& record) {
+  if (auto system = savedSystem(); system && record) system->dataAds_ = record;
 }
 
 void EvaluateThisEvent(eventType type, int) {

@@ -62,7 +62,7 @@ void QAdsSystem_RewardedDreams_UIWin::Refresh() {
   showClouds(seen, all);
 }
 
-// Seen ones are awake, the next one waits for a tap. A wheel turns on it while its advert is looked for.
+// Seen ones are awake, the next one waits for a tap. On its cloud a wheel turns until its advert comes.
 void QAdsSystem_RewardedDreams_UIWin::showClouds(int seen, int all) {
   while (static_cast<int>(clouds->children().size()) < all) cloud.copy(*clouds);
   float size = std::min(1.f, 3.f / static_cast<float>(all));
@@ -71,7 +71,8 @@ void QAdsSystem_RewardedDreams_UIWin::showClouds(int seen, int all) {
     setPicture(Ref<Image>(one.inChildren<Image>()), Picture(place < seen    ? "dreams/seen"
                                                             : place == seen ? "dreams/now"
                                                                             : "dreams/asleep"));
-    one.inChildren<UI_Comp_LoadingWheel>()->object().active(place == seen && isDreaming());
+    if (auto* loadingWheel = one.inChildren<UI_Comp_LoadingWheel>())
+      loadingWheel->object().active(place == seen && isDreaming());
     one.size(Vec2{216, 180} * size);
   }
 }

@@ -57,8 +57,8 @@ struct Ear {
       std::string name = nameOf(told.event);
       Analytics::tell({listener, name, told.title, told.details, listener == Listener::SocialNetwork ? 1.f : 0.f});
       if (listener == Listener::Attribution)
-        Analytics::log(listener,
-                       {"Event Sent: " + name, "Event Title: " + told.title + "; Event Details: " + told.details});
+        Analytics::log(listener, "Event Sent: " + name,
+                       "Event Title: " + told.title + "; Event Details: " + told.details);
       remember(told);
     }
   }

@@ -41,11 +41,14 @@ Task<> QCloud_Messaging_Manager::IniMessagingExternal() {
 }
 
 Task<> QCloud_Messaging_Manager::InitializeMessaging() {
-  if (std::exchange(starting, true)) co_return;
+  trying = true;
   auto ready = Analytics::start(Listener::Push);
-  initialised = co_await ready;
-  starting = false;
-  if (!initialised) DiveZiz::LogError("[Messaging] - The service isn't available");
+  bool works = co_await ready;
+  trying = false;
+  if (works)
+    initialised = true;
+  else
+    DiveZiz::LogError("[Messaging] - The service isn't available");
 }
 
 void QCloud_Messaging_Manager::OnSceneChange() {
@@ -54,7 +57,7 @@ void QCloud_Messaging_Manager::OnSceneChange() {
   if (!sharesData() && std::exchange(isLog, false)) PushService::logout();
   if (!client || !client->qwUserInfos || !sharesData()) return;
   // They hear of this phone only once its player has agreed.
-  if (!initialised) InitializeMessaging();  // Without internet it fails; the next scene tries again.
+  if (!initialised && !trying) InitializeMessaging();
   if (!std::exchange(begun, true)) PushService::start(Settings::text("push.application"));
   auto& infos = *client->qwUserInfos;
   std::string account = "user_" + infos.uuidQWUser;

@@ -32,7 +32,7 @@ class QCloud_Messaging_Manager final : public Component {
   Task<> InitializeMessaging();
   void OnSceneChange();
 
-  bool begun = false, starting = false, initialised = false, isLog = false;
+  bool begun = false, trying = false, initialised = false, isLog = false;
   std::string logAccount, email;
   int listening = 0;
 };

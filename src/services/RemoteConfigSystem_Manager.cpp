@@ -21,9 +21,8 @@ using nlohmann::json;
 
 std::optional<PublishedSet> config;
 Ptr<QWPay_PackMetaDataBase_Data> metaDataBase;
-bool isRunning, isReady, hasAnswered;
-bool toldOfSilence;  // It is asked each minute; once in the log is enough.
-int starts;          // An answer to an earlier start changes nothing any more.
+bool isRunning, isReady, hasAnswered, toldOfSilence;
+int starts;  // An answer to an earlier start changes nothing any more.
 
 AT_START = Features::service([] {
   config.reset();
@@ -31,6 +30,9 @@ AT_START = Features::service([] {
   isRunning = isReady = hasAnswered = toldOfSilence = false;
   ++starts;
 });
+
+// By these a studio could answer some players differently. Ours has one configuration for all.
+constexpr char aboutPlayer[] = "?expansionFlag=false&level=0&score=0&appVersion=";
 
 std::string cacheFile() { return Folders::data() + "/RemoteConfigCache.json"; }
 std::string backupFile() { return Folders::data() + "/RemoteConfigBackUp/RemoteConfigCache.json"; }
@@ -64,18 +66,16 @@ const PublishedSet& current() {
 // The new set once it is kept; none when the studio has nothing new, or nothing good.
 Task<std::optional<PublishedSet>> FetchRemoteConfig() {
   std::string studio = Settings::text("servers.configuration");
-  // Who asks. The studio could answer players differently; it has one configuration for all.
-  const std::string attributes = "?expansionFlag=false&level=0&score=0&appVersion=";
-  auto number = make<WebRequest>("GET", studio + "/version" + attributes);
+  auto number = make<WebRequest>("GET", studio + "/version" + aboutPlayer);
   number->timeOut = 10;
   if (!co_await number->send()) {
     if (!std::exchange(toldOfSilence, true))
-      DiveZiz::LogWarning("error lors du telechargement des remotes {0}", number->error);
+      DiveZiz::LogWarning("error lors de la tentative du chargement des remotes config: {0}", number->error);
     co_return std::nullopt;
   }
   hasAnswered = true;
   if (number->reply == std::to_string(current().version())) co_return std::nullopt;
-  auto everything = make<WebRequest>("GET", studio + attributes);
+  auto everything = make<WebRequest>("GET", studio + aboutPlayer);
   everything->timeOut = 30;
   if (!co_await everything->send()) {
     DiveZiz::LogWarning("error lors du telechargement des remotes {0}", everything->error);
@@ -133,28 +133,28 @@ std::string entryText(const std::string& key) {
 }
 
 template <class T>
-static T numberAt(const std::string& key, T defaultValue) {
+static T numberAt(const std::string& key, T fallback) {
   json value = json::parse(current().text(key), nullptr, false);
   if (value.is_boolean()) return static_cast<T>(value.get<bool>());
-  if (!value.is_number()) return defaultValue;
+  if (!value.is_number()) return fallback;
   auto number = value.get<double>();
   constexpr auto most = static_cast<double>(std::numeric_limits<T>::max());
-  return number >= -most && number <= most ? value.get<T>() : defaultValue;
+  return number >= -most && number <= most ? value.get<T>() : fallback;
 }
 
 bool HasKey(const std::string& key) { return current().has(key); }
-bool GetBool(const std::string& key, bool defaultValue) { return numberAt<float>(key, defaultValue) != 0; }
-float GetFloat(const std::string& key, float defaultValue) { return numberAt(key, defaultValue); }
-int GetInt(const std::string& key, int defaultValue) { return numberAt(key, defaultValue); }
-std::int64_t GetLong(const std::string& key, std::int64_t defaultValue) { return numberAt(key, defaultValue); }
-std::string GetString(const std::string& key, const std::string& defaultValue) {
-  if (!HasKey(key)) return defaultValue;
+bool GetBool(const std::string& key, bool fallback) { return numberAt<float>(key, fallback) != 0; }
+float GetFloat(const std::string& key, float fallback) { return numberAt(key, fallback); }
+int GetInt(const std::string& key, int fallback) { return numberAt(key, fallback); }
+std::int64_t GetLong(const std::string& key, std::int64_t fallback) { return numberAt(key, fallback); }
+std::string GetString(const std::string& key, const std::string& fallback) {
+  if (!HasKey(key)) return fallback;
   std::string text = current().text(key);
   json value = json::parse(text, nullptr, false);
   return value.is_string() ? value.get<std::string>() : text;
 }
-std::string GetJson(const std::string& key, const std::string& defaultValue) {
-  return HasKey(key) ? current().text(key) : defaultValue;
+std::string GetJson(const std::string& key, const std::string& fallback) {
+  return HasKey(key) ? current().text(key) : fallback;
 }
 
 void tellOfUnreadable(const std::string& record, const std::string& why) {

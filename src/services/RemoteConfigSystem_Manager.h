@@ -25,18 +25,17 @@ bool hasBeenInitialized();
 // The entry's text, as the record's JSON. Empty when there is no such entry.
 std::string entryText(const std::string& key);
 std::string keyOf(QData_Enum::TypeRemote type);
-
-// Single values, for entries that are one: what is missing, or no such value, is `defaultValue`. "_remoteVersion1" is
-// the number of the configuration itself.
-bool HasKey(const std::string& key);
-bool GetBool(const std::string& key, bool defaultValue = false);
-float GetFloat(const std::string& key, float defaultValue = 0);
-int GetInt(const std::string& key, int defaultValue = 0);
-std::int64_t GetLong(const std::string& key, std::int64_t defaultValue = 0);
-std::string GetString(const std::string& key, const std::string& defaultValue = "");
-std::string GetJson(const std::string& key, const std::string& defaultValue = "");
-
 void tellOfUnreadable(const std::string& record, const std::string& why);
+
+// Single values, for entries that are no records. The fallback stands for an entry that is missing or of another kind;
+// an entry without a text gives an empty one. "_remoteVersion1" is the number of the whole configuration.
+bool HasKey(const std::string& key);
+bool GetBool(const std::string& key, bool fallback);
+int GetInt(const std::string& key, int fallback);
+std::int64_t GetLong(const std::string& key, std::int64_t fallback);
+float GetFloat(const std::string& key, float fallback);
+std::string GetString(const std::string& key, const std::string& fallback);
+std::string GetJson(const std::string& key, const std::string& fallback);
 
 // A new record each time; none when there is no such entry, or it can't be read.
 template <class T>

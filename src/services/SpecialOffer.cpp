@@ -73,8 +73,7 @@ Task<> watchInARow(Action onFailed, Action onClose) {
     co_await until([&] { return watched->has_value() || mine != dream; });
     goesOn = watched->value_or(false);
     if (goesOn && onClose) onClose();
-    // The player sees who woke up, and can stop here.
-    if (goesOn && IsBigRewardEventActive()) co_await realSeconds(1);
+    if (goesOn && IsBigRewardEventActive()) co_await realSeconds(1);  // To see who woke up, and to stop here.
   }
   if (mine != dream) co_return;
   dreaming = false;
@@ -92,13 +91,13 @@ std::int64_t GetFromDataBigRewardEventDurationLeft() {
   Offer offer;
   return offer ? offer.saved->bigRewardEventDurationLeft : -1;
 }
-bool GetFromDataSaveBigRewardEventIsActive(std::int64_t minutes) {
-  Offer offer;
-  return offer && theClock().local().ticks - offer.saved->bigRewardEventStartDate < minutes * minuteOfTicks;
-}
 int GetFromDataBigRewardEventCount() {
   Offer offer;
   return offer ? offer.saved->bigRewardEventCount : -1;
+}
+bool GetFromDataSaveBigRewardEventIsActive(std::int64_t minutes) {
+  Offer offer;
+  return offer && theClock().local().ticks - offer.saved->bigRewardEventStartDate < minutes * minuteOfTicks;
 }
 Ptr<QVectorN> bigRewardPack() {
   Offer offer;

@@ -11,17 +11,16 @@ namespace QAdsSystem_Manager {
 bool IsBigRewardEventActive();
 // What is left of it, in ticks; 0 or less while there is none.
 std::int64_t GetFromDataBigRewardEventDurationLeft();
-// It began less than so many minutes ago, however long the game ran since.
-bool GetFromDataSaveBigRewardEventIsActive(std::int64_t minutes);
 // Adverts watched in it; -1 while there are no adverts.
 int GetFromDataBigRewardEventCount();
+// It began less than so many minutes ago.
+bool GetFromDataSaveBigRewardEventIsActive(std::int64_t minutes);
 // The pack that it gives; none without an offer.
 Ptr<QVectorN> bigRewardPack();
 void AddTimeToSpecialOffer(std::int64_t ticks);
 
-// Shows one advert after the other, a second apart, until the pack is earned; its time stands still meanwhile.
-// `onFailed` runs once when one can't be shown or is left before its end. A new start, or CancelAdsLoading, ends what
-// is under way.
+// Shows one advert after the other until the pack is earned; its time stands still meanwhile. `onFailed` runs once when
+// one can't be shown or is left before its end. A new start, or CancelAdsLoading, ends what is under way.
 void LoadSondageOrMultiPleAds(Action actionAfter, Action onFailed, Action onClose = nullptr);
 // The adverts of the offer follow each other just now.
 bool isDreaming();

@@ -30,7 +30,15 @@ std::array<Ref<Button>, 4> UI_WinUpdate::infosButtons() const {
   return {DownloadAvailableInfosButton, DownloadOnGoingInfosButton, DownloadDoneInfosButton, DownloadFailedInfosButton};
 }
 
+// Each check may have told where the page is.
+void UI_WinUpdate::readInfosURL() {
+  InfosURL = DlcHandler::GetUpdateInfoURL();
+  for (auto& button : infosButtons())
+    if (button) button->interactable = !InfosURL.empty();
+}
+
 void UI_WinUpdate::onStart() {
+  readInfosURL();
   for (auto& button : infosButtons()) onClick(button, [this] { OpenInfoURL(); });
   onClick(DownloadBtn, [this] { StartUpdate(); });
   onClick(RetryBtn, [this] {
@@ -56,13 +64,9 @@ void UI_WinUpdate::Open(int version_count, std::int64_t size, Action onDownloadC
     if (onDownloadComplete) onDownloadComplete();
     return;
   }
+  readInfosURL();
   setText(txt_Title, vocab("UI_WinUpdate_0"));
-  // Only the check that found something has told where the page is; one before it may have failed.
-  InfosURL = DlcHandler::GetUpdateInfoURL();
-  for (auto& button : infosButtons()) {
-    setText(button, vocab("UI_WinUpdate_5"));
-    if (button) button->interactable = !InfosURL.empty();
-  }
+  for (auto& button : infosButtons()) setText(button, vocab("UI_WinUpdate_5"));
   setText(DownloadBtn, vocab("UI_WinUpdate_6"));
   setText(RetryBtn, vocab("UI_WinUpdate_7"));
   setText(StartDownloadBtn, vocab("UI_WinUpdate_7"));

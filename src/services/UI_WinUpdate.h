@@ -54,5 +54,6 @@ class UI_WinUpdate final : public Component {
 
  private:
   std::array<Ref<Button>, 4> infosButtons() const;
+  void readInfosURL();
   void showFeature(const UpdateFeatures& feature);
 };

@@ -12,22 +12,23 @@
 
 FIELDS(Zorarivoroz_AdsManager)
 
-static constexpr const char* place = "android.permission.ACCESS_COARSE_LOCATION";
-
 AT_START = Features::service([] { theWorld().lasting().addChild("QW_Ads Manager").add<Zorarivoroz_AdsManager>(); });
-
-void Zorarivoroz_AdsManager::onCreated() {
-  _instance = this;
-  if (Permissions::granted(place)) InitializeAds(false);
-}
 
 std::string Zorarivoroz_AdsManager::GameID() {
   return Settings::text(device().platform == Platform::IPhone ? "adverts.olderIPhone" : "adverts.olderAndroid");
 }
 
+constexpr char whereabouts[] = "android.permission.ACCESS_COARSE_LOCATION";
+
+// Nobody is asked at the start.
+void Zorarivoroz_AdsManager::onCreated() {
+  _instance = this;
+  if (Permissions::granted(whereabouts)) InitializeAds(false);
+}
+
 Task<> Zorarivoroz_AdsManager::InitializeAds(bool notifyUserOnDeniedPermission) {
-  if (!Permissions::granted(place)) {
-    bool granted = co_await Permissions::ask(place);
+  if (!Permissions::granted(whereabouts)) {
+    bool granted = co_await Permissions::ask(whereabouts);
     if (!granted) {
       if (notifyUserOnDeniedPermission)
         QCore_UIManager::OpenModal<UI_WinMessageSystem>(

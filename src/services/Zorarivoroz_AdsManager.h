@@ -20,7 +20,7 @@ class Zorarivoroz_AdsManager final : public Component {
   static Task<bool> ShowAdImmediate(Action OnPubSeen);
   static Task<bool> ShowAd(Action OnPubSeen, bool notifEstPrioritaire);
 
-  void onCreated() override;  // Ready at once where he has allowed it before.
+  void onCreated() override;
 
  private:
   bool _isInitialized = false;

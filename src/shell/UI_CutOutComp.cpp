@@ -16,8 +16,10 @@ void UI_CutOutComp::CutoutMask(Vec2 position, Vec2 size, bool state, const Pictu
   if (!_maskObject) return;
   if (auto* shape = _maskObject->get<Image>()) shape->overridePicture = graphic;
   if (_cutoutMaskText) {
+    Object& bubble = *_cutoutMaskText->object().parent();
     setText(_cutoutMaskText, msg);
-    show(Ref<Object>(_cutoutMaskText->object().parent()), !msg.empty());
+    bubble.active(!msg.empty());
+    bubble.worldPosition(toWorld(besides(position, size)));
   }
   if (!begin(state, targetBtn)) return;
   _maskObject->worldPosition(toWorld(position));
@@ -51,6 +53,16 @@ bool UI_CutOutComp::begin(bool state, const Ref<Button>& targetBtn) {
   show(_inputsMask, state && targetBtn);
   if (!state && _maskObject) _maskObject->size(defaultSize);
   return state;
+}
+
+// Where words stand: over the place or below it, wherever there is more room, and a hand fits between them.
+Vec2 UI_CutOutComp::besides(Vec2 position, Vec2 size) const {
+  constexpr float hand = 270;
+  auto* canvas = object().inParents<Canvas>();
+  Vec2 middle = Screen::size() * 0.5f;
+  if (!canvas || size == Vec2()) return middle;
+  float away = size.y / 2 + hand * canvas->unit();
+  return {middle.x, position.y + (position.y < middle.y ? away : -away)};
 }
 
 void UI_CutOutComp::placeButton(Vec2 position, Vec2 size, const Ref<Button>& targetBtn) {

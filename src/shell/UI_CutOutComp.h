@@ -22,6 +22,7 @@ class UI_CutOutComp final : public Component {
  private:
   bool begin(bool state, const Ref<Button>& targetBtn);
   void placeButton(Vec2 position, Vec2 size, const Ref<Button>& targetBtn);
+  Vec2 besides(Vec2 position, Vec2 size) const;
   Vec2 toUnits(Vec2 pixels) const;
   Vec2 toWorld(Vec2 pixel) const;
 

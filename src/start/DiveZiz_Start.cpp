@@ -148,6 +148,7 @@ Task<> InitGame() {
   if (device().language == Language::French) data->langue(+Langue::Francais);
   if (device().language == Language::English) data->langue(+Langue::Anglais);
   data->langue(Preferences::read("Language", data->langue()));
+  data->creationDate = theClock().unixSeconds();
   data->shopData = co_await GetShopData(false);
 }
 

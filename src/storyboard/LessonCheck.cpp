@@ -68,7 +68,14 @@ class Check {
     for (auto& command : one->_commands) {
       lookAt(*command->_commandParameters, fight);
       if (command->_commandDialogueToPass->code) lookAt(*command->_commandDialogueToPass, fight);
-      if (command->TypeCommande() == TipeCommande::AfficherMessage) lookAtWords(*command);
+      bool message = command->TypeCommande() == TipeCommande::AfficherMessage;
+      if (message) lookAtLight(*command);
+      if (message || command->_dialogID >= 0) lookAtWords(*command, 1, 90);
+      int key = 2;
+      for (auto& answer : command->_commandesChoixDialogue->listeVectN) {
+        lookAt(*answer, fight);
+        lookAtWords(*command, key++, 40);
+      }
     }
   }
 
@@ -79,16 +86,18 @@ class Check {
            "{0} with x would take the board away during a fight", nameOf(code));
   }
 
-  void lookAtWords(const Command& command) {
+  void lookAtLight(const Command& command) {
     auto light = TipeCommande(command._commandDialogueMasque->code);
     expect(!+light || QStoryboarding_RoleRealisateur::IsPlace(light) || Command::StepOf(light) == Command::ScopeTo,
            "{0} can't be lit", nameOf(light));
+  }
+
+  void lookAtWords(const Command& command, int option, int longest) {
     for (auto* language : {"fr", "en"}) {
       auto lines = QTrad_Manager::LinesOf(QData_Enum::TypeQData::dialog, language);
-      std::string key = QData_TextGame(+QData_Enum::TypeQData::dialog, command._dialogID).KeyTradAttribut(1);
+      std::string key = QData_TextGame(+QData_Enum::TypeQData::dialog, command._dialogID).KeyTradAttribut(option);
       auto* line = lines.find([&](auto& one) { return one->keyDicoTrad == key; });
       expect(line, "something is not said in {0}", language);
-      constexpr int longest = 90;
       expect(!line || letters((*line)->valText) <= longest, "more than {0} letters: {1}", longest,
              line ? (*line)->valText : "");
     }

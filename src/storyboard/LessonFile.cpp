@@ -39,7 +39,14 @@ struct CommandSource {
 };
 FIELDS(CommandSource, command, x, y, w, z, t, k)
 
-// A command, or something that somebody says.
+// What the player may reply, and what that does: mostly a switch, which later pages ask for.
+struct AnswerSource : CommandSource {
+  DESCRIBED(AnswerSource, CommandSource)
+  std::map<std::string, std::string> say;
+};
+FIELDS(AnswerSource, say)
+
+// A command, or something that somebody says. With both, the words go with what the command shows.
 struct StepSource : CommandSource {
   DESCRIBED(StepSource, CommandSource)
   bool mayPass = false;                            // what isn't there is passed over
@@ -50,9 +57,12 @@ struct StepSource : CommandSource {
   LessonAnchor at = LessonAnchor::Middle;
   std::optional<CommandSource> light, until;  // what is lit meanwhile; what ends it
   float seconds = 0;                          // or that long; without either it takes a tap
+  std::vector<AnswerSource> answers;          // or one of these
   RecordFields fields;
+
+  bool isMessage() const { return command == TipeCommande::aucune && !say.empty(); }
 };
-FIELDS(StepSource, mayPass, tells, say, who, at, light, until, seconds, fields)
+FIELDS(StepSource, mayPass, tells, say, who, at, light, until, seconds, answers, fields)
 
 struct PageSource {
   DESCRIBED(PageSource)
@@ -60,6 +70,8 @@ struct PageSource {
   LessonPlace in = LessonPlace::Map;
   int land = 1, stage = -1;
   std::vector<std::string> when;
+  std::vector<std::string> onArrival;  // what must hold when the map or the fight begins
+  int everyFights = 0;                 // only each time that so many were fought
   QData_Enum::TipePageDeclencheur on = QData_Enum::TipePageDeclencheur::automatique;
   bool onceInScene = false;
   List<QData_Enum::TypeEtatStaticCombat> fightWithout;
@@ -68,7 +80,8 @@ struct PageSource {
   std::vector<StepSource> steps;
   RecordFields fields;
 };
-FIELDS(PageSource, name, in, land, stage, when, on, onceInScene, fightWithout, boardWithout, handsOn, steps, fields)
+FIELDS(PageSource, name, in, land, stage, when, onArrival, everyFights, on, onceInScene, fightWithout, boardWithout,
+       handsOn, steps, fields)
 
 // Read once, for all stages ask.
 std::optional<std::vector<PageSource>> known;
@@ -169,9 +182,7 @@ bool asksForWindow(const QCore_Condition& condition) {
 
 // --- Pages ---
 
-void makeMessage(QStoryboarding_RoleCommand& command, const std::vector<PageSource>& all, const StepSource& step,
-                 bool aboutWindow) {
-  command._dialogID = numberOf(all, step);
+void makeMessage(QStoryboarding_RoleCommand& command, const StepSource& step, bool aboutWindow) {
   auto& with = *command._commandParameters;
   with.code = +TipeCommande::AfficherMessage;
   with.x = static_cast<float>(+step.at);
@@ -181,6 +192,7 @@ void makeMessage(QStoryboarding_RoleCommand& command, const std::vector<PageSour
   with.val = aboutWindow;
   if (step.light) command._commandDialogueMasque = recordOf(*step.light);
   if (step.until) command._commandDialogueToPass = recordOf(*step.until);
+  for (auto& answer : step.answers) command._commandesChoixDialogue->listeVectN.add(recordOf(answer));
 }
 
 Ptr<QStoryboarding_RoleCommand> commandOf(const std::vector<PageSource>& all, const std::string& page,
@@ -193,12 +205,28 @@ Ptr<QStoryboarding_RoleCommand> commandOf(const std::vector<PageSource>& all, co
     command->AnalyticCondition = make<QCore_Condition>();
     command->AnalyticCondition->listeConditions.add(make<QData_SubList>());  // always
   }
-  if (!step.say.empty()) makeMessage(*command, all, step, aboutWindow);
+  if (!step.say.empty()) command->_dialogID = numberOf(all, step);
+  if (step.isMessage()) makeMessage(*command, step, aboutWindow);
+  if (step.command == TipeCommande::GiveReward && !step.say.empty())
+    command->_commandParameters->special = std::to_string(command->_dialogID);
+  constexpr std::size_t most = 3;
+  if (step.answers.size() > (step.isMessage() ? most : 0))
+    throw std::runtime_error("lessons.json: " + page + ": answers: expected three at most, to something that is said");
   step.fields.into(*command, "lessons", page);
   return command;
 }
 
+// A stage's pages are there in each of its fights.
+void checkArrival(const PageSource& page) {
+  std::string place = "lessons.json: " + page.name;
+  if (page.everyFights && page.in != LessonPlace::Map)
+    throw std::runtime_error(place + ": everyFights: only lessons of the map wait for fights");
+  if (!page.onArrival.empty() && page.in != LessonPlace::Map && page.in != LessonPlace::Fights)
+    throw std::runtime_error(place + ": onArrival: only for lessons of the map or of all fights");
+}
+
 Ptr<QStoryboarding_RolePage> pageOf(const std::vector<PageSource>& all, const PageSource& source) {
+  checkArrival(source);
   auto page = make<QStoryboarding_RolePage>();
   page->_id = static_cast<int>(&source - all.data());
   page->_roleUID = page->_name = source.name;
@@ -214,14 +242,29 @@ Ptr<QStoryboarding_RolePage> pageOf(const std::vector<PageSource>& all, const Pa
   return page;
 }
 
-Ptr<QStoryboarding_RoleListePage> listOf(LessonPlace place, int land, int stage) {
-  auto list = make<QStoryboarding_RoleListePage>();
-  list->_labelName = nameOf(place);
+// Pages that follow each other and come under the same conditions are one list: the order of the file counts.
+List<Ptr<QStoryboarding_RoleListePage>> listsOf(LessonPlace place, int land = 0, int stage = -1) {
+  List<Ptr<QStoryboarding_RoleListePage>> lists;
+  const PageSource* before = nullptr;
   auto& all = pages();
-  for (auto& page : all)
-    if (page.in == place && page.stage == stage && (stage < 0 || page.land == land))
-      list->_rolePages.add(pageOf(all, page));
-  return list;
+  for (auto& page : all) {
+    if (page.in != place || page.stage != stage || (stage >= 0 && page.land != land)) continue;
+    if (!before || before->everyFights != page.everyFights || before->onArrival != page.onArrival) {
+      auto list = make<QStoryboarding_RoleListePage>();
+      list->_labelName = nameOf(place);
+      list->_executerTousLesXcombats = page.everyFights;
+      list->_conditionChargement = LessonFile::conditionOf(page.onArrival, "lessons.json: onArrival");
+      lists.add(list);
+    }
+    lists.back()->_rolePages.add(pageOf(all, page));
+    before = &page;
+  }
+  return lists;
+}
+
+Ptr<QStoryboarding_RoleListePage> listOf(LessonPlace place, int land, int stage) {
+  auto lists = listsOf(place, land, stage);
+  return lists.empty() ? make<QStoryboarding_RoleListePage>() : lists[0];
 }
 
 Ptr<QStoryboarding_RolePage> onlyPageOf(LessonPlace place, int land, int stage) {
@@ -267,6 +310,12 @@ List<Ptr<QText_Lignetrad>> LessonFile::linesIn(const std::string& language) {
       QData_TextGame texts(+TypeQData::dialog, numberOf(all, step));
       add(texts.KeyTradAttribut(0), nameOf(step.who));
       if (auto said = step.say.find(language); said != step.say.end()) add(texts.KeyTradAttribut(1), said->second);
+      int key = 2;
+      for (auto& answer : step.answers) {
+        if (auto said = answer.say.find(language); said != answer.say.end())
+          add(texts.KeyTradAttribut(key), said->second);
+        ++key;
+      }
     }
   return lines;
 }
@@ -281,6 +330,8 @@ Ptr<QAsset_BbDialog> QAsset_BbDialog::read(const std::string& key) {
       auto line = make<Data_Dialogue>();
       line->id = numberOf(all, step);
       line->textData = make<QData_TextGame>(+TypeQData::dialog, line->id);
+      line->textData->choices.resize(static_cast<int>(step.answers.size()));
+      line->talkerAlaDroite = step.y > 0;
       line->talkerFace = Picture(
           step.who == LessonSpeaker::Vedov ? "heroes/vedov-face" : "heroes/" + std::to_string(+step.who - 1) + "-face");
       line->messageWinStyle = +step.who;
@@ -296,6 +347,6 @@ Ptr<QStoryboarding_AssetDB> QStoryboarding_AssetDB::read(const std::string& key)
   auto scene = scenes.find(key);
   if (scene == scenes.end()) return nullptr;
   auto asset = make<QStoryboarding_AssetDB>();
-  asset->ListePagesBD.add(listOf(scene->second, 0, -1));
+  asset->ListePagesBD = listsOf(scene->second);
   return asset;
 }

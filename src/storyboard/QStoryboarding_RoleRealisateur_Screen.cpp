@@ -45,6 +45,13 @@ constexpr Place buttons[] = {
     {Btn_Menu_Hero_skillGem5, heroWindow, "tuto_gem5_btn"},
     {Btn_Menu_Hero_EquipSkill, heroWindow, "tuto_skillTab_btn"},
     {MenuHero_BtnTabSkills, heroWindow, "tuto_skillTab_btn"},
+    {Btn_Menu_Hero_stats_Force, olderSheet, "btn_AddExpForce"},
+    {Btn_Menu_Hero_stats_Defence, olderSheet, "btn_AddExpDefense"},
+    {Btn_Menu_Hero_stats_Sante, olderSheet, "btn_AddExpHp"},
+    {Btn_Menu_Hero_stats_Attaques, olderSheet, "btn_AddExpcombo"},
+    {Btn_Menu_Hero_skillGem4, olderSheet, "btn_SkillG4AddExp"},
+    {Btn_Menu_Hero_skillGem5, olderSheet, "btn_SkillG5AddExp"},
+    {Btn_Menu_Hero_EquipSkill, olderSheet, "btnChangerSkill"},
     {Btn_Menu_Hero_AllerEnMission, olderSheet, "btn_MissionHeros"},
     {Btn_Menu_Hero_AllerEnMission, "UI_WinContinent", "btn_exploration"},
 };

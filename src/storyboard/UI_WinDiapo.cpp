@@ -23,6 +23,7 @@
 
 FIELDS(UI_WinDiapo, title, pagination, txtStory, btnNext, btnPrev, btnSkip, btnReplay, btnPause, goStory, goTutoriel,
        imgStory, imgTutoriel, txtTutoriel, mask, canvastuto, pauseIcon, videoPlayer, videoBar)
+ACTIONS(UI_WinDiapo, SetTriggers)
 
 using GameManager::data;
 using GameManager::DiapoIntroID;
@@ -41,6 +42,11 @@ AT_START = Features::reset([] {
 
 bool isInSlideshowScene() { return GameManager::CurrentScene() == QData_Enum::SceneLoad::Diapositive; }
 bool isIntro(const Ptr<QData_Diapo>& diapo) { return diapo && diapo->id == DiapoIntroID; }
+
+// None where an animation plays.
+Picture pictureOf(const QData_Diapo& diapo, int slide) {
+  return diapo.diapo.has(slide) ? diapo.diapo[slide] : Picture();
+}
 
 std::string textOf(const QData_Diapo& diapo, int option) {
   return QTrad_Manager::GetTexte(diapo.textData->KeyTradAttribut(option), 1);
@@ -135,7 +141,7 @@ Task<> UI_WinDiapo::load() {
     std::string film = language < diapo->videoToPlayUrl.size() ? diapo->videoToPlayUrl[language] : "";
     if (!film.empty()) {
       videoClip.add(film);
-    } else if (!diapo->diapo.empty()) {
+    } else if (diapo->count()) {
       data_Diapo.add(diapo);
       voiceDiapositive.add(voices);
     }
@@ -167,6 +173,7 @@ void UI_WinDiapo::PlayVideoClip() {
   show(mask, false);
   show(goStory, false);
   show(goTutoriel, false);
+  if (instantiatedPrefab) instantiatedPrefab->destroy();
   show(videoPlayer, true);
   if (videoPlayer && videoClip.has(indexVideo))
     videoPlayer->Play(videoClip[indexVideo]);
@@ -263,18 +270,20 @@ Task<> UI_WinDiapo::leaveScene() {
 Picture UI_WinDiapo::slideAfter(int show, int place) const {
   if (data_Diapo[show]->diapo.has(place + 1)) return data_Diapo[show]->diapo[place + 1];
   bool goesOn = data_Diapo.has(show + 1) && data_Diapo[show + 1]->tipeDiapo == TipeDiapo::Histoire;
-  return goesOn ? data_Diapo[show + 1]->diapo[0] : Picture();
+  return goesOn ? pictureOf(*data_Diapo[show + 1], 0) : Picture();
 }
 
 void UI_WinDiapo::DrawSlide() {
   auto& diapo = *data_Diapo[index];
-  if (!diapo.diapo.has(diapo.index)) return;
+  if (diapo.index >= diapo.count()) return;
   setText(title, textOf(diapo, 0));
   bool story = diapo.tipeDiapo == TipeDiapo::Histoire;
   showPage(story);
   show(goStory, story);
   show(goTutoriel, !story);
-  Picture slide = diapo.diapo[diapo.index];
+  Picture slide = pictureOf(diapo, diapo.index);
+  for (int place = 0; place < txtTutoriel.size(); ++place)
+    show(txtTutoriel[place], place < (story ? 1 : diapo.nbreChamp));  // The story speaks through the first one.
   if (story) {
     show(imgStory, !instantiatedPrefab);
     if (imgStory && !instantiatedPrefab) imgStory->Show(slide), imgStory->Prepare(slideAfter(index, diapo.index));
@@ -285,11 +294,8 @@ void UI_WinDiapo::DrawSlide() {
   if (english && diapo.diapoBilingue.has(diapo.index) && diapo.diapoBilingue[diapo.index])
     slide = diapo.diapoBilingue[diapo.index];
   setPicture(imgTutoriel, slide);
-  for (int place = 0; place < txtTutoriel.size(); ++place) {
-    bool used = place < diapo.nbreChamp;
-    show(txtTutoriel[place], used);
-    if (used) setText(txtTutoriel[place], textOf(diapo, 2 + place + diapo.index * diapo.nbreChamp));
-  }
+  for (int place = 0; place < std::min(txtTutoriel.size(), diapo.nbreChamp); ++place)
+    setText(txtTutoriel[place], textOf(diapo, 2 + place + diapo.index * diapo.nbreChamp));
 }
 
 // Lessons are single cards, so all that are shown in a row are counted together. Who stands alone needs no number.
@@ -297,8 +303,8 @@ void UI_WinDiapo::showPage(bool story) {
   int before = 0, all = 0;
   for (int place = 0; place < data_Diapo.size(); ++place) {
     if (story && place != index) continue;
-    if (place < index) before += data_Diapo[place]->diapo.size();
-    all += data_Diapo[place]->diapo.size();
+    if (place < index) before += data_Diapo[place]->count();
+    all += data_Diapo[place]->count();
   }
   show(pagination, all > 1);
   setText(pagination, std::to_string(before + data_Diapo[index]->index + 1) + "/" + std::to_string(all));
@@ -327,14 +333,14 @@ void UI_WinDiapo::stopVoice() {
 void UI_WinDiapo::navigate(int way) {
   if (!running) return;
   if (!videoIsFinish) {
-    if (videoPlayer) videoPlayer->frame(way > 0 ? videoPlayer->frameCount() : 0);
-    return;
+    if (!videoPlayer) return;
+    videoPlayer->frame(way > 0 ? videoPlayer->frameCount() : 0);
+    if (!videoPlayer->isPlaying()) videoPlayer->Play();
+    return show(pauseIcon, false);
   }
   if (!data_Diapo.has(index)) return;
   auto& diapo = *data_Diapo[index];
-  auto* animator = instantiatedPrefab ? instantiatedPrefab->inChildren<Animator>() : nullptr;
-  int last = (diapo.isDiapoAnime && diapo.nombreStateAnimator ? diapo.nombreStateAnimator : diapo.diapo.size()) - 1;
-  if (way > 0 && diapo.index >= last) {
+  if (way > 0 && diapo.index >= diapo.count() - 1) {
     diapo.AllAnimeTermine();
     diapo.fini = true;
     return;
@@ -343,9 +349,14 @@ void UI_WinDiapo::navigate(int way) {
     if (!isOnFirst()) startSlideshow(index - 1);
     return;
   }
-  if (animator) animator->trigger(way > 0 ? "avancer" : "reculer");
+  SetTriggers(way > 0 ? "avancer" : "reculer");
   diapo.Initialiser(diapo.index + way);
   playVoice();
+}
+
+void UI_WinDiapo::SetTriggers(std::string name) {
+  auto* animator = instantiatedPrefab ? instantiatedPrefab->inChildren<Animator>() : nullptr;
+  if (animator) animator->trigger(name);
 }
 
 // Films don't come again by going back.

@@ -37,6 +37,9 @@ class UI_WinDiapo final : public QMonoSingleton<UI_WinDiapo> {
   // Without ids it plays the list above. `avoidScenechange` stays in this scene at the end.
   Task<> openUI(bool avoidScenechange, List<int> diapoIDs = {});
 
+  // Tells the animated slide what to do: its own buttons and animations may call this.
+  void SetTriggers(std::string name);
+
   // Puts a slideshow among those that the player has seen, from where the encyclopaedia takes them. False when it was.
   static bool MarkAsSeen(const QData_Diapo& diapo);
 

@@ -5,6 +5,9 @@
 #include "core/GameManager_Tuning.h"
 #include "core/QData_GameManager.h"
 #include "engine/Clock.h"
+#include "services/QAdsSystem_Manager.h"
+#include "services/QAdsSystem_WinSpecialOffer_Win.h"
+#include "services/SpecialOffer.h"
 #include "shop/GameManager_Payments.h"
 #include "shop/PaymentData.h"
 #include "workshop/Bench.h"
@@ -33,6 +36,14 @@ void TestQuenbyPaiementDoute::build() {
   heading("Limits of a day");
   button("Adverts for bolts", half, [this] { TestCompteurPublicite(); });
   button("Payments in doubt", half, [this] { TestPaiementDoute(); });
+  button("The older offer's window", half, [this] {
+    if (!QAdsSystem_Manager::GetDataContent()) QAdsSystem_Manager::Initialisation();
+    QAdsSystem_Manager::evaluateSpecialOffer();
+    Template("dreams/QAdsSystem_WinSpecialOffer_Win")
+        .copy(panel())
+        .get<QAdsSystem_WinSpecialOffer_Win>()
+        ->OpenWindows();
+  });
   reading([this] { return lastWords(); });
   TestCompteurPublicite();
 }

@@ -13,6 +13,9 @@
 #include "liveops/QLootingSystem_RewardManager_Make.h"
 #include "save/GameManager_Load.h"
 #include "save/PlayerRun_Manager.h"
+#include "save/SaveDatas.h"
+#include "save/UI_OnlineSavesManager.h"
+#include "save/UI_WinActiveSave.h"
 #include "services/RemoteConfigSystem_Manager.h"
 #include "shell/QCore_UIManager.h"
 #include "workshop/WorkshopButtons.h"
@@ -26,6 +29,7 @@ class TestSaveOrrin final : public Bench {
 
  private:
   Task<> LoadGames();
+  static Task<> showMended();
   static void AddKDOToSave();
   static void GrantReward();
   static std::string gifts();
@@ -54,6 +58,15 @@ void TestSaveOrrin::build() {
     client->florPhase = QWorld_Enum::FlorPhase::f13_QWMessageSync_Start;
   });
   button("Take all gifts", GrantReward);
+  heading("Games of earlier phones");
+  button("The games app", [] { QCore_UIManager::OpenModal<UI_WinActiveSave>(); });
+  button("Two addresses", [this] {
+    UI_WinActiveSave::Chosen chosen = [this](const std::string& email) { tell("he plays with " + email); };
+    QCore_UIManager::OpenModal<UI_WinActiveSave>({chosen, std::string("new@a.example"), std::string("old@a.example")});
+  });
+  button("A mended game", [] { showMended(); });
+  Template("save/game-services").copy(panel().addChild("panel"));
+  reading([this] { return lastWords(3); });
   reading([this] { return states(); });
   reading([this] { return allKdo; });
 }
@@ -74,6 +87,14 @@ Task<> TestSaveOrrin::LoadGames() {
   co_await until([] { return bool(PlayerRun_Manager::instance); });
   co_await GameManager::ChargerPartie(0);
   canShowSave = true;
+}
+
+// The present one, with some stars more: as the studio would send it.
+Task<> TestSaveOrrin::showMended() {
+  auto restoring = SaveDatas::RestoreAll(SaveDatas::ExtractAll(GameManager::data));
+  auto mended = co_await restoring;
+  mended->etoiles += 5;
+  UI_OnlineSavesManager::AskForMended(mended, [mended] { GameManager::PlayOnWith(mended); });
 }
 
 // --- Gifts ---

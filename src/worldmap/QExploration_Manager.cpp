@@ -71,6 +71,11 @@ bool canFind(int land, const Data_ScenarioCombat& stage) {
          stage.storyVar <= data->storyVar + stepsAhead && !isKnownStage(land, stage);
 }
 
+Ptr<QExploration_SacVoyageData> bagOf(int idHero) {
+  if (!save() || idHero < 0) return nullptr;
+  return Extensions::Find(save()->bagagesVoyage, [&](auto& one) { return one.IdHero == idHero; });
+}
+
 Ptr<Data_Heros> heroOf(int id) {
   return data ? Extensions::Find(data->heroesData, [&](auto& one) { return one.id == id; }) : nullptr;
 }
@@ -116,6 +121,22 @@ void QExploration_Manager::RemindOfReturn() {
 
 // --- Home ---
 
+bool QExploration_Manager::RetrieveHeroFromExploration(int idHero) {
+  auto running = runningOf(idHero);
+  if (!running) return false;
+  save()->explorationsEnCours.remove(running);
+  RemindOfReturn();
+  return true;
+}
+
+bool QExploration_Manager::IsExplorationFinnished(int idHero) { return bool(bagOf(idHero)); }
+
+QExploration_Manager::Bag QExploration_Manager::GetHeroSacDeVoyage(int idHero) {
+  auto bag = bagOf(idHero);
+  if (bag) save()->bagagesVoyage.remove(bag);
+  return bag;
+}
+
 void QExploration_Manager::keep(const Bag& bag) {
   auto& bags = save()->bagagesVoyage;
   if (bags == nullptr) bags = {};
@@ -137,8 +158,7 @@ void QExploration_Manager::keep(const Bag& bag) {
 
 QExploration_Manager::Bag QExploration_Manager::FinirViteExploration(int idHero, int idContinent) {
   auto running = runningOf(idHero);
-  if (!running) return nullptr;
-  save()->explorationsEnCours.remove(running);
+  if (!RetrieveHeroFromExploration(idHero)) return nullptr;
   auto bag = ComputeRecompense(*running);
   if (bag->IdContinent == idContinent)
     OnMissionEndedQuickly(bag);
@@ -152,7 +172,7 @@ void QExploration_Manager::bringHome() {
   for (auto& hero : data->heroesData) {
     auto running = hero ? runningOf(hero->id) : nullptr;
     if (!running || timeLeft(*running) > 0) continue;
-    save()->explorationsEnCours.remove(running);
+    RetrieveHeroFromExploration(hero->id);
     auto bag = ComputeRecompense(*running);
     keep(bag);
     OnMissionEndedByTime(bag);

@@ -31,6 +31,13 @@ class QExploration_Manager final : public Component {
   // None for a hero who is at home.
   static Bag FinirViteExploration(int idHero, int idContinent);
 
+  // Brings him home without a find. False when he is there already.
+  static bool RetrieveHeroFromExploration(int idHero);
+
+  // A bag of his waits to be looked into; takes his first one out of the list, or none.
+  static bool IsExplorationFinnished(int idHero);
+  static Bag GetHeroSacDeVoyage(int idHero);
+
   // How much of this land was found, and what explorers can find today: more stars lead them farther. Each who is out
   // will bring something, too.
   struct Finds {

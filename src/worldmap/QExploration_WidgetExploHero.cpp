@@ -24,7 +24,7 @@ void QExploration_WidgetExploHero::InitWidget(const Ptr<Data_Heros>& hero) {
   _currentHero = hero;
   etat.reset();
   setText(txt_heroName, HeroFrame::name(*hero));
-  setPicture(img_heroIcon, HeroFrame::walking(*hero));
+  setPicture(img_heroIcon, HeroFrame::walking(*hero, hero->image));
   setText(btn_envoyer, Data_GameVocab::GetTexte("UI_WinSignalerProbleme_8"));
   setText(btn_details, Data_GameVocab::GetTexte("UI_WinNotifExplorationPerso_7"));
   onClick(btn_widgetBtn, [this] { (etat.value_or(false) ? btn_details : btn_envoyer)->onTap(); });
@@ -66,5 +66,6 @@ void QExploration_WidgetExploHero::ask() {
     if (data && QExploration_Manager::SendHeroExploration(hero, data->continentActu)) GameManager::SavePartie();
   };
   QCore_UIManager::OpenModal<QNotification_Confirmation_ModalWin>(
-      {Data_GameVocab::GetTexte("MenuPerso_0"), question, send, Action(), HeroFrame::walking(*_currentHero)});
+      {Data_GameVocab::GetTexte("MenuPerso_0"), question, send, Action(),
+       HeroFrame::walking(*_currentHero, _currentHero->image)});
 }

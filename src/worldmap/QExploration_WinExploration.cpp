@@ -11,8 +11,8 @@
 #include "worldmap/QExploration_Manager.h"
 #include "worldmap/QExploration_WidgetExploHero.h"
 
-FIELDS(QExploration_WinExploration, txt_titleWin, txt_nomContinent, txt_Glyphe, txt_BatailEpic,
-       txt_nothingMoreToDiscover, glyphs, stages, trs_listView, widget_heroSlot, closeBtn)
+FIELDS(QExploration_WinExploration, txt_titleWin, txt_descriptionWin, txt_nomContinent, txt_Glyphe, txt_BatailEpic,
+       txt_nothingMoreToDiscover, glyphs, stages, trs_listView, widget_heroSlot, closeBtn, backBtn)
 
 using GameManager::data;
 
@@ -21,7 +21,9 @@ bool QExploration_WinExploration::OpenWindow(const Args&) {
   auto land = DiveZiz::GetContinent(data->continentActu, true).result();
   setText(txt_titleWin, Data_GameVocab::GetTexte("MenuPerso_0"));
   setText(txt_nomContinent, land ? land->textData->nameTitle : "");
-  onClick(closeBtn, [] { QCore_UIManager::NavigationBack(); });
+  setText(txt_descriptionWin, Data_GameVocab::GetTexte("Exploration_use"));
+  setText(backBtn, Data_GameVocab::GetTexte("UI_WinTavrinConnection_8"));
+  for (auto& button : {closeBtn, backBtn}) onClick(button, [] { QCore_UIManager::NavigationBack(); });
   if (trs_listView)
     for (auto& hero : data->heroesData)
       if (hero)

@@ -10,11 +10,11 @@ class QExploration_WinExploration final : public Component, public ICoreBaseUIWi
  public:
   DESCRIBED(QExploration_WinExploration, Component)
 
-  Ref<Label> txt_titleWin, txt_nomContinent, txt_Glyphe, txt_BatailEpic, txt_nothingMoreToDiscover;
+  Ref<Label> txt_titleWin, txt_descriptionWin, txt_nomContinent, txt_Glyphe, txt_BatailEpic, txt_nothingMoreToDiscover;
   Ref<Slider> glyphs, stages;
   Ref<Object> trs_listView;
   Template widget_heroSlot;
-  Ref<Button> closeBtn;
+  Ref<Button> closeBtn, backBtn;
 
   bool OpenWindow(const Args& parameters) override;
   bool CloseWindow(const Args&) override { return true; }

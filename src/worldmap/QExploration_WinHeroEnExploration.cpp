@@ -10,6 +10,7 @@
 #include "core/records/Data_Heros.h"
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
+#include "engine/Text.h"
 #include "heroes/HeroFrame.h"
 #include "services/QAdsSystem_Manager.h"
 #include "services/QAnalytic_Manager.h"
@@ -28,12 +29,12 @@ using QData_Enum::StatsValName;
 bool QExploration_WinHeroEnExploration::OpenModal(const Args& parameters) {
   hero = arg<Ptr<Data_Heros>>(parameters, 0);
   if (!hero || !data) return false;
-  setPicture(img_HeroExplo, HeroFrame::walking(*hero));
+  setPicture(img_HeroExplo, HeroFrame::walking(*hero, hero->imageExploration));
   setText(txt_heroName, HeroFrame::name(*hero));
   setText(txt_heroLevel,
           Data_GameVocab::GetTexte("generalcontent_4") + std::to_string(hero->levelUnlock + hero->level));
-  setText(txt_hpHero, std::to_string(hero->statsval[+StatsValName::HP]) + " / " +
-                          std::to_string(hero->statsval[+StatsValName::HPMax]));
+  setText(txt_hpHero, filled("{0} {1} / {2}", Data_GameVocab::GetTexte("UI_WinNotifExplorationPerso_4"),
+                             hero->statsval[+StatsValName::HP], hero->statsval[+StatsValName::HPMax]));
   apPourFinirVite = GameManager::Exploration_GetAPCost(hero);
   setText(txt_apExiger, "<icon=icons/ap> " + GameManager::SpokenNumber(apPourFinirVite));
   onClick(btn_finirViteEtSeSoigner, [this] { FinirViteEtSeSoigner(); });
@@ -86,7 +87,9 @@ bool QExploration_WinHeroEnExploration::callHome(const Ptr<Data_Heros>& hero) {
 void QExploration_WinHeroEnExploration::RefreshBtnPub() {
   int left = QAdsSystem_Manager::HeroPubLeft(eventType::exploEvent, hero->id);
   show(btn_Pub, left > 0);
-  setText(txt_btnPubPossible, std::to_string(left));
+  if (left <= 0) return;
+  std::string share = filled("{0}/{1}", left, QAdsSystem_Manager::GetDataContent()->maxExploEventCount_());
+  setText(txt_btnPubPossible, replaced(Data_GameVocab::GetTexte("UI_WinNotifExplorationPerso_6"), "#X", share));
 }
 
 // Who came home by himself meanwhile has nothing more to bring.

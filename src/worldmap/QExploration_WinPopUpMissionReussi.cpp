@@ -33,7 +33,8 @@ bool QExploration_WinPopUpMissionReussi::OpenModal(const Args& parameters) {
   auto text = [&](const char* key) { return replaced(Data_GameVocab::GetTexte(key), "#X", name); };
   setText(txt_title, text("UI_WinNotifExplorationFin_0"));
   setText(ok_button, text("UI_WinNotifExplorationFin_thanks"));
-  if (hero) setPicture(img_heroExplo, HeroFrame::walking(*hero));
+  auto record = DiveZiz::GetHeros(sacDeVoyage->IdHero, true).result();
+  if (hero && record) setPicture(img_heroExplo, HeroFrame::walking(*hero, record->img_finExploration));
 
   bool stageFound = !sacDeVoyage->etapesTrouvees.empty(), glyphFound = !sacDeVoyage->glyphesTrouvees.empty();
   setText(txt_message,

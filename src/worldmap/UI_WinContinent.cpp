@@ -192,14 +192,22 @@ bool UI_WinContinent::storyLeadsTo(int id) const {
 Task<> UI_WinContinent::tellNews() {
   for (int id = 1; id < continents.size(); ++id)
     if (hasMap(id) && !data->unlocksContinents.contains(id) && storyLeadsTo(id)) GameManager::UnlockContinent(id);
-  bool told = false;
-  if (data->cmptPopNewContinent < 1)
-    for (int id : data->unlocksNewContinents)
-      if (hasMap(id) && !told) told = QCore_UIManager::OpenModal<UI_WinPopUpNewContinent>({continents[id]});
-  if (told) data->cmptPopNewContinent = GameManager::nbCombatAvantPopNewContinent;
   // One after the other.
+  bool told = false;
+  auto calm = [] { return IsFree() && !QCore_UIManager::UIOpenned(); };
+  List<int> lands;
+  if (data->cmptPopNewContinent < 1) lands = data->unlocksNewContinents.copy();
+  for (int id : lands) {
+    if (!hasMap(id)) continue;
+    if (told) co_await until(calm);
+    if (!data) co_return;
+    if (!data->unlocksNewContinents.contains(id)) continue;  // The ferry has told him meanwhile.
+    if (!QCore_UIManager::OpenModal<UI_WinPopUpNewContinent>({continents[id]})) continue;
+    told = true;
+    data->cmptPopNewContinent = GameManager::nbCombatAvantPopNewContinent;
+  }
   while (data && !data->unlocksNewHeros.empty()) {
-    if (told) co_await until([] { return IsFree() && !QCore_UIManager::UIOpenned(); });
+    if (told) co_await until(calm);
     if (!data || data->unlocksNewHeros.empty()) break;
     int id = data->unlocksNewHeros[0];
     data->unlocksNewHeros.removeAt(0);

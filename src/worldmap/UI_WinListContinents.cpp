@@ -15,7 +15,7 @@
 #include "worldmap/UI_WinContinent.h"
 
 FIELDS(UI_WinListContinents, awake, asleep, card, sleepingCard, animVoyage, txt_destination, txt_from, txt_to,
-       close_btn)
+       close_btn, close_btnPanel)
 
 using GameManager::data;
 
@@ -32,7 +32,7 @@ bool UI_WinListContinents::OpenWindow(const Args&) {
     // Now the player has seen it. One that still sleeps is news on the day it wakes.
     if (open && data->unlocksNewContinents.remove(land->id)) data->cmptPopNewContinent = 0;
   }
-  onClick(close_btn, [] { QCore_UIManager::NavigationBack(); });
+  for (auto& button : {close_btn, close_btnPanel}) onClick(button, [] { QCore_UIManager::NavigationBack(); });
   return true;
 }
 

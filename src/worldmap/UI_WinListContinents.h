@@ -14,7 +14,7 @@ class UI_WinListContinents final : public Component, public ICoreBaseUIWindow {
   Template card, sleepingCard;
   Ref<Object> animVoyage;  // The ferry on its way.
   Ref<Label> txt_destination, txt_from, txt_to;
-  Ref<Button> close_btn;
+  Ref<Button> close_btn, close_btnPanel;  // The second is all that lies around the window.
 
   bool OpenWindow(const Args& parameters) override;
   bool CloseWindow(const Args&) override { return !travelling; }

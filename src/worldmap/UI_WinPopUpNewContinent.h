@@ -10,7 +10,10 @@ class UI_WinPopUpNewContinent final : public Component, public ICoreBaseUIModal 
 
   Ref<Label> txt_continentName;
   Ref<Image> thumbnailNewContinent;
-  Ref<Button> btn_Close, ok;
+  Ref<Button> btn_Close, panelBtnClose, ok;  // The second is all that lies around the pop-up.
+
+  // For a button of the template.
+  void OuvrirLaBoutique();
 
   bool OpenModal(const Args& parameters) override;
   bool CloseModal(const Args&) override { return true; }

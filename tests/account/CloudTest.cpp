@@ -587,6 +587,26 @@ TEST_F(CloudTest, TwoPhonesLoseNoMark) {
   EXPECT_GT(lastMark, rounds / 10);
 }
 
+TEST_F(CloudTest, AMinuteLiesBetweenTwoCopiesThatNobodyAskedFor) {
+  use("one");
+  phone::signUp("ada@selvane.example", "Ada");
+  player::winStage(10);
+  look(true);
+  auto copies = [&](bool forced) {
+    auto saving = cloud().SaveGame({copy()}, forced);
+    phone::until([&] { return saving.over(); });
+    return saving.result();
+  };
+  EXPECT_EQ(copies(false), CloudWrite::Failed);
+  EXPECT_EQ(copies(true), CloudWrite::Done);
+  cloud().ResetSaveIntervalLock();
+  EXPECT_EQ(copies(false), CloudWrite::Done);
+  EXPECT_NE(data->GameSavedEvo->gameEvo->nomEtapeActuelle, "");
+  EXPECT_GT(data->lastOnlineSave, 0);
+  theClock().set(DateTime::ofUnix(theClock().unixSeconds() + 61));
+  EXPECT_EQ(copies(false), CloudWrite::Done);
+}
+
 // Another game takes the place of this one while a scene is on its way: that one was made for the old game.
 TEST_F(CloudTest, ANewGameGetsASceneOfItsOwn) {
   int begun = 0;

@@ -223,6 +223,11 @@ TEST_F(OlderServersTest, AMendedSaveIsFetchedAndUsed) {
     EXPECT_TRUE(result(Patches::GetPatchData()));
     EXPECT_FALSE(result(Patches::LoadSavePatch())) << address;
   }
+  reply = json{{"id", 7}, {"backup_file", studio.address() + "/mended/7.save"}, {"status", 1}}.dump();
+  EXPECT_TRUE(result(Patches::GetPatchData()));
+  question = nullptr;
+  EXPECT_TRUE(result(Patches::LoadSavePatch()));
+  EXPECT_EQ(question, nullptr) << "the studio knows already that it has come";
   reply = json{{"id", 7}, {"backup_file", studio.address() + "/mended/7.save"}}.dump();
   code = 200;
   EXPECT_FALSE(result(Patches::GetPatchData())) << "only 202 means one";

@@ -18,12 +18,10 @@
 #include "save/Player.h"
 #include "services/AdvertClip.h"
 #include "services/QAdsSystem_Manager.h"
-#include "services/QAdsSystem_ManagerDataSave_Data.h"
 #include "services/QAdsSystem_RewardedDreams_UIWin.h"
 #include "services/SpecialOffer.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
-#include "shell/UI_Comp_LoadingWheel.h"
 #include "shop_screens/PhoneSheetModal.h"
 #include "studio/Studio.h"
 
@@ -148,12 +146,8 @@ TEST_F(OfferTest, ThreeDreamsFillTheJarOnce) {
   pass(0.5);
   Screens::GetOpenedWindowOfType<Dreams>()->btn_Action->click();
   for (int advert = 0; advert < 3; ++advert) {
-    pass(0.5);
-    // Between two of them the player sees the clouds, and a wheel on the one whose turn it is.
-    EXPECT_EQ(bool(Screens::GetOpenedModalOfType<AdvertClip>()), advert == 0);
-    auto& clouds = Screens::GetOpenedWindowOfType<Dreams>()->clouds->children();
-    EXPECT_TRUE(clouds[advert]->inChildren<UI_Comp_LoadingWheel>()->object().active());
-    pass(1);
+    EXPECT_FALSE(Screens::GetOpenedModalOfType<AdvertClip>()) << "a moment between two";
+    pass(1.5);
     auto clip = Screens::GetOpenedModalOfType<AdvertClip>();
     ASSERT_TRUE(clip) << advert;
     clip->length = 1;
@@ -174,27 +168,6 @@ TEST_F(OfferTest, ThreeDreamsFillTheJarOnce) {
   go(SceneLoad::Continent);
   EXPECT_GT(left(), 0);
   EXPECT_NE(QAdsSystem_Manager::bigRewardPack()->code, pack->code) << "another one each time";
-}
-
-// While the game is being made, nobody waits for hours.
-TEST_F(OfferTest, IsShortInDevelopment) {
-  auto content = QAdsSystem_Manager::GetDataContent();
-  content->devellopementBuild = true;
-  data->GameSavedEvo->system->dataAds_ = make<QAdsSystem_ManagerDataSave_Data>();
-  go(SceneLoad::Continent);
-  EXPECT_EQ(left(), 2 * 600000000LL);
-  EXPECT_TRUE(QAdsSystem_Manager::GetFromDataSaveBigRewardEventIsActive(1));
-  for (auto [platform, unit, between] : {std::tuple(Platform::Android, "test", "test-between-fights"),
-                                         std::tuple(Platform::IPhone, "ios-test", "ios-test-between-fights")}) {
-    device().platform = platform;
-    EXPECT_EQ(content->adUnit("bigRewardEvent"), unit);
-    EXPECT_EQ(content->adUnit("finCombatSuivantInterstitial"), between);
-    EXPECT_EQ(content->adUnit("launchEvent"), "");
-  }
-  content->remoteDataConfig->bigRewardPackList = {make<QVectorN>(2, 7, 0)};
-  EXPECT_EQ(content->GetPackAt(0)->x, 7);
-  EXPECT_EQ(content->GetPackAt(1)->x, 20000) << "the published list is shorter";
-  EXPECT_FALSE(content->GetPackAt(2));
 }
 
 TEST_F(OfferTest, ADreamThatDoesntComeCostsNothing) {

@@ -1,13 +1,16 @@
 // The phone's games service, where old saves may lie.
 #include "Testing.h"
 #include "core/GameManager.h"
+#include "core/QData_GameManager.h"
 #include "engine/object/Template.h"
 #include "engine/object/World.h"
 #include "platform/Device.h"
 #include "platform/GameServices.h"
 #include "platform/Links.h"
+#include "save/OnlineSaveManager.h"
 #include "save/PlayGameServiceManager.h"
 #include "save/Player.h"
+#include "save/UI_OnlineSavesManager.h"
 #include "save/UI_PlayGameServices.h"
 #include "save/UI_WinActiveSave.h"
 #include "shell/QCore_UIManager.h"
@@ -48,6 +51,59 @@ TEST_F(GameServicesTest, APhoneWithoutThemTellsOnlyWhoAsks) {
   window()->btn_jaiPlayGames->click();
   frames(1);
   EXPECT_FALSE(window());
+}
+
+TEST_F(GameServicesTest, TheStoreMayKeepThePlayerAway) {
+  using QData_Enum::Langue;
+  for (auto language : {Langue::Francais, Langue::Anglais}) {
+    GameManager::data->langue(+language);
+    QCore_UIManager::OpenModal<UI_WinActiveSave>();
+    frames(2);
+    EXPECT_EQ(window()->img_gpj->object().active(), language == Langue::Francais);
+    EXPECT_EQ(window()->img_gpg->object().active(), language == Langue::Anglais);
+    EXPECT_FALSE(window()->IsBusy());
+    theWorld().pause();
+    theWorld().resume();
+    EXPECT_TRUE(window()->IsBusy());
+    window()->btn_close->click();
+    frames(2);
+    EXPECT_FALSE(window());
+  }
+  QCore_UIManager::OpenModal<UI_WinActiveSave>();
+  frames(2);
+  OnlineSaveManager::OnlineSaveSystemState = OnlineSaveSystemState::problemFound;
+  theWorld().pause();
+  theWorld().resume();
+  frames(2);
+  EXPECT_FALSE(window()) << "the next look at the cloud tells more";
+}
+
+// A game that the studio has mended waits beside the player's own until he says yes.
+TEST_F(GameServicesTest, AMendedGameIsShownFirst) {
+  int taken = 0;
+  auto mended = make<QData_GameManager>();
+  mended->storyVar = mended->etoiles = 3;
+  GameManager::data->storyVar = GameManager::data->etoiles = 5;
+  for (int which : {0, 1}) {
+    UI_OnlineSavesManager::AskForMended(mended, [&] { ++taken; });
+    for (int i = 0; i < 30; ++i) frames(1);
+    auto both = QCore_UIManager::GetOpenedModalOfType<UI_OnlineSavesManager>();
+    ASSERT_TRUE(both);
+    std::vector<UI_comp_OnlineSaveSlot*> cards;
+    both->object().eachInChildren<UI_comp_OnlineSaveSlot>([&](auto& card) { cards.push_back(&card); });
+    EXPECT_EQ(cards[which]->vostras_txt->text, which ? "5" : "3");
+    cards[which]->object().get<Button>()->click();
+    frames(2);
+    EXPECT_EQ(taken, which) << "not before he has said yes";
+    if (auto sure = QCore_UIManager::GetOpenedModalOfType<UI_WinMessageSystem>()) sure->btnOK->click();
+    frames(3);
+    EXPECT_EQ(taken, 1);
+    EXPECT_FALSE(QCore_UIManager::IsModalOpened());
+  }
+  allowErrors("Could'nt Open Modal");
+  QCore_UIManager::OpenModal<UI_OnlineSavesManager>({Action()});
+  frames(3);
+  EXPECT_TRUE(QCore_UIManager::GetOpenedModalOfType("QNotification_ModalWin")) << "there is nothing to choose from";
 }
 
 TEST_F(GameServicesTest, WhoHasThemSignsInOnce) {

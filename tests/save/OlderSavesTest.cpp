@@ -7,19 +7,24 @@
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
 #include "core/GameManager_Cost.h"
+#include "core/data/DiveZiz_Data.h"
 #include "core/records/Data_EvoMission.h"
 #include "core/records/Data_Heros.h"
+#include "core/records/Data_ScenarioCombat.h"
 #include "core/records/PackPaiement.h"
 #include "engine/Background.h"
 #include "engine/Text.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
+#include "engine/object/World.h"
+#include "save/IOnlineSaveProvider.h"
 #include "save/ObjectStream.h"
 #include "save/Player.h"
 #include "save/QData_SaveInfos.h"
 #include "save/QMgr_SaveManager.h"
 #include "save/SaveDatas.h"
 #include "save/SavePayloads.h"
+#include "save/older/SaveInfos.h"
 
 using GameManager::data;
 using nlohmann::json;
@@ -313,6 +318,101 @@ TEST(OlderSaves, WhatStandsBesideASplitSave) {
         {R"({"namesBank": ["other", "N"], "jsonBank": ["\"cut short\""]})", none},
         {"", none}})
     EXPECT_EQ(read(replaced(text, "N", start).c_str())->sessionDateLastStart, found) << text;
+}
+
+// What its reader doesn't ask for, other readers of these files do.
+TEST(OlderSaves, TheSplitSaveHasAllItsMembers) {
+  player::start();
+  playForAWhile();
+  data->GameSavedEvo->zorariVoroz->confirmedAccount = true;
+  json old = json::parse(SaveDatas::ExtractAll(data)), compact = json::parse(SaveDatas::ExtractAll(data, true));
+  EXPECT_EQ(old["userSave"]["confirmedAccount"], false);
+  EXPECT_EQ(old["heroesSave"]["Heroes"], json::object());
+  EXPECT_EQ(compact["heroesSave"]["HeroesStats"], json::array());
+  json& hero = compact["heroesSave"]["Heroes"]["0"];
+  EXPECT_EQ(hero["enRegen"], false);
+  EXPECT_EQ(hero["regenTime"], 0);
+  EXPECT_GT(hero["defaultAttack"]["force"], 0);
+}
+
+TEST(OlderSaves, TheOlderSummaryTellsTwoGamesApart) {
+  player::start();
+  auto of = [](const Ptr<QData_GameManager>& game, bool forced) {
+    auto describing = SaveInfos::GetSaveInfos(game, forced);
+    for (int i = 0; i < 60 && !describing.over(); ++i) frames(1);
+    return describing.result();
+  };
+  data->firstTimeInSceneContinent = true;
+  EXPECT_FALSE(of(data, false)) << "a game that hasn't begun";
+  EXPECT_TRUE(of(data, true) && of(nullptr, true));
+  EXPECT_GT(data->creationDate, 0);
+
+  auto stage = DiveZiz::GetScenarioCombat(12, 1, true).result();
+  data->continentActu = 1;
+  data->storyVar = stage->numeroEtape;
+  data->apCompte = 40, data->score = 2, data->etoiles = 7, data->dureePartie = 3600;
+  data->diaposVues = {11, 12, 3};  // The last one is a lesson.
+  auto infos = of(data, false);
+  ASSERT_TRUE(infos);
+  EXPECT_EQ(infos->ThumbID, 12);
+  EXPECT_EQ(infos->ToString(), "played 3600. Now at " + std::to_string(stage->numeroEtape) + ": " +
+                                   stage->textData->nameTitle + "., with 7 stars and 42 Aps");
+  auto other = SaveInfos::FromJson(infos->AsJson());
+  ASSERT_TRUE(other);
+  other->Vostras = 1;
+  EXPECT_TRUE(SaveInfos::Equals(infos, other));
+  EXPECT_LT(other->ToNewSaveInfos()->CompareTo(infos->ToNewSaveInfos()), 0);
+  other->PlayTime = 1;
+  EXPECT_FALSE(SaveInfos::Equals(infos, other) || SaveInfos::Equals(infos, nullptr));
+  EXPECT_TRUE(SaveInfos::Equals(infos, infos->ToNewSaveInfos()->ToOldSaveInfos()));
+  EXPECT_FALSE(SaveInfos::FromJson("no summary"));
+}
+
+namespace {
+
+// A service of earlier versions, which may hold a game.
+class OldCloud final : public Component, public IOnlineSaveProvider {
+ public:
+  DESCRIBED(OldCloud, Component)
+  int storyVar = -1;  // Below 0: it fails.
+
+  std::string ServiceName() const override { return "OldCloud"; }
+  bool ServiceReady() const override { return true; }
+  bool IsObsolete() const override { return true; }
+  Platform ServicePlatform() const override { return device().platform; }
+  Task<CloudCopy> OnlineLoadGame() override {
+    if (storyVar < 0) throw std::runtime_error("nobody at home");
+    CloudCopy copy{.answered = true, .id = "old", .save = make<QData_SaveEvo>()};
+    copy.save->gameEvo->storyVar = storyVar;
+    copy.save->ConfigSaveTambour();
+    co_return copy;
+  }
+  Task<CloudWrite> OnlineSaveGame(CloudTexts) override { co_return CloudWrite::Failed; }
+  CloudTexts TextsOf(const Ptr<QData_SaveInfos>&, const Ptr<QData_SaveEvo>&, const Ptr<PlayerRunSave_Data>&) override {
+    return {};
+  }
+  Task<bool> Initialization(bool, bool) override { co_return true; }
+  Task<bool> Authentication(bool, bool) override { co_return true; }
+  void Destroy() override { object().destroy(); }
+};
+FIELDS(OldCloud)
+
+}  // namespace
+
+TEST(OlderSaves, AServiceThatFailsHidesNoOther) {
+  player::start();
+  std::vector<OldCloud*> clouds;
+  for (int story : {4, -1, 9, 6}) {
+    clouds.push_back(&theWorld().lasting().addChild("cloud").add<OldCloud>());
+    clouds.back()->storyVar = story;
+  }
+  allowErrors("nobody at home");
+  auto loading = QMgr_SaveManager::LoadGame();
+  for (int i = 0; i < 200 && !loading.over(); ++i) frames(1);
+  ASSERT_TRUE(loading.result().first);
+  EXPECT_EQ(loading.result().first->storyVar, 9);
+  for (auto* cloud : clouds) cloud->Destroy();
+  frames(1);
 }
 
 TEST(OlderSaves, ABrokenStreamIsNoSave) {

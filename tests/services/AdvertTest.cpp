@@ -27,6 +27,8 @@
 #include "services/AdvertClip.h"
 #include "services/QAdsSystem_LoadingWheel_PopUp.h"
 #include "services/QAdsSystem_Manager.h"
+#include "services/QAdsSystem_ManagerDataSave_Data.h"
+#include "services/SpecialOffer.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shop_screens/QCurrencies_NoEnergy_ModalWin.h"
@@ -224,20 +226,68 @@ TEST_F(AdvertTest, WhereThereIsNoneThePlayerHearsItAndCanTryAgain) {
   EXPECT_FALSE(wheel());
   EXPECT_EQ(bolts(), 0);
 
-  // The same while the question for his consent doesn't come.
-  GameManager::dataProfilPlayer()->userAcceptedShareDatas = true;
-  tap(askForBolts()->btn_regarderPub);
-  pass(4);
-  ASSERT_TRUE(wheel() && wheel()->btnCancel->object().active());
-  wheel()->btnCancel->click();
-  pass(0.5);
-  EXPECT_FALSE(wheel());
-  GameManager::dataProfilPlayer()->userAcceptedShareDatas = false;
-
   Adverts::behaviour = Behaviour::Works;
   tap(askForBolts()->btn_regarderPub);
   watchToItsEnd();
   EXPECT_EQ(bolts(), 2);
+}
+
+TEST_F(AdvertTest, WhileTheGameIsMadeTimesAreShortAndAdvertsAreSamples) {
+  auto content = QAdsSystem_Manager::GetDataContent();
+  auto saved = QAdsSystem_Manager::GetSaveData();
+  content->devellopementBuild = true;
+  EXPECT_EQ(content->adUnit("bigRewardEvent"), "ios-test");
+  device().platform = Platform::Android;
+  EXPECT_EQ(content->adUnit("finCombatSuivantInterstitial"), "test-between-fights");
+  EXPECT_EQ(content->adUnit("launchEvent"), "");
+  saved->bigRewardEventDurationLeft = saved->bigRewardEventStartDate = saved->bigRewardEventCoolDownStartDate = 0;
+  QAdsSystem_Manager::evaluateSpecialOffer();
+  EXPECT_TRUE(QAdsSystem_Manager::IsBigRewardEventActive());
+  EXPECT_TRUE(QAdsSystem_Manager::GetFromDataSaveBigRewardEventIsActive(1));
+
+  // The published packs first, then those that the game brings along.
+  content->remoteDataConfig = make<QAdsSystem_ManagerDataRemoteContent_Data>();
+  content->remoteDataConfig->bigRewardPackList = {make<QVectorN>(1, 99, 0)};
+  EXPECT_EQ(content->GetPackAt(0)->x, 99);
+  EXPECT_EQ(content->GetPackAt(1), content->bigRewardPackList[1]);
+  EXPECT_FALSE(content->GetPackAt(2));
+
+  auto other = make<QAdsSystem_ManagerDataSave_Data>();
+  other->energieEventCount = 2;
+  other->listDataHeroPub.add(make<QVectorN>(1, 2, 0));
+  QAdsSystem_Manager::SetSaveData(other);
+  other->listDataHeroPub.clear();
+  EXPECT_TRUE(saved->save);
+  EXPECT_EQ(saved->energieEventCount, 2);
+  EXPECT_EQ(saved->listDataHeroPub.size(), 1) << "a list of its own";
+  QAdsSystem_Manager::SetSaveDataAbsolute(other);
+  EXPECT_EQ(QAdsSystem_Manager::GetSaveData(), other);
+}
+
+TEST_F(AdvertTest, AServiceThatNeverAsksForConsentHasAWayOut) {
+  GameManager::dataProfilPlayer()->userAcceptedShareDatas = true;
+  Adverts::behaviour = Behaviour::Silent;
+  tap(askForBolts()->btn_regarderPub);
+  pass(4);
+  ASSERT_TRUE(wheel());
+  tap(wheel()->btnCancel);
+  pass(0.5);
+  EXPECT_FALSE(wheel());
+}
+
+TEST_F(AdvertTest, BetweenTwoFightsOneIsShownAtATime) {
+  int shown = 0, closed = 0;
+  QAdsSystem_Manager::LoadInterRewarded(eventType::finCombatSuivantInterstitial);
+  pass(1);
+  for (int twice = 0; twice < 2; ++twice)
+    QAdsSystem_Manager::LaunchRewardedInterstitial([&] { ++shown; }, [&] { ++closed; }, nullptr, nullptr);
+  pass(0.5);
+  EXPECT_EQ(shown, 1);
+  ASSERT_TRUE(clip());
+  EXPECT_FALSE(wheel());
+  clip()->leave->click();  // The news that there can't be two lies over it.
+  pass(0.5);
+  EXPECT_EQ(closed, 1);
 }
 
 TEST_F(AdvertTest, EachHeroHasHisOwn) {

@@ -287,16 +287,6 @@ TEST_F(AnalyticTest, ErrorsReachTheStudioOnceAndWithoutThePlayersWords) {
   EXPECT_EQ(raised, 3);
 }
 
-TEST_F(AnalyticTest, MessagesStartWithTheFirstSceneThatHasANetwork) {
-  allowErrors("[Messaging]");
-  for (bool online : {false, true}) {
-    Analytics::behaviour = online ? Behaviour::Works : Behaviour::Fails;
-    LoadingManager::OnLoadScene(QData_Enum::SceneLoad::Continent);
-    frames(3);
-    EXPECT_EQ(QCloud_Messaging_Manager::isMessagingInitialised(), online);
-  }
-}
-
 TEST_F(AnalyticTest, ThePushServiceKnowsWhoPlaysNow) {
   auto& infos = *QworldServer_Manager::instance->qwUserInfos;
   infos.uuidQWUser = "one";

@@ -65,6 +65,11 @@ TEST_F(ConfigurationTest, WhatIsPublishedCountsAtTheNextStart) {
   EXPECT_LT(start(), 1);
   EXPECT_EQ(minutesForABolt(), 20);
   EXPECT_EQ(Economy_Manager::EconomyConfig->energieRechargeByAd, 2) << "what isn't said stays";
+  EXPECT_TRUE(Remote::HasKey("economie_key_0") && !Remote::HasKey("none"));
+  EXPECT_EQ(Remote::GetInt("_remoteVersion1", -1), 2007);
+  EXPECT_EQ(Remote::GetFloat("economie_key_0", 3), 3) << "a record is no number";
+  EXPECT_NE(Remote::GetJson("economie_key_0", "").find("20"), std::string::npos);
+  EXPECT_EQ(Remote::GetString("none", "fallback"), "fallback");
 
   studio->mood(Mood::Errors);
   start();
@@ -136,14 +141,14 @@ TEST_F(ConfigurationTest, EntriesCanBeSingleValues) {
   start();
   EXPECT_EQ(Remote::GetInt("count", 3), 12);
   EXPECT_EQ(Remote::GetInt("large", 3), 3) << "too large for it";
-  EXPECT_EQ(Remote::GetLong("large"), 5000000000);
-  EXPECT_EQ(Remote::GetFloat("share"), 0.5f);
+  EXPECT_EQ(Remote::GetLong("large", 3), 5000000000);
+  EXPECT_EQ(Remote::GetFloat("share", 3), 0.5f);
   EXPECT_EQ(Remote::GetFloat("word", 2), 2);
-  EXPECT_TRUE(Remote::GetBool("yes") && Remote::GetBool("missing", true));
-  EXPECT_EQ(Remote::GetString("word"), "moon");
-  EXPECT_EQ(Remote::GetJson("word"), "\"moon\"");
+  EXPECT_TRUE(Remote::GetBool("yes", false) && Remote::GetBool("missing", true));
+  EXPECT_EQ(Remote::GetString("word", ""), "moon");
+  EXPECT_EQ(Remote::GetJson("word", ""), "\"moon\"");
   EXPECT_EQ(Remote::GetString("none", "x") + Remote::GetString("missing", "y"), "y");
-  EXPECT_EQ(Remote::GetInt("_remoteVersion1"), 2007);
+  EXPECT_EQ(Remote::GetInt("_remoteVersion1", 0), 2007);
   EXPECT_TRUE(Remote::HasKey("none") && !Remote::HasKey("missing"));
 }
 

@@ -157,6 +157,16 @@ TEST_F(StartTest, WhoWaitsForHisGameAtTheTitleSeesThatSomethingMoves) {
   EXPECT_FALSE(moves());
 }
 
+TEST_F(StartTest, WhoFindsNoGameOnlineCanPlayAtOnce) {
+  toTitle();
+  answer(true);
+  phone::signUp("ada@selvane.example", "Ada");
+  OnlineSaveManager::Instance->Initialize({}, true);
+  waitFor(10, [] { return bool(QCore_UIManager::GetOpenedModalOfType<UI_WinMessageSystem>()); });
+  answer(false);  // "Play on"
+  waitFor(5, [] { return isIn(SceneLoad::Diapositive); });
+}
+
 TEST_F(StartTest, ReturningPlayersGoStraightToTheMap) {
   struct Case {
     const char* what;

@@ -1,6 +1,8 @@
 #include "combat/QCombat_Manager.h"
 #include "core/QStoryboarding_RoleTrigger.h"
 #include "engine/input/Input.h"
+#include "heroes/older/OlderHeroes.h"
+#include "heroes/older/UI_WinMenuHeros.h"
 #include "liveops/QComp_AnnonceButton.h"
 #include "puzzle/Puzzle_Manager.h"
 #include "save/Player.h"
@@ -263,6 +265,17 @@ TEST_F(Lesson, WhoLeavesAsTheWordsComeInHoldsNothingUp) {
   QCore_UIManager::CloseWindow<UI_WinOption>();
   pass(2);
   EXPECT_EQ(Director::WaitingThisButton, bar.Trigger);
+}
+
+TEST_F(Lesson, TheOlderHeroSheetHasKeysToPointAt) {
+  ASSERT_TRUE(showOlderHeroes("sheet"));
+  auto& sheet = *theWorld().find<UI_WinMenuHeros>();
+  const std::pair<QData_Enum::TipeCommande, Ref<Button>> keys[] = {
+      {Btn_Menu_Hero_stats_Force, sheet.btn_AddExpForce}, {Btn_Menu_Hero_stats_Defence, sheet.btn_AddExpDefense},
+      {Btn_Menu_Hero_stats_Sante, sheet.btn_AddExpHp},    {Btn_Menu_Hero_stats_Attaques, sheet.btn_AddExpcombo},
+      {Btn_Menu_Hero_skillGem4, sheet.btn_SkillG4AddExp}, {Btn_Menu_Hero_skillGem5, sheet.btn_SkillG5AddExp},
+      {Btn_Menu_Hero_EquipSkill, sheet.btnChangerSkill}};
+  for (auto& [code, key] : keys) EXPECT_TRUE(key && Director::GetButton(code, 0) == key) << nameOf(code);
 }
 
 // The gift and the page that brought it are saved together, so a phone that dies then brings it neither twice nor

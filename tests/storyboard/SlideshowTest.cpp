@@ -1,4 +1,4 @@
-#include "Testing.h"
+#include "AssetFolder.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "core/data/DiveZiz_Assets.h"
@@ -7,8 +7,10 @@
 #include "core/records/Data_ScenarioCombat.h"
 #include "core/records/QData_Diapo.h"
 #include "core/records/QData_VoiceDiapo.h"
+#include "engine/anim/Animator.h"
 #include "engine/draw/Renderer.h"
 #include "engine/input/Input.h"
+#include "engine/object/Call.h"
 #include "platform/Device.h"
 #include "platform/VideoPlayer.h"
 #include "save/Player.h"
@@ -37,6 +39,24 @@ struct StoryWindow : testing::Test {
   }
   static UI_WinDiapo& window() { return *UI_WinDiapo::Instance(); }
   static std::string place() { return window().title->text + " " + window().pagination->text; }
+};
+
+// Slideshows with fields of their own, over the map.
+struct WrittenSlideshow : AssetFolder {
+  bool over = false;
+
+  UI_WinDiapo& play(const std::map<std::string, std::string>& fields, List<int> ids) {
+    linkTo(before, folder, {});
+    change("data/slideshows.json", [&](auto& all) {
+      for (auto& [id, text] : fields) all[id]["fields"] = nlohmann::ordered_json::parse(text);
+    });
+    player::restart();
+    theWorld().load("Scene_Continent");
+    frames(2);
+    UI_WinDiapo::Instance()->OpenDiapo([this] { over = true; }, ids);
+    frames(3);
+    return *UI_WinDiapo::Instance();
+  }
 };
 
 }  // namespace
@@ -195,4 +215,75 @@ TEST_F(StoryWindow, ALessonCardShowsOnceWhileItsStageLoads) {
   EXPECT_GT(secondsToFight(), 4);
   EXPECT_TRUE(data->diaposVues.contains(8)) << "the encyclopaedia has it now";
   EXPECT_LT(secondsToFight(), 1);
+}
+
+TEST_F(WrittenSlideshow, AnAnimationGoesOnWithItsSlides) {
+  write("animations/bell.json",
+        R"({ "parameters": { "avancer": "trigger", "reculer": "trigger", "ring": "trigger" }, "states": {
+    "One": { "next": [{ "to": "Two", "when": "avancer" }] },
+    "Two": { "next": [{ "to": "Three", "when": "avancer" }, { "to": "One", "when": "reculer" }, { "to": "Ring", "when": "ring" }] },
+    "Three": {}, "Ring": {} } })");
+  write("templates/bell.json", R"({ "Animator": { "animation": "bell" } })");
+  auto& window = play(
+      {{"1",
+        R"({ "isDiapoAnime": true, "nombreStateAnimator": 3, "prefabAnimeDiapo": "bell", "diapo": [], "nbreChamp": 3, "noSaveWiki": true })"}},
+      {1});
+  EXPECT_FALSE(data->diaposVues.contains(1));
+  auto* bell = window.canvastuto->inChildren<Animator>(false);
+  ASSERT_TRUE(bell) << "it is seen in a lesson, too";
+  for (auto& words : window.txtTutoriel) EXPECT_TRUE(words->object().activeInTree());
+  EXPECT_EQ(window.pagination->text, "1/3");
+  window.btnNext->click();
+  frames(3);
+  EXPECT_EQ(bell->state(), "Two");
+  window.btnPrev->click();
+  frames(3);
+  EXPECT_EQ(bell->state(), "One");
+  window.btnNext->click();
+  frames(3);
+  act(window, "SetTriggers", {std::string("ring")});
+  frames(3);
+  EXPECT_EQ(bell->state(), "Ring");
+  window.btnNext->click();
+  frames(3);
+  EXPECT_EQ(window.pagination->text, "3/3");
+  EXPECT_FALSE(over);
+  window.btnNext->click();
+  frames(3);
+  EXPECT_TRUE(over);
+}
+
+TEST_F(WrittenSlideshow, SlidesTurnAsTheirFileSays) {
+  auto& window = play({{"13", R"({ "LireAvecDelaiUniforme": false, "delaiDiapo": [1, 3], "LectureEnBoucle": true })"},
+                       {"14", R"({ "modeLecture": "manuel" })"}},
+                      {13, 14});
+  auto page = [&] { return window.pagination->text; };
+  std::string turns;
+  for (int i = 0; i < 5; ++i, pass(1)) turns += page() + " ";
+  EXPECT_EQ(turns, "1/2 2/2 2/2 2/2 1/2 ");
+  std::string song = window.title->text;
+  for (int i = 0; i < 2 && window.title->text == song; ++i) window.btnNext->click(), frames(2);
+  EXPECT_NE(window.title->text, song);
+  pass(30);
+  EXPECT_EQ(page(), "1/2") << "this one waits for the player";
+}
+
+TEST_F(StoryWindow, WhoSkipsAPausedFilmGoesOn) {
+  auto film = make<QData_Diapo>(), slides = make<QData_Diapo>();
+  film->videoToPlayUrl = {"art:gems/red", "art:gems/red"};
+  slides->id = 1;
+  slides->diapo = {Picture("title/sky")};
+  auto all = make<QAsset_ListDiapo>();
+  all->bdDiapos = {film, slides};
+  DiveZiz::_assetCache->AddScriptable("bd_diapos", all);
+  theWorld().load("Scene_Continent");
+  frames(2);
+  window().OpenDiapo([] {}, {0, 1});
+  frames(2);
+  window().btnPause->click();
+  EXPECT_TRUE(window().pauseIcon->active());
+  window().btnSkip->click();
+  EXPECT_FALSE(window().pauseIcon->active());
+  pass(1);
+  EXPECT_TRUE(window().goStory->active());
 }

@@ -9,6 +9,7 @@
 #include "core/QData_GameManager.h"
 #include "core/records/Data_EvoMission.h"
 #include "core/records/Data_Heros.h"
+#include "core/records/QData_Continent.h"
 #include "engine/input/Input.h"
 #include "liveops/QNotification_Confirmation_ModalWin.h"
 #include "save/Player.h"
@@ -91,6 +92,21 @@ TEST_F(FerryTest, OldPlayersHearOfTheNewLand) {
   arrive();
   pass(2);
   EXPECT_TRUE(QCore_UIManager::GetOpenedModalOfType("UI_WinPopUpNewContinent"));
+}
+
+TEST_F(FerryTest, EachNewLandIsToldOfInTurn) {
+  GameManager::UnlockContinent(2);
+  data->unlocksNewContinents = {1, 2};
+  arrive();
+  pass(2);
+  for (int id : {1, 2}) {
+    auto land = QCore_UIManager::GetOpenedModalOfType<UI_WinPopUpNewContinent>();
+    ASSERT_TRUE(land);
+    EXPECT_EQ(land->txt_continentName->text, UI_WinContinent::Instance()->continents[id]->textData->nameTitle);
+    land->panelBtnClose->click();
+    pass(2);
+  }
+  EXPECT_FALSE(QCore_UIManager::GetOpenedModalOfType<UI_WinPopUpNewContinent>());
 }
 
 TEST_F(FerryTest, TheLastSongWakesNama) {

@@ -174,6 +174,31 @@ TEST_F(JourneyTest, CallingAHeroHomeCostsOnlyWhatHeBrings) {
   EXPECT_EQ(GameManager::GetFullAp(), before);
 }
 
+TEST_F(JourneyTest, WhoIsFetchedBringsNothingButLeavesNoReminder) {
+  using Explorers = QExploration_Manager;
+  auto hero = data->heroesData[0];
+  hero->imageExploration = Picture("map/feast");
+  arrive();
+  ASSERT_TRUE(Explorers::SendHeroExploration(hero, 1));
+  EXPECT_FALSE(Notifications::scheduled().empty());
+  QCore_UIManager::OpenModal<QExploration_WinHeroEnExploration>({hero});
+  EXPECT_EQ(QCore_UIManager::GetOpenedModalOfType<QExploration_WinHeroEnExploration>()->img_HeroExplo->picture.name(),
+            "map/feast");
+  int before = finds();
+  EXPECT_TRUE(Explorers::RetrieveHeroFromExploration(0));
+  EXPECT_FALSE(Explorers::RetrieveHeroFromExploration(0));
+  EXPECT_TRUE(Notifications::scheduled().empty());
+  EXPECT_EQ(finds(), before);
+
+  auto bag = make<QExploration_SacVoyageData>();
+  bag->IdHero = 1;
+  EXPECT_FALSE(Explorers::IsExplorationFinnished(1));
+  data->GameSavedEvo->gameEvo->bagagesVoyage.add(bag);
+  EXPECT_TRUE(Explorers::IsExplorationFinnished(1));
+  EXPECT_EQ(Explorers::GetHeroSacDeVoyage(1), bag);
+  EXPECT_FALSE(Explorers::GetHeroSacDeVoyage(1));
+}
+
 TEST_F(JourneyTest, ExplorersFindNoStageThatIsFarTooHard) {
   data->etoiles = 13;
   data->storyVar = 10;

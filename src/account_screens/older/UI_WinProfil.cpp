@@ -15,7 +15,9 @@
 #include "save/OnlineSaveManager.h"
 #include "save/PlayGameServiceManager.h"
 #include "save/QData_SaveInfos.h"
+#include "save/UI_OnlineSavesManager.h"
 #include "save/Zorarivoroz_SavePatchManager.h"
+#include "save/older/SaveInfos.h"
 #include "shell/ImageDownloadManager.h"
 #include "shell/LoadingManager.h"
 #include "shell/UI_WinMessageSystem.h"
@@ -35,14 +37,7 @@ bool UI_WinProfil::OpenWindow(const Args& parameters) {
   onClick(btn_CreerNouveauCompte, [this] { RunCreationOrConnection(true); });
   onClick(btn_seDeConnecter, [this] { older::LogOut(loaderOTP, weak(this, [this] { SwitchHudVisualState(false); })); });
   onClick(btn_CompleterProfil, [] { openLink(Settings::text("links.account")); });
-  onClick(loadPatchedSaveBtn, [this] {
-    QCore_UIManager::OpenModal<UI_WinMessageSystem>(
-        UI_WinMessageSystem::Special{.title = vocab("UI_WinProfil_patch"),
-                                     .message = vocab("UI_WinProfil_patch_infos"),
-                                     .okAction = weak(this, [this] { loadPatch(); }),
-                                     .okText = vocab("UI_WinVictory_2"),
-                                     .cancelTxt = vocab("UI_WinActiveSave_13")});
-  });
+  onClick(loadPatchedSaveBtn, [this] { loadPatch(); });
   onClick(btn_saveMgmt, [this] { leave(); });
   onClick(btn_wipeSave, [this] { askToWipe(); });
   SwitchHudVisualState(older::userAccount->IsLogin());
@@ -107,11 +102,20 @@ Task<> UI_WinProfil::lookForPatch() {
   show(loadPatchedSaveBtn, waits);
 }
 
-// The game begins anew with it.
+// He sees both games before anything changes.
 Task<> UI_WinProfil::loadPatch() {
   show(loaderOTP, true);
   bool good = co_await Zorarivoroz_SavePatchManager::LoadSavePatch();
-  if (good) good = co_await Zorarivoroz_SavePatchManager::ApplyPatchedSave();
+  show(loaderOTP, false);
+  if (!good) co_return AccountForms::banner(QData_Enum::TypeNotif::qw_SynchroError);
+  UI_OnlineSavesManager::AskForMended(Zorarivoroz_SavePatchManager::patchData.bkpSave,
+                                      weak(this, [this] { takePatch(); }));
+}
+
+// The game begins anew with it.
+Task<> UI_WinProfil::takePatch() {
+  show(loaderOTP, true);
+  bool good = co_await Zorarivoroz_SavePatchManager::ApplyPatchedSave();
   show(loaderOTP, false);
   if (!good) co_return AccountForms::banner(QData_Enum::TypeNotif::qw_SynchroError);
   GameManager::data->exmodeGameplay = +QData_Enum::ModeGameplay::TitreLogo;
@@ -122,7 +126,7 @@ Task<> UI_WinProfil::loadPatch() {
 Task<> UI_WinProfil::lookForOldCopy() {
   show(btn_wipeSave, false);
   std::string meta = co_await PlayGameServiceManager::LoadSavedGameData("Selvane_Online_Progression_Meta");
-  show(btn_wipeSave, !meta.empty() && QData_SaveInfos::FromJson(meta));
+  show(btn_wipeSave, !meta.empty() && (QData_SaveInfos::FromJson(meta) || SaveInfos::FromJson(meta)));
 }
 
 void UI_WinProfil::askToWipe() {

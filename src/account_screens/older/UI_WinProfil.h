@@ -23,6 +23,7 @@ class UI_WinProfil final : public OlderForm {
   Task<> RunCreationOrConnection(bool creates);
   Task<> lookForPatch();
   Task<> loadPatch();
+  Task<> takePatch();
   Task<> lookForOldCopy();
   void askToWipe();
 };

@@ -249,6 +249,10 @@ Ptr<QData_Diapo> slideshowOf(int id, const SlideshowSource& source) {
     show->modeLecture = QData_Enum::ModeLecture::manuel;
     show->IsLoadingDiapo = true;
     show->loadingTutoPrefab = "storyboard/lesson-card";
+    for (auto& slide : show->diapo) {
+      Picture english(slide.name() + "-en");  // where something is written on it
+      show->diapoBilingue.add(Picture::exists(english.name()) ? english : slide);
+    }
     show->delaiUniforme = 5;  // on the loading screen; a tap goes on
   }
   source.fields.into(*show, "slideshows", id);

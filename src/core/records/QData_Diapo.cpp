@@ -34,7 +34,7 @@ void QData_Diapo::StartChrono() {
 void QData_Diapo::SwapIndex(int sens) {
   int next = index + sens;
   if (std::abs(sens) != 1 || next < 0) return;
-  if (next < diapo.size())
+  if (next < count())
     index = next;
   else if (LectureEnBoucle)
     index = 0;

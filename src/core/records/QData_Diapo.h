@@ -38,6 +38,8 @@ struct QData_Diapo {
   bool IsLoadingDiapo = false;
   std::string taughtBy;  // a lesson in which the player has done it; then the card stays only while the game loads
 
+  // Slides, or states of the animation that stands in their place.
+  int count() const { return isDiapoAnime && nombreStateAnimator > 0 ? nombreStateAnimator : diapo.size(); }
   void Initialiser(int index);
   void StartChrono();
   // One slide on (1) or back (-1).
