@@ -17,12 +17,18 @@
 #include "core/records/Data_ScenarioCombat.h"
 #include "engine/Preview.h"
 #include "engine/draw/Screen.h"
+#include "engine/file/Settings.h"
 #include "engine/object/World.h"
 #include "engine/ui/Canvas.h"
 #include "heroes/older/OlderHeroes.h"
 #include "liveops/QLootingSystem_RewardManager_Make.h"
+#include "platform/Adverts.h"
 #include "services/AdvertClip.h"
+#include "services/DlcHandler.h"
 #include "services/QAdsSystem_Manager.h"
+#include "services/SpecialOffer.h"
+#include "services/UI_WinMAJAPK.h"
+#include "services/UpdateWin.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotificationPopUp_Manager.h"
 #include "shell/UI_WinOption.h"
@@ -83,6 +89,13 @@ const std::map<std::string, Args (*)(const Args& with)> subjects{
     {"UI_WinPaymentWaiting", olderPayment},
     {"UI_WinPaymentRetrieveNumber", olderPayment},
     {"UI_WinProductCrossMedia", [](const Args&) { return Args{OlderShop::payment("comic_xaf")->packs[0]}; }},
+    // With 1, no advert ever comes: touch "Dream", and see it search.
+    {"QAdsSystem_RewardedDreams_UIWin",
+     [](const Args& with) {
+       QAdsSystem_Manager::evaluateSpecialOffer();
+       if (arg<int>(with, 0)) Adverts::behaviour = Behaviour::Silent;
+       return with;
+     }},
     {"AdvertClip", [](const Args&) { return Args{AdvertClip::Ended([](bool) {})}; }},
 };
 
@@ -102,21 +115,47 @@ bool showModal(const std::string& name, const Args& with) {
   return mustOpen(name, QCore_UIManager::OpenModal(name.c_str(), subjectOf(name, with)));
 }
 
-// The older windows around a fight are no windows of the interface's manager: they open by themselves, once
-// --stage has said which fight. "--with 1" lost it for want of turns.
+// Some windows are none of the interface's manager: they open by themselves.
+Object& withoutManager(const std::string& name) {
+  auto& canvas = theWorld().scene().addChild("canvas").add<Canvas>();
+  canvas.match = Screen::size().x / Screen::size().y < 0.5625f ? 0 : 1;
+  Object& window = Template(name).copy(canvas.object());
+  window.active(true);
+  theWorld().frame(0);
+  return window;
+}
+
+// The older windows around a fight open once --stage has said which fight. "--with 1" lost it for want of turns.
 bool showOlder(const std::string& name, const Args& with) {
   auto& stage = GameManager::scenCombatActuel;
   if (!stage) return false;
-  auto& canvas = theWorld().scene().addChild("canvas").add<Canvas>();
-  canvas.match = Screen::size().x / Screen::size().y < 0.5625f ? 0 : 1;
-  Object& window = Template("fight/older/" + name).copy(canvas.object());
-  window.active(true);
-  theWorld().frame(0);
+  Object& window = withoutManager("fight/older/" + name);
   auto& game = *GameManager::data;
   if (auto* heroes = window.get<UI_WinChoosePerso>()) heroes->OpenMenu(stage, game.heroActuelID, 1, -1, nullptr);
   if (auto* glyphs = window.get<UI_WinChooseGlyph>()) glyphs->OpenWin(game.heroActuelID, stage->id, 0, 1);
   if (auto* defeat = window.get<UI_WinDefaiteContinuer>())
     game.heroActuelData->mort = true, defeat->OpenWin(arg<int>(with, 0));
+  return true;
+}
+
+// What tells of a new version. "--with 1" to 4: it comes, it is here, it failed, the game can't go on without.
+bool showUpdate(const std::string& name, const Args& with) {
+  if (name == "feature") return false;
+  Object& window = withoutManager("updates/" + name);
+  auto panel = static_cast<UI_WinUpdate::Panel>(arg<int>(with, 0));
+  if (auto* update = window.get<UI_WinUpdate>()) {
+    UpdateInfos release;
+    release.releaseName = "Selvane";
+    release.infosUrl = Settings::text("links.comics");
+    if (!DlcHandler::Instance) DlcHandler::Instance = make<DlcHandler>();
+    DlcHandler::Instance->lastCheck = {release};
+    if (panel == UI_WinUpdate::Panel::Required)
+      update->OpenForDownloadRequired(nullptr);
+    else
+      update->Open(2, 1, nullptr), update->SwitchPanel(panel);
+  }
+  if (auto* older = window.get<UpdateWin>()) older->Open("2.0", 1 << 20, nullptr);
+  if (auto* store = window.get<UI_WinMAJAPK>()) store->OpenUI();
   return true;
 }
 
@@ -151,6 +190,7 @@ const std::map<std::string, bool (*)(const std::string& name, const Args& with)>
     {"modals", showModal},              // "modals/UI_WinSoinHero"
     {"fight/older", showOlder},         // "fight/older/defeat"
     {"heroes/older", showOlderHeroes},  // "heroes/older/sheet"
+    {"updates", showUpdate},            // "updates/UI_WinUpdate"
     {"slides", showSlide},              // "slides/11-3"
     {"dialogs", showDialog},            // "dialogs/infos_NewEvent"
     {"banners", showBanner},            // "banners/Info_TipShare"

@@ -46,7 +46,10 @@ PublishedSet::PublishedSet(const std::string& text, const PublishedSet* before) 
         throw std::runtime_error(key + " is missing");
 }
 
+bool PublishedSet::has(const std::string& key) const { return key == versionKey || entries.contains(key); }
+
 std::string PublishedSet::text(const std::string& key) const {
+  if (key == versionKey) return std::to_string(number);
   auto found = entries.find(key);
   return found == entries.end() ? "" : found->second;
 }

@@ -13,6 +13,7 @@ class PublishedSet {
   PublishedSet(const std::string& text, const PublishedSet* before);
 
   int version() const { return number; }
+  bool has(const std::string& key) const;
   // The entry's record as JSON; empty when there is none.
   std::string text(const std::string& key) const;
 

@@ -132,34 +132,29 @@ std::string entryText(const std::string& key) {
   return text;
 }
 
-// Throws when it is missing, or no JSON.
-static json valueOf(const std::string& key) {
-  if (key == "_remoteVersion1") return current().version();
-  return json::parse(entryText(key));
-}
-// As it is, or as a text says it.
 template <class T>
-static T converted(const std::string& key, T fallback) {
-  try {
-    json value = valueOf(key);
-    return (value.is_string() ? json::parse(value.get<std::string>()) : value).get<T>();
-  } catch (const json::exception&) {
-    return fallback;
-  }
+static T numberAt(const std::string& key, T fallback) {
+  json value = json::parse(current().text(key), nullptr, false);
+  if (value.is_boolean()) return static_cast<T>(value.get<bool>());
+  if (!value.is_number()) return fallback;
+  auto number = value.get<double>();
+  constexpr auto most = static_cast<double>(std::numeric_limits<T>::max());
+  return number >= -most && number <= most ? value.get<T>() : fallback;
 }
 
-bool HasKey(const std::string& key) { return key == "_remoteVersion1" || !current().text(key).empty(); }
-bool GetBool(const std::string& key, bool fallback) { return converted(key, fallback); }
-int GetInt(const std::string& key, int fallback) { return converted(key, fallback); }
-std::int64_t GetLong(const std::string& key, std::int64_t fallback) { return converted(key, fallback); }
-float GetFloat(const std::string& key, float fallback) { return converted(key, fallback); }
+bool HasKey(const std::string& key) { return current().has(key); }
+bool GetBool(const std::string& key, bool fallback) { return numberAt<float>(key, fallback) != 0; }
+float GetFloat(const std::string& key, float fallback) { return numberAt(key, fallback); }
+int GetInt(const std::string& key, int fallback) { return numberAt(key, fallback); }
+std::int64_t GetLong(const std::string& key, std::int64_t fallback) { return numberAt(key, fallback); }
 std::string GetString(const std::string& key, const std::string& fallback) {
   if (!HasKey(key)) return fallback;
-  json value = valueOf(key);
-  return value.is_null() ? "" : value.is_string() ? value.get<std::string>() : value.dump();
+  std::string text = current().text(key);
+  json value = json::parse(text, nullptr, false);
+  return value.is_string() ? value.get<std::string>() : text;
 }
 std::string GetJson(const std::string& key, const std::string& fallback) {
-  return HasKey(key) ? valueOf(key).dump() : fallback;
+  return HasKey(key) ? current().text(key) : fallback;
 }
 
 void tellOfUnreadable(const std::string& record, const std::string& why) {

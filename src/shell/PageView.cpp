@@ -5,10 +5,11 @@
 #include "engine/anim/Tween.h"
 #include "engine/input/Input.h"
 #include "engine/type/Letters.h"
+#include "engine/ui/TextLinks.h"
 #include "engine/web/WebRequest.h"
 #include "platform/Links.h"
 
-FIELDS(PageView, panel, text, links, btnClose, btnBrowser)
+FIELDS(PageView, panel, text, more, btnClose, btnBrowser)
 
 namespace {
 
@@ -31,11 +32,11 @@ void newLine(std::string& text, int lines = 1) {
   if (!text.empty()) text.append(lines - there, '\n');
 }
 
-// "terms" of <a class="quiet" href="terms">.
-std::string addressIn(std::string_view tag) {
-  auto at = tag.find("href=");
+// "terms" behind "href=" of <a class="quiet" href="terms">.
+std::string addressIn(std::string_view tag, std::string_view behind) {
+  auto at = tag.find(behind);
   if (at == tag.npos) return "";
-  tag.remove_prefix(at + 5);
+  tag.remove_prefix(at + behind.size());
   bool quoted = tag.starts_with('"') || tag.starts_with('\'');
   std::string_view address =
       quoted ? tag.substr(1, tag.find(tag[0], 1) - 1) : tag.substr(0, tag.find_first_of(" \t\r\n"));
@@ -62,7 +63,10 @@ std::string PageView::plainText(const std::string& html) {
       auto end = std::min(html.find('>', at), html.size());
       std::string name = tagName(std::string_view(html).substr(at + 1, end - at - 1));
       if (isOneOf(name, {"title", "style", "script"})) end = std::min(html.find("</" + name, end), html.size() - 1) - 1;
-      if (name == "a") link = addressIn(std::string_view(html).substr(at, end - at));
+      std::string_view tag = std::string_view(html).substr(at, end - at);
+      if (name == "a") link = addressIn(tag, "href=");
+      if (std::string picture = name == "img" ? addressIn(tag, "src=") : ""; !picture.empty())
+        text += "<img=" + picture + ">";
       if (name == "a" && !link.empty()) text += "<link=" + link + "><color=#BFE6FF>";
       if (name == "/a" && !std::exchange(link, "").empty()) text += "</color></link>";
       addTag(text, name);
@@ -101,11 +105,46 @@ std::string addressFrom(const std::string& page, const std::string& link) {
   return (path < whole.size() ? whole.substr(0, whole.rfind('/')) : whole) + "/" + link;
 }
 
+Task<> bringPicture(Ref<Image> image, std::string address) {
+  auto request = make<WebRequest>("GET", address);
+  request->timeOut = 15;
+  bool came = co_await request->send();
+  Picture picture = came ? Picture::fromFile(request->reply) : Picture();
+  if (!picture || !image) co_return;
+  constexpr float widest = 550;
+  image->picture = picture;
+  image->object().size(picture.size() * std::min(1.f, widest / picture.size().x));
+}
+
+std::string withoutEmptyLines(const std::string& text) {
+  auto first = text.find_first_not_of(" \n"), last = text.find_last_not_of(" \n");
+  return first == text.npos ? "" : text.substr(first, last - first + 1);
+}
+
 }  // namespace
+
+// The texts between the pictures stand below each other, as the pictures do once they are here.
+void PageView::say(std::string page) {
+  Object& column = *text->object().parent();
+  while (column.children().size() > 1) column.children().back()->destroy();
+  auto picture = page.find("<img=");
+  setText(text, withoutEmptyLines(page.substr(0, picture)));
+  while (picture != page.npos) {
+    auto end = page.find('>', picture), next = page.find("<img=", end);
+    std::string source = addressFrom(address, page.substr(picture + 5, end - picture - 5));
+    Object& place = column.addChild("picture");
+    place.size({});
+    if (source.starts_with("http")) bringPicture(place.add<Image>(), source);
+    Object& below = more.copy(column);
+    setText(Ref<Label>(below.get<Label>()), withoutEmptyLines(page.substr(end + 1, next - end - 1)));
+    below.get<TextLinks>()->touched.add([this](auto& link) { follow(link); });
+    picture = next;
+  }
+}
 
 Task<> PageView::Load(std::string url) {
   address = url;
-  setText(text, vocab("PageView_wait"));
+  say(vocab("PageView_wait"));
   std::string shown = vocab("PageView_none");
   for (int steps = 0; steps < 5; ++steps) {
     auto request = make<WebRequest>("GET", url);
@@ -120,7 +159,7 @@ Task<> PageView::Load(std::string url) {
     address = url = addressFrom(url, next->second);
     if (url.starts_with(ownScheme)) co_return called(url);
   }
-  setText(text, shown);
+  say(shown);
 }
 
 void PageView::follow(const std::string& link) {
@@ -138,7 +177,7 @@ void PageView::follow(const std::string& link) {
 void PageView::onCreated() {
   onClick(btnClose, [this] { close(); });
   onClick(btnBrowser, [this] { openLink(address); });
-  links->touched.add([this](auto& link) { follow(link); });
+  text->object().get<TextLinks>()->touched.add([this](auto& link) { follow(link); });
 }
 
 void PageView::Show(float seconds) {

@@ -127,6 +127,31 @@ TEST_F(ConfigurationTest, OtherServersArePublishedInNeedAndTakenBack) {
   EXPECT_EQ(minutesForABolt(), 10);
 }
 
+TEST_F(ConfigurationTest, EntriesCanBeSingleValues) {
+  json all = json::parse(published(20));
+  auto& entries = all["/settings/body/configs/settings"_json_pointer];
+  for (auto& [key, text] : std::map<std::string, std::string>{{"count", "12"},
+                                                              {"share", "0.5"},
+                                                              {"large", "5000000000"},
+                                                              {"yes", "true"},
+                                                              {"word", "\"moon\""},
+                                                              {"none", ""}})
+    entries[key] = DiveZiz::Encrypt(text, DiveZiz::SavePassPhrase());
+  publish(all.dump());
+  start();
+  EXPECT_EQ(Remote::GetInt("count", 3), 12);
+  EXPECT_EQ(Remote::GetInt("large", 3), 3) << "too large for it";
+  EXPECT_EQ(Remote::GetLong("large", 3), 5000000000);
+  EXPECT_EQ(Remote::GetFloat("share", 3), 0.5f);
+  EXPECT_EQ(Remote::GetFloat("word", 2), 2);
+  EXPECT_TRUE(Remote::GetBool("yes", false) && Remote::GetBool("missing", true));
+  EXPECT_EQ(Remote::GetString("word", ""), "moon");
+  EXPECT_EQ(Remote::GetJson("word", ""), "\"moon\"");
+  EXPECT_EQ(Remote::GetString("none", "x") + Remote::GetString("missing", "y"), "y");
+  EXPECT_EQ(Remote::GetInt("_remoteVersion1", 0), 2007);
+  EXPECT_TRUE(Remote::HasKey("none") && !Remote::HasKey("missing"));
+}
+
 TEST_F(ConfigurationTest, NobodyWaitsLongerThanASecond) {
   publish(published(20));
   studio->mood(Mood::Late, "/configuration/version");

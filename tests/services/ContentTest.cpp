@@ -219,7 +219,11 @@ TEST_F(ContentTest, IsOfferedBeforeTheGameStarts) {
   window->OpenInfoURL();
   Ref<PageView> page = window->object().inChildren<PageView>();
   ASSERT_TRUE(page);
-  EXPECT_TRUE(phone::until([&] { return page->text->text.find("Selvane</color></b>\n") != std::string::npos; }));
+  EXPECT_TRUE(phone::until([&] { return page->text->text.find("Selvane</color></b>") != std::string::npos; }));
+  auto& column = page->text->object().parent()->children();
+  ASSERT_GT(column.size(), 5u) << "a picture and a text for each slide";
+  EXPECT_TRUE(phone::until([&] { return column[1]->size().y > 100; })) << "the first picture has come";
+  EXPECT_LT(column[1]->size().x, 551);
   page->btnClose->click();
   pass(0.5);
   EXPECT_FALSE(page);
@@ -227,6 +231,14 @@ TEST_F(ContentTest, IsOfferedBeforeTheGameStarts) {
   ASSERT_TRUE(phone::until([&] { return window->DownloadDonePanel->active(); }));
   window->OkBtn->click();
   EXPECT_FALSE(window->object().active());
+
+  // Without a network the first check knows no page, and a later one may.
+  window->OpenForDownloadRequired(nullptr);
+  UpdateInfos spring;
+  spring.infosUrl = "https://selvane.example/spring";
+  DlcHandler::Instance->lastCheck.add(spring);
+  window->Open(1, 2, nullptr);
+  EXPECT_TRUE(window->DownloadAvailableInfosButton->interactable);
 }
 
 TEST_F(ContentTest, OlderWindowsHaveAllTheirParts) {

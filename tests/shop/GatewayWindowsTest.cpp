@@ -5,6 +5,7 @@
 #include "core/QTrad_Manager.h"
 #include "core/data/DiveZiz_Data.h"
 #include "engine/Text.h"
+#include "engine/ui/TextLinks.h"
 #include "platform/Device.h"
 #include "save/Player.h"
 #include "shell/LoadingManager.h"
@@ -183,11 +184,11 @@ TEST_F(GatewayWindows, PayOnAPageInFrontOfTheWindow) {
   ASSERT_TRUE(page);
   EXPECT_NE(page->text->text.find("selvane://cinetpay-end?status=ok"), std::string::npos) << page->text->text;
   EXPECT_EQ(Orders::open().size(), 1) << "on the disk before he can pay";
-  page->links->touched("selvane://somewhere");
+  page->text->object().get<TextLinks>()->touched("selvane://somewhere");
   pass(1);
   EXPECT_TRUE(page && askedFor("check").empty());
   replies["check"] = {200, R"({"status": "paid"})"};
-  page->links->touched("selvane://cinetpay-end?status=ok");
+  page->text->object().get<TextLinks>()->touched("selvane://cinetpay-end?status=ok");
   ASSERT_TRUE(phone::until([] { return bool(Screens::GetOpenedWindowOfType<UI_WinBravo>()); }, 60));
   EXPECT_FALSE(page || Screens::GetOpenedWindowOfType<UI_WinPaymentWaiting>());
   EXPECT_EQ(timesGiven(), 1);
