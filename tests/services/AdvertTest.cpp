@@ -308,7 +308,7 @@ TEST_F(AdvertTest, EachHeroHasHisOwn) {
     auto window = UI::GetOpenedModalOfType<QExploration_WinHeroEnExploration>();
     ASSERT_EQ(window->btn_Pub->object().active(), left > 0);
     if (!left) break;
-    EXPECT_EQ(window->txt_btnPubPossible->text, std::to_string(left));
+    EXPECT_EQ(window->txt_btnPubPossible->text, std::to_string(left) + "/2");
     tap(window->btn_Pub);
     watchToItsEnd();
     EXPECT_FALSE(QExploration_Manager::IsHeroExploring(0));
