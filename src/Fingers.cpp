@@ -74,7 +74,7 @@ void pinch(std::array<Vec2, 2> from, std::array<Vec2, 2> to, double seconds) {
 
 bool swapGems() {
   auto& grid = Puzzle_Grid::Instance;
-  if (!grid || !Puzzle_Manager::AllowInputs) return false;
+  if (!grid || grid->allGemsInGrid.empty() || !Puzzle_Manager::AllowInputs) return false;
   std::vector<std::pair<Int2, Int2>> moves;
   for (int x = 0; x < grid->columns(); ++x)
     for (int y = 0; y < grid->rows(); ++y) {
