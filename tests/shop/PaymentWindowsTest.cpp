@@ -9,6 +9,7 @@
 #include "core/GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/file/JsonFile.h"
+#include "engine/input/Input.h"
 #include "services/RemoteConfigSystem_Manager.h"
 #include "shell/QCore_UIManager.h"
 #include "shop/Orders.h"
@@ -69,6 +70,9 @@ struct PaymentWindowsTest : testing::Test {
     tap(*form.btnConfirmer);
     auto& last = *window()._qWPay_UIWin_CommandeUSSDConfirmation;
     ASSERT_TRUE(last.isOpen());
+    theInput().press(Key::Back), pass(0.1);
+    ASSERT_TRUE(form.isOpen() && !last.isOpen()) << "the back key leads one step back";
+    tap(*form.btnConfirmer);
     EXPECT_EQ(last.valNumber->text, "+225 01 02 03 04 05");
     tap(*last.btnConfirmer);
     ASSERT_TRUE(phone::until([] { return step(Kind::composerUssd).myButton->interactable; }));
