@@ -10,6 +10,7 @@
 #include "core/QTrad_Manager.h"
 #include "engine/file/JsonFile.h"
 #include "engine/input/Input.h"
+#include "platform/Device.h"
 #include "services/RemoteConfigSystem_Manager.h"
 #include "shell/QCore_UIManager.h"
 #include "shop/Orders.h"
@@ -36,6 +37,7 @@ struct PaymentWindowsTest : testing::Test {
   PaymentWindowsTest() {
     writeJsonFile(studio.folder() + "/location.json", {{"country_code", "CI"}});
     phone::start();
+    device().platform = Platform::Android;  // It has a back key.
     RemoteConfigSystem_Manager::Init();
     phone::syncSession();
     auto& user = *phone::client().qwUserInfos;
@@ -70,7 +72,7 @@ struct PaymentWindowsTest : testing::Test {
     tap(*form.btnConfirmer);
     auto& last = *window()._qWPay_UIWin_CommandeUSSDConfirmation;
     ASSERT_TRUE(last.isOpen());
-    theInput().press(Key::Back), pass(0.1);
+    for (int i = 0; i < 2 && last.isOpen(); ++i) theInput().press(Key::Back), pass(0.3);  // The keyboard goes first.
     ASSERT_TRUE(form.isOpen() && !last.isOpen()) << "the back key leads one step back";
     tap(*form.btnConfirmer);
     EXPECT_EQ(last.valNumber->text, "+225 01 02 03 04 05");
