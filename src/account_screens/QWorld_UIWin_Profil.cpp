@@ -127,7 +127,7 @@ void QWorld_UIWin_Profil::modifierAvatar() {
 
 bool QWorld_UIWin_Profil::CheckInfosChange() const {
   auto& client = Client::instance;
-  if (!client || !client->qwProfileInfos) return false;
+  if (!client || !client->qwProfileInfos || !modifyPanel->active()) return false;
   std::string phone = phoneVal->text();
   return country->chosenByHand || client->qwProfileInfos->avatar_id != playerInfos->profile->avatar_id ||
          txt_pseudoVal->text() != client->qwProfileInfos->pseudo || (!phone.empty() && phone != GetUserPhone());

@@ -98,16 +98,17 @@ Task<bool> enter(Ptr<PaymentData> payment) {
   if (ongoing == nullptr) ongoing = {};
   ongoing.removeIf([&](auto& one) { return !one || one->transaction_id == payment->transaction_id; });
   ongoing.add(payment);
+  bool asked = Orders::openOne(orderNumber(*payment)) != nullptr;  // It stands there already, and may be paid.
   auto order = orderOf(*payment);
   auto writing = Orders::begin(order);
   bool safe = co_await writing;
   auto accountToo = inBackground([] {});  // Its file follows the game's.
   co_await accountToo;
-  if (!safe) {
+  if (!safe && !asked) {
     ongoing.remove(payment);
     Orders::drop(order);
   }
-  co_return safe;
+  co_return safe || asked;
 }
 
 Task<> collect(Ptr<PaymentData> payment, std::string address, float pause) {

@@ -57,7 +57,15 @@ bool QWPay_UIWin_General::CloseWindow(const Args&) {
   return true;
 }
 
-bool QWPay_UIWin_General::AllowSystemNavigationBack() const { return !_qWPay_UIWin_CommandeUSSD->country->closeList(); }
+// The phone's back key does what the cross of the step in front does.
+bool QWPay_UIWin_General::AllowSystemNavigationBack() const {
+  if (_qWPay_UIWin_CommandeUSSD->country->closeList()) return false;
+  PayView* front = nullptr;
+  for (PayView* view : views())
+    if (view && view->isOpen() && view->btnClose) front = view;
+  if (front) front->btnClose->click();
+  return !front;
+}
 
 void QWPay_UIWin_General::CloseWinWithUIManager() {
   if (isActive) QCore_UIManager::CloseWindow<QWPay_UIWin_General>();
@@ -161,11 +169,18 @@ void QWPay_UIWin_General::OpenWinPaiementConfirmation(const std::string& email, 
   statut = Phase::wPay04_CommandUSSDConfirmation_running;
 }
 
+std::array<PayView*, 7> QWPay_UIWin_General::views() const {
+  return {_qWPay_UIWin_ChoixMoyenPaiement.get(),
+          _qWPay_UIWin_CommandeUSSD.get(),
+          _qWPay_UIWin_CommandeUSSDConfirmation.get(),
+          _QWPay_UIWin_PaiementEnCours.get(),
+          _qWPay_UIWin_PaiementNotFound.get(),
+          _qWPay_UIWin_PaiementPending.get(),
+          _qWPay_UIWin_PaiementVerify.get()};
+}
+
 void QWPay_UIWin_General::CloseAllWindows() {
-  for (Component* view : std::initializer_list<Component*>{
-           _qWPay_UIWin_ChoixMoyenPaiement.get(), _qWPay_UIWin_CommandeUSSD.get(),
-           _qWPay_UIWin_CommandeUSSDConfirmation.get(), _QWPay_UIWin_PaiementEnCours.get(),
-           _qWPay_UIWin_PaiementNotFound.get(), _qWPay_UIWin_PaiementPending.get(), _qWPay_UIWin_PaiementVerify.get()})
+  for (PayView* view : views())
     if (view) view->object().active(false);
 }
 

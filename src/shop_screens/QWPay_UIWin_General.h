@@ -2,10 +2,13 @@
 // payment manager says which. It never talks to a server.
 #pragma once
 
+#include <array>
+
 #include "core/QWorld_Enum_Shop.h"
 #include "engine/ui/Parts.h"
 #include "shell/ICoreBaseUIWindow.h"
 
+class PayView;
 class QWPay_UIWin_PaiementEnCours;
 class QWPay_UIWin_choixMoyenPaiement;
 class QWPay_UIWin_commandeUSSD;
@@ -38,7 +41,6 @@ class QWPay_UIWin_General final : public Component, public ICoreBaseUIWindow {
   bool OpenWindow(const Args& parameters) override;  // whether to begin with the ways to pay
   bool CloseWindow(const Args&) override;
   bool RefreshWindow(const Args&) override { return true; }
-  // An open list of countries closes alone.
   bool AllowSystemNavigationBack() const override;
 
   void OpenHud(bool normalOpen);
@@ -65,5 +67,6 @@ class QWPay_UIWin_General final : public Component, public ICoreBaseUIWindow {
   void onFrame() override;
 
  private:
+  std::array<PayView*, 7> views() const;  // The one in front comes last.
   void LaunchPaymentRequest();
 };

@@ -23,13 +23,12 @@ std::string comic(bool french) {
 }  // namespace
 
 AT_START = Studio::add([](Studio& studio) {
-  // Any of the game's own pictures may be asked for: "/pictures/flags/fr.png".
-  studio.on("GET", "/pictures/([\\w-]+(?:/[\\w-]+)*\\.(png|webp))", [](const Request& request, Response& reply) {
-    auto picture = Files::read(assetFile("art/" + request.matches[1].str()));
-    if (picture)
-      reply.set_content(*picture, "image/" + request.matches[2].str());
-    else
-      reply.status = 404;
+  // Any of the game's own pictures may be asked for: "/pictures/flags/fr.png". Slides are WebP, whatever is asked.
+  studio.on("GET", "/pictures/([\\w-]+(?:/[\\w-]+)*)\\.(?:png|webp)", [](const Request& request, Response& reply) {
+    for (const std::string kind : {"png", "webp"})
+      if (auto picture = Files::read(assetFile("art/" + request.matches[1].str() + "." + kind)))
+        return reply.set_content(*picture, "image/" + kind);
+    reply.status = 404;
   });
 
   studio.on("GET", "/pages/comics", [](const Request& request, Response& reply) {

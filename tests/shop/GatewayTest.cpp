@@ -1,6 +1,10 @@
 // The client of the older gateway: what it sells, and what becomes of payments.
+#include <filesystem>
+
 #include "engine/Text.h"
+#include "engine/file/Files.h"
 #include "save/GameManager_Load.h"
+#include "save/QMgr_SaveManager.h"
 #include "shop/GameManager_Payments.h"
 #include "shop/Gateway.h"
 #include "shop/Zarivuzaroz_IvorirAzadavove.h"
@@ -116,6 +120,24 @@ TEST_F(Gateway, AsksOnUntilItNamesAnEndThatWeKnow) {
     replies["check"] = reply;
     ended(HandlePendingPayment(payment, false));
   }
+  EXPECT_TRUE(HandleNotPendingPayment(payment));
+}
+
+// The player has the operator ask once more, and his disk is full. The first question may be paid all the same.
+TEST_F(Gateway, AFullDiskLosesNoOpenPayment) {
+  settleIn();
+  auto payment = newPayment();
+  ended(InitPaymentV2(payment));
+  ended(RequestPaymentV2(payment));
+  std::string saves = QMgr_SaveManager::DataSaveDirectory();
+  std::filesystem::rename(saves, saves + "-away");
+  Files::write(saves, "no folder at all");
+  for (auto error : {"can't list", "can't make the folder", "Error saving object"}) allowErrors(error);
+  ended(HandlePendingPayment(payment, true));
+  Files::remove(saves);
+  std::filesystem::rename(saves + "-away", saves);
+  replies["check"] = {200, R"({"status": "paid"})"};
+  EXPECT_EQ(ended(HandlePendingPayment(payment, false)), Status::Paid);
   EXPECT_TRUE(HandleNotPendingPayment(payment));
 }
 

@@ -9,6 +9,8 @@
 #include "core/GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/file/JsonFile.h"
+#include "engine/input/Input.h"
+#include "platform/Device.h"
 #include "services/RemoteConfigSystem_Manager.h"
 #include "shell/QCore_UIManager.h"
 #include "shop/Orders.h"
@@ -35,6 +37,7 @@ struct PaymentWindowsTest : testing::Test {
   PaymentWindowsTest() {
     writeJsonFile(studio.folder() + "/location.json", {{"country_code", "CI"}});
     phone::start();
+    device().platform = Platform::Android;  // It has a back key.
     RemoteConfigSystem_Manager::Init();
     phone::syncSession();
     auto& user = *phone::client().qwUserInfos;
@@ -69,6 +72,9 @@ struct PaymentWindowsTest : testing::Test {
     tap(*form.btnConfirmer);
     auto& last = *window()._qWPay_UIWin_CommandeUSSDConfirmation;
     ASSERT_TRUE(last.isOpen());
+    for (int i = 0; i < 2 && last.isOpen(); ++i) theInput().press(Key::Back), pass(0.3);  // The keyboard goes first.
+    ASSERT_TRUE(form.isOpen() && !last.isOpen()) << "the back key leads one step back";
+    tap(*form.btnConfirmer);
     EXPECT_EQ(last.valNumber->text, "+225 01 02 03 04 05");
     tap(*last.btnConfirmer);
     ASSERT_TRUE(phone::until([] { return step(Kind::composerUssd).myButton->interactable; }));

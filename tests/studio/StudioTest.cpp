@@ -227,6 +227,7 @@ TEST_F(StudioTest, TheSettingsLeadToWhatTheGameNeeds) {
   EXPECT_EQ(countries[0]["name"], "Andorre");
   EXPECT_TRUE(get(countries[0]["flag"])->reply.starts_with("\x89PNG"));
   EXPECT_EQ(get(studio.address() + "/pictures/flags/../../settings.json")->status, 404);
+  EXPECT_EQ(get(studio.address() + "/pictures/slides/11-1.png")->status, 200) << "whatever it is kept as";
   EXPECT_NE(get(Settings::text("links.store"))->reply.find("store"), std::string::npos);
   EXPECT_NE(get(Settings::text("links.comics"))->reply.find("/pictures/slides/"), std::string::npos) << "it is drawn";
 }

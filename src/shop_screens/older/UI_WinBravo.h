@@ -28,6 +28,7 @@ class UI_WinBravo final : public Component, public ICoreBaseUIWindow {
   bool OpenWindow(const Args& parameters) override;
   // Stays open for the next message.
   bool CloseWindow(const Args&) override;
+  bool AllowSystemNavigationBack() const override { return closeBtn->click(), false; }  // The next one may wait.
   bool RefreshWindow(const Args& parameters) override { return packMessageData.push_back(parameters), true; }
 
  private:
