@@ -112,14 +112,21 @@ Task<int> Window::ShowMessageBox(Message message, Cancel token) {
 
 void Window::layOut() {
   // High up are the heroes' faces: only where nothing else is free.
-  auto covers = [&](auto& place) { return !place || place->worldBox().overlaps(said.leavesFree); };
-  auto& anchor = said.place == Place::Combat   ? _combatAnchorPoint
-                 : said.place == Place::Puzzle ? _puzzleAnchorPoint
-                 : said.place == Place::Low    ? lowAnchorPoint
-                 : !covers(_mainAnchorPoint)   ? _mainAnchorPoint
-                 : !covers(lowAnchorPoint)     ? lowAnchorPoint
-                 : highAnchorPoint             ? highAnchorPoint
-                                               : _mainAnchorPoint;
+  bool asks = hasAnswers();  // Answers stand below the words, and need the room there.
+  auto covers = [&](auto& place) {
+    if (!place) return true;
+    Box taken = place->worldBox();
+    if (asks) taken.min.y = 0;
+    return taken.overlaps(said.leavesFree);
+  };
+  bool low = said.place == Place::Low && !asks;
+  auto& anchor = said.place == Place::Combat        ? _combatAnchorPoint
+                 : said.place == Place::Puzzle      ? _puzzleAnchorPoint
+                 : low                              ? lowAnchorPoint
+                 : !covers(_mainAnchorPoint)        ? _mainAnchorPoint
+                 : !asks && !covers(lowAnchorPoint) ? lowAnchorPoint
+                 : highAnchorPoint                  ? highAnchorPoint
+                                                    : _mainAnchorPoint;
   // From where it stands it glides to its new place.
   if (anchor && _mainMessageBody->parent() != anchor.get()) _mainMessageBody->parent(*anchor, _opennedOnce);
   bool left = said.face && !said.onTheRight, right = said.face && said.onTheRight;
@@ -137,9 +144,10 @@ void Window::layOut() {
   RefreshTexts();
 }
 
+bool Window::hasAnswers() const { return said.text && said.text->choices != nullptr && !said.text->choices.empty(); }
+
 bool Window::isShort() const {
-  bool answers = said.text && said.text->choices != nullptr && !said.text->choices.empty();
-  return shortBody && said.place == Place::Combat && !answers &&
+  return shortBody && said.place == Place::Combat && !hasAnswers() &&
          GameManager::CurrentScene() == QData_Enum::SceneLoad::PuzzleCombat;
 }
 

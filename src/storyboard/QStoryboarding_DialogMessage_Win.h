@@ -59,6 +59,7 @@ class QStoryboarding_DialogMessage_Win final : public Component, public ICoreBas
   Task<> waitForTap(Cancel token);
   void RefreshTexts();
   void layOut();
+  bool hasAnswers() const;
   bool isShort() const;
   const Ref<Object>& body() const { return isShort() ? shortBody : _mainMessageBody; }
   bool isCovered() const;

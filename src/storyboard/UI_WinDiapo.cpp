@@ -282,8 +282,11 @@ void UI_WinDiapo::DrawSlide() {
   show(goStory, story);
   show(goTutoriel, !story);
   Picture slide = pictureOf(diapo, diapo.index);
-  for (int place = 0; place < txtTutoriel.size(); ++place)
-    show(txtTutoriel[place], place < (story ? 1 : diapo.nbreChamp));  // The story speaks through the first one.
+  int captions = story ? 1 : diapo.nbreChamp;  // The story speaks through the first one.
+  for (int place = 0; place < txtTutoriel.size(); ++place) {
+    show(txtTutoriel[place], place < captions);
+    if (txtTutoriel[place]) txtTutoriel[place]->fit = captions > 1 ? Fit::Shrink : Fit::Wrap;  // They share the room.
+  }
   if (story) {
     show(imgStory, !instantiatedPrefab);
     if (imgStory && !instantiatedPrefab) imgStory->Show(slide), imgStory->Prepare(slideAfter(index, diapo.index));
