@@ -135,8 +135,13 @@ Task<> Comp_Systems::GetHeaders() {
 
 // --- Frames ---
 
+// For developers the board plays without a hero, too.
+bool Comp_Systems::isPlayable() const {
+  return DiveZiz::loadingDataOK && (QCombat_Manager::compHero || DiveZiz::debugMode) && !_ultraVFX_displayed;
+}
+
 void Comp_Systems::onFrame() {
-  if (!DiveZiz::loadingDataOK || !QCombat_Manager::compHero || !heroNow() || _ultraVFX_displayed) return;
+  if (!isPlayable() || !heroNow()) return;
   float delta = theClock().delta();
   if (NombreTours != _lastNombreTours && Tours_AbsoluteMode && NombreTours >= MaxNombreTours) {
     heroNow()->statsval[+StatsValName::HP] = 0;
@@ -147,7 +152,7 @@ void Comp_Systems::onFrame() {
   QCombat_Manager::Update(delta);
   gateBoard();
   frameCamera();
-  UpdateTourATour();
+  if (!DiveZiz::debugMode) UpdateTourATour();
   countDown(delta);
   pauseOnBack();
 }
@@ -163,18 +168,18 @@ void Comp_Systems::pauseOnBack() {
 }
 
 void Comp_Systems::gateBoard() {
-  auto& fighter = *QCombat_Manager::compHero;
-  bool blocked = playsSolo() || fighter.IsDying() || fighter.IsGreatAttack ||
-                 Puzzle_Manager::CheckStatisEffect(QData_Enum::TypeEtatStaticPuzzle::No_Match);
+  auto& fighter = QCombat_Manager::compHero;
+  bool blocked = fighter && (playsSolo() || fighter->IsDying() || fighter->IsGreatAttack ||
+                             Puzzle_Manager::CheckStatisEffect(QData_Enum::TypeEtatStaticPuzzle::No_Match));
   Puzzle_Manager::AllowInputs = !blocked;
-  Puzzle_Manager::GemsWatch = fighter.IsGreatAttack;
+  Puzzle_Manager::GemsWatch = fighter && fighter->IsGreatAttack;
   float light = blocked ? 0.1f : 0.9f;
   Puzzle_Manager::TintGems({light, light, light, 1});
 }
 
 // The camera comes closer for the Round, and for the first part of a solo.
 void Comp_Systems::frameCamera() {
-  if (!cam_combatAduster) return;
+  if (!cam_combatAduster || !QCombat_Manager::compHero) return;
   auto& fighter = *QCombat_Manager::compHero;
   bool close = fighter.IsGreatAttack;
   if (!close && playsSolo()) {
@@ -211,7 +216,7 @@ void Comp_Systems::onEnabled() {
 void Comp_Systems::onDisabled() { Puzzle_Manager::OnGemSwap.remove(turnListener); }
 
 void Comp_Systems::OnPlayerTourUpdate() {
-  if (!DiveZiz::loadingDataOK || !QCombat_Manager::compHero || _ultraVFX_displayed) return;
+  if (!isPlayable()) return;
   if (!Tours_AbsoluteMode || NombreTours < MaxNombreTours) ++NombreTours;
 }
 

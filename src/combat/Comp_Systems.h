@@ -78,6 +78,7 @@ class Comp_Systems final : public Component {
  private:
   Task<> start();
   void OnPlayerTourUpdate();
+  bool isPlayable() const;
   void gateBoard();
   void pauseOnBack();
   void frameCamera();

@@ -15,20 +15,20 @@ namespace Extensions {
 // `throwException` it says what is wrong in place of giving `failValue`.
 template <class T>
 T CastParameterAs(const Args& parameters, int parameterIndex, T failValue = T(), bool throwException = false) {
-  if (throwException) {
-    if (parameters.empty()) throw std::invalid_argument("Null Parameter List");
-    if (!DiveZiz::IsInRange(parameters, parameterIndex)) throw std::out_of_range("Out of range argument");
-    const Value& given = parameters[parameterIndex];
-    if (!given.isNone() && !given.as<T>())
-      throw std::invalid_argument(filled("Unable to cast from {0} to {1}", given.typeName(), typeName(typeid(T))));
+  if (throwException && parameters.empty()) throw std::invalid_argument("Null Parameter List");
+  if (!DiveZiz::IsInRange(parameters, parameterIndex)) {
+    if (throwException) throw std::out_of_range("Out of range argument");
+    return failValue;
   }
-  if (!DiveZiz::IsInRange(parameters, parameterIndex)) return failValue;
   const Value& value = parameters[parameterIndex];
   constexpr bool mayBeNone = std::is_same_v<T, std::string> || requires(T t) { t == nullptr; };
   if (mayBeNone && value.isNone()) return T();
+  std::optional<T> read = value.as<T>();
   if constexpr (std::is_integral_v<T> || std::is_enum_v<T>)
-    if (value.is<std::int64_t>() != std::is_same_v<T, std::int64_t>) return failValue;
-  return value.as<T>().value_or(std::move(failValue));
+    if (value.is<std::int64_t>() != std::is_same_v<T, std::int64_t>) read.reset();
+  if (!read && throwException)
+    throw std::invalid_argument(filled("Unable to cast from {0} to {1}", value.typeName(), typeName(typeid(T))));
+  return std::move(read).value_or(std::move(failValue));
 }
 
 // From `lower` on and below `upper`.

@@ -51,5 +51,5 @@ void Comp_ThreadCarrier::ask(Prediction& one) {
   if (!guarded("a condition", [&] { holds = one.condition(); }) || holds)
     one.source.cancel();
   else
-    predictionPoolCache.push_back(std::move(one));
+    predictionPoolCache.push_back({one.source, std::move(one.condition)});  // RemovePrediction still finds it here.
 }

@@ -247,7 +247,9 @@ Task<> UI_WinOption::OnLoginClick() {
 
 void UI_WinOption::ShowUserDataAgreement() {
   if (!sharesData()) {
-    askForConsent(nullptr);
+    askForConsent([] {
+      if (Instance) Instance->refreshAccount();  // He may log in now.
+    });
     return;
   }
   QCore_UIManager::OpenModal<UI_WinMessageSystem>(

@@ -54,7 +54,11 @@ class Bench : public Component {
 
   void nextRow() { room = 0; }
   // A piece of the game's own, and how much room it takes.
-  Object& piece(const Template& of, Vec2 room) { return of.copy(place(room.x, room.y)); }
+  Object& piece(const Template& of, Vec2 room) {
+    Object& space = place(room.x, room.y).addChild("piece");
+    space.size(room);
+    return of.copy(space);
+  }
   // In front of the game's windows.
   void inFront();
   // A line for the log, which also stays for a while: reading([this] { return lastWords(); }).

@@ -138,7 +138,7 @@ void CompSceneTestZorarivoroz::buildOthers() {
     QDailyRewards_Manager::FillTestCalendarDataCAS2_1();
     QDailyRewards_Manager::InitDayliReward();
   });
-  piece("map/calendar", {110, 130});
+  piece("map/calendar", {130, 140});
   button("Report", [] { Client::OpenWinReport("ceci est un test de report", nullptr); });
   button("Letter", [] {
     using QData_Enum::notifTipeButtons;

@@ -27,7 +27,7 @@ class TestHudWidgetA final : public Bench {
   Ref<Object> widget, widgetC;
   std::array<Ref<Image>, 2> Imageperson;
   Ref<Animator> persoAnim;
-  int lastIndex = -1;
+  int lastIndex = -1, wanted = 0;  // wanted: the character that is to stay
 };
 FIELDS(TestHudWidgetA)
 
@@ -89,9 +89,10 @@ void TestHudWidgetA::openperso(int index) {
 
 // Both are there while one makes room for the other.
 Task<> TestHudWidgetA::swap(std::string state, int stays) {
+  wanted = stays;
   show(Imageperson[stays], true);
   persoAnim->play(state);
   co_await nextFrame();
   co_await seconds(persoAnim->length());
-  show(Imageperson[1 - stays], false);
+  if (wanted == stays) show(Imageperson[1 - stays], false);
 }

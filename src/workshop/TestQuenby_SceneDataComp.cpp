@@ -104,7 +104,9 @@ void TestQuenby_SceneDataComp::build() {
   reading([this] { return aptitudes(); });
   button("Change the game", [this] { TestSaveDataPArtie(); });
   button("Load it", [this] { TestLoadingPartie(); });
-  reading([this] { return lastWords(11); });  // as many as there is room for
+  reading([this] {  // as many as there is room for below his aptitudes
+    return lastWords(12 - std::clamp(hero() ? hero()->aptitudes.size() : 0, 1, 11));
+  });
 }
 
 void TestQuenby_SceneDataComp::onFrame() {

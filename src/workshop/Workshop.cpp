@@ -15,6 +15,7 @@
 #include "engine/type/Json.h"
 #include "engine/ui/Parts.h"
 #include "engine/ui/Slider.h"
+#include "shell/QCore_UIManager.h"
 #include "studio/Studio.h"
 
 namespace fs = std::filesystem;
@@ -119,7 +120,8 @@ void open(const std::string& name, const std::vector<std::string>& words) {
   lastWords = words;
   auto* found = sceneOf(name);
   if (!found) return theWorld().load(name);
-  DiveZiz::Logs = true;  // Who comes here reads along.
+  DiveZiz::Logs = true;         // Who comes here reads along.
+  QCore_UIManager::CloseAll();  // Windows outlive their scene.
   theWorld().load(found->ground);
   Object& model = theWorld().shelf().addChild(found->name);  // Nothing runs there before its fields are set.
   Component& driver = model.add(*RecordType::named(found->driver));

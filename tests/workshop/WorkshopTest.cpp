@@ -307,9 +307,11 @@ TEST_F(WorkshopTest, ChoosesAFightByWordsAndHealsIntoANewOne) {
   EXPECT_TRUE(scene) << "the same fight goes on";
   EXPECT_EQ(life(*hero), hero->statsval[+StatsValName::HPMax]);
   hero->mort = true;
+  QCore_UIManager::OpenWindow("UI_WinPause");
   heal();
   frames(5);
   EXPECT_FALSE(scene) << "who sleeps needs a new one";
+  EXPECT_FALSE(QCore_UIManager::UIOpenned());
   ASSERT_TRUE(begins());
   EXPECT_FALSE(hero->mort);
   EXPECT_EQ(listeDataWarrior.items(), (std::vector{5, 7, 1}));

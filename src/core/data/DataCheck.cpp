@@ -373,6 +373,8 @@ class Check {
     for (auto& dialog : DiveZiz::GetAllNotif().result()) {
       at("dialogs.json", dialog->id);
       named(*dialog->title, 1);
+      if (dialog->avatar) there(dialog->avatar, "avatar");
+      for (auto& picture : dialog->illustrations) there(picture, "illustrations");
       expect(dialog->nextNotifId < 0 || DiveZiz::GetNotif(dialog->nextNotifId, 0, true).result(), "then",
              "does not exist");
     }

@@ -144,11 +144,13 @@ Task<> deliver(Ptr<IPaymentBroker> broker, Ptr<Order> order, Ptr<PackPaiementV2>
   if (fresh)
     GameManager::HandlePack(pack, static_cast<RewardSource>(order->PaymentSource), background, background,
                             backgroundPaymentDialog);
+  bool failedBefore = failedOrders().contains(order);
+  failedOrders().remove(order);  // The save that holds the goods no longer holds this.
   auto giving = Orders::deliver(order, number);
   bool safe = co_await giving;
+  if (!safe && failedBefore) failedOrders().add(order);
   if (!safe) co_return;
   order->TransactionUID = number;
-  failedOrders().remove(order);
   broker->ConfirmTransaction(*order);
   if (!fresh) co_return;
   if (pack->tag == welcomePack) QAnalytic_Manager::SendEvent(AnalyticEvent::Shop_WelcomeOffer_Buy, true);
