@@ -12,6 +12,7 @@
 #include "engine/object/Component.h"
 #include "engine/object/Template.h"
 #include "engine/task/Task.h"
+#include "engine/type/JsonCompiled.h"
 #include "engine/type/Record.h"
 #include "engine/type/Value.h"
 #include "engine/ui/Parts.h"
