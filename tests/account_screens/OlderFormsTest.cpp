@@ -90,10 +90,13 @@ constexpr char ada[] =
 
 TEST_F(OlderForms, WhoHasntAgreedIsAskedBeforeTheFormOpens) {
   GameManager::dataProfilPlayer()->userAcceptedShareDatas = false;
+  Windows::OpenWindow<UI_WinProfil>();
   bool back = false;
   EXPECT_FALSE(Windows::OpenWindow<UI_WinConnection>({false, Action([&] { back = true; })}));
-  EXPECT_FALSE(Windows::IsWindowOpened());
+  EXPECT_FALSE(Windows::GetOpenedWindowOfType<UI_WinConnection>());
   closeMessage();
+  comes<UI_WinConnection>();
+  EXPECT_FALSE(Windows::GetOpenedWindowOfType<UI_WinProfil>()) << "it would speak of a guest after he has signed in";
   tap(*comes<UI_WinConnection>().btn_Back);
   EXPECT_TRUE(back) << "with all that it was given";
 }
