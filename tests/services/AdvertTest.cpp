@@ -279,6 +279,7 @@ TEST_F(AdvertTest, AScreenMayKeepAWheelOfItsOwn) {
   Object& own = Template("modals/QAdsSystem_LoadingWheel_PopUp").copy(theWorld().scene());
   auto* turning = own.get<QAdsSystem_LoadingWheel_PopUp>();
   turning->OpenModal({});
+  own.active(true);
   turning->SetCancelBtnText("Enough");
   turning->ShowCancel();
   EXPECT_TRUE(turning->btnCancel->object().activeInTree());
