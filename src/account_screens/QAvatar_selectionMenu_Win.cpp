@@ -44,6 +44,8 @@ void QAvatar_selectionMenu_Win::OpenHud(int now, std::function<void(int)> tell) 
   show(covered, false);
   object().active(true);
   avatarSelect = -1;  // The one he wears may be from another server, and unknown here.
+  _Imageselect->overridePicture = {};
+  for (auto& label : {_nameAvatarselect, _descriptionAvatarSElect}) setText(label, "");
   refreshHud();
   ReceiveAvatarID(worn);
 }
@@ -57,7 +59,7 @@ void QAvatar_selectionMenu_Win::ReceiveAvatarID(int id) {
   auto avatar = QAvatar_Manager::Instance->GetAvatarById(id);
   if (!avatar) return;
   avatarSelect = id;
-  setPicture(_Imageselect, avatar->avatarImage);
+  _Imageselect->overridePicture = avatar->avatarImage;
   setText(_nameAvatarselect, vocab(avatar->text));
   setText(_descriptionAvatarSElect, vocab(avatar->text + "_infos"));
   setText(_BtnacheterAvatar, LevelPurchase::priceTag(avatar->price));

@@ -105,8 +105,9 @@ void QWorld_UIWin_Profil::showPhone() {
   setPicture(flag, country->flag);
 }
 
+// One that only newer versions know leaves the template's own.
 void QWorld_UIWin_Profil::avatarRefresh() {
-  setPicture(avatar, QAvatar_Manager::LoadAvatarSprite(playerInfos->profile->avatar_id));
+  avatar->overridePicture = QAvatar_Manager::LoadAvatarSprite(playerInfos->profile->avatar_id);
 }
 
 void QWorld_UIWin_Profil::ActivateEditionMode(bool on) {

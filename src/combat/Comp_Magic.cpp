@@ -28,6 +28,7 @@ void Comp_Magic::onEnabled() {
   animator = object().get<Animator>();
   dataSkill = nullptr;
   inDestroy = canPersoMove = false;
+  ResetTriggerAnim(true);  // Its last hit may have left one.
   OnTimeTint = ElementalTint = noTint;
   destroyChrono = delaiDisparaition > 0 ? delaiDisparaition : 5;
 }

@@ -63,7 +63,9 @@ List<Ptr<QText_Lignetrad>> QTrad_Manager::LinesOf(QData_Enum::TypeQData kind, co
   auto lines = mainLines(kind, language);
   std::string folder = "texts/" + nameOf(kind);
   for (auto& theme : assetNames(folder, ".json")) addTheme(lines, folder + "/" + theme + ".json", language);
-  if (kind == QData_Enum::TypeQData::dialog) lines.addAll(LessonFile::linesIn(language));
+  // Without them the game can still say what it lacks.
+  if (kind == QData_Enum::TypeQData::dialog)
+    guarded("the lessons' words", [&] { lines.addAll(LessonFile::linesIn(language)); });
   return lines;
 }
 

@@ -32,8 +32,8 @@ void QDailyRewards_Reward_UIComp::SetupComp(const QDailyRewards_JourDatas& data,
                           : both     ? amountOf(*first)
                                      : GameManager::SpokenNumber(first ? toInt(first->x) : 0));
   setText(txt_QTEReward2, both ? amountOf(*data.rewardsFreemium[1]) : "");
-  setPicture(rewardIcon,
-             surprise ? Picture("icons/gift") : QLootingSystem_RewardManager::GetCurrencyIcon(currency, false));
+  Picture icon = surprise ? Picture() : QLootingSystem_RewardManager::GetCurrencyIcon(currency, false);
+  setPicture(rewardIcon, icon ? icon : Picture("icons/gift"));
   setPicture(ground, Picture("gifts/day-" + (taken ? "taken" : missed ? "asleep" : awake ? "today" : kind)));
   show(rewardIcon, !missed && !both);
   show(rewardJourRate, missed && begun);

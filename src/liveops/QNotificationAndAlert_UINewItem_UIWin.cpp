@@ -31,6 +31,7 @@ bool QNotificationAndAlert_UINewItem_UIWin::OpenWindow(const Args& parameters) {
   show(others, more > 0);
   if (!picture && kind == NewItemWindowsType::EpicBattle) picture = placeHolderEpic;
   setPicture(illustrationObject, picture);
+  if (illustrationObject) illustrationObject->enabled(bool(picture));
 
   // A figure stands in for what lies behind.
   auto figure = CastParameterAs<Template>(parameters, 9);

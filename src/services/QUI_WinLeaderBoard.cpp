@@ -18,7 +18,7 @@ namespace {
 Picture faceOf(const QLeaderBoardManager::Entry& entry) {
   auto& client = QworldServer_Manager::instance;
   if (entry.isPlayer && client && client->qwProfileInfos)
-    return QAvatar_Manager::LoadAvatarSprite(client->qwProfileInfos->avatar_id);
+    if (Picture own = QAvatar_Manager::LoadAvatarSprite(client->qwProfileInfos->avatar_id)) return own;
   std::vector<Picture> free;
   if (auto& manager = QAvatar_Manager::Instance)
     for (auto& avatar : manager->avatars)

@@ -42,6 +42,9 @@ bool asked(const char* what, Question question) {
   return answer;
 }
 
+// By what stood in front of the windows, and may be gone by now.
+bool backKeyTaken = false;
+
 bool backKeyPressed() { return device().platform == Platform::Android && theInput().pressed(Key::Back); }
 
 // A modal's cross does more than close it: the back key taps it.
@@ -140,9 +143,10 @@ void QCore_UIManager::onFrame() {
   UpdateUIDurationInfos(_winOpenInfos, _windowsStack, theClock().delta());
   playerLooks = playerLooks && (IsWindowOpened() || !theInput().held());
   playerLeads = UIOpenned() && (playerLeads || theInput().held());
+  backKeyTaken = false;
   if (!backKeyPressed()) return;
-  if (QNotificationPopUp_Manager::GoBack()) return;
-  if (!goBackInModals() && !UI_WinDiapo::GoBack()) NavigationBack({}, false, true);
+  backKeyTaken = QNotificationPopUp_Manager::GoBack() || goBackInModals() || UI_WinDiapo::GoBack();
+  if (!backKeyTaken) NavigationBack({}, false, true);
 }
 
 // What only lies beside the game, as a lit banner does, leaves the key to whatever is below it.
@@ -163,7 +167,7 @@ bool QCore_UIManager::ModalHoldsWindows() {
 
 bool QCore_UIManager::BackKeyReachesWindows() {
   auto* popUps = QNotificationPopUp_Manager::instance.get();
-  return backKeyPressed() && !ModalHoldsWindows() && !(popUps && popUps->CurrentNotif());
+  return backKeyPressed() && !backKeyTaken && !ModalHoldsWindows() && !(popUps && popUps->CurrentNotif());
 }
 
 // --- Opening ---

@@ -21,12 +21,15 @@ Picture PackView::shelf(const QWPayPack_Data& pack) {
   return Picture(applause && bolts ? "shop/shelf-mix" : bolts ? "shop/shelf-bolt" : "shop/shelf-ap");
 }
 
-Task<> PackView::showPicture(Ref<Image> image, Ptr<QWPayPack_Data> pack) {
+Task<> PackView::showPicture(Ref<Image> image, Ref<Object> wheel, Ptr<QWPayPack_Data> pack) {
   if (!image) co_return;
   Picture before = image->picture;
   if (!pack->pictureSprite) {
+    auto wait = [image, wheel](bool on) { show(wheel, on), show(image, !on); };
+    wait(!pack->pictureURL.empty());
     auto fetching = QWPayPack_Data::GetSprite(pack);
     co_await fetching;
+    wait(false);
   }
   if (image && pack->pictureSprite && image->picture == before) image->picture = pack->pictureSprite;
 }

@@ -22,12 +22,7 @@ void QWPay_UIWidget_PromoItem::SetupWidget(const Ptr<QWPayPack_Data>& pack) {
   LoadPackImage();
 }
 
-Task<> QWPay_UIWidget_PromoItem::LoadPackImage() {
-  show(LoadPanel, !myPack->pictureSprite && !myPack->pictureURL.empty());
-  auto loading = PackView::showPicture(img_packPicture, myPack);
-  co_await loading;
-  show(LoadPanel, false);
-}
+Task<> QWPay_UIWidget_PromoItem::LoadPackImage() { return PackView::showPicture(img_packPicture, LoadPanel, myPack); }
 
 // It stands still while he pays: nothing is to hurry him.
 void QWPay_UIWidget_PromoItem::UpdateChrono() {

@@ -36,12 +36,7 @@ QWPay_UIWidget_packZVX::ItemCategory QWPay_UIWidget_packZVX::GetCategory() const
   return GroupeTarifaire && GroupeTarifaire->is_default ? ItemCategory::Default : ItemCategory::Dedicated;
 }
 
-Task<> QWPay_UIWidget_packZVX::LoadPackImage() {
-  show(LoadPanel, !myPack->pictureSprite && !myPack->pictureURL.empty());
-  auto loading = PackView::showPicture(packImage, myPack);
-  co_await loading;
-  show(LoadPanel, false);
-}
+Task<> QWPay_UIWidget_packZVX::LoadPackImage() { return PackView::showPicture(packImage, LoadPanel, myPack); }
 
 void QWPay_UIWidget_packZVX::UpdateChrono() {
   auto& payments = QWPay_Manager::instance;

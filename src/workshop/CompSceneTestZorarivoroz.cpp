@@ -4,7 +4,6 @@
 #include "account/QworldRequest.h"
 #include "account/QworldServer_Manager.h"
 #include "account_screens/QAvatar_Manager.h"
-#include "account_screens/QAvatar_selectionMenu_Win.h"
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
@@ -22,6 +21,7 @@
 #include "shell/QNotificationPopUp_Manager.h"
 #include "start/QLaunchingScreen_Manager.h"
 #include "workshop/Comp_TestCombat.h"
+#include "workshop/QAvatar_testBTN_Win.h"
 #include "workshop/WorkshopButtons.h"
 
 class CompSceneTestZorarivoroz final : public Bench {
@@ -57,8 +57,6 @@ class CompSceneTestZorarivoroz final : public Bench {
   Cancel cts;
   Ref<TextField> pseudo;
   Ref<Image> imageView;
-  Ref<QAvatar_selectionMenu_Win> avatars;  // alone, without the profile's window
-  int worn = 10;
 };
 FIELDS(CompSceneTestZorarivoroz)
 
@@ -148,13 +146,10 @@ void CompSceneTestZorarivoroz::buildOthers() {
                                                 [] { Client::OpenEmailApp("essai ", "ceci est un message d'essai"); });
   });
   button("Partners' server", [] { Comp_TestCombat::GetHeaders(); });
-  button("Avatars", [this] {
-    if (!avatars) avatars = Template("account/avatars").copy(*panel().parent()).get<QAvatar_selectionMenu_Win>();
-    avatars->OpenHud(worn, [this](int id) {
-      worn = id;
-      setPicture(imageView, QAvatar_Manager::LoadAvatarSprite(id));
-    });
-  });
+  auto& avatars = object().add<QAvatar_testBTN_Win>();
+  avatars.btntest = &button("Avatars", nullptr);
+  avatars.avatar = Template("account/avatars").copy(*panel().parent());
+  avatars.chosen.add([this](int id) { setPicture(imageView, QAvatar_Manager::LoadAvatarSprite(id)); });
   nextRow();
   button("Clear picture", [this] { setPicture(imageView, {}); });
   button("Close picture", [this] {
@@ -162,7 +157,7 @@ void CompSceneTestZorarivoroz::buildOthers() {
     show(imageView, false);
   });
   imageView = &picture(120, 120);
-  imageView->picture = QAvatar_Manager::LoadAvatarSprite(worn);
+  imageView->picture = QAvatar_Manager::LoadAvatarSprite(avatars.worn);
 }
 
 // Guests have no cloud.

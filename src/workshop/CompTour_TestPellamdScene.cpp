@@ -25,7 +25,7 @@ class CompTour_TestPellamdScene final : public Bench {
   int herosPartie = -1;  // below 0: the present one
   int idScenarioCombat = 12;
   // In place of the stage's: its foes, their brains, and how many have come by the end of each wave. Foes alone come in
-  // one wave, each with a brain of his own.
+  // one wave; who is given no brain keeps his own.
   List<int> listeDataWarrior, listeDataIA, checkpointVaguesWarrior;
   Template terrain;
   bool isTimeSession = false;
@@ -69,7 +69,7 @@ void CompTour_TestPellamdScene::build() {
   button("Heal", small, HealHero);
   emblem = &field("skill", "4", small);
   button("Emblem", small, [this] { CreerBlason(number(emblem).value_or(-1)); });
-  word = &field("word", "Boom!", small);
+  word = &field("word", "Boom!", quarter);
   wordSize = &field("size", "50", small);
   button("Show it", small, [this] {
     auto& scene = QCombat_Manager::compSystem;
@@ -80,10 +80,10 @@ void CompTour_TestPellamdScene::build() {
   button("Restart", small, RestartSession);
   button("Turns", small, [this] { takeTurns(!turnByTurn); });
   button("Strike", small, [this] { StartActivePhase(); });
-  reading(third, [this] {
-    return std::string(!turnByTurn ? "in real time" : activePhase ? "they fight" : "they wait for Strike");
+  reading(quarter, [this] {
+    return std::string(!turnByTurn ? "in real time" : activePhase ? "they fight" : "they wait");
   });
-  if (isTimeSession) timeBar = &gauge(third);
+  if (isTimeSession) timeBar = &gauge(quarter);
   reading([this] { return filled("FPS: {0}, ", FramesPerSec) + counts(); });
   inFront();
   FPS(frequency);
@@ -99,11 +99,9 @@ void CompTour_TestPellamdScene::chooseFight() {
     stage->ennemisIA = listeDataWarrior.copy();  // a brain has its foe's number
     stage->indexVague = {listeDataWarrior.size()};
   }
-  if (!listeDataIA.empty()) stage->ennemisIA = listeDataIA;
+  for (int i = 0; i < std::min(listeDataIA.size(), stage->ennemisIA.size()); ++i) stage->ennemisIA[i] = listeDataIA[i];
   if (!checkpointVaguesWarrior.empty()) stage->indexVague = checkpointVaguesWarrior;
   if (terrain) stage->terrainsCombat = terrain;
-  stage->combatAvecDelai = isTimeSession;
-  stage->delai = timeSession;
   GameManager::scenCombatActuel = stage;
 }
 

@@ -37,6 +37,7 @@ void TestIrwell_ScenePuzzle::build() {
   step = &button("Slide by slide", [this] { changeDiapo(); });
   nextRow();
   diapoImage = &picture(all, 300);
+  show(diapoImage, false);
 
   heading("Language");
   for (auto language : {QData_Enum::Langue::Francais, QData_Enum::Langue::Anglais})
@@ -58,8 +59,11 @@ void TestIrwell_ScenePuzzle::playThenLeave(int id) {
 }
 
 void TestIrwell_ScenePuzzle::changeDiapo() {
-  auto show = DiveZiz::GetDiapositive(IdDiapoALire, true).result();
-  if (show && show->diapo.has(indexDiapo)) return setPicture(diapoImage, show->diapo[indexDiapo++]);
+  auto slideshow = DiveZiz::GetDiapositive(IdDiapoALire, true).result();
+  if (slideshow && slideshow->diapo.has(indexDiapo)) {
+    show(diapoImage, true);
+    return setPicture(diapoImage, slideshow->diapo[indexDiapo++]);
+  }
   indexDiapo = 0;
   step->interactable = false;
   Workshop::LoadLevelAsync("fight");

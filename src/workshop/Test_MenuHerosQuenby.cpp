@@ -6,9 +6,12 @@
 #include "heroes/QHeroesManagement_SkillSlot_Widget.h"
 #include "heroes/QHeroesManagement_StatHeroCombat_UIWidget.h"
 #include "heroes/older/OlderHeroes.h"
+#include "heroes/older/UI_WinMenuHeros.h"
 #include "shell/QCore_UIManager.h"
+#include "shell/UI_WinMessageSystem.h"
 #include "workshop/Bench.h"
 #include "workshop/Workshop.h"
+#include "worldmap/QExploration_Manager.h"
 
 class Test_MenuHerosQuenby final : public Bench {
  public:
@@ -45,15 +48,26 @@ void Test_MenuHerosQuenby::build() {
     button(sign + "AP", small, [this, sens] { ChangeScore(sens); });
     button(sign + "stars", small, [this, sens] { ChangeEtoile(sens); });
   }
-  reading(third, [this] { return filled("Pas valeur :  {0}", valPasScore[indexPasScore]); });
-  reading(third, [] { return filled("Score :{0}", GameManager::data->score); });
-  reading(third, [] { return filled("Etoiles : {0}", GameManager::data->etoiles); });
+  reading(quarter, [this] { return filled("Pas valeur :  {0}", valPasScore[indexPasScore]); });
+  reading(quarter, [] { return filled("Score :{0}", GameManager::data->score); });
+  reading(quarter, [] { return filled("Etoiles : {0}", GameManager::data->etoiles); });
+  reading(quarter, [] { return filled("Story Var : {0}", GameManager::data->storyVar); });
   auto open = [] { QCore_UIManager::OpenWindow("QHeroesManagement_MenuHero_WIN", {GameManager::data->heroActuelID}); };
   button("Heroes", small, open);
   button("Restart", small, [] { Workshop::LoadLevelAsync(); });
   button("Rich", small, [] { GameManager::data->score = 1500000; });
   button("+ story", small, [] { ++GameManager::data->storyVar; });
-  reading(third, [] { return filled("Story Var : {0}", GameManager::data->storyVar); });
+  // The older sheet's questions, before a hero goes and before he is called home.
+  button("Mission", small, [] {
+    QCore_UIManager::CloseAll();
+    showOlderHeroes("sheet");
+    UI_WinMenuHeros::Instance()->BtnFx_MissionHeros();
+  });
+  button("Recall", small, [] {
+    Action recall = [] { QExploration_Manager::RetrieveHeroFromExploration(GameManager::data->heroActuelID); };
+    QCore_UIManager::OpenModal<UI_WinMessageSystem>(
+        {QData_Enum::TypePopUpPersonaliser::PopUp_AnnulerExploration, recall});
+  });
   for (auto [caption, window] : {std::pair("Older sheet", "sheet"), {"Older skills", "change"}})
     button(caption, [window] {
       QCore_UIManager::CloseAll();

@@ -89,10 +89,21 @@ constexpr char ada[] =
 }  // namespace
 
 TEST_F(OlderForms, WhoHasntAgreedIsAskedBeforeTheFormOpens) {
-  GameManager::dataProfilPlayer()->userAcceptedShareDatas = false;
+  bool& agreed = GameManager::dataProfilPlayer()->userAcceptedShareDatas;
+  agreed = false;
+  Windows::OpenWindow<UI_WinProfil>();
+  auto& profile = comes<UI_WinProfil>();
+  tap(*profile.btn_seConnecter);
+  ASSERT_TRUE(until([] { return Windows::IsModalOpened(); }));
+  EXPECT_FALSE(Windows::GetOpenedWindowOfType<UI_WinConnection>());
+  EXPECT_FALSE(profile.loaderShows()) << "who says no goes on there";
+  closeMessage();
+  comes<UI_WinConnection>();
+  EXPECT_FALSE(Windows::GetOpenedWindowOfType<UI_WinProfil>()) << "it would speak of a guest after he has signed in";
+  Windows::CloseAll();
+  agreed = false;
   bool back = false;
   EXPECT_FALSE(Windows::OpenWindow<UI_WinConnection>({false, Action([&] { back = true; })}));
-  EXPECT_FALSE(Windows::IsWindowOpened());
   closeMessage();
   tap(*comes<UI_WinConnection>().btn_Back);
   EXPECT_TRUE(back) << "with all that it was given";

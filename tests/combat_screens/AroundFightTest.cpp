@@ -262,6 +262,12 @@ TEST_F(AroundFight, BreakfastIsPackedPaidAndEaten) {
     Fight::pass(1);
     ASSERT_TRUE(breakfast->object().activeInTree());
   }
+  UI::OpenModal("QCurrencies_NoEnergy_ModalWin", {QData_Enum::ressourceFilter::AP, 9.f});
+  Fight::pass(0.5);
+  theInput().press(Key::Back);
+  Fight::pass(0.5);
+  EXPECT_FALSE(UI::IsModalOpened());
+  EXPECT_TRUE(breakfast->object().activeInTree()) << "what lies over it closes alone";
   auto& price = breakfast->glyphePaiement->APToPay;
   auto& slots = breakfast->listglyphSlots->slotItems;
   tap(galette(bread));

@@ -174,6 +174,13 @@ TEST_F(CalendarTest, AMonthMayHaveOneOfItsOwn) {
   EXPECT_EQ(all.rewardsPremium[0]->x, 70);
   come("2028-02-04");
   EXPECT_EQ(take().bolts, 1) << "February keeps the even month's";
+
+  december->slotMois = QData_Enum::SlotMois::A;  // Put together elsewhere.
+  studio->ValidateAndAssignSlotForCurrentMonth(on("2027-12-04"));
+  EXPECT_EQ(december->slotMois, QData_Enum::SlotMois::B);
+  while (december->rewardByDay.size() > 29) december->rewardByDay.removeAt(0);
+  studio->mois = {nullptr, december, studio->mois[1]};
+  EXPECT_EQ(studio->GetAndTransformMonthDispo(), studio->mois[2]) << "the first whole one";
 }
 
 namespace {

@@ -275,6 +275,22 @@ TEST_F(AdvertTest, AServiceThatNeverAsksForConsentHasAWayOut) {
   EXPECT_FALSE(wheel());
 }
 
+TEST_F(AdvertTest, AScreenMayKeepAWheelOfItsOwn) {
+  Object& own = Template("modals/QAdsSystem_LoadingWheel_PopUp").copy(theWorld().scene());
+  auto* turning = own.get<QAdsSystem_LoadingWheel_PopUp>();
+  turning->OpenModal({});
+  own.active(true);
+  turning->SetCancelBtnText("Enough");
+  turning->ShowCancel();
+  EXPECT_TRUE(turning->btnCancel->object().activeInTree());
+  EXPECT_EQ(turning->btnCancel->object().inChildren<Label>()->text, "Enough");
+  turning->CLoseOuther(1);
+  pass(0.5);
+  EXPECT_TRUE(own.active());
+  pass(1);
+  EXPECT_FALSE(own.active());
+}
+
 TEST_F(AdvertTest, BetweenTwoFightsOneIsShownAtATime) {
   int shown = 0, closed = 0;
   QAdsSystem_Manager::LoadInterRewarded(eventType::finCombatSuivantInterstitial);

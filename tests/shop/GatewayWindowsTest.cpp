@@ -419,8 +419,13 @@ TEST_F(GatewayWindows, SleepAtTheMapWithoutAnAddress) {
 }
 
 TEST_F(GatewayWindows, TwoPaymentsCongratulateOneAfterTheOther) {
-  for (auto* name : {"first", "second"}) UI_WinBravo::OpenWinForPack(name, "", "", Picture());
+  for (auto* name : {"lost", "second"}) UI_WinBravo::OpenWinForPack(name, "", "", Picture());
+  Screens::CloseAll();  // as another scene does
+  allowErrors("le type d'erreur est 0");
+  ASSERT_TRUE(Screens::OpenWindow("UI_WinSessionError", {nullptr, 0}));
+  UI_WinBravo::OpenWinForPack("first", "", "", Picture());
   pass(0.7);
+  EXPECT_FALSE(Screens::GetOpenedWindowOfType("UI_WinSessionError"));
   EXPECT_EQ(opened<UI_WinBravo>().Title->text, "first");
   tap(*opened<UI_WinBravo>().OkBtn);
   pass(0.5);

@@ -7,6 +7,7 @@
 #include "core/GameManager.h"
 #include "core/GameManager_Save.h"
 #include "core/QTrad_Manager.h"
+#include "core/records/Zorarivoroz_ShopData.h"
 #include "engine/Background.h"
 #include "engine/Text.h"
 #include "engine/file/Files.h"
@@ -144,6 +145,17 @@ TEST_F(ShopTest, TheFirstWindowShowsOnePack) {
   pass(0.5);
   ASSERT_EQ(Billing::book().size(), 1);
   EXPECT_TRUE(Billing::book()[0].confirmed) << "its goods are safe";
+}
+
+TEST_F(ShopTest, OffersMayAskForALevelOfTheShop) {
+  GameManager::data->shopData->level = 1;
+  QWPayPack_Data pack;
+  const std::pair<const char*, bool> cases[] = {
+      {"", false}, {"welcome", true}, {"ap1_of_9", true}, {"ap2", false}, {"99999999999", true}};
+  for (auto& [tag, good] : cases) {
+    pack.tagPack = tag;
+    EXPECT_EQ(QWPay_UIWin_PromoShop::CheckIsGoodPack(pack), good) << tag;
+  }
 }
 
 // Scenes may have doors to the shop, and windows of their own for the payment manager.

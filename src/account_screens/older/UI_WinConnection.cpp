@@ -14,7 +14,11 @@ using Zorarivoroz_AccountManager::tmpEmail;
 
 bool UI_WinConnection::OpenWindow(const Args& parameters) {
   if (!sharesData()) {
-    askForConsent([parameters] { QCore_UIManager::OpenWindow<UI_WinConnection>(parameters); });
+    askForConsent([parameters] {
+      if (!QCore_UIManager::OpenWindow<UI_WinConnection>(parameters)) return;
+      Zorarivoroz_CompAccount::CloseOtherWin(ScreenType::of<UI_WinConnection>());  // What led here has stayed open.
+      QCore_UIManager::CloseWindow<UI_WinProfil>();
+    });
     return false;
   }
   OlderForm::OpenWindow(parameters);

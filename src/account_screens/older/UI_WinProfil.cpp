@@ -90,6 +90,7 @@ Task<> UI_WinProfil::RunCreationOrConnection(bool creates) {
   auto beginning = begin(again);
   if (!co_await beginning) co_return;
   Action go = weak(this, [this, creates] {
+    show(loaderOTP, false);  // He may be asked for his consent first, and say no.
     tell(creates ? AnalyticEvent::QW_Profil_CreatioCompteDebut : AnalyticEvent::QW_Profil_LoginCompte);
     creates ? goTo<UI_WinCreerCompte>() : goTo<UI_WinConnection>();
   });

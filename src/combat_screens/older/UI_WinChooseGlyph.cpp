@@ -91,7 +91,7 @@ void UI_WinChooseGlyph::onDisabled() {
 
 void UI_WinChooseGlyph::onFrame() {
   if (glyphePriceAtZero_ && APToPay > 0) RefreshAPToPay();
-  if (QCore_UIManager::BackKeyReachesWindows()) return CloseMenu();
+  if (QCore_UIManager::BackKeyReachesWindows() && !QCore_UIManager::WindowsMaskActive()) return CloseMenu();
   if (theClock().frame() % 10) return;
   RefreshBtnPubTxt();
   RefreshBtnState();

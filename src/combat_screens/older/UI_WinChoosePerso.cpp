@@ -96,7 +96,7 @@ void UI_WinChoosePerso::onStart() {
 void UI_WinChoosePerso::onEnabled() { show(reinit, DiveZiz::GodMode); }
 
 void UI_WinChoosePerso::onFrame() {
-  if (QCore_UIManager::BackKeyReachesWindows()) CloseMenu();
+  if (QCore_UIManager::BackKeyReachesWindows() && !QCore_UIManager::WindowsMaskActive()) CloseMenu();
 }
 
 // --- The stage ---

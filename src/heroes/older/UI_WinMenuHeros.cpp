@@ -26,9 +26,9 @@ FIELDS(UI_WinMenuHeros, btn_CloseWindow, tmpro_NomHeros, tmpro_LvHeros, heroView
        tmpro_StatsForce_lv, tmpro_StatsDefense, tmpro_StatsDefense_lv, tmpro_ComboLv, btn_AddExpHp, btn_AddExpHpMax,
        btn_AddExpForce, btn_AddExpForceMax, btn_AddExpDefense, btn_AddExpDefenseMax, btn_AddExpcombo,
        btn_AddExpcomboMax, image_SkillEquipIcon, image_SkillEquipGem, btn_SkillEquipAddExp, btn_SkillEquipAddExpMax,
-       tmpro_SkillEquipLevel, btnChangerSkill, finger_hint, btn_ChoixHeros, animHeros, btn_InfoStats, btn_MissionHeros,
-       btn_HealHeros, missionTime, txt_notif, go_notif, winDetailSkill, imgAssezAp, imgPasAp, gemSprites, buttonFX,
-       lifeTimeEffect)
+       tmpro_SkillEquipNom, tmpro_SkillEquipLevel, btnChangerSkill, finger_hint, btn_ChoixHeros, animHeros,
+       btn_InfoStats, btn_MissionHeros, btn_HealHeros, missionTime, txt_notif, go_notif, winDetailSkill, imgAssezAp,
+       imgPasAp, gemSprites, buttonFX, lifeTimeEffect)
 ACTIONS(UI_WinMenuHeros, CloseThis, InitMenu)
 
 using GameManager::data;

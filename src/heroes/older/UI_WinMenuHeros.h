@@ -34,7 +34,7 @@ class UI_WinMenuHeros final : public QMonoSingleton<UI_WinMenuHeros> {
   // By slot.
   List<Ref<Image>> image_SkillEquipIcon, image_SkillEquipGem;
   List<Ref<Button>> btn_SkillEquipAddExp, btn_SkillEquipAddExpMax;
-  List<Ref<Label>> tmpro_SkillEquipLevel;
+  List<Ref<Label>> tmpro_SkillEquipNom, tmpro_SkillEquipLevel;
   Ref<Button> btnChangerSkill;
   Ref<Object> finger_hint;
 

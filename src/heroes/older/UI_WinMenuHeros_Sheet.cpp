@@ -29,12 +29,8 @@ UI_WinMenuHeros::SkillRow UI_WinMenuHeros::rowOf(int slot) const {
   if (slot == 2)
     return {tmpro_SKillG5Nom, tmpro_SKillG5Lv, btn_SkillG5AddExp, btn_SkillG5AddExpMax, image_SkillG5Blason, nullptr};
   auto at = [i = slot - 3](auto& list) { return list.has(i) ? list[i] : nullptr; };
-  return {nullptr,
-          at(tmpro_SkillEquipLevel),
-          at(btn_SkillEquipAddExp),
-          at(btn_SkillEquipAddExpMax),
-          at(image_SkillEquipIcon),
-          at(image_SkillEquipGem)};
+  return {at(tmpro_SkillEquipNom),     at(tmpro_SkillEquipLevel), at(btn_SkillEquipAddExp),
+          at(btn_SkillEquipAddExpMax), at(image_SkillEquipIcon),  at(image_SkillEquipGem)};
 }
 
 Ptr<Data_Skill> UI_WinMenuHeros::skillIn(int slot) const {
@@ -139,6 +135,7 @@ void UI_WinMenuHeros::CheckToUnclockSkill() {
     auto skill = skillIn(slot);
     bool open = skill && skill->id > 0 && !isLocked(*skill);
     auto row = rowOf(slot);
+    show(row.name, open);
     show(row.gem, open);
     show(row.icon, open);
     show(row.buy, open);

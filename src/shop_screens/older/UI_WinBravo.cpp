@@ -42,15 +42,11 @@ bool UI_WinBravo::OpenWindow(const Args& parameters) {
   return true;
 }
 
-bool UI_WinBravo::CloseWindow(const Args&) {
-  if (packMessageData.empty()) return true;
+void UI_WinBravo::close() {
+  if (packMessageData.empty()) return void(QCore_UIManager::CloseWindow<UI_WinBravo>());
   auto next = packMessageData.front();
   packMessageData.erase(packMessageData.begin());
-  return !OpenWindow(next);
-}
-
-void UI_WinBravo::close() {
-  if (CloseWindow({})) QCore_UIManager::CloseWindow<UI_WinBravo>();
+  if (!OpenWindow(next)) close();
 }
 
 // The story goes on elsewhere.

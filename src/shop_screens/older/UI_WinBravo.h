@@ -15,7 +15,7 @@ class UI_WinBravo final : public Component, public ICoreBaseUIWindow {
   // He went from here to what is sold elsewhere: the store needn't count that again.
   inline static bool analyticCrosMediaPay = false;
 
-  // What came while it was open: shown with its next close, in whatever scene that is.
+  // What came while it was open: shown when the player closes it, in whatever scene that is.
   inline static std::vector<Args> packMessageData;
 
   Ref<Label> Title, Message, GainTxt, BonusTxt, BonusMsg;
@@ -26,8 +26,7 @@ class UI_WinBravo final : public Component, public ICoreBaseUIWindow {
 
   // A View, title, message, what was won, its picture; then, for a sign-in, a bonus, a word about it, its picture.
   bool OpenWindow(const Args& parameters) override;
-  // Stays open for the next message.
-  bool CloseWindow(const Args&) override;
+  bool CloseWindow(const Args&) override { return true; }
   bool AllowSystemNavigationBack() const override { return closeBtn->click(), false; }  // The next one may wait.
   bool RefreshWindow(const Args& parameters) override { return packMessageData.push_back(parameters), true; }
 
