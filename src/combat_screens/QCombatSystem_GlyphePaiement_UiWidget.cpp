@@ -171,7 +171,7 @@ void QCombatSystem_GlyphePaiement_UiWidget::ShowWinPasAssezVodavaz() {
 }
 
 Task<> QCombatSystem_GlyphePaiement_UiWidget::ShowGlowFreeGlyphe_btn() {
-  auto offered = [this] { return btnRegarderPub && btnRegarderPub->object().activeInTree(); };
+  auto offered = [this] { return APToPay > 0 && btnRegarderPub && btnRegarderPub->object().activeInTree(); };
   if (!glypheFree_Glow || !offered()) co_return;
   tell("UI_WinChooseGlyph_14");
   co_await realSeconds(1);

@@ -116,6 +116,21 @@ TEST_F(HeroWindow, SellsOneLevelForItsPrice) {
   EXPECT_EQ(hero().skillEvo[0]->level, 5);
 }
 
+// The map's key lies where the Round's price comes up.
+TEST_F(HeroWindow, TheSecondHalfOfASlowDoubleTapBuysNothing) {
+  data->score = 99999999;
+  tap(*open().StatView_Widget->Btn_Upgradeburst);
+  int before = hero().comboLv;
+  UI::CloseAll();
+  ASSERT_TRUE(UI::OpenWindow<Window>({0, 0}));
+  auto& price = *UI::GetOpenedWindowOfType<Window>()->StatView_Widget->Btn_Upgradeburst;
+  for (int bought : {0, 1}) {
+    pass(0.4);
+    tap(price);
+    EXPECT_EQ(hero().comboLv, before + bought);
+  }
+}
+
 TEST_F(HeroWindow, WhoJoinsLateHasLearntMuchAlsoInOlderSaves) {
   auto told = [] {
     return QHeroesManagement_StatHeroCombat_UIWidget::Data::of(data->heroesData[2], 13).statStrengthLvl;
