@@ -151,13 +151,7 @@ void QData_SaveInfos::TakeTwins() {
 Ptr<SaveInfos> QData_SaveInfos::ToOldSaveInfos() {
   Patch();
   auto infos = make<SaveInfos>();
-  infos->ThumbID = ThumbID;
-  infos->Stage = Stage;
-  infos->PlayTime = PlayTime;
-  infos->Date = Date;
-  infos->Aps = Aps;
-  infos->Vostras = Vostras;
-  infos->StoryVar = StoryVar;
+  SaveInfos::common(*infos) = SaveInfos::common(*this);
   infos->IdDeviceSession = IdDeviceSession;
   return infos;
 }

@@ -32,13 +32,7 @@ Task<Ptr<SaveInfos>> SaveInfos::GetSaveInfos(Ptr<QData_GameManager> gameDatas, b
 
 Ptr<QData_SaveInfos> SaveInfos::ToNewSaveInfos() const {
   auto infos = make<QData_SaveInfos>();
-  infos->ThumbID = ThumbID;
-  infos->Stage = Stage;
-  infos->PlayTime = PlayTime;
-  infos->Date = Date;
-  infos->Aps = Aps;
-  infos->Vostras = Vostras;
-  infos->StoryVar = StoryVar;
+  common(*infos) = common(*this);
   infos->TakeTwins();
   return infos;
 }

@@ -20,6 +20,11 @@ struct SaveInfos {
   int Aps = 0, Vostras = 0, StoryVar = 0;
   std::string IdDeviceSession, IdZorariVoroz;
 
+  // What today's record says too, to be copied from one to the other.
+  static auto common(auto& infos) {
+    return std::tie(infos.ThumbID, infos.Stage, infos.PlayTime, infos.Date, infos.Aps, infos.Vostras, infos.StoryVar);
+  }
+
   // None for a game that hasn't begun, unless `forced`.
   static Task<Ptr<SaveInfos>> GetSaveInfos(Ptr<QData_GameManager> gameDatas, bool forced);
   Ptr<QData_SaveInfos> ToNewSaveInfos() const;
