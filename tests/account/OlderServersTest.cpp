@@ -64,16 +64,16 @@ TEST_F(OlderServersTest, OnlyAnAnswerSignsIn) {
 TEST_F(OlderServersTest, TheSessionFileKeepsNoPassword) {
   userAccount->email = "ada@selvane.example";
   userAccount->password = "secret";
-  Account::access_token_ram = "key";
+  Account::access_token_ram = "the key of Ada";
   GameManager::dataProfilPlayer()->userAcceptedShareDatas = true;
   DebugModule = false;
   SaveAccount();
   std::string path = Folders::data() + "/session_zorarivoroz";
-  EXPECT_EQ(Files::read(path)->find("key"), std::string::npos);
+  EXPECT_EQ(Files::read(path)->find("the key of Ada"), std::string::npos);
   EXPECT_EQ(json::parse(*DiveZiz::json::read(path, true))["password"], "");
   LoadAccount();
   EXPECT_EQ(userAccount->email, "ada@selvane.example");
-  EXPECT_EQ(userAccount->access_token, "key");
+  EXPECT_EQ(userAccount->access_token, "the key of Ada");
 
   DebugModule = true;
   SaveAccount();
