@@ -153,12 +153,13 @@ void UI_WinMission::showCover(const std::string& address) {
   show(LoadingPanel, true);
   show(Cover, false);
   pictures->InSubFolder(coversFolder).StopOngoingProcesses(false);
-  pictures->FetchImage(address, [self = Ref<UI_WinMission>(this)](bool ok, auto& file, auto& picture) {
-    if (!self) return;
-    if (ok) self->cover = file, setPicture(self->Cover, picture);
-    show(self->LoadingPanel, false);
-    show(self->Cover, true);
-  });
+  pictures->InSubFolder(coversFolder)
+      .FetchImage(address, [self = Ref<UI_WinMission>(this)](bool ok, auto& file, auto& picture) {
+        if (!self) return;
+        if (ok) self->cover = file, setPicture(self->Cover, picture);
+        show(self->LoadingPanel, false);
+        show(self->Cover, true);
+      });
 }
 
 void UI_WinMission::SetBusy(bool busy) {

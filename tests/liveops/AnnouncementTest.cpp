@@ -1,8 +1,12 @@
 // The studio's announcements and missions, with replies as its server would give them.
+#include <thread>
+
 #include "Testing.h"
 #include "account/OlderServers.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "engine/file/Assets.h"
+#include "engine/file/Files.h"
 #include "liveops/UI_WinMission.h"
 #include "liveops/Zorarivoroz_AnnonceManager.h"
 #include "platform/Device.h"
@@ -143,4 +147,31 @@ TEST_F(AnnouncementTest, AMissionIsPaidOnceItIsShared) {
   for (int again = 0; again < 2; ++again) window->ShareBtn->click(), pass(5);
   EXPECT_EQ(waiting.size(), 2);
   EXPECT_TRUE(window->SuccessView->active() && !window->GainView->active());
+}
+
+TEST_F(AnnouncementTest, WhoPagesOnKeepsTheNewCover) {
+  auto shortWait = [] { std::this_thread::sleep_for(std::chrono::milliseconds(1)); };
+  enum { asked, paged, answered };
+  auto late = std::make_shared<std::atomic<int>>(asked);  // The studio's thread may outlive this test.
+  studio.onSlowly("GET", "/late.png", [=](auto&, auto& answer) {
+    while (*late == asked) shortWait();
+    answer.set_content(*Files::read(assetFile("art/icons/star.png")), "image/png");
+    *late = answered;
+  });
+  auto mission = [&](int id, const std::string& cover) {
+    return json{{"id", id}, {"metadata", ""}, {"image_url", studio.address() + cover}};
+  };
+  sent = {{"missions", {mission(5, "/late.png"), mission(6, "/pictures/icons/heart.png")}}};
+  fetch<QData_Mission>();
+  EXPECT_TRUE(QCore_UIManager::OpenWindow<UI_WinMission>({0, false}));
+  auto window = QCore_UIManager::GetOpenedWindowOfType<UI_WinMission>();
+  Picture none = window->Cover->picture;
+  window->NextBtn->click();
+  for (int left = 2000; left > 0 && window->Cover->picture == none; --left) theWorld().frame(1 / 60.0), shortWait();
+  Picture heart = window->Cover->picture;
+  EXPECT_FALSE(heart == none);
+  *late = paged;
+  for (int left = 2000; left > 0 && *late != answered; --left) shortWait();
+  for (int more = 0; more < 100; ++more) theWorld().frame(1 / 60.0), shortWait();
+  EXPECT_TRUE(window->Cover->picture == heart);
 }
