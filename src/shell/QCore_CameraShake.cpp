@@ -18,7 +18,7 @@ void QCore_CameraShake::Shake(float amplitude, float duration) {
 }
 
 void QCore_CameraShake::onFrame() {
-  if (GameManager::isGamePause) return;
+  if (GameManager::isGamePause || !camTransform) return;
   float shake = _shakeAmount * _shakeAmount;
   if (shake > 0) {
     float angle = theRandom().real(0, 6.2831853f), distance = std::sqrt(theRandom().real());

@@ -36,10 +36,8 @@ void QInput::Update() {
   isTouchDown = touch.phase == TouchPhase::Began;
   isTouch = touch.phase == TouchPhase::Moved || touch.phase == TouchPhase::Stationary;
   isTouchUp = touch.phase == TouchPhase::Ended;
-  if (isTouchDown || isTouch)
-    resolve(touch.point);
-  else if (mainCamera)
-    touchPos2D = mainCamera->toWorld(touch.point);
+  if (isTouchDown || isTouch) resolve(touch.point);
+  if (mainCamera) touchPos2D = mainCamera->toWorld(touch.point);
 }
 
 void QInput::Update3D() {

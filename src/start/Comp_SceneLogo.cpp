@@ -86,6 +86,7 @@ void Comp_SceneLogo::CheckUpdate() {
       StartGame(false);
     } else if (window) {
       DiveZiz::Log("[Scene Logo] show download view...");
+      SwapPhaseScene(+PhaseSceneLogo::_02_MAJ_DLC);
       window->Open(versions, size, [this] { StartGame(false); });
     }
   });
