@@ -1,4 +1,4 @@
-// A sound, by its name: "ui/tap" is the built asset sounds/ui/tap.wav. Nothing is read before it is first needed.
+// A sound, by its name: "ui/tap" is the built asset "sounds/ui/tap.ogg". Nothing is read before it is first needed.
 #pragma once
 
 #include "engine/type/Type.h"
