@@ -15,9 +15,8 @@ void CheckHeroUnlock() {
     if (hero && !hero->isUnlock && data->etoiles >= hero->prixVostra) UnlockPerso(hero->id);
 }
 
-// Who joins comes with what he can do from the start.
-static void equipNewcomer(Data_Heros& hero) {
-  if (hero.skillEvo == nullptr || hero.skillEquipe == nullptr) return;
+void Welcome(Data_Heros& hero) {
+  if (std::exchange(hero.isUnlock, true) || hero.skillEvo == nullptr || hero.skillEquipe == nullptr) return;
   if (hero.skillEquipe.find([](auto& one) { return bool(one); })) return;
   for (int place = hero.skillEvo.size() - 1; place >= 0; --place)
     if (auto& skill = hero.skillEvo[place]; skill && skill->prixVostra <= 0) hero.EquipSkill(skill, true);
@@ -27,8 +26,7 @@ void UnlockPerso(int idHero) {
   if (!data || !DiveZiz::IsInRange(data->heroesData, idHero)) return;
   auto hero = data->heroesData[idHero];
   if (!hero || hero->isUnlock) return;
-  hero->isUnlock = true;
-  equipNewcomer(*hero);
+  Welcome(*hero);
   data->unlocksNewHeros.add(idHero);
 }
 

@@ -4,8 +4,12 @@
 
 #include "engine/task/Task.h"
 
+struct Data_Heros;
+
 namespace GameManager {
 
+// Who joins comes with what he can do from the start, however he came.
+void Welcome(Data_Heros& hero);
 void CheckHeroUnlock();
 void UnlockPerso(int idHero);
 void CheckUnLockSkills();

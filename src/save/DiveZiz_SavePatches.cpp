@@ -5,6 +5,7 @@
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
 #include "core/GameManager_Patch.h"
+#include "core/GameManager_Unlock.h"
 #include "core/QData_GameManager.h"
 #include "core/data/DiveZiz_Data.h"
 #include "core/records/Data_EvoMission.h"
@@ -35,7 +36,8 @@ void unlockPaidHeroes() {
   List<std::string> tags;
   for (auto& [tag, times] : data->paymentsDone) tags.add(tag);
   for (int id : GameManager::GetHerosInPacks(tags))
-    if (auto* hero = data->heroesData.find([&](auto& one) { return one && one->id == id; })) (*hero)->isUnlock = true;
+    if (auto* hero = data->heroesData.find([&](auto& one) { return one && one->id == id; }))
+      GameManager::Welcome(**hero);
 }
 
 // Whoever was played has levels. A filled slot says so too, but only until the slots were filled for everybody.

@@ -9,6 +9,7 @@
 #include "core/Extensions.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Save.h"
+#include "core/GameManager_Unlock.h"
 #include "core/QData_Enum_Screens.h"
 #include "core/QData_GameManager.h"
 #include "core/QWebManager.h"
@@ -40,7 +41,7 @@ using QData_Enum::TypePackGain;
 void unlockHero(int id) {
   auto* hero = data->heroesData.find([id](auto& one) { return one && one->id == id; });
   if (!DiveZiz::IsInRange(data->heroesData, id) || !hero) return;
-  (*hero)->isUnlock = true;
+  Welcome(**hero);
   QCore_UIManager::OpenModal("UI_WinMessageSystem", {QData_Enum::TypePopUpPersonaliser::PopUp_HeroDebloquer, *hero});
 }
 

@@ -225,6 +225,7 @@ TEST_F(WebTest, GiftsAreGrantedOnce) {
   }
   data->GameSavedEvo->zorariVoroz->packs.add(pack);
   data->heroesData.add(make<Data_Heros>());
+  data->heroesData[0]->skillEvo = {make<Data_Skill>()};
   auto guest =
       answerOf(QWebManager::WebPOST(studio.address() + "/api-zorarivoroz/public/v3/users", "{}", QWebManager::json));
   QworldServer_Manager::Initialisation();
@@ -239,7 +240,7 @@ TEST_F(WebTest, GiftsAreGrantedOnce) {
   ASSERT_EQ(rewards.size(), 3);
   EXPECT_EQ(rewards[0]->t, 500);
   EXPECT_EQ(rewards[2]->t, -1) << "more room for bolts";
-  EXPECT_TRUE(data->heroesData[0]->isUnlock);
+  EXPECT_TRUE(data->heroesData[0]->isUnlock && data->heroesData[0]->skillEquipe[0]) << "he can do something";
   EXPECT_EQ(data->PacksAsGift.size(), 1) << "to be confirmed the next time";
   device().version = "1.0.1";  // Servers want a number, which this isn't.
   HandlePackAsGifts();
