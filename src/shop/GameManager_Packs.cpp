@@ -17,9 +17,12 @@
 #include "engine/type/Json.h"
 #include "liveops/QLootingSystem_RewardManager.h"
 #include "liveops/QLootingSystem_RewardManager_Make.h"
+#include "services/RemoteConfigSystem_Manager.h"
 #include "shell/QCore_UIManager.h"
 #include "shop/GameManager_Payments.h"
+#include "shop/Orders.h"
 #include "shop/QOnboardPayment_Manager.h"
+#include "shop/QWPayMetaDataPack.h"
 
 using nlohmann::ordered_json;
 
@@ -66,6 +69,15 @@ Ptr<QVectorN> rewardOf(const Gain& gain, RewardSource source) {
 
 Ptr<PackPaiementV2> packOf(const std::string& tag) {
   return Extensions::Find(data->GameSavedEvo->zorariVoroz->packs, [&](auto& pack) { return pack.tag == tag; });
+}
+
+// For packs that the older shop doesn't know: false when today's doesn't either.
+bool givePublished(const std::string& tag) {
+  auto pack = RemoteConfigSystem_Manager::GetMetaDataPack(tag);
+  if (!pack) return false;
+  for (auto& reward : Orders::rewardsOf(*pack, RewardSource::AnnoncesTavrin)) AddReward(reward);
+  if (CurrentScene() == QData_Enum::SceneLoad::Continent) ShowRewards();
+  return true;
 }
 
 // The packs granted the last time, as the studio wants to hear of them.
@@ -138,12 +150,12 @@ Task<> HandlePackAsGifts() {
   data->PacksAsGift = {};
   for (auto& gift : reply.packs) {
     DiveZiz::Log("[Pack Gifts] pack '{0}' found...", gift->tag);
-    auto pack = packOf(gift->tag);
-    if (!pack) {
+    if (auto pack = packOf(gift->tag)) {
+      HandlePack(pack, RewardSource::AnnoncesTavrin);
+    } else if (!givePublished(gift->tag)) {
       DiveZiz::Log("[Pack Gifts] pack '{0}' not found...", gift->tag);
       continue;
     }
-    HandlePack(pack, RewardSource::AnnoncesTavrin);
     data->PacksAsGift.add(gift->Enhance());
     SavePartie();
     DiveZiz::Log("[Pack Gifts] pack '{0}' activated", gift->tag);

@@ -249,6 +249,12 @@ TEST_F(WebTest, GiftsAreGrantedOnce) {
   EXPECT_EQ(rewards.size(), 3);
   EXPECT_EQ(data->PacksAsGift.size(), 0);
   EXPECT_EQ(studio.data().rows("select * from packs").size(), 2u) << "the other players get it, too";
+  studio.data().rows("insert into packs values (3, 'kdo_eclair')");
+  HandlePackAsGifts();
+  frames(20);
+  ASSERT_EQ(rewards.size(), 4) << "today's shop knows what the older one doesn't";
+  EXPECT_EQ(rewards[3]->t, 1);
+  rewards.removeAt(3);
   studio.data().rows("delete from packs_taken");
   HandlePackAsGifts();
   user->uuidQWUser = "ada";
