@@ -78,9 +78,9 @@ void UI_WinContinent::bindButtons() {
 
 // The ferry waits at the end of the first land, explorers a third of the way.
 void UI_WinContinent::showButtons() {
-  constexpr int endOfFirstLand = 30, lvlUnlockMission = 10;
+  constexpr int endOfFirstLand = 30;
   show(btn_voyage, data->storyVar >= endOfFirstLand);
-  show(btn_exploration, data->storyVar >= lvlUnlockMission);
+  show(btn_exploration, data->storyVar >= GameManager::lvlUnlockMission);
   int finds = 0;
   auto& bags = data->GameSavedEvo->gameEvo->bagagesVoyage;
   if (bags != nullptr)

@@ -50,9 +50,9 @@ struct Data_ScenarioCombat {
   float skyRotation = 0;
   int LoadingDiapoID_Debut = 0, LoadingDiapoID_Fin = 0;  // shown while it loads; 0: none
 
-  // The hero's level below which players are warned.
   // Whether developers may play it before its time.
   bool MissionDispo() const;
+  // The hero's level below which players are warned.
   int GetMinLvRequired(const Ptr<Data_RegionCombat>& region) const;
   // The player's progress on it; none before the first try.
   Ptr<Data_EvoMission> GetEvoMission(int continent) const;
