@@ -22,6 +22,7 @@
 #include "core/records/QNotificationPopUp_Data.h"
 #include "engine/file/Files.h"
 #include "platform/Content.h"
+#include "save/QData_SaveEvo.h"
 #include "storyboard/QStoryboarding_RolePage.h"
 
 TEST(Data, GoesTogether) {
@@ -79,6 +80,7 @@ TEST_F(DataMistakes, AnEntryMaySetAnyFieldOfItsRecord) {
 TEST_F(DataMistakes, WhatNoWordSaysIsSetByName) {
   write("data/enemies.json", R"({"enemies": {"7": {"skills": 900, "fields": {"ScaleVisuel": {"x": 2, "y": 2}}}}})");
   write("data/glyphs.json", R"({"1": {"fields": {"dataSystem": true, "pitch": 0.5, "visiblehudVostra": -1}}})");
+  write("data/aptitudes.json", R"({"1": {"force": 30, "fields": {"noCumulable": false}}})");
   write("data/regions.json", R"({"1": {"fields": {"toleranceStatHero": 5}}})");
   write("data/dialogs.json",
         R"({"alert_internet_degre1": {"fields": {"avatar": "heroes/0-face", "masquerBoutonClose": true}}})");
@@ -86,6 +88,7 @@ TEST_F(DataMistakes, WhatNoWordSaysIsSetByName) {
   EXPECT_EQ(QAsset_ListWarriors::read("bd_warriors")->bdWarriors[0]->ScaleVisuel.y, 2);
   auto glyph = DiveZiz::GetGlyphe(1, true).result();
   EXPECT_TRUE(glyph->dataSystem && glyph->pitch == 0.5f && glyph->visiblehudVostra == -1);
+  EXPECT_FALSE(DiveZiz::GetAptitude(1, true).result()->noCumulable);
   EXPECT_EQ(DiveZiz::GetRegionCombat(1, true).result()->toleranceStatHero, 5);
   auto dialog = QNotificationPopUp_Asset::read("bd_notifPopUp/notifsPopUp")->listNotif[0];
   EXPECT_TRUE(dialog->masquerBoutonClose && dialog->avatar);
@@ -102,13 +105,15 @@ TEST_F(DataMistakes, LessonsAskAnyQuestionAndOneGroupIsEnough) {
     AssetCache::ReleaseAllAssetsBut({"another"});
     return QStoryboarding_AssetDB::read("bd_QAsset_DynamicTutoDB_2")->ListePagesBD[0]->_rolePages[0];
   };
-  auto read = page(R"(["neverPlayed", "NombreDeGlyphesEquipees x 3 y GreaterThan", "or", "storyFrom 2"])");
+  auto read = page(R"(["neverPlayed", "NombreDeGlyphesEquipees x GreaterThan y 3", "or", "storyFrom 2"])");
   auto& groups = read->_condition->listeConditions;
   ASSERT_EQ(groups.size(), 2);
   ASSERT_EQ(groups[0]->listeVectN.size(), 2);
-  auto& asked = *groups[0]->listeVectN[1];
-  EXPECT_EQ(TipeCondition(asked.code), TipeCondition::NombreDeGlyphesEquipees);
-  EXPECT_EQ(std::pair(asked.x, asked.y), std::pair(3.f, 1.f));
+  auto save = GameManager::data->GameSavedEvo = make<QData_SaveEvo>();
+  for (int packed : {3, 4}) {
+    save->gameEvo->sacDeCombat = List<int>(packed);
+    EXPECT_EQ(QCore_Condition::EvaluateCondition(groups[0]->listeVectN[1]).result(), packed == 4);
+  }
   EXPECT_EQ(TipeCondition(groups[1]->listeVectN[0]->code), TipeCondition::ValeurScenarioPrincipal);
   EXPECT_EQ(read->_delaiReplay, 4);
   EXPECT_EQ(std::pair(read->_commands[0]->_commandParameters->x, read->_commands[0]->_commandParameters->val),

@@ -70,8 +70,8 @@ List<Ptr<Record>> readByPlace(const std::string& name, Ptr<Record> (*make)(int i
   return byPlace<Record>(read<std::map<int, Source>>(name), make);
 }
 
-// A coded record in words: its code by name, then its fields with their values: "NombreDeGlyphesEquipees x 3 t
-// GreaterThan". Throws one line with the place when a word is wrong.
+// A coded record in words: its code by name, then its fields with their values: "NombreDeGlyphesEquipees x
+// GreaterThan y 3". Throws one line with the place when a word is wrong.
 template <class Code>
 Ptr<QVectorN> coded(const std::string& words, const std::string& place);
 Ptr<QVectorN> codedFields(int code, std::istream& words, const std::string& place);

@@ -50,8 +50,9 @@ struct AptitudeSource {
   float seconds = 0;
   int force = 0, defense = 0;  // percent more
   float points = 0;            // times more AP
+  RecordFields fields;
 };
-FIELDS(AptitudeSource, name, seconds, force, defense, points)
+FIELDS(AptitudeSource, name, seconds, force, defense, points, fields)
 
 Ptr<QData_Aptitude> aptitudeOf(int id, const AptitudeSource& source) {
   using QData_Enum::StatsValName;
@@ -65,6 +66,7 @@ Ptr<QData_Aptitude> aptitudeOf(int id, const AptitudeSource& source) {
   aptitude->statsval[+StatsValName::Force] = source.force;
   aptitude->statsval[+StatsValName::Defense] = source.defense;
   aptitude->statsPercent = List<bool>(aptitude->statsval.size(), true);
+  source.fields.into(*aptitude, "aptitudes", id);
   return aptitude;
 }
 
