@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "engine/Text.h"
 #include "engine/file/Cipher.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
@@ -13,10 +14,11 @@ using nlohmann::json;
 
 namespace {
 
-// Keys come from the net, and become names of files: letters, digits and dashes lead nowhere else.
+// Keys come from the net, and become names of files: without a dot they lead nowhere else.
 bool isContentKey(const std::string& key) {
-  return !key.empty() && key.size() < 100 &&
-         std::all_of(key.begin(), key.end(), [](unsigned char c) { return std::isalnum(c) || c == '_' || c == '-'; });
+  return !key.empty() && key.size() < 100 && std::all_of(key.begin(), key.end(), [](unsigned char c) {
+    return std::isalnum(c) || c == '_' || c == '-' || c == '/';
+  });
 }
 
 // Which file holds what a key stands for. It is written last, so that a release counts whole or not at all.
@@ -76,7 +78,8 @@ Task<std::optional<Offer>> offerOf(std::string key) {
 void removeOthers(const json& index) {
   for (auto& name : Files::list(Content::folder())) {
     std::string path = Content::folder() + '/' + name;
-    if (path != contentFile(index, name.substr(0, name.find('.')))) Files::remove(path);
+    std::string key = replaced(name.substr(0, name.find('.')), "+", "/");
+    if (path != contentFile(index, key)) Files::remove(path);
   }
 }
 
@@ -84,7 +87,7 @@ void removeOthers(const json& index) {
 Task<std::string> bringOne(std::string key, std::shared_ptr<Content::Download> download) {
   auto offer = co_await offerOf(key);
   if (!offer || download->failed) co_return "";
-  std::string name = key + '.' + offer->hash;
+  std::string name = replaced(key, "/", "+") + '.' + offer->hash;
   if (offer->isIn(contentFile(name))) co_return name;
   auto request = download->request = requestFor(key);
   request->longestReply = static_cast<std::size_t>(offer->size);

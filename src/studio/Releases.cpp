@@ -16,11 +16,11 @@ static std::string releasedAsset(const Studio& studio, const Request& request) {
 }
 
 AT_START = Studio::add([](Studio& studio) {
-  studio.on("GET", "/content/([\\w-]+)/([\\w-]+)", [&](const Request& request, Response& reply) {
-    reply.set_content(releasedAsset(studio, request), "application/json");
-  });
-  studio.on("GET", "/content/([\\w-]+)/([\\w-]+)/offer", [&](const Request& request, Response& reply) {
+  studio.on("GET", "/content/([\\w-]+)/([\\w/-]+)/offer", [&](const Request& request, Response& reply) {
     std::string text = releasedAsset(studio, request);
     answer(reply, {{"size", text.size()}, {"hash", Cipher::sha256(text)}});
+  });
+  studio.on("GET", "/content/([\\w-]+)/([\\w/-]+)", [&](const Request& request, Response& reply) {
+    reply.set_content(releasedAsset(studio, request), "application/json");
   });
 });

@@ -68,11 +68,11 @@ struct ContentTest : testing::Test {
 TEST_F(ContentTest, ComesOldestFirstAndStaysOnTheDevice) {
   offer("Autumn1_9", "bd_one", "1111");
   offer("Winter", "bd_two", "22");
-  manifest({release("Winter", {2, 0, 0}, {"bd_two", "bd_one_more"}), release("Autumn 1.9", {1, 9, 0}, {"bd_one"}),
+  manifest({release("Winter", {2, 0, 0}, {"bd_two", "Warriors/bd_more"}), release("Autumn 1.9", {1, 9, 0}, {"bd_one"}),
             release("Later", {3, 0, 0}, {"bd_one"}, 2)});
   check();
   EXPECT_EQ(versions, 1) << "one asset of the winter isn't there, and the last needs another game";
-  offer("Winter", "bd_one_more", "333");
+  offer("Winter", "Warriors/bd_more", "333");
   check();
   EXPECT_EQ(std::tuple(versions, assets, size), std::tuple(2, 3, 9));
   EXPECT_EQ(DlcHandler::GetUpdateName(), "Winter");
@@ -86,6 +86,7 @@ TEST_F(ContentTest, ComesOldestFirstAndStaysOnTheDevice) {
   ASSERT_TRUE(DlcHandler::Load()) << "what is still to come is known at the next start";
   EXPECT_EQ(update(), "all 1;");
   EXPECT_EQ(Content::read("bd_two"), "22");
+  EXPECT_EQ(Content::read("Warriors/bd_more"), "333");
   EXPECT_EQ(update(), "not all 0;");
   check();
   EXPECT_EQ(versions, 0);
