@@ -11,9 +11,6 @@ std::optional<std::string> installed(const std::string& key) {
   return Files::exists(assetFile(path)) ? std::optional(readAsset(path)) : std::nullopt;
 }
 
-std::optional<std::string> updated(const std::string& key) {
-  Log("[Asset Loading] - Trying to Load with addressable {0}", key);
-  return Content::read(key);
-}
+std::optional<std::string> updated(const std::string& key) { return Content::read(key); }
 
 }  // namespace DiveZiz::assets

@@ -4,6 +4,8 @@
 // that makes it from files that are shorter to write.
 #pragma once
 
+#include <chrono>
+
 #include "core/DiveZiz_Json.h"
 #include "core/DiveZiz_Log.h"
 #include "core/data/AssetCache.h"
@@ -18,7 +20,7 @@ namespace assets {
 
 // The text of an installed data file; none when there is no such file.
 std::optional<std::string> installed(const std::string& key);
-// The same for one that an update brought, with a line in the log.
+// The same for one that an update brought.
 std::optional<std::string> updated(const std::string& key);
 
 template <class T>
@@ -36,11 +38,22 @@ Value fromInstalled(const std::string& key) {
   return parsed<T>(installed(key), key);
 }
 
-// An update's file that is damaged, or was made for another version of the game, is as good as none.
+// What an update brought, read once. A file that is damaged, or was made for another version of the game, is as good as
+// none.
 template <class T>
 Value fromUpdate(const std::string& key) {
-  Value asset;
-  guarded("an asset of an update", [&] { asset = parsed<T>(updated(key), key); });
+  Log("[Asset Loading] - Trying to Load with addressable {0}", key);
+  auto begun = std::chrono::steady_clock::now();
+  Value asset = _assetCache->GetAssetCallBack(key).asset();
+  if (!asset.isNone()) Log("[Asset Loading] - Load {0} from asset handlers cache for Addressable", key);
+  if (!asset.is<Ptr<T>>()) {
+    asset = {};
+    guarded("an asset of an update", [&] { asset = parsed<T>(updated(key), key); });
+    Log("[Asset Loading] - Load {0} from Addressable", key);
+    if (!asset.isNone()) _assetCache->Add(key, AssetHandle(asset));
+  }
+  std::chrono::duration<float> passed = std::chrono::steady_clock::now() - begun;
+  Log("[Asset Loading] - Loaded {0} in {1} seconds from addressable", key, passed.count());
   return asset;
 }
 
@@ -60,13 +73,7 @@ Value LoadAssetSync(const std::string& key) {
 template <class T>
 Task<Ptr<T>> LoadAssetAsync(std::string key, bool original) {
   Value asset = LoadAssetSync<T>(key);
-  if (asset.isNone()) {
-    asset = _assetCache->GetAssetCallBack(key).asset();
-    if (!asset.is<Ptr<T>>()) {
-      asset = assets::fromUpdate<T>(key);
-      if (!asset.isNone()) _assetCache->Add(key, AssetHandle(asset));
-    }
-  }
+  if (asset.isNone()) asset = assets::fromUpdate<T>(key);
   Ptr<T> found = asset.as<Ptr<T>>().value_or(nullptr);
   co_return original ? found : Clone(found);
 }

@@ -65,6 +65,15 @@ Task<Ptr<T>> withId(std::string key, List<Ptr<T>> Asset::*list, int id, bool ori
   co_return found ? handedOut(*found, original) : nullptr;
 }
 
+// The same for what all ask for at once, with lines in the log.
+template <class Asset, class T>
+Task<List<T>> logged(std::string key, List<T> Asset::*list, const char* asks, const char* reads) {
+  auto records = co_await shared(key, list);
+  Log(asks, records == nullptr ? "" : key);
+  if (records != nullptr) Log(reads);
+  co_return records;
+}
+
 const std::string heroes = "bd_heros", glyphs = "bd_glyphes", dialogs = "bd_notifPopUp/notifsPopUp";
 
 }  // namespace
@@ -215,9 +224,14 @@ Task<Ptr<QNotificationPopUp_Data>> GetNotif(int id, int, bool original) {
   translate("_infos", dialog->title->infos);
   co_return handedOut(dialog, original);
 }
-Task<List<Ptr<QNotificationPopUp_Data>>> GetAllNotif() { return shared(dialogs, &QNotificationPopUp_Asset::listNotif); }
+Task<List<Ptr<QNotificationPopUp_Data>>> GetAllNotif() {
+  return logged(dialogs, &QNotificationPopUp_Asset::listNotif,
+                "[notificationPopUp] je veux charge les notif de la bd {0}",
+                "[notificationPopUp] je charge les notif de la bd ");
+}
 Task<List<Ptr<Data_Country>>> GetAllCountry() {
-  return shared("bd_Countries/CountriesDatatabase", &QAsset_Country::listCountries);
+  return logged("bd_Countries/CountriesDatatabase", &QAsset_Country::listCountries,
+                "[country] je veux charge les pays  de la bd {0}", "[country] je charge les pays de la bd ");
 }
 
 Task<Ptr<Zorarivoroz_ShopData>> GetShopData(bool original) {
