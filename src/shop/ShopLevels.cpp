@@ -6,6 +6,7 @@
 #include "storyboard/LessonFile.h"
 
 Ptr<QAsset_DataBoutique> QAsset_DataBoutique::read(const std::string&) {
+  if (!DataFiles::has("shop")) return nullptr;
   auto asset = make<QAsset_DataBoutique>();
   asset->shopData = make<Zorarivoroz_ShopData>();
   auto& conditions = asset->shopData->conditionsLevelUp;
