@@ -83,6 +83,7 @@ bool UI_WinOption::CloseWindow(const Args&) {
 }
 
 void UI_WinOption::onEnabled() {
+  show(loaderOTP, false);  // What it waited for ended in another window.
   RefreshHud();
   showLanguage();
   Puzzle_Manager::PausePuzzle(true);
@@ -181,7 +182,10 @@ void UI_WinOption::bindVolume(const Ref<Slider>& slider, float QData_GameManager
 // --- Language ---
 
 void UI_WinOption::ChangeLanguage(int _language) {
-  if (_language == GameManager::data->langue()) return;
+  if (_language != GameManager::data->langue()) speak(_language);
+}
+
+void UI_WinOption::speak(int _language) {
   QTrad_Manager::ChangeLanguage(_language);
   Preferences::write("Language", _language);  // New games on this phone begin in it.
   showLanguage();
@@ -195,8 +199,7 @@ void UI_WinOption::showLanguage() {
 
 void UI_WinOption::OnDropdownLanguageChange(int language) {
   GameManager::RequireStoreReload(true);
-  QTrad_Manager::ChangeLanguage(language);
-  RefreshHud();
+  speak(language);
 }
 
 // --- Ways out ---
@@ -229,20 +232,20 @@ Task<> UI_WinOption::OnLoginClick() {
   show(loaderOTP, true);
   Task<bool> looking = QworldServer_Manager::TestInternetConnexion();
   bool online = co_await looking;
-  bool left = !loaderOTP->activeInTree();
-  show(loaderOTP, false);
-  if (left) co_return;
+  if (!loaderOTP->activeInTree()) co_return;
   if (!online) {
+    show(loaderOTP, false);
     Action again = weak(this, [this] { OnLoginClick(); });
     QCore_UIManager::OpenWindow<UI_WinSessionError>({nullptr, UI_WinSessionError::ErreurInternet, "", "", again});
     co_return;
   }
-  Zorarivoroz_AccountManager::CheckSessionState_executeCommand(
-      [] {
-        QworldServer_Manager::OpenWinConnexion();
-        QCore_UIManager::CloseWindow<UI_WinOption>();
-      },
-      [] { QCore_UIManager::OpenWindow<UI_WinOption>(); });
+  // The older account may take its time. Who has left the settings meanwhile stays where he is.
+  Action goOn = weak(this, [] {
+    QworldServer_Manager::OpenWinConnexion();
+    QCore_UIManager::CloseWindow<UI_WinOption>();
+  });
+  Zorarivoroz_AccountManager::CheckSessionState_executeCommand(goOn,
+                                                               [] { QCore_UIManager::OpenWindow<UI_WinOption>(); });
 }
 
 void UI_WinOption::ShowUserDataAgreement() {

@@ -42,6 +42,7 @@ class UI_WinOption final : public QCoreBaseUI, public ICoreBaseUIWindow {
   void refreshAccount();
   void bindVolume(const Ref<Slider>& slider, float QData_GameManager::*volume);
   void OnDropdownLanguageChange(int language);
+  void speak(int _language);
   void showLanguage();
   static void OpenBDSelvane();
   static void openCommunity(std::string Links::*french, std::string Links::*english);

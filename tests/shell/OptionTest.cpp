@@ -139,6 +139,17 @@ TEST_F(Options, AsksForConsentOnce) {
   EXPECT_FALSE(box()->btnCancel->object().active()) << "nothing left to ask";
 }
 
+TEST_F(Options, WhoIsOfflineHearsItBeforeHeLogsIn) {
+  theWorld().lasting().addChild("client").add<QworldServer_Manager>();
+  open();
+  expectError("le type d'erreur est 0");
+  click("log-in");
+  EXPECT_TRUE(UI::GetOpenedWindowOfType("UI_WinSessionError"));
+  UI::NavigationBack();
+  frames(1);
+  EXPECT_TRUE(part("log-out").parent()->activeInTree() && !part("loader").active()) << "the settings can be used again";
+}
+
 TEST_F(Options, LinksFollowTheLanguage) {
   std::string opened;
   setLinkOpener([&](auto& link) { return opened = link, true; });
