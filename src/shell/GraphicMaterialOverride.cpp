@@ -17,13 +17,11 @@ void GraphicMaterialOverride::onBeforeDrawing() {
     for (auto& part : child->components()) {
       auto* one = dynamic_cast<GraphicPropertyOverride*>(part.get());
       void* field = one && one->live() ? fieldOf(object(), *one) : nullptr;
-      if (!field) continue;
-      own.push_back({&one->valueType(), field, one->copyOf(field)});
-      own.back().type->assign(field, one->value());
+      if (field) back.push_back(one->layOver(field));
     }
 }
 
-// The first one saved is the graphic's own, so it comes last.
+// The first one kept is the graphic's own, so it comes last.
 void GraphicMaterialOverride::restore() {
-  for (; !own.empty(); own.pop_back()) own.back().type->assign(own.back().field, own.back().value.get());
+  for (; !back.empty(); back.pop_back()) back.back()();
 }

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/object/Component.h"
+#include "engine/type/Value.h"
 
 class GraphicPropertyOverride;
 
@@ -19,10 +20,5 @@ class GraphicMaterialOverride final : public Component {
   void onDisabled() override { restore(); }
 
  private:
-  struct Saved {
-    const Type* type;
-    void* field;
-    std::shared_ptr<void> value;
-  };
-  std::vector<Saved> own;
+  std::vector<Action> back;
 };

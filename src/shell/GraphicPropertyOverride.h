@@ -4,6 +4,7 @@
 
 #include "engine/draw/Picture.h"
 #include "engine/object/Component.h"
+#include "engine/type/Value.h"
 
 class GraphicPropertyOverride : public Component {
  public:
@@ -14,10 +15,11 @@ class GraphicPropertyOverride : public Component {
   // Takes the value that the graphic has by itself.
   void ResetPropertyToDefault();
 
-  // For GraphicMaterialOverride: the value, and how others of its type are copied.
   virtual const Type& valueType() const = 0;
   virtual void* value() = 0;
-  virtual std::shared_ptr<void> copyOf(const void* other) const = 0;
+  // For GraphicMaterialOverride: puts the value into a field of that type. Gives what takes it out again; who has
+  // changed the field meanwhile keeps his change.
+  virtual Action layOver(void* field) const = 0;
 
  protected:
   virtual void clear() = 0;  // to 0, no picture, no colour
@@ -30,8 +32,11 @@ class GraphicPropertyOverrideOf : public GraphicPropertyOverride {
 
   const Type& valueType() const override { return typeOf<T>(); }
   void* value() override { return &propertyValue; }
-  std::shared_ptr<void> copyOf(const void* other) const override {
-    return std::make_shared<T>(*static_cast<const T*>(other));
+  Action layOver(void* field) const override {
+    T& at = *static_cast<T*>(field);
+    return [&at, own = std::exchange(at, propertyValue), put = propertyValue] {
+      if (at == put) at = own;
+    };
   }
 
  protected:

@@ -349,8 +349,11 @@ TEST_F(Widgets, PropertyOverrides) {
   EXPECT_EQ(first.propertyValue, 28);
   first.propertyValue = 60;
   frames(1);
+  label.size = 30;
+  frames(1);
+  EXPECT_EQ(label.size, 60);
   text.get<GraphicMaterialOverride>()->enabled(false);
-  EXPECT_EQ(label.size, 28);
+  EXPECT_EQ(label.size, 30) << "what was changed below comes to light";
   first.propertyName = "weight";
   first.ResetPropertyToDefault();
   EXPECT_EQ(first.propertyValue, 0) << "there is no such property";
