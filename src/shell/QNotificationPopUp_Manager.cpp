@@ -93,6 +93,11 @@ void QNotificationPopUp_Manager::show(const NotifPileConf& request) {
                                                         request.canReport, request.messageError);
 }
 
+Task<> QNotificationPopUp_Manager::AddNotifToPile(int maNotifId, Action okAction, Action cancelAction, bool canReport) {
+  auto dialog = co_await DiveZiz::GetNotif(maNotifId, 0, false);
+  if (instance && dialog) instance->AddNotifToPile({dialog, okAction, cancelAction, canReport});
+}
+
 // Once each. What stands in no catalogue doesn't wait.
 void QNotificationPopUp_Manager::AddNotifToPile(const NotifPileConf& request) {
   int id = request.notifData->id;

@@ -33,6 +33,9 @@ class QNotificationPopUp_Manager final : public Component {
                               const std::string& message, QData_Enum::notifTipeButtons okbtnText,
                               QData_Enum::notifTipeButtons cancelbtnText, Action OkAction,
                               Action cancelAction = nullptr, bool withReportBtn = false, const Picture& avatar = {});
+  // One of the catalogue waits for its turn, and doesn't grow stronger by it.
+  static Task<> AddNotifToPile(int maNotifId, Action okAction = nullptr, Action cancelAction = nullptr,
+                               bool canReport = false);
   // Takes the one on screen away.
   static void CloseNotif();
   // The phone's back key: "no" to the one on screen, or "OK" where there is nothing to refuse. False when there is

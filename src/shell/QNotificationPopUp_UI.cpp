@@ -64,6 +64,16 @@ void QNotificationPopUp_UI::GoBack() {
   }
 }
 
+void QNotificationPopUp_UI::ResetWin() {
+  for (auto& panel : {panelNotifInfos, panelNotifConfirmation, panelNotifAlerte}) {
+    if (!panel) continue;
+    for (auto& text : {panel->title, panel->message}) setText(text, "");
+    setPicture(panel->avatar, {});
+    show(panel->avatar, false);
+    for (auto& button : {panel->btnOk, panel->btnCancel, panel->btnClose}) onClick(button, nullptr);
+  }
+}
+
 QNotificationPopUp_Panel* QNotificationPopUp_UI::panelFor(Kind kind) const {
   if (kind == Kind::Information || kind == Kind::Success) return panelNotifInfos.get();
   if (kind == Kind::Warning || kind == Kind::confirmation) return panelNotifConfirmation.get();
@@ -74,7 +84,7 @@ void QNotificationPopUp_UI::SetupWin(QNotificationPopUp_Panel& panel, const QNot
                                      Action okAction, Action cancelAction) {
   setText(panel.title, notif.title->nameTitle);
   setText(panel.message, notif.title->infos);
-  if (notif.avatar) setPicture(panel.avatar, notif.avatar);
+  if (notif.avatar) show(panel.avatar, true), setPicture(panel.avatar, notif.avatar);
   setText(panel.btnOk, SetupBtnText(notif.textbtnOk));
   setText(panel.btnCancel, SetupBtnText(notif.textbtnCancel));
   show(panel.btnOk, notif.textbtnOk != notifTipeButtons::aucun);

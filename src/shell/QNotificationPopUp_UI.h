@@ -14,6 +14,8 @@ class QNotificationPopUp_UI final : public Component {
   void OpenWin(const Ptr<QNotificationPopUp_Data>& maNotif, Action OkAction, Action cancelAction, bool withReportBtn,
                const std::string& message);
   void GoBack();
+  // Takes its texts, its avatars and what its buttons do.
+  void ResetWin();
   static std::string SetupBtnText(QData_Enum::notifTipeButtons tipeButtons);
 
  private:

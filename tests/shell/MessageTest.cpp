@@ -149,13 +149,15 @@ TEST_F(Messages, PopUpsWaitForTheirTurn) {
   Pops::ShowNotif(notificationName::alert_Paiement, tell("1"));
   for (int i = 0; i < 3; ++i) Pops::ShowNotif(notificationName::alert_paiement_refuse, tell("2"), nullptr, true, "why");
   Pops::ShowCustomNotif(TypeNotificationDialog::Error, "Now", "or never", notifTipeButtons::Ok, {}, tell("!"));
+  Pops::AddNotifToPile(+notificationName::alert_soldeInsuffissant, tell("3"));
   press();
   ASSERT_TRUE(now);
   EXPECT_EQ(now->notifData->id, +notificationName::alert_paiement_refuse);
   EXPECT_TRUE(now->canReport && now->messageError.empty());
   press();
+  press();
   EXPECT_FALSE(now || theWorld().find<QNotificationPopUp_UI>());
-  EXPECT_EQ(told, "12");
+  EXPECT_EQ(told, "123");
 }
 
 TEST_F(Messages, RepeatedAlertsGrow) {
@@ -192,6 +194,13 @@ TEST_F(Messages, PopUpsShowWhatTheyHave) {
   EXPECT_EQ(captionOf(panel.btnOk), "OK");
   panel.btnClose->click();
   EXPECT_EQ(told, "c");
+
+  Pops::ShowNotif(notificationName::desynchroRs, nullptr, tell("!"));
+  frames(2);
+  shown = theWorld().find<QNotificationPopUp_UI>();
+  shown->ResetWin();
+  shown->panelNotifConfirmation->btnCancel->click();
+  EXPECT_TRUE(told == "c" && shown->panelNotifConfirmation->message->text.empty()) << "nothing is left of it";
 }
 
 TEST_F(Messages, BannersGoByThemselves) {
