@@ -15,7 +15,7 @@ class Comp_ThreadCarrier final : public QMonoSingleton<Comp_ThreadCarrier> {
   // Cancels the source when the condition holds. One whose source is cancelled already is asked no more.
   void AddPrediction(Cancel source, std::function<bool()> condition);
 
-  // No test cancels this source any more. Between frames none is being asked, so only a test can take one out.
+  // Cancels the source without its test. Only tests can: between frames none is being asked.
   void RemovePrediction(const Cancel& source);
 
   void onFrame() override;
