@@ -152,7 +152,8 @@ void Puzzle_Grid::UpdateGems(float delta) {
 void Puzzle_Grid::GridForceAutoRecovery(float delta, bool ignoreGridState) {
   bool settled = std::all_of(ColumnStates.begin(), ColumnStates.end(),
                              [](auto& column) { return column.state == ColumnState::settled; });
-  if (Puzzle_Manager::CombosMax || (GridState != 0 && !ignoreGridState) || settled) {
+  // What rests under the player's finger isn't stuck.
+  if (Puzzle_Manager::CombosMax || Puzzle_Manager::TouchStartGem || (GridState != 0 && !ignoreGridState) || settled) {
     forceRecoveryChrono = forcedGridRecoveryDelay;
     return;
   }

@@ -60,6 +60,16 @@ TEST_F(Fingers, TakeTheHintAway) {
   EXPECT_EQ(hints(), 0) << "not while he holds a gem";
 }
 
+TEST_F(Fingers, MayRestOnAGemAndThink) {
+  press({3, 1});
+  pass(20);
+  EXPECT_EQ(picture(4, 2), "RRGR/GGYG") << "no board is dealt anew under a finger";
+  slide(pixel({2, 1}));
+  release();
+  EXPECT_TRUE(settle());
+  EXPECT_EQ(swaps, 1);
+}
+
 TEST_F(Fingers, SecondOneChangesNothing) {
   press({3, 1});
   press({5, 5}, 1);
