@@ -148,6 +148,10 @@ Task<> Puzzle_Gem::TryHeal(Action onDestroy, bool immediate) {
   GemState = busy;
   Ptr<Data_MaladieGem> disease = CurrentMaladie;
   auto playCure = [&] { return selfAnimator && !MaladieHealState.empty() && selfAnimator->play(MaladieHealState, 0); };
+  // Who tapped it may already be moving it, and then it may match.
+  auto rest = [&] {
+    if (isBusy() && !isBreaking()) GemState = idle;
+  };
   if (!immediate) {
     if (disease->HealAction == MaladieGemmeGuerisonType::none) {
       GemState = idle;
@@ -162,7 +166,7 @@ Task<> Puzzle_Gem::TryHeal(Action onDestroy, bool immediate) {
     }
     if (++healTries < disease->ActionCountToHeal) {
       PlaySfx(disease->tryDestroySfx);
-      GemState = idle;
+      rest();
       co_return;
     }
     PlaySfx(disease->disappearSfx);
@@ -181,7 +185,7 @@ Task<> Puzzle_Gem::TryHeal(Action onDestroy, bool immediate) {
     CurrentPattern = nullptr;
   }
   co_await seconds(still);
-  GemState = idle;
+  rest();
 }
 
 // Three in a row snap, a gem 4 rings, a gem 5 shakes the room, a solo stops it.

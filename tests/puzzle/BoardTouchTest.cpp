@@ -1,5 +1,6 @@
 // Fingers and mouse on the glass, through the camera, as players do it.
 #include "BoardGame.h"
+#include "core/data/DiveZiz_Data.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/input/Input.h"
@@ -254,4 +255,19 @@ TEST_F(Fingers, MaySlipOffWhatTheyTap) {
   slide(pixel({0, 0}) + Vec2{0.6f * cell, 0});
   release();
   EXPECT_TRUE(gem({0, 0}).isBreaking());
+}
+
+TEST_F(Fingers, MayMoveAGemThatTheyHaveJustCured) {
+  for (float wait : {0.3f, 0.8f, 0.86f, 1.f}) {
+    SCOPED_TRACE(wait);
+    lay("RRGR/GGYG");
+    swaps = 0;
+    gem({3, 1}).SetMaladie(DiveZiz::GetMaladieGem(2, false).result(), 0, nullptr);
+    pass(0.6);
+    tap({3, 1});
+    pass(wait);
+    drag({3, 1}, {2, 1});
+    EXPECT_TRUE(settle());
+    EXPECT_EQ(swaps, 1);
+  }
 }
