@@ -35,6 +35,8 @@ Task<> Puzzle_Grid::DestroyAGem(Puzzle_Gem* gem, bool explode, int comboLevel, b
   if (gem->isIdle() && gem->isSolo() && solos == 0) holdBreath(0.45f);
   gem->TryDestroy([=, this] { reportBroken(*gem, position, level, color, emblem, comboLevel, forced); }, explode,
                   comboCount);
+  // Sick gems that no match cures don't break, and nothing breaks with them: they would set each other off for ever.
+  if (gem->isIdle()) co_return;
 
   Ptr<Data_PatternPuzzle> pattern = gem->CurrentPattern;
   auto hero = Puzzle_Manager::HeroActuel();

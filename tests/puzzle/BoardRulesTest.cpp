@@ -252,6 +252,16 @@ TEST_F(Board, AnAttackAimsAndSpreadsAsItsSkillSays) {
   }
 }
 
+TEST_F(Board, SickGemsThatStayBreakNothing) {
+  lay("RRR");
+  auto ailment = DiveZiz::GetMaladieGem(2, false).result();
+  ailment->EffectPattern = Data_PatternPuzzle::AllAround();
+  for (int x : {0, 1}) gem({x, 0}).SetMaladie(ailment, 0, nullptr);
+  int before = grid->totalGemDestroyed;
+  pass(1);
+  EXPECT_EQ(grid->totalGemDestroyed, before + 1) << "the healthy one";
+}
+
 TEST_F(Board, AnAilmentShowsThatOneCureIsLeft) {
   lay("RRG");
   gem({0, 0}).SetMaladie(DiveZiz::GetMaladieGem(3, false).result(), 0, nullptr);
