@@ -106,6 +106,7 @@ Task<> Puzzle_Grid::DestroyAllGemSilent(Cancel cancel, std::function<bool(const 
     if (column.state == ColumnState::moving)
       co_await until([&] { return column.state == ColumnState::settled || cancel.cancelled(); });
     if (cancel.cancelled()) co_return;
+    if (isWaiting(*gem) || !test(*gem)) continue;  // It has broken meanwhile.
     DestroyAGem(gem, false, -1, true);
   }
 }
