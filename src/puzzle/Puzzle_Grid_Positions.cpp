@@ -91,7 +91,7 @@ void Puzzle_Grid::landOn(Puzzle_Gem& gem, Puzzle_Gem& below) {
       if (disease.EffectColorId < 1)
         SetGemColor(below, gem.GemColor, below.Level);
       else
-        SetGemColor(below, static_cast<QData_Enum::GemColor>(disease.EffectColorId), 1);
+        SetGemColor(below, static_cast<QData_Enum::GemColor>(disease.EffectColorId), below.Level);
       break;
     case EffetsMaladie::contagion:
       if (disease.ContagionID >= 0)
