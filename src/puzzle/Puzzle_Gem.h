@@ -54,6 +54,10 @@ class Puzzle_Gem : public Component {
   bool freezeFall() const { return CurrentMaladie && CurrentMaladie->FreezeFall; }
   bool freezeSelection() const { return CurrentMaladie && CurrentMaladie->FreezeSelection; }
   bool freezeSwap() const { return CurrentMaladie && CurrentMaladie->FreezeSwap; }
+  // A match breaks it, or helps to cure it.
+  bool reactsToMatch() const {
+    return !CurrentMaladie || CurrentMaladie->HealAction == QData_Enum::MaladieGemmeGuerisonType::onMatch;
+  }
   int blasonId() const { return Currentblason ? Currentblason->id : -1; }
   int glypheId() const { return CurrentGlyphe ? CurrentGlyphe->id : -1; }
   int deseaseId() const { return CurrentMaladie ? CurrentMaladie->id : -1; }

@@ -72,7 +72,7 @@ bool Puzzle_Grid::ProcessMatch(const Puzzle_Match& match) {
     if (!gem || !gem->isIdle() || !gem->GemFallen()) return false;
     auto& disease = gem->CurrentMaladie;
     healthy += !disease || !disease->disturbSpecialGemFormation;
-    reacts |= !disease || disease->HealAction == QData_Enum::MaladieGemmeGuerisonType::onMatch;
+    reacts |= gem->reactsToMatch();
   }
   if (!reacts) return false;  // Or sick gems would be a new combo in each frame.
   auto in = [](const std::vector<int>& places, int place) {
@@ -101,15 +101,21 @@ bool Puzzle_Grid::IsMatchable(const Puzzle_Gem* gem, QData_Enum::GemColor color)
   return gem && gem->GemColor == color && gem->isIdle();
 }
 
-// Whether the gem would complete three of its colour here. Its own place there is passed over: it is still moving.
+// Whether the gem would complete three of its colour here, and something would come of it. Its own place there is
+// passed over: it is still moving.
 bool Puzzle_Grid::CheckMatchAt(const Puzzle_Gem& gem, Int2 position) const {
   if (!has(position)) return false;
-  auto length = [&](int dx, int dy) {
+  auto matches = [&](int dx, int dy) {
     int count = 0;
-    while (count < 2 &&
-           IsMatchable(gemAt({position.x + dx * (count + 1), position.y + dy * (count + 1)}), gem.GemColor))
-      ++count;
-    return count;
+    bool reacts = gem.reactsToMatch();
+    for (int way : {-1, 1})
+      for (int step = 1;; ++step) {
+        const Puzzle_Gem* other = gemAt({position.x + way * step * dx, position.y + way * step * dy});
+        if (!IsMatchable(other, gem.GemColor)) break;
+        reacts |= other->reactsToMatch();
+        ++count;
+      }
+    return count >= 2 && reacts;
   };
-  return length(-1, 0) + length(1, 0) >= 2 || length(0, -1) + length(0, 1) >= 2;
+  return matches(1, 0) || matches(0, 1);
 }

@@ -47,7 +47,7 @@ int Puzzle_Grid::SimulateGemSwapForMatch(Int2 position, GemColor color, Int2& di
     const Puzzle_Gem* partner = gemAt(cell);
     if (!partner || partner->freezeSwap()) continue;
     int column = joined(cell, color, position, {0, 1}), row = joined(cell, color, position, {1, 0});
-    if (column <= 1 && row <= 1) continue;
+    if ((column <= 1 && row <= 1) || !CheckMatchAt(*gemAt(position), cell)) continue;
     direction = {-way.x, -way.y};
     return std::max(column, row);
   }

@@ -92,6 +92,13 @@ TEST_F(Board, SwapsStandOnlyWhenTheyMatch) {
   drag({0, 0}, {1, 1});
   EXPECT_TRUE(settle());
   EXPECT_EQ(&gem({0, 0}), red) << "nothing moves across a corner";
+
+  lay("RRGR/GGYG");
+  for (int x : {0, 1, 3}) gem({x, 1}).SetMaladie(DiveZiz::GetMaladieGem(1, false).result(), 0, nullptr);
+  pass(0.6);
+  drag({3, 1}, {2, 1});
+  EXPECT_TRUE(settle());
+  EXPECT_EQ(swaps, 1) << "three cracked ones would only lie there";
 }
 
 TEST_F(Board, SwappedGemRisesAndBreaksItsPatternWhenTapped) {
