@@ -139,6 +139,18 @@ void Puzzle_DebugView::draw(Painter& painter, Color) {
     for (auto& move : board->HelperPoints)
       if (board->has(move.cell))
         write(painter, board->puzzle_cases[move.cell.x][move.cell.y] + corner, std::to_string(move.count), cyan);
+  // For a moment each match has a colour of its own: X where it crosses itself, O what the player swapped.
+  if (shows(DebugMode::matches) && theClock().now() < board->lastMatched + 0.5)
+    for (std::size_t i = 0; i < board->lastMatches.size(); ++i) {
+      const Color colors[] = {cyan, {1, 0, 1}, yellow, red, {0, 1, 0}};
+      auto& match = board->lastMatches[i];
+      auto in = [](auto& places, int place) { return std::find(places.begin(), places.end(), place) != places.end(); };
+      for (int place = 0; Int2 cell : match.MatchGemsPos) {
+        const char* mark = in(match.IntersectionIndexes, place) ? "X" : in(match.GemsSwapped, place) ? "O" : "+";
+        write(painter, board->puzzle_cases[cell.x][cell.y] - corner, mark, colors[i % std::size(colors)]);
+        ++place;
+      }
+    }
   if (shows(DebugMode::columns))
     for (int x = 0; x < board->columns(); ++x) {
       auto& column = board->ColumnStates[x];

@@ -143,6 +143,8 @@ class Puzzle_Grid : public Component {
   std::vector<std::vector<Vec2>> puzzle_cases;  // centres of the cells
   Vec2 cellSize, gridOrigin, gridUpperRightEdge, gridFirstCaseOrigin, recyclePosition;
   std::vector<Move> HelperPoints;
+  std::vector<Puzzle_Match> lastMatches;  // for developers: what broke together last, and when
+  double lastMatched = 0;
   List<QData_Enum::TypeEtatStaticPuzzle> _statisEffects;
   Ref<Camera> puzzleCamera;
   int GridState = 0;  // 1 once the game has ended

@@ -1,5 +1,6 @@
 // Finds runs of three or more, puts crossing ones together, and decides which gem rises and which break.
 #include "core/DiveZiz_Log.h"
+#include "engine/Clock.h"
 #include "puzzle/Puzzle_Grid.h"
 #include "puzzle/Puzzle_Manager.h"
 
@@ -18,8 +19,11 @@ void Puzzle_Grid::CheckgridMatches() {
   bool resolved = false;
   for (std::size_t i = 0; i < matchesContainer.Count(); ++i) {
     if (!ProcessMatch(matchesContainer[i])) continue;
-    resolved = true;
-    if (Puzzle_Manager::PuzzleDebug) DiveZiz::Log("Match {0} breaks", matchesContainer[i].MatchID());
+    if (!std::exchange(resolved, true)) lastMatches.clear();
+    if (!Puzzle_Manager::PuzzleDebug) continue;
+    DiveZiz::Log("Match {0} breaks", matchesContainer[i].MatchID());
+    lastMatches.push_back(matchesContainer[i]);
+    lastMatched = theClock().now();
   }
   if (resolved)
     advanceCombo();
