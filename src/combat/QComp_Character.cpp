@@ -116,6 +116,7 @@ void QComp_Character::updateCharacter() {
   if (!QCombat_Manager::gameStart || QCombat_Manager::combatEnd) return;
   UpdateSuperArmor(theClock().delta() * QCombat_Manager::CombatTimeScale);
   if (PlayingAnimation().is("Stance")) SetSortingGroupPosition(DefaultCharacterSortingOrder());
+  if (animChar) animChar->position({});  // A blow that shook it held it back where it was.
   IdleTint = IsSuperArmorBroken ? Color{0.302f, 0.03f, 0.5f, 1} : Color();
   TintCharacter(isTint(OnTimeTint) ? OnTimeTint : ConstantTint());
 }

@@ -352,7 +352,12 @@ TEST_F(FightTest, TheLineClosesUp) {
   auto& first = *QCombat_Manager::wpList[0]->occupant->dataWarrior;
   health(first) = 0;
   first.mort = true;
+  // A blow on the way shakes his body, and leaves it where he is.
+  float before = second->object().worldPosition().x;
+  ASSERT_TRUE(until([&] { return second->object().worldPosition().x < before - 0.1f; }));
+  QCombat_Manager::HitStop(QCombat_Manager::compHero, second, 0.3f, 0.1f, true, false);
   Fight::pass(5);
+  EXPECT_NEAR(second->animChar->worldPosition().x, second->object().worldPosition().x, 0.01f);
   for (int i = 0; i < 100; ++i) {
     ASSERT_TRUE(QCombat_Manager::wpList[0]->occupied() && QCombat_Manager::wpList[1]->occupied());
     ASSERT_TRUE(QCombat_Manager::wpList[0]->occupant == second && QCombat_Manager::wpList[1]->occupant == third);
