@@ -106,7 +106,6 @@ void tellWhenAwake(const Data_Heros& hero) {
 void win(const Data_ScenarioCombat& stage, const Ptr<Data_RegionCombat>& region) {
   auto& game = *GameManager::data;
   Puzzle_Manager::EndGame();
-  game.scoreCombatRecord = std::max(game.scoreCombatRecord, game.scoreCombat);
   if (!stage.leaderBoard_AssociatedID.empty() && region)
     QLeaderBoardManager::UpdateCombatLeaderBoard(stage.leaderBoard_AssociatedID, game.heroActuelData->level,
                                                  static_cast<float>(game.scoreCombat), statsCombat->hitComboMax,
@@ -131,6 +130,7 @@ void PayOut() {
   auto& game = *GameManager::data;
   if (auto& mission = GameManager::missionActuelle) mission->EvalAllObjectives(true);
   GameManager::ScoreUpdate(game.scoreCombat - std::exchange(paidPoints, game.scoreCombat), true);
+  game.scoreCombatRecord = std::max(game.scoreCombatRecord, game.scoreCombat);
   if (DiveZiz::sauvegardeAuto) GameManager::SavePartie(DiveZiz::slotSauvegardeActu);
 }
 
@@ -196,6 +196,7 @@ void openOr(const char* window, const Args& with, const char* title) {
 Task<> ShowEndCombatMenu() {
   DiveZiz::Log("[end] show menu call");
   if (!combatEnd || !compSystem || outcome == Outcome::Open) co_return;
+  DiveZiz::Log("[end] show menu Ok");
   auto& game = *GameManager::data;
   auto hero = game.heroActuelData;
   if (outcome == Outcome::Lost) {

@@ -96,6 +96,7 @@ TEST_F(FightTest, IsWonAndPaid) {
   EXPECT_EQ(static_cast<int>(Fight::play({Player::Careful})), static_cast<int>(Outcome::Won));
   EXPECT_EQ(data->storyVar, story + 1);
   EXPECT_EQ(data->score, points + data->scoreCombat);
+  EXPECT_EQ(data->scoreCombatRecord, data->scoreCombat);
   EXPECT_EQ(data->etoiles, GameManager::missionActuelle->GetEtoiles());
   auto& told = *data->dataProgressionJoueur->of(*data->heroActuelData)->data;
   EXPECT_EQ(told.nbre_play, 1);
