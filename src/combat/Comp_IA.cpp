@@ -146,6 +146,8 @@ void Comp_IA::ApplySkill() {
   if (!enemy.isAttackWaiting || !next || next->atbValue < 100 || next->etatIA != EtatIASkill::Prelaunched ||
       ToursMax < 1 || ToursGamePlay < ToursMax || enemy.IsSuperArmorBroken)
     return;
+  if (next->skillInvocation) DiveZiz::Log("Nouss i sommes");
+  if (next->skillHeal) DiveZiz::Log("{0} essaye de se soigner", enemy.object().name);
   auto skill = DiveZiz::Clone(next);
   skill->etatIA = EtatIASkill::Launched;
   data.LaunchSkill(skill);

@@ -6,6 +6,7 @@
 #include "combat/QCombat_Manager_Line.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
+#include "core/GameManager_Tuning.h"
 #include "core/QData_GameManager.h"
 #include "core/records/Data_Heros.h"
 #include "engine/Numbers.h"
@@ -86,6 +87,8 @@ void QComp_DashAndSkill::DashAndSkill() {
   go(currentDest + rule->offset, [this, plays = rule->plays] {
     LooQDestination(currentDest);
     PlayAnim(plays);
+    if (GameManager::useNewSystemCombo && !testMode && plays == "Stance" && QCombat_Manager::compHero)
+      QCombat_Manager::compHero->etatCombo = 0;
   });
 }
 
