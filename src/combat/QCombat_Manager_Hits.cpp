@@ -34,16 +34,18 @@ Ptr<Data_Skill> skillOf(const QComp_Collision& source) {
   return hero.skillEnCours;
 }
 
-// Whether one can do anything to the other: nobody hurts his own side, nor who is out.
+// Whether one can do anything to the other: nobody hurts his own side, nor who is out. What is thrown to heal flies
+// past all others.
 bool concerns(const QComp_Collision& source, const QComp_Collision& target, const Ptr<Data_Skill>& skill) {
   auto side = source.paramMagicSide;
+  auto meets = [&](bool own) { return own ? heals(skill) : !source.compMagic || !heals(skill); };
   if (target.compHero) {
     bool own = source.compHero || (source.compMagic && side == CollisionSide::Hero && skill);
-    return !target.compHero->IsPersoDead && (!own || heals(skill));
+    return !target.compHero->IsPersoDead && meets(own);
   }
   if (!target.compWarrior) return false;
   bool own = source.compWarrior || (source.compMagic && side == CollisionSide::Warrior && skill);
-  return !target.compWarrior->IsPersoDead && (!own || heals(skill));
+  return !target.compWarrior->IsPersoDead && meets(own);
 }
 
 void CheckForCollision(QComp_Collision& source, const QComp_Collision& target) {
