@@ -72,6 +72,22 @@ void CreateVague(int wave) {
 
 // --- The way to the next one ---
 
+namespace {
+
+// Whoever comes next gets his body now: its pictures are read while the hero walks.
+void dressNextWave() {
+  if (!checkpointVaguesWarrior.has(nextVague)) return;
+  int end = std::min(checkpointVaguesWarrior[nextVague], static_cast<int>(WarriorCache.size()));
+  for (int i = currentVague; i < end; ++i) {
+    auto& [body, data, brain, shadow, hud] = WarriorCache[i];
+    if (!body || !data) continue;
+    body->InitialiseCharacter(data, brain, shadow, hud);
+    if (body->animChar) body->animChar->eachInChildren<Drawable>([](Drawable& one) { one.preload(); });
+  }
+}
+
+}  // namespace
+
 bool StartTravelling() {
   auto& hero = *compHero;
   if (!hero.PlayingAnimation().is("Stance")) {
@@ -83,6 +99,7 @@ bool StartTravelling() {
   if (hero.indexCombo >= 0) hero.etatCombo = hero.indexCombo > 0 || hero.comboList.size() == 2 ? 2 : 0;
   SetAnimatorTimeScale(hero.animator, CombatTimeScale);
   hero.PlayAnimation("Hero_Move_Deb");
+  dressNextWave();
 
   // Carried by the driver: the land's own tweens are stopped whenever the Round begins.
   float way = std::min(moveUnit, 5.f), seconds = way / compSystem->speedTerrainMove;

@@ -1,4 +1,6 @@
 // Whole fights, played on the real scene.
+#include <thread>
+
 #include "Testing.h"
 #include "combat/Comp_Heros.h"
 #include "combat/Comp_IA.h"
@@ -342,6 +344,20 @@ TEST_F(FightTest, TheRoundEndsAsItBegan) {
     EXPECT_EQ(signs(), 0);
     ASSERT_TRUE(until([] { return hero().PlayingAnimation().is("Stance") && Puzzle_Manager::AllowInputs; }));
   }
+}
+
+TEST_F(FightTest, WhoComesNextIsReadWhileTheHeroWalks) {
+  ASSERT_TRUE(Fight::begin(14));
+  ASSERT_TRUE(until(allArrived));
+  for (auto& foe : QCombat_Manager::compWarrios) health(*foe->dataWarrior) = 0, foe->dataWarrior->mort = true;
+  ASSERT_TRUE(until([] { return QCombat_Manager::terrainIsMoving; }));
+  auto& next = QCombat_Manager::WarriorCache[QCombat_Manager::currentVague].body;
+  ASSERT_TRUE(next->animChar);
+  next->animChar->eachInChildren<SpriteRenderer>([](SpriteRenderer& part) {
+    for (int i = 0; i < 5000 && !part.picture.ready(); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    EXPECT_TRUE(part.picture.ready()) << part.picture.name();
+  });
+  EXPECT_TRUE(until(allArrived));
 }
 
 // Who stands behind comes forward when there is room, and stays there.
