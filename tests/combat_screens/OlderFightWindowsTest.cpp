@@ -108,6 +108,19 @@ TEST_F(OlderFightWindows, WhoIsHealedAfterADefeatMayPlayAgain) {
   EXPECT_TRUE(window->btn_ReplayWithCharacter->interactable);
 }
 
+TEST_F(OlderFightWindows, WhoIsHealedOnHisPageMayPlay) {
+  auto hero = game().heroActuelData;
+  hero->mort = true;
+  auto window = make<UI_WinChoosePerso>("hero-choice");
+  ASSERT_TRUE(window);
+  window->OpenMenu(DiveZiz::GetScenarioCombat(12, 1, false).result(), hero->id, 1, -1, nullptr);
+  Fight::pass(1);
+  EXPECT_FALSE(window->btnPlay->interactable);
+  hero->SoigneTout(true);
+  Fight::pass(0.1);
+  EXPECT_TRUE(window->btnPlay->interactable);
+}
+
 TEST_F(OlderFightWindows, BreakfastCostsWhatIsInTheBag) {
   game().etoiles = 100;
   auto window = make<UI_WinChooseGlyph>("glyph-choice");

@@ -96,6 +96,8 @@ void UI_WinChoosePerso::onStart() {
 void UI_WinChoosePerso::onEnabled() { show(reinit, DiveZiz::GodMode); }
 
 void UI_WinChoosePerso::onFrame() {
+  // Meanwhile he may have been healed, or have come home.
+  if (auto hero = heroOf(idPersoChoose); hero && btnPlay) btnPlay->interactable = !hero->mort && hero->IsAvailable();
   if (QCore_UIManager::BackKeyReachesWindows() && !QCore_UIManager::WindowsMaskActive()) CloseMenu();
 }
 
@@ -188,7 +190,6 @@ void UI_WinChoosePerso::DisplayHero() {
 void UI_WinChoosePerso::SelectHero(int id, int sfx, bool) {
   auto hero = heroOf(id);
   if (!hero) return;
-  if (btnPlay) btnPlay->interactable = !hero->mort && hero->IsAvailable();
   auto& words = DiveZiz::bdSFX[+QData_Enum::SoundTipe::Menu];
   if (SoundManager::instance && sfx >= 0 && id != idPersoChoose && DiveZiz::IsInRange(words, sfx) &&
       DiveZiz::Probabilite(selectSfxChance))
