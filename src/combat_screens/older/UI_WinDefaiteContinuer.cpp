@@ -208,7 +208,8 @@ Task<> UI_WinDefaiteContinuer::CheckHeroInView() {
   Object& strip = *scrollRect->content;
   float width = ScrollViewItemSample->size().x;
   if (imagePersoKo && imagePersoKo->object().activeInTree()) {
-    if (present->imageDefaite) imagePersoKo->picture = present->imageDefaite;
+    // Where there is a frame, he sleeps there in person.
+    if (present->imageDefaite && !frame) imagePersoKo->picture = present->imageDefaite;
     auto place = std::find(ids.begin(), ids.end(), present->id);
     if (place != ids.end()) strip.at({-width * static_cast<float>(place - ids.begin()), strip.at().y});
   }
