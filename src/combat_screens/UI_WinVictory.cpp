@@ -201,6 +201,7 @@ void UI_WinVictory::PlayCongratulationSfx(int sfXCongratulation) {
 void UI_WinVictory::onEnabled() {
   if (!dejaOuvert) return;
   show(textAnimated, false);  // It has risen.
+  show(endIllustration, false);
   pass();
   SetIllustration();
 }
