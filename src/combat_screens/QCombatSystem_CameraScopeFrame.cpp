@@ -5,6 +5,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/file/Assets.h"
 #include "engine/file/Files.h"
+#include "engine/type/Json.h"
 
 FIELDS(QCombatSystem_CameraScopeFrameData, AspectRatio, Big_Position, Big_Scale, Medium_Position, Medium_Scale,
        Small_Position, Small_Scale)
@@ -34,8 +35,10 @@ void QCombatSystem_CameraScopeFrame::onFrame() {
 }
 
 int QCombatSystem_CameraScopeFrame::SetValues(int aspectKey) {
-  if (!Asset && Files::exists(assetFile(table)))
-    Asset = DiveZiz::LoadObjectFromJSON<QCombatSystem_CameraScopeFrame_Asset>(assetFile(table), false);
+  if (!Asset && Files::exists(assetFile(table))) {
+    Asset = make<QCombatSystem_CameraScopeFrame_Asset>();
+    readData(*Asset, readAsset(table), table);
+  }
   auto take = [&](int key) {
     auto* row = Asset ? Asset->Datas.find([key](auto& one) { return one && one->AspectRatio == key; }) : nullptr;
     if (row) _datas = DiveZiz::Clone(*row);

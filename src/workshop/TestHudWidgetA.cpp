@@ -1,4 +1,5 @@
-// Interface pieces alone: a panel within another, two characters that change places, a dash, a camera to drag.
+// Interface pieces alone: a panel within another, two characters that change places, a dash, a camera to drag, frames
+// that fit the screen.
 #include "engine/anim/Animator.h"
 #include "engine/draw/Camera.h"
 #include "engine/object/World.h"
@@ -40,6 +41,7 @@ void TestHudWidgetA::build() {
   camera.container = &ground;
   Camera::main()->orthographicSize = 3;  // There is something to drag.
   Template("workshop/dash").copy(theWorld().scene()).at(Vec2(0, 1));
+  Template("workshop/frames").copy(theWorld().scene());
 
   Object& panels = Template("workshop/panels").copy(*panel().parent());
   widget = panels.child("outer");

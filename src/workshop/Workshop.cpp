@@ -85,7 +85,7 @@ const std::vector<Scene>& scenes() {
       {"limits", "adverts and unproven payments of a day", plain, "TestQuenbyPaiementDoute"},
       {"older-account", "the client of the older servers, and its forms", plain, "Test_Lomax"},
       {"pieces", "slideshows, languages", plain, "TestIrwell_ScenePuzzle"},
-      {"widgets", "panels, characters, dashes, a camera to drag", plain, "TestHudWidgetA"},
+      {"widgets", "panels, characters, dashes, a camera to drag, frames for all screens", plain, "TestHudWidgetA"},
   };
   return all;
 }

@@ -51,6 +51,11 @@ TEST_F(OlderFightWindows, FramesTakeTheRowOfTheirShape) {
   EXPECT_EQ(frame.SetValues(56), 56);
   EXPECT_EQ(frame.SetValues(75), 0);
   EXPECT_EQ(frame.SetValues(133), 133) << "the row for all others";
+
+  Object& ours = Template("workshop/frames").copy(*canvas);
+  Fight::pass(0.1);
+  for (auto* one : ours.children())
+    EXPECT_GT(one->scale().x, 0) << one->name << " has its place in the game's own table";
 }
 
 TEST_F(OlderFightWindows, HeroesSlideByOnePage) {
