@@ -4,6 +4,8 @@
 #include "core/GameManager.h"
 #include "core/GameManager_Cost.h"
 #include "core/QData_GameManager.h"
+#include "core/data/DiveZiz_Data.h"
+#include "core/records/Data_Glyphe.h"
 #include "engine/Background.h"
 #include "engine/Clock.h"
 #include "engine/Text.h"
@@ -66,6 +68,14 @@ void readMeta() {
     DiveZiz::LogError("Tous les fichiers de GameRunSave sont corrompus");
 }
 
+// What the live game has packed for its next fight. One that is only looked at packs nothing.
+Task<> packGlyphs() {
+  listGlypheEquiper = {};
+  for (int id : listIdGlypheEquiper().copy())
+    if (auto glyphe = co_await DiveZiz::GetGlyphe(id, false))
+      listGlypheEquiper.add({glyphe, glyphe->quantiteEquipable});
+}
+
 }  // namespace
 
 Task<Ptr<QData_GameManager>> CompleteData(Ptr<QData_SaveEvo> save) {
@@ -104,6 +114,8 @@ Task<std::pair<bool, bool>> ChargerPartie(int) {
     }
     if (safe) QMgr_SaveManager::EraseAllOldData();
   }
+  auto packing = packGlyphs();
+  co_await packing;
   QStoryboarding_RoleRealisateur::LoadTutoPlayed();
   co_return std::pair(state != nullptr, migrated);
 }
@@ -121,6 +133,8 @@ Task<> PlayOnWith(Ptr<QData_GameManager> game) {
   QStoryboarding_RoleRealisateur::LoadTutoPlayed();
   Task<> patches = DiveZiz::ApplySavePatches(true, false);
   co_await patches;
+  auto packing = packGlyphs();
+  co_await packing;
   // Nobody has played it since: bolts and heroes have rested as if it had waited on this phone.
   if (lastSave) {
     auto since = theClock().utc().ticks - DateTime::ofPacked(lastSave).toUtc().ticks;

@@ -1,8 +1,6 @@
 // What a save takes over from the live state, and gives back.
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
-#include "core/data/DiveZiz_Data.h"
-#include "core/records/Data_Glyphe.h"
 #include "core/records/QData_SubList.h"
 #include "platform/Device.h"
 #include "save/Progress.h"
@@ -196,13 +194,7 @@ Task<Ptr<QData_GameManager>> QData_SaveEvo::RestoreFields(Ptr<QData_GameManager>
   auto heroes = RestoreHeroesAndSkills(data);
   co_await heroes;
   gameEvo->RestoreStats(*data);
-
-  GameManager::listGlypheEquiper = {};
   if (gameEvo->sacDeCombat == nullptr) gameEvo->sacDeCombat = {};
-  for (int id : gameEvo->sacDeCombat)
-    if (auto glyphe = co_await DiveZiz::GetGlyphe(id, false))
-      GameManager::listGlypheEquiper.add({glyphe, glyphe->quantiteEquipable});
-
   system->RestoreStats(*data);
   payments->RestoreStats(*data);
   co_return data;

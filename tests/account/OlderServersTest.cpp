@@ -6,6 +6,8 @@
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Save.h"
+#include "core/data/DiveZiz_Data.h"
+#include "core/records/Data_Glyphe.h"
 #include "core/records/Data_Heros.h"
 #include "core/records/PlayerSelvaneZVX.h"
 #include "engine/file/Files.h"
@@ -234,11 +236,14 @@ TEST_F(OlderServersTest, AMendedSaveIsFetchedAndUsed) {
   code = 202;
   EXPECT_TRUE(result(Patches::GetPatchData()));
   code = 200;
+  GameManager::listGlypheEquiper = {{DiveZiz::GetGlyphe(1, false).result(), 1}};
   EXPECT_TRUE(result(Patches::LoadSavePatch()));
   EXPECT_EQ(question, (json{{"id", 7}, {"status", 1}}));
+  EXPECT_EQ(GameManager::listGlypheEquiper.size(), 1) << "who only looks at it keeps his breakfast";
   data = make<QData_GameManager>();
   data->GameSavedEvo->zorariVoroz->accountNumber = "of this phone";
   EXPECT_TRUE(result(Patches::ApplyPatchedSave()));
+  EXPECT_TRUE(GameManager::listGlypheEquiper.empty());
   EXPECT_EQ(data->GameSavedEvo->zorariVoroz->accountNumber, "of this phone");
   EXPECT_EQ(question["status"], 2);
   EXPECT_EQ(data->storyVar, 1);
