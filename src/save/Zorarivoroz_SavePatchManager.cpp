@@ -8,6 +8,7 @@
 #include "core/DiveZiz_Cipher.h"
 #include "core/DiveZiz_Log.h"
 #include "core/Features.h"
+#include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
@@ -96,8 +97,13 @@ Task<bool> LoadSavePatch() {
 }
 
 Task<bool> ApplyPatchedSave() {
-  if (!patchData.bkpSave) co_return false;
+  if (!patchData.bkpSave || !GameManager::data) co_return false;
   SaveDatas::LoadLocalCache(patchData.bkpSave);
+  // What earlier versions' saves have no room for stays in the player's own: lessons, purchases, gifts, explorers.
+  auto root = make<QData_SaveEvo>(*GameManager::data->GameSavedEvo);
+  patchData.bkpSave->keepSettingsOf(*GameManager::data);
+  root->FillFields(*patchData.bkpSave);
+  patchData.bkpSave->GameSavedEvo = root;
   Task<> playing = GameManager::PlayOnWith(patchData.bkpSave);
   co_await playing;
   patchData.bkpSave_json.clear();

@@ -16,6 +16,7 @@
 #include "save/SaveDatas.h"
 #include "save/UI_OnlineSavesManager.h"
 #include "save/UI_WinActiveSave.h"
+#include "save/Zorarivoroz_SavePatchManager.h"
 #include "services/RemoteConfigSystem_Manager.h"
 #include "shell/QCore_UIManager.h"
 #include "workshop/WorkshopButtons.h"
@@ -94,7 +95,8 @@ Task<> TestSaveOrrin::showMended() {
   auto restoring = SaveDatas::RestoreAll(SaveDatas::ExtractAll(GameManager::data));
   auto mended = co_await restoring;
   mended->etoiles += 5;
-  UI_OnlineSavesManager::AskForMended(mended, [mended] { GameManager::PlayOnWith(mended); });
+  Zorarivoroz_SavePatchManager::patchData.bkpSave = mended;
+  UI_OnlineSavesManager::AskForMended(mended, [] { Zorarivoroz_SavePatchManager::ApplyPatchedSave(); });
 }
 
 // --- Gifts ---

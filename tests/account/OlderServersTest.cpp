@@ -17,6 +17,7 @@
 #include "save/SaveDatas.h"
 #include "save/Zorarivoroz_SavePatchManager.h"
 #include "services/QAnalytic_Manager.h"
+#include "shop/QPayment_TransactionData.h"
 
 using namespace Zorarivoroz_AccountManager;
 using GameManager::data;
@@ -247,6 +248,30 @@ TEST_F(OlderServersTest, AMendedSaveIsFetchedAndUsed) {
   EXPECT_EQ(data->GameSavedEvo->zorariVoroz->accountNumber, "of this phone");
   EXPECT_EQ(question["status"], 2);
   EXPECT_EQ(data->storyVar, 1);
+}
+
+// The format of earlier versions has no room for all that today's game keeps.
+TEST_F(OlderServersTest, AMendedSaveTakesNothingAway) {
+  namespace Patches = Zorarivoroz_SavePatchManager;
+  player::winStage(10);
+  data->langue(1);
+  auto order = make<QPayment_TransactionData>();
+  order->TransactionUID = "1", order->PackTag = "pack", order->goods = {make<QVectorN>()};
+  auto& root = *data->GameSavedEvo;
+  root.payments->payments_done.add(order);
+  root.gameEvo->tutosVus.add(make<QVectorN>());
+  root.cloudCopies = {"the last one"};
+  Patches::patchData.bkpSave = result(SaveDatas::RestoreAll(SaveDatas::ExtractAll(data)));
+  Patches::patchData.bkpSave->etoiles = 9;
+  data->langue(0);
+  EXPECT_TRUE(result(Patches::ApplyPatchedSave()));
+  EXPECT_EQ(data->etoiles, 9);
+  EXPECT_EQ(data->langue(), 0);
+  auto& now = *data->GameSavedEvo;
+  EXPECT_TRUE(now.payments->recompense_pending.empty()) << "what was bought isn't given again";
+  EXPECT_EQ(now.payments->payments_done.size(), 1);
+  EXPECT_EQ(now.gameEvo->tutosVus.size(), 1);
+  EXPECT_TRUE(now.cloudCopies.contains("the last one")) << "he isn't asked again which game he keeps";
 }
 
 // What players do is told to the server that knows them, with their consent; others have none.
