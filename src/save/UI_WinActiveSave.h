@@ -31,7 +31,6 @@ class UI_WinActiveSave final : public Component, public ICoreBaseUIModal {
 
  private:
   void getService();
-  void choose(const std::string& email, const std::string& old);
   void confirm(const std::string& message, Action then);
   void end(const std::string& email);
 
