@@ -12,10 +12,13 @@ namespace {
 
 // What a service holds that only earlier versions wrote to; none when it has no game.
 Task<Ptr<QData_GameManager>> gameOf(IOnlineSaveProvider& provider) {
+  DiveZiz::Log("[Save System] Start Loading Save From obsolete Online Provider: {0}", provider.ServiceName());
   bool opened = provider.ServiceReady() || co_await provider.Initialization(true, false);
   if (opened && !provider.ServiceReady()) co_await provider.Authentication(true, false);
   auto reading = provider.OnlineLoadGame();
   CloudCopy copy = co_await reading;
+  DiveZiz::Log("[Save System] Loaded {0} Save From obsolete Online Provider: {1}", copy.save ? "a" : "no",
+               provider.ServiceName());
   if (!copy.save) co_return nullptr;
   auto completing = GameManager::CompleteData(copy.save);
   co_return co_await completing;
