@@ -67,9 +67,10 @@ void goOnWith(const std::string& name, Provider provider, Kind kind, const Netwo
 }
 
 Task<> askNetwork(std::string name, Provider provider, Kind kind) {
+  bool fromForm = formWaits(kind);
   bool online = co_await Client::TestInternetConnexion();
+  if (fromForm && !formWaits(kind)) co_return;
   if (!online) {
-    if (!formWaits(kind)) co_return;
     Action again = [=] {
       if (kind == Kind::connexion) return Client::RetryUXFixConnexionCompte();
       if (kind == Kind::creationCompte) return Client::RetryUXFixCreationCompte();

@@ -278,6 +278,11 @@ TEST_F(Forms, WithoutInternetANetworkCanBeAskedAgain) {
   };
   create("", "Tam", false);
   auto& form = *opened<QWorld_UIWin_CreationCompte>();
+  form.listRs->GoogleBtnConnecte->click();
+  frames(1);
+  EXPECT_FALSE(form.AllowSystemNavigationBack()) << "the phone's back key leads to the form";
+  pass(1);
+  EXPECT_FALSE(Client::instance->isIdentified()) << "he went back before the phone knew whether it is online";
   askOffline(form.listRs->GoogleBtnConnecte, false);
   EXPECT_EQ(form.myState, +QWorld_Enum::qw_HudState::s4_NoOperation);
   askOffline(form.listRs->GoogleBtnConnecte, true);
