@@ -135,9 +135,11 @@ TEST_F(OlderForms, ThreeWrongPasswordsAndARightOne) {
   write(*login->inputField_Mdp, "right");
   done();
   code = 201, reply = ada;
+  nbEssaieConnect = 2;
   int before = GameManager::GetFullAp();
   tap(*login->btn_Ok);
   EXPECT_NE(thanks().find("100"), std::string::npos);
+  EXPECT_EQ(nbEssaieConnect, 0) << "the next wrong one is the first of its row";
   EXPECT_EQ(GameManager::GetFullAp() - before, 100000);
   EXPECT_EQ(question["password"], "right");
   EXPECT_FALSE(Windows::IsWindowOpened());

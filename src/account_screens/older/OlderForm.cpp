@@ -29,6 +29,7 @@ static int giftOf(int code) { return code == 200 ? 0 : older::giftFor(code == 20
 
 void OlderForm::congratulate(bool creation, int gift) {
   using GameManager::SpokenNumber;
+  older::nbEssaieConnect = 0;  // Only refusals in a row count.
   auto points = [](int ap) { return "+ " + SpokenNumber(ap) + " AP"; };
   int more = creation ? 0 : std::max(0, gift - older::giftFor(false));  // A new account is told of all at once.
   QCore_UIManager::OpenWindow<UI_WinBravo>(
