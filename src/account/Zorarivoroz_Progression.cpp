@@ -66,13 +66,13 @@ void tellStages(PlayerSelvaneZVX& record) {
 
 Task<> Zorarivoroz_AccountManager::UpdateProgressionToSync() {
   if (!data || !userAccount) co_return;
+  if (!data->dataProgressionJoueur) data->dataProgressionJoueur = make<PlayerSelvaneZVX>();
+  data->dataProgressionJoueur->user_id = userAccount->id;  // Known without internet, too.
   auto locating = QWebManager::GetUserLocationByIp();
   std::string location = co_await locating;
   auto place = nlohmann::json::parse(location);
-  if (!data) co_return;
-  if (!data->dataProgressionJoueur) data->dataProgressionJoueur = make<PlayerSelvaneZVX>();
+  if (!data || !data->dataProgressionJoueur) co_return;
   auto& record = *data->dataProgressionJoueur;
-  record.user_id = userAccount->id;
   record.country_code = place.value("country_code", "");
   record.time_zone = place.value("timezone", "");
   record.app_version = device().version;

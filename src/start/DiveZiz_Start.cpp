@@ -100,7 +100,7 @@ Task<> findCountry(std::function<void(std::string)> phaseAction) {
   }
 }
 
-// What the save tells of the player's progress. Without internet it stays as it was.
+// What the save tells of the player's progress. Without internet only his number is brought up to date.
 Task<> noteProgress() {
   try {
     co_await Zorarivoroz_AccountManager::UpdateProgressionToSync();
