@@ -28,6 +28,7 @@ class QWPay_UIWin_BaseShops final : public ShopWindow {
   void showPacks(const Packs& packs) override;
   void tellOffline(bool offline) override;
   const char* displayTag() const override { return "BoutiqueNormale"; }
+  bool isWholeShop() const override { return true; }
 
  private:
   void SetupPack(const Packs& packs);

@@ -136,7 +136,7 @@ void ShopWindow::leaveWithWord() {
     QNotificationPopUp_Manager::ShowNotif(QData_Enum::notificationName::alert_internet_degre1, [] {
       if (QWPay_Manager::instance) QWPay_Manager::instance->OpenBoutique();
     });
-  else
+  else if (isWholeShop())
     QCore_UIManager::OpenModal<QNotification_ModalWin>({QData_Enum::TypeNotif::qwPay_BoutiqueIndisponible});
 }
 

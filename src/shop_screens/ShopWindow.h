@@ -40,6 +40,8 @@ class ShopWindow : public Component, public ICoreBaseUIWindow {
   virtual void showPacks(const Packs& packs) = 0;
   virtual void tellOffline(bool offline) = 0;
   virtual const char* displayTag() const = 0;
+  // An offer that is gone leaves without a word: the shop is still there.
+  virtual bool isWholeShop() const { return false; }
   void close();
   virtual void leaveByKey() { close(); }
 

@@ -682,6 +682,10 @@ TEST_F(ShopTest, AWithdrawnOfferIsGone) {
   EXPECT_TRUE(payments().offerGives(+AP) && !payments().offerGives(+Energie));
   shop.packs.removeIf([&](auto& pack) { return pack == offer; });
   EXPECT_FALSE(payments().offerRuns());
+  payments().OpenPromo();  // He has tapped just before.
+  ASSERT_TRUE(payments()._winPromo);
+  EXPECT_TRUE(phone::until([] { return !payments()._winPromo; }, 10));
+  EXPECT_FALSE(QCore_UIManager::IsModalOpened()) << "the shop is still there";
 }
 
 // Neither its time nor the purchase begins anew when the player comes back to his account.
