@@ -136,6 +136,11 @@ TEST_F(GatewayWindows, LeadFromTheStoreToTheGoods) {
   pass(0.7);
   EXPECT_NE(readable(store).find("500 FCFA"), std::string::npos);
   EXPECT_EQ(store.TabContainer->children().size(), 3u) << "a tab for each market";
+  tap(*store.TabContainer->children()[1]->get<Button>());
+  tap(*store.FilterContainer->children().back()->get<Button>());
+  EXPECT_EQ(store.PackContainer->children().size(), 1u) << "the comic, though this market has none";
+  tap(*store.FilterContainer->children()[0]->get<Button>());
+  ASSERT_EQ(store.PackContainer->children().size(), 2u);
   tap(*store.PackContainer->children()[1]->get<UI_StoreItem>()->button);
   pass(0.7);
 

@@ -156,7 +156,8 @@ Task<> UI_WinStore::load() {
 void UI_WinStore::tellOfOpening() const {
   if (filter == Filter::CrossMedia && !std::exchange(UI_WinBravo::analyticCrosMediaPay, false))
     tell(AnalyticEvent::Shop_Click_CrossMedia_Normal);
-  if (filter != Filter::CrossMedia && filter != Filter::Glyph) tell(AnalyticEvent::Shop_Openned_Shop);
+  if (filter != Filter::CrossMedia && filter != Filter::Glyph && filter != Filter::None)
+    tell(AnalyticEvent::Shop_Openned_Shop);
   auto& markets = account()->groupe_tarifaires;
   std::string money = markets.empty() ? "" : markets[0]->devise;
   if (money == "USD") tell(AnalyticEvent::Shop_Open_GooglePay);
@@ -223,7 +224,8 @@ void UI_WinStore::showTabs() {
 
   List<Ptr<QData_GroupeTarifaire>> markets;
   for (auto& one : account()->groupe_tarifaires)
-    if (packs.find([&](auto& pack) { return marketTag(*pack) == one->tag; })) markets.add(one);
+    if (packs.find([&](auto& pack) { return marketTag(*pack) == one->tag && CanPassFilter(*pack, filter); }))
+      markets.add(one);
   if (!markets.contains(market)) market = markets.empty() ? nullptr : markets[0];
   for (int i = 0; i < markets.size(); ++i) {
     auto one = markets[i];
