@@ -8,6 +8,7 @@
 #include "core/QData_GameManager.h"
 #include "engine/Clock.h"
 #include "engine/file/Assets.h"
+#include "engine/type/Letters.h"
 #include "save/PileReader.h"
 #include "shop/QWPayMagasin_Data.h"
 
@@ -86,7 +87,7 @@ Ptr<QWPayMoyenPaiement_Data> meansIn(const json& sent) {
   means->tagMP = webText(sent, "tag");
   means->logoURL = webText(sent, "logo");
   means->logoSprite = QWPayPack_Data::OwnPicture(means->logoURL);
-  means->category = webText(sent, "category");
+  means->category = lowerCase(webText(sent, "category"));
   means->codeDialUssd = webText(sent, "codeDialUssd");
   means->isAggregateur = valueIn(sent, "isAggregateur", false);
   if (auto carried = sent.find("tagsMoyenPaimentsContenus"); carried != sent.end() && carried->is_array())

@@ -59,7 +59,7 @@ bool QWPay_UIWin_General::CloseWindow(const Args&) {
 
 // The phone's back key does what the cross of the step in front does.
 bool QWPay_UIWin_General::AllowSystemNavigationBack() const {
-  if (_qWPay_UIWin_CommandeUSSD->country->closeList()) return false;
+  if (_qWPay_UIWin_CommandeUSSD && _qWPay_UIWin_CommandeUSSD->country->closeList()) return false;
   PayView* front = nullptr;
   for (PayView* view : views())
     if (view && view->isOpen() && view->btnClose) front = view;
