@@ -28,9 +28,9 @@
 FIELDS(QCurrencies_NoEnergy_ModalWin, txt_hudName, txt_hudTitle, txt_RessourceDispo, txt_textrecharger, ApIcone,
        EnergieIcone, pb_Energy, chrono_GameObjet1, chrono_GameObjet2, txt_ChronoNextEnergie, txt_ChronoNextEnergieVal,
        txt_ChronoMaxEnergie, txt_ChronoMaxEnergieVal, go_PanelIllustrationEnergie, go_PanelIllustrationEnergiePleine,
-       go_PanelIllustrationEnergieVide, prefabsIllustrationParent, newScale, close_btn, btn_ClosePanel,
-       btn_achatEnBoutique, btn_megaOffer, txt_megaOfferDiscount, btn_regarderPub, txtCarteMonde, offerByMap,
-       txtbtn_regarderPub, txt_elcairsGagnerPub, txt_PubRestante)
+       go_PanelIllustrationEnergieVide, prefabsIllustrationParent, listIllustrationHeros, newScale, close_btn,
+       btn_ClosePanel, btn_achatEnBoutique, btn_megaOffer, txt_megaOfferDiscount, btn_regarderPub, txtCarteMonde,
+       offerByMap, txtbtn_regarderPub, txt_elcairsGagnerPub, txt_PubRestante)
 
 using GameManager::data;
 using QData_Enum::AnalyticEvent;
@@ -145,11 +145,24 @@ void QCurrencies_NoEnergy_ModalWin::InitButton() {
 void QCurrencies_NoEnergy_ModalWin::placeHero() {
   auto hero = data->heroActuelData;
   if (!hero || !prefabsIllustrationParent) return;
-  illustrationHeros = HeroFrame::InstantiateHeros(*hero, *prefabsIllustrationParent, newScale);
-  if (!illustrationHeros) return;
   bool missing = energy() && energy()->vodavazTotale() < energy()->vodavazMaxTotal();
-  if (auto* poster = illustrationHeros->get<Animator>())
-    poster->play(currentFilter == Filter::AP ? "NoAP" : missing ? "NoEnergy" : "Idle");
+  auto play = [&](Object& shown) {
+    if (auto* poster = shown.get<Animator>())
+      poster->play(currentFilter == Filter::AP ? "NoAP" : missing ? "NoEnergy" : "Idle");
+  };
+  bool own = false;
+  if (currentFilter == Filter::Energy)
+    for (int place : hero->illustrationWinEnergie) {
+      if (place < 0 || place >= listIllustrationHeros.size()) break;
+      Object& shown = listIllustrationHeros[place].copy(*prefabsIllustrationParent);
+      if (newScale != Vec3()) shown.scale({newScale.x, newScale.y});
+      play(shown);
+      own = true;
+    }
+  if (own) return;
+  auto illustrationHeros = HeroFrame::InstantiateHeros(*hero, *prefabsIllustrationParent, newScale);
+  if (!illustrationHeros) return;
+  play(*illustrationHeros);
   auto* figure = illustrationHeros->get<QHeroesManagement_HeroPrefabsComp>();
   if (figure && currentFilter == Filter::Energy && energy() && !energy()->CanLunchCombat()) figure->Asleep(true);
 }

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/QData_Enum_Screens.h"
+#include "engine/object/Template.h"
 #include "engine/task/Task.h"
 #include "engine/ui/Parts.h"
 #include "engine/ui/Slider.h"
@@ -20,6 +21,8 @@ class QCurrencies_NoEnergy_ModalWin final : public Component, public ICoreBaseUI
   // Said with some bolts, with all, with hardly any.
   Ref<Object> go_PanelIllustrationEnergie, go_PanelIllustrationEnergiePleine, go_PanelIllustrationEnergieVide;
   Ref<Object> prefabsIllustrationParent;  // Where the hero waits.
+  // For heroes with pictures of their own without bolts: their `illustrationWinEnergie` names places here.
+  List<Template> listIllustrationHeros;
   Vec3 newScale;
 
   Ref<Button> close_btn, btn_ClosePanel, btn_achatEnBoutique, btn_regarderPub;
@@ -55,5 +58,4 @@ class QCurrencies_NoEnergy_ModalWin final : public Component, public ICoreBaseUI
   Filter currentFilter = Filter::None;
   float delayBeforeEvaluateEventCounter = 0;
   bool evaluatedPubState = false;
-  Ref<Object> illustrationHeros;
 };
