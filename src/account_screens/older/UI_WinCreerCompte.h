@@ -1,4 +1,4 @@
-// A new older account: with an address, or with Google.
+// A new older account: with an address, with Google or Facebook.
 #pragma once
 
 #include "account_screens/QWorld_AlertObject_Comp.h"
