@@ -79,6 +79,9 @@ TEST(Files, SettingsNameWhatIsWrong) {
   EXPECT_EQ(Settings::text("cipher.passPhrase").size(), 20);
   Settings::change("studio.address", "http://here");
   EXPECT_EQ(Settings::text("servers.publicAddress"), "http://here/ip");
+  std::string none = Folders::home() + "/settings.json";
+  ASSERT_TRUE(Files::write(none, "{}"));
+  EXPECT_NO_THROW(Settings::readFile(none));
   for (auto& [wrong, message] :
        std::map<std::string, std::string>{{"servers.none", "settings.json: \"servers.none\" is missing"},
                                           {"studio.port", "settings.json: \"studio.port\" is not a text"}}) {

@@ -22,6 +22,7 @@ void readInto(std::map<std::string, Setting>& settings, const std::string& file)
   try {
     json flat = json::parse(*text).flatten();
     for (auto& [place, value] : flat.items()) {
+      if (place.empty()) continue;  // {} holds none.
       std::string name = place.substr(1);
       std::replace(name.begin(), name.end(), '/', '.');
       settings[name] = {value, file};
