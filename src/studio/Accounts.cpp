@@ -15,8 +15,9 @@ json signedIn(Studio& studio, const std::string& uuid, const json& question) {
   Invoices::follow(studio, question, uuid);
   json user = studio.data().row("select * from users where uuid = ?", {uuid});
   bool first = user["welcomed"] == 0;
+  json older = studio.data().row("select id from older_accounts where user = ?", {uuid});
   return {{"premierLoginService", first},
-          {"ancienTavrin", false},
+          {"ancienTavrin", !older.is_null()},
           {"user", Players::described(studio, user, Players::newTokenFor(studio, uuid, true))}};
 }
 

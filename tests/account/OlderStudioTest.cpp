@@ -98,6 +98,13 @@ TEST_F(OlderStudioTest, KnowsWhoComesByAnotherNetwork) {
   EXPECT_EQ(come("bob@selvane.example", false), 401) << "who has a password has to give it";
   data_rs->token = "made up";
   EXPECT_EQ(result(LoginZorariVoroz("", "")), 422);
+
+  EXPECT_EQ(come("awa.kone@network.example", false), 201);
+  QworldServer_Manager::LoginGoogleTest(QWorld_Enum::qwRSTipeOperation::connexion, "");
+  using Status = QWorld_Enum::statutUxCreaCompte;
+  auto& status = QworldServer_Manager::statut_UXCompteConnexion;
+  phone::until([&] { return status != Status::s2_WaitingRequestResult; });
+  EXPECT_EQ(std::exchange(status, {}), Status::s4_Success_AncienQWPremierLogin) << "the newer client says so";
 }
 
 TEST_F(OlderStudioTest, KeepsWhatTheGameTellsAndAnswersNobodyElse) {
