@@ -4,6 +4,7 @@
 #include "core/GameManager.h"
 #include "core/GameManager_Colors.h"
 #include "core/GameManager_Levels.h"
+#include "core/GameManager_Score.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "core/records/Data_Heros.h"
@@ -89,10 +90,15 @@ bool QHeroesManagement_SkillDetail_Widget::RefreshUI(const Ptr<Data_Skill>& skil
   if (level >= 0 && level <= texts) setText(textDescriptionActu, skillText(*skill, level + 1));
   setText(textDescriptionNext, level < texts ? skillText(*skill, level + 2) : "");
   show(next, open && more);
-  if (more) setText(Btn_Upgrade, LevelPurchase::priceTag(skill->expNext[level]));
+  showPrice(*skill);
   if (keys) keys->show(*skill, open);
   RefreshUIEquipState();
   return true;
+}
+
+void QHeroesManagement_SkillDetail_Widget::showPrice(const Data_Skill& skill) {
+  shownAp = GameManager::GetFullAp();
+  if (skill.CanGrow()) setText(Btn_Upgrade, LevelPurchase::priceTag(skill.expNext[skill.level]));
 }
 
 bool QHeroesManagement_SkillDetail_Widget::isOwn() const {
@@ -153,6 +159,7 @@ void QHeroesManagement_SkillDetail_Widget::affiche_Illustration_Skill(const Ptr<
 }
 
 void QHeroesManagement_SkillDetail_Widget::onFrame() {
+  if (SkillData && shownAp != GameManager::GetFullAp()) showPrice(*SkillData);
   if (!btnUpgradePress) return;
   compteurBtnUpgrade -= theClock().realDelta();
   if (compteurBtnUpgrade > 0) return;

@@ -43,8 +43,11 @@ class QHeroesManagement_SkillDetail_Widget final : public Component {
   // Whether the hero's big gems carry it: then it can't be taken off.
   bool isOwn() const;
   bool canLearn() const;
+  // Red while the player has less.
+  void showPrice(const Data_Skill& skill);
   void equip(bool on);
 
+  int shownAp = 0;
   float compteurBtnUpgrade = 0;
   bool btnUpgradePress = false;
 };

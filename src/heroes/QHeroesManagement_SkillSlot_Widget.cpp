@@ -79,6 +79,7 @@ Task<> QHeroesManagement_SkillSlot_Widget::WaitButtonAnim() {
   }
   if (skillSelectWidget) show(skillSelectWidget->carried, false);
   UpdateSlot(*hero);
+  skillCurrent = (*hero)->skillEquipe[indexSlot];
   co_await realSeconds(0.2f);
 }
 

@@ -1,6 +1,7 @@
 #include "heroes/QHeroesManagement_StatView_Widget.h"
 
 #include "core/GameManager_Levels.h"
+#include "core/GameManager_Score.h"
 #include "core/GameManager_Spoken.h"
 #include "core/QTrad_Manager.h"
 #include "core/records/Data_Heros.h"
@@ -66,10 +67,15 @@ void QHeroesManagement_StatView_Widget::Refresh_StatsHeros() {
         if (fill) fill->fill = (value + start) / (bar.max + start);
       }).realTime();
     }
-    if (Btn_UpgradeAP.has(i)) Refresh_BtnStats(stat, Btn_UpgradeAP[i]);
   }
-  refreshCombo();
+  showPrices();
   for (auto& lock : closed) show(lock, !hero.IsAvailable());
+}
+
+void QHeroesManagement_StatView_Widget::showPrices() {
+  shownAp = GameManager::GetFullAp();
+  for (int i = 0; i < Btn_UpgradeAP.size(); ++i) Refresh_BtnStats(+rows[i].stat, Btn_UpgradeAP[i]);
+  refreshCombo();
 }
 
 void QHeroesManagement_StatView_Widget::showHealth() {
@@ -167,6 +173,7 @@ void QHeroesManagement_StatView_Widget::InitComponentAnimation(SlotStats slotSta
 }
 
 void QHeroesManagement_StatView_Widget::onFrame() {
+  if (heroSelect && shownAp != GameManager::GetFullAp()) showPrices();
   if (!btnUpgradePress) return;
   compteurBtnUpgrade -= theClock().realDelta();
   if (compteurBtnUpgrade > 0) return;

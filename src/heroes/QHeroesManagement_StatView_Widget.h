@@ -47,12 +47,15 @@ class QHeroesManagement_StatView_Widget final : public Component {
   void onFrame() override;
 
  private:
+  // Red where the player has less.
+  void showPrices();
   void refreshCombo();
   bool buyCombo();
   bool buyStat(int row);
   void InitComponentAnimation(SlotStats slotStats, int prevVal, bool isCombot);
   Task<> showUpgrade();
 
+  int shownAp = 0;
   float compteurBtnUpgrade = 0;
   bool btnUpgradePress = false;
 };

@@ -270,6 +270,29 @@ TEST_F(HeroWindow, OneTapEquipsAndSaysWhichGemsCarryIt) {
   EXPECT_FALSE(UI::IsWindowOpened());
 }
 
+TEST_F(HeroWindow, SlotsFillAndEmptyBesideTheStatsToo) {
+  hero().UnEquipedSlot(0);
+  auto& slot = *open().SkillSelect_Widget->list_CompSlotSkill[0]->btnDesequiper;
+  for (bool worn : {true, false, true}) {
+    tap(slot);
+    EXPECT_EQ(hero().skillEquipe[0] != nullptr, worn);
+  }
+}
+
+// Red is what the player can't pay, wherever his AP came from or went.
+TEST_F(HeroWindow, PricesFollowThePurse) {
+  auto& window = open();
+  auto& stats = *window.StatView_Widget;
+  auto& skill = *window.SkillSelect_Widget->_detailWidget;
+  skill.OpenWin(hero().skillEvo[0], data->heroesData[0]);
+  for (int ap : {0, 99999999, 0}) {
+    data->score = ap;
+    frames(2);
+    for (auto& price : {stats.Btn_UpgradeAP[0], stats.Btn_UpgradeAP[2], stats.Btn_Upgradeburst, skill.Btn_Upgrade})
+      EXPECT_EQ(price->object().inChildren<Label>()->text.find("<color") != std::string::npos, ap == 0);
+  }
+}
+
 TEST_F(HeroWindow, ShowsAtOnceThatAHeroIsWell) {
   hero().mort = true;
   hero().statsval[+StatsValName::HP] = 0;
