@@ -64,6 +64,7 @@ void UI_WinContinent::arrive() {
 void UI_WinContinent::HerosDataInit() {
   for (auto& hero : data->heroesData)
     if (hero) hero->SoigneTout(true);
+  ScreenType("UI_WinMenuHeros").call("CloseThis");
   GameManager::CheckUnLockSkills();
 }
 

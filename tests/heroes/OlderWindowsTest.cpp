@@ -7,6 +7,7 @@
 #include "core/QTrad_Manager.h"
 #include "core/records/Data_Heros.h"
 #include "core/records/QData_SacDeVoyage.h"
+#include "engine/input/Input.h"
 #include "engine/object/Template.h"
 #include "heroes/UI_WinSoinHero.h"
 #include "heroes/older/OlderHeroes.h"
@@ -15,6 +16,7 @@
 #include "heroes/older/UI_WinChangeSkillHero.h"
 #include "heroes/older/UI_WinDetailSkill.h"
 #include "heroes/older/UI_WinMenuHeros.h"
+#include "platform/Device.h"
 #include "save/Player.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/UI_WinMessageSystem.h"
@@ -112,6 +114,20 @@ TEST_F(OlderWindows, TheSheetStaysForWhoWantsToSeeIt) {
   auto words = QCore_UIManager::GetOpenedModalOfType<UI_WinMessageSystem>();
   ASSERT_TRUE(words);
   EXPECT_EQ(words->textMessage->text, Data_GameVocab::GetTexte("UI_WinMessageSystem-ExpliMenuHeros_5"));
+}
+
+TEST_F(OlderWindows, TheSheetWakesWhoGetsNewLifeAndGoesWithTheBackKey) {
+  showOlderHeroes("sheet");
+  auto hero = data->heroActuelData;
+  hero->mort = true;
+  hero->statsval[+StatsValName::HP] = 0;
+  data->score = 1000000;
+  sheet().btn_AddExpHp->click();
+  EXPECT_FALSE(hero->IsAsleep());
+  device().platform = Platform::Android;
+  theInput().press(Key::Back);
+  pass(0.5);
+  EXPECT_FALSE(sheet().object().active());
 }
 
 TEST_F(OlderWindows, TheSheetSellsAndSaysWhatCanBeBought) {

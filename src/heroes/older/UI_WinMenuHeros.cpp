@@ -50,6 +50,10 @@ void UI_WinMenuHeros::onFrame() {
   if (!compInitiazed) return InitMenu();
   if (!isHeroLaunch) CheckToUnclockSkill();
   Refresh_StatsHeros();
+  if (QCore_UIManager::BackKeyReachesWindows() && !QCore_UIManager::WindowsMaskActive()) {
+    if (winDetailSkill && winDetailSkill->object().active()) return winDetailSkill->CloseWin();
+    BtnFx_CloseMenu();
+  }
   notifRefreshDelay -= theClock().delta();
   if (notifRefreshDelay > 0) return;
   UpdateNotification();

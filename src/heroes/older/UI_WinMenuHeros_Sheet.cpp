@@ -162,9 +162,9 @@ void UI_WinMenuHeros::BtnFx_AddStatsExp(SlotStats slot) {
     int stat = +stats[+slot - 1];
     if (hero.statsLevel[stat] >= GameManager::levelCapStats) return;
     bought = LevelPurchase::buy(tempHero, hero.StatsLevelUpGetExpNextActuel(stat), [&] {
-      if (slot == SlotStats::HP)
-        hero.superArmorMax = hero.baseStatSuperArmor * static_cast<float>(std::max(hero.level, 1));
-      return hero.StatsLevelUpAddLevel(stat, 1) == 0;
+      if (hero.StatsLevelUpAddLevel(stat, 1) != 0) return false;
+      if (slot == SlotStats::HP) hero.SoigneTout(true);  // Who is full of life is awake.
+      return true;
     });
     if (bought)
       effectAt(slot == SlotStats::HP ? btn_AddExpHp : slot == SlotStats::Force ? btn_AddExpForce : btn_AddExpDefense);
