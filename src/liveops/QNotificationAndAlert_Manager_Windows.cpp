@@ -114,7 +114,7 @@ Args QNotificationAndAlert_Manager::GetNotificationCurrenciesParameters(Currency
   long line = std::strtol(customTitle.c_str(), &end, 10);
   auto dialog = DiveZiz::GetDialog(customTitle.empty() || *end ? -1 : static_cast<int>(line), true).result();
   std::string sum = "+" + std::to_string(std::abs(amount)) + " ";
-  if (currency == CurrencyTypes::Energie) sum += vocab("UI_WinEnergie_0");
+  if (currency == CurrencyTypes::Energie) sum += vocab(std::abs(amount) == 1 ? "UI_Reward_Bolt" : "UI_WinEnergie_0");
   if (currency == CurrencyTypes::AP) sum += "AP";
   Picture icon = QLootingSystem_RewardManager::GetCurrencyIcon(currency, amount < 0);
   return {NewItemWindowsType::Custom,

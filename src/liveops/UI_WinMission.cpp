@@ -144,7 +144,8 @@ void UI_WinMission::showGift(const QData_AnnonceReward& gift) {
   if (gift.is_surprise) return;
   if (gift.ap > 0) tell("+" + std::to_string(gift.ap) + " AP", GainAPColor, "icons/ap");
   if (gift.energy > 0)
-    tell("+" + std::to_string(gift.energy) + " " + vocab("UI_WinAnnonce_4"), GainEnergyColor, "icons/bolt");
+    tell("+" + std::to_string(gift.energy) + " " + vocab(gift.energy == 1 ? "UI_Reward_Bolt" : "UI_WinAnnonce_4"),
+         GainEnergyColor, "icons/bolt");
 }
 
 void UI_WinMission::showCover(const std::string& address) {
