@@ -156,6 +156,7 @@ bool QWPay_Manager::paiementPromoEnCours() const {
 // Who looks at the payment sees them fly at once, all others at the next calm moment.
 void QWPay_Manager::goodsOf(const Ptr<QWPayTransaction_Data>& transaction, bool shown) {
   justPaid.push_back(transaction);
+  QAnalytic_Manager::SendEvent(AnalyticEvent::Shop_07_PaiementSuccess, true);
   // He is about to buy again what has come meanwhile: he sees it before he pays twice. Who has left is disturbed by
   // nothing: he may be fighting.
   bool looks =
@@ -175,9 +176,7 @@ void QWPay_Manager::goodsOf(const Ptr<QWPayTransaction_Data>& transaction, bool 
 
 // The goods are safe already; what is left is to show them.
 void QWPay_Manager::success() {
-  auto pack = transactionEnCours ? transactionEnCours->Pack() : nullptr;
-  QAnalytic_Manager::SendEvent(AnalyticEvent::Shop_07_PaiementSuccess, true);
-  noteOfferBought(pack);
+  noteOfferBought(transactionEnCours ? transactionEnCours->Pack() : nullptr);
   endPayment();
   CloseWinBoutiqueOrPromo();
   if (_Win_General) _Win_General->CloseWinWithUIManager();

@@ -16,6 +16,7 @@
 #include "save/PlayerRunSave_Data.h"
 #include "services/RemoteConfigSystem_Manager.h"
 #include "shell/QCore_UIManager.h"
+#include "shop/Orders.h"
 #include "shop/QWPayMagasin_Data.h"
 #include "shop/QWPayTransaction_Data.h"
 #include "shop/QWPay_Manager.h"
@@ -192,15 +193,19 @@ struct ToldOfPurchases : testing::Test {
     pays();
     pass(3);
   }
-  static void payByPhone() {
+  // Unless he `looks`, he closes the window and lets the payment go on in silence.
+  static void payByPhone(bool looks) {
     auto window = payments()._Win_General;
     window->OpenPaiementMethode(window->listMoyenPaiementTrouves[0]);
     window->OpenWinPaiementConfirmation("ada@selvane.example", "225", "01 02 03 04 05");
     window->OnConfirmeCommand();
     ASSERT_TRUE(phone::until(
         [] { return payments().paiementState == QWorld_Enum::paiementPhase::kp10_Ussd_WaitRecheckPaiement; }));
-    auto dialled = Dialler::dial("tel:" + payments().transactionEnCours->MoyenPaiement()->codeDialUssd, "0102030405");
+    std::string code = payments().transactionEnCours->MoyenPaiement()->codeDialUssd;
+    if (!looks) window->CloseWinWithUIManager();
+    auto dialled = Dialler::dial("tel:" + code, "0102030405");
     ASSERT_TRUE(phone::until([&] { return dialled.over(); }));
+    ASSERT_TRUE(phone::until([] { return Orders::open().empty(); }));
     phone::until([] { return !payments()._Win_General; });
   }
 };
@@ -220,8 +225,10 @@ TEST_F(ToldOfPurchases, ThatHeLeaves) {
 }
 
 TEST_F(ToldOfPurchases, ByMobileMoney) {
-  buy("CI", 0, payByPhone);
-  EXPECT_EQ(told(), chosen + std::string("ShopUssd_00_choixMoyenPaiement\nShopUssd_01_commandUssd\n"
-                                         "ShopUssd_02_paiementConfirm\nShopUssd_03_paiementEnCours\n"
-                                         "Shop_07_PaiementSuccess\n"));
+  for (bool looks : {true, false}) {
+    buy("CI", 0, [=] { payByPhone(looks); });
+    EXPECT_EQ(told(), chosen + std::string("ShopUssd_00_choixMoyenPaiement\nShopUssd_01_commandUssd\n"
+                                           "ShopUssd_02_paiementConfirm\nShopUssd_03_paiementEnCours\n"
+                                           "Shop_07_PaiementSuccess\n"));
+  }
 }
