@@ -145,8 +145,8 @@ Ptr<QWPayBoutique_Data> QWPayMagasin_Data::PatchBoutiqueQWFromServer(const std::
   shop->moyenPaiement = allIn(sent, "paysystems", meansIn);
   if (shop->moyenPaiement != nullptr) shop->moyenPaiement.removeIf([](auto& means) { return !means->isForGames(); });
   shop->packs = allIn(sent, "packs", packIn);
-  // Prices without their money are none. The phone's store brings its own.
-  if (!shop->UPayCheckMoyenPaiement() && !(shop->devise && shop->devise->VerifyDevise())) return nullptr;
+  // Prices without their money are none; without its sign they show its code. The phone's store brings its own.
+  if (!shop->UPayCheckMoyenPaiement() && !(shop->devise && !shop->devise->currrency.empty())) return nullptr;
   shop->GetMetadaPacksFromRemote();
   DiveZiz::Log("PatchBoutiqueQWFromServer: Boutique data patched successfully.");
   return shop;

@@ -765,7 +765,7 @@ TEST_F(ShopTest, PaidGoodsFollowThePlayerIntoTheGameThatHeKeeps) {
   }
 }
 
-// Half an answer may lack the money in which the prices are. The phone's store has its own.
+// Half an answer may lack the money in which the prices are. The phone's store has its own. A sign isn't needed.
 TEST(ShopPrices, NeedTheirMoney) {
   auto isShop = [](const char* means, const char* money) {
     return QWPayMagasin_Data::PatchBoutiqueQWFromServer(
@@ -774,7 +774,8 @@ TEST(ShopPrices, NeedTheirMoney) {
   };
   const char* francs = R"({"currency": "XOF", "symbol": "F CFA"})";
   EXPECT_TRUE(isShop("soleil", francs) && isShop("googlepay", francs) && isShop("googlepay", "null"));
-  for (auto none : {"null", "{}", R"({"currency": "XOF"})"}) EXPECT_FALSE(isShop("soleil", none)) << none;
+  EXPECT_TRUE(isShop("soleil", R"({"currency": "XOF"})"));
+  for (auto none : {"null", "{}", R"({"symbol": "F CFA"})"}) EXPECT_FALSE(isShop("soleil", none)) << none;
 }
 
 TEST(ShopPrices, AreWrittenWithAnyBlank) {
