@@ -82,6 +82,7 @@ List<Ptr<PackPaiementV2>> shelved(const List<Ptr<PackPaiementV2>>& packs) {
     pack->FillFromMetadata();
     dropNone(pack->prices);
     dropNone(pack->gains);
+    if (pack->gains == nullptr) pack->gains = {};
     shelves.addAll(pack->ToMonoPricePacks());
   }
   auto key = [](auto& pack) {

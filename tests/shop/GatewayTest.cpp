@@ -39,6 +39,9 @@ TEST_F(Gateway, SellsEachPackAtEachPriceOfTheMarket) {
   replies["country"] = {500, ""};
   EXPECT_TRUE(ended(FetchGroupeTarifaires())) << "the old ones are still good";
   EXPECT_EQ(save().packs.size(), 5);
+  replies["packs"] = {200, R"({"packs": [{"tag": "thanks", "metadata": "{\"gains\": null}"}]})"};
+  EXPECT_TRUE(ended(GetPacks(true)));
+  EXPECT_TRUE(save().packs[0]->gains.empty()) << "one can look through them";
 }
 
 TEST_F(Gateway, PaymentsBecomeWhatItSays) {
