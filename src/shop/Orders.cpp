@@ -45,6 +45,7 @@ void hand(const Ptr<Order>& order, const Rewards& rewards) {
   order->goods = copyOf(rewards);
   for (auto& reward : rewards) QLootingSystem_RewardManager::AddReward(reward);
   order->transaction = nullptr;  // Who paid, and from which phone, is no longer needed.
+  order->IsUserCancelled = false;
   addOrder(book->payments_done, order);
 }
 

@@ -14,13 +14,13 @@
 #include "engine/Clock.h"
 #include "engine/object/World.h"
 #include "platform/Device.h"
-#include "services/QAnalytic_Manager.h"
 #include "shell/QCore_UIManager.h"
 #include "shop/GameManager_Country.h"
 #include "shop/QWPay_Manager.h"
 #include "shop/Zarivuzaroz_IvorirAzadavove.h"
 #include "shop/Zorarivoroz_PaiementManager.h"
 #include "shop_screens/QWPay_UIWin_PromoShop.h"
+#include "shop_screens/older/GatewayScreens.h"
 #include "shop_screens/older/UI_WinPaySystem.h"
 
 FIELDS(QOnboardPayment_Manager)
@@ -223,7 +223,7 @@ void QOnboardPayment_Manager::StartPayment(const Ptr<PackPaiementV2>& pack) {
 bool QOnboardPayment_Manager::BuyPackPromo(const std::string& id) {
   if (!moveTo(&QData_SaveZorariVoroz::packs_promo_buy, id)) return false;
   Log("[Onboard Payment] - J'ai buy promo {0}", id);
-  QAnalytic_Manager::SendEvent(QData_Enum::AnalyticEvent::Shop_Buy_MegaOffer, true);
+  GatewayScreens::tell(QData_Enum::AnalyticEvent::Shop_Buy_MegaOffer);
   return true;
 }
 

@@ -10,10 +10,10 @@
 #include "core/QData_GameManager.h"
 #include "core/QWebManager.h"
 #include "engine/Clock.h"
-#include "services/QAnalytic_Manager.h"
 #include "shop/GameManager_Packs.h"
 #include "shop/Orders.h"
 #include "shop/Zorarivoroz_PaiementManager.h"
+#include "shop_screens/older/GatewayScreens.h"
 
 using DiveZiz::Log;
 using Orders::Order;
@@ -153,7 +153,7 @@ Task<> deliver(Ptr<IPaymentBroker> broker, Ptr<Order> order, Ptr<PackPaiementV2>
   order->TransactionUID = number;
   broker->ConfirmTransaction(*order);
   if (!fresh) co_return;
-  if (pack->tag == welcomePack) QAnalytic_Manager::SendEvent(AnalyticEvent::Shop_WelcomeOffer_Buy, true);
+  if (pack->tag == welcomePack) GatewayScreens::tell(AnalyticEvent::Shop_WelcomeOffer_Buy);
   if (background) OnBackgroundPaymentFinnished(pack, true);
   auto telling = report(broker, *order, pack, true);
   co_await telling;
@@ -170,7 +170,7 @@ void CompletePayment(const Ptr<IPaymentBroker>& broker, const Ptr<Order>& order,
     Orders::drop(order);
     order->TransactionUID = number;
     Extensions::AddUnique(failedOrders(), order);
-    QAnalytic_Manager::SendEvent(AnalyticEvent::Shop_USSD_Error, true);
+    GatewayScreens::tell(AnalyticEvent::Shop_USSD_Error);
     if (background) OnBackgroundPaymentFinnished(pack, false);
     report(broker, *order, pack, false);
   }

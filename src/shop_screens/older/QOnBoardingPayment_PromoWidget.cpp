@@ -1,6 +1,5 @@
 #include "shop_screens/older/QOnBoardingPayment_PromoWidget.h"
 
-#include "services/QAnalytic_Manager.h"
 #include "shell/QCore_UIManager.h"
 #include "shop/QOnboardPayment_Manager.h"
 #include "shop/Zorarivoroz_PaiementManager.h"
@@ -11,7 +10,6 @@
 FIELDS(QOnBoardingPayment_PromoWidget, txt_nomPack, txt_recompenses, txt_oldPrice, txt_newPrice, txt_countDown,
        img_packPicture, img_BGPicture, (btn_buy, optional))
 
-using QAnalytic_Manager::SendEvent;
 using QData_Enum::AnalyticEvent;
 
 bool QOnBoardingPayment_PromoWidget::FillInfos(const Ptr<QOnboardPayment_PackInfos>& offer) {
@@ -36,9 +34,9 @@ void QOnBoardingPayment_PromoWidget::onFrame() {
 
 void QOnBoardingPayment_PromoWidget::BuyPack() {
   auto pack = _packInfos ? QOnboardPayment_Manager::GetPackPromoDatas(_packInfos->IdPack) : nullptr;
-  SendEvent(AnalyticEvent::Shop_Buy_MegaOffer_Click, true);
+  GatewayScreens::tell(AnalyticEvent::Shop_Buy_MegaOffer_Click);
   if (!pack) return;
-  if (pack->tag == "zvxfreemium_apeclair_welcome1") SendEvent(AnalyticEvent::Shop_WelcomeOffer_Click, true);
+  if (pack->tag == "zvxfreemium_apeclair_welcome1") GatewayScreens::tell(AnalyticEvent::Shop_WelcomeOffer_Click);
   QCore_UIManager::CloseWindow<QOnboardPayment_PromoShop_Win>();
   QOnboardPayment_Manager::StartPayment(pack);
 }

@@ -3,10 +3,10 @@
 #include "core/DiveZiz_Log.h"
 #include "engine/anim/Tween.h"
 #include "save/QData_SaveZorariVoroz.h"
-#include "services/QAnalytic_Manager.h"
 #include "shell/QCore_SingleItemScrollerWidget.h"
 #include "shell/QCore_UIManager.h"
 #include "shop/Zorarivoroz_PaiementManager.h"
+#include "shop_screens/older/GatewayScreens.h"
 #include "shop_screens/older/QOnBoardingPayment_PromoWidget.h"
 
 FIELDS(QOnboardPayment_PromoShop_Win, _widgetSample, WidgetScrollerWidget, infosPanel, txt_oldPrice, txt_countDown,
@@ -26,7 +26,7 @@ bool QOnboardPayment_PromoShop_Win::OpenWindow(const Args& parameters) {
     if (_selectedPack) _selectedPack->BuyPack();
   });
   onClick(btn_close, [] { QCore_UIManager::CloseWindow<QOnboardPayment_PromoShop_Win>(); });
-  QAnalytic_Manager::SendEvent(QData_Enum::AnalyticEvent::Shop_Openned_MegaOffer, true);
+  GatewayScreens::tell(QData_Enum::AnalyticEvent::Shop_Openned_MegaOffer);
   return true;
 }
 
