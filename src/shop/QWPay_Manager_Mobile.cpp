@@ -319,6 +319,7 @@ void QWPay_Manager::UpdateErrorTransaction() {
 
 void QWPay_Manager::ActionBtnRetryErrorInternet() {
   nbreErrorsINITPaiement = nbreErrorVERIFYPaiemet = 0;
+  InitChronoPaiementVerification();  // In a tunnel he could confirm nothing.
   errorPaiementState = Errors::erp02_WaitAutoRetry;
   chronoAutoFixErrorPaiement = payConfig().delaiAutoFixErrorPaiement;
 }

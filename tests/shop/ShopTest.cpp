@@ -520,6 +520,18 @@ TEST_F(MobileMoneyTest, EveryPhaseIsReachedAndLeftAgain) {
     phone::answerPopUp();
     nothingIsLeft("giving up");
   }
+  {  // A long tunnel just when he should dial: out of it, he still has the time.
+    order();
+    ASSERT_TRUE(watch(at(Phase::kp10_Ussd_WaitRecheckPaiement)));
+    std::optional<phone::Mischief> outage(std::in_place, studio, Mood::Errors, "/");
+    ASSERT_TRUE(watch(told));
+    pass(60);
+    outage.reset();
+    phone::answerPopUp(true);
+    ASSERT_TRUE(watch(at(Phase::kp10_Ussd_WaitRecheckPaiement)));
+    payments().CancelTransaction();
+    nothingIsLeft("a tunnel");
+  }
   {  // The studio alone is out of order: back to the ways to pay.
     std::optional<phone::Mischief> trouble(std::in_place, studio, Mood::Errors, "/payment-gateway");
     order();
