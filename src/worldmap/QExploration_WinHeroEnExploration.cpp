@@ -7,11 +7,13 @@
 #include "core/GameManager_Spoken.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
+#include "core/QWebManager.h"
 #include "core/records/Data_Heros.h"
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "engine/Text.h"
 #include "heroes/HeroFrame.h"
+#include "liveops/QNotification_Confirmation_ModalWin.h"
 #include "services/QAdsSystem_Manager.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/QCore_UIManager.h"
@@ -20,7 +22,7 @@
 #include "worldmap/QExploration_WinPopUpMissionReussi.h"
 
 FIELDS(QExploration_WinHeroEnExploration, img_HeroExplo, txt_heroName, txt_heroLevel, txt_hpHero, txt_tempsRestant,
-       txt_apExiger, btn_finirViteEtSeSoigner, btn_Pub, txt_btnPubPossible, ways, btn_Close)
+       txt_apExiger, btn_finirViteEtSeSoigner, btn_Pub, txt_btnPubPossible, btn_rappeler, ways, btn_Close)
 
 using GameManager::data;
 using QData_Enum::AnalyticEvent;
@@ -41,6 +43,8 @@ bool QExploration_WinHeroEnExploration::OpenModal(const Args& parameters) {
   onClick(btn_Pub, [this] { RegarderPub(); });
   setText(btn_Pub, Data_GameVocab::GetTexte("UI_WinNotifExplorationPerso_3"));
   RefreshBtnPub();
+  checkAdvert();
+  onClick(btn_rappeler, [this] { Rappeler(); });
   onClick(btn_Close, [this] { close(); });
   show(ways, QExploration_Manager::IsHeroExploring(hero->id));
   return true;
@@ -92,6 +96,13 @@ void QExploration_WinHeroEnExploration::RefreshBtnPub() {
   setText(txt_btnPubPossible, replaced(Data_GameVocab::GetTexte("UI_WinNotifExplorationPerso_6"), "#X", share));
 }
 
+// It comes over the internet.
+Task<> QExploration_WinHeroEnExploration::checkAdvert() {
+  if (btn_Pub) btn_Pub->interactable = false;
+  Task<bool> probe = QWebManager::CheckInternet();
+  if (co_await probe && btn_Pub) btn_Pub->interactable = true;
+}
+
 // Who came home by himself meanwhile has nothing more to bring.
 void QExploration_WinHeroEnExploration::RegarderPub() {
   QAnalytic_Manager::SendEvent(AnalyticEvent::RewardedByPub_Exploration_Click, true);
@@ -100,6 +111,17 @@ void QExploration_WinHeroEnExploration::RegarderPub() {
     QAnalytic_Manager::SendEvent(AnalyticEvent::Shop_RewardedByPub_exploration, true);
     QAnalytic_Manager::SendEvent(AnalyticEvent::RewardedByPub_Exploration, true);
   });
+}
+
+// --- For nothing ---
+
+void QExploration_WinHeroEnExploration::Rappeler() {
+  Action recall = [hero = hero] {
+    if (QExploration_Manager::RetrieveHeroFromExploration(hero->id)) GameManager::SavePartie();
+  };
+  std::string question = replaced(vocab("Exploration_recall"), "#X", HeroFrame::name(*hero));
+  QCore_UIManager::OpenModal<QNotification_Confirmation_ModalWin>(
+      {vocab("UI_WinNotifExplorationAnnuler_0"), question, recall, Action(), HeroFrame::walking(*hero, hero->image)});
 }
 
 void QExploration_WinHeroEnExploration::close() { QCore_UIManager::CloseModal(this); }

@@ -2,6 +2,7 @@
 // to be waited for.
 #pragma once
 
+#include "engine/task/Task.h"
 #include "engine/ui/Parts.h"
 #include "shell/ICoreBaseUIModal.h"
 
@@ -13,7 +14,7 @@ class QExploration_WinHeroEnExploration final : public Component, public ICoreBa
 
   Ref<Image> img_HeroExplo;
   Ref<Label> txt_heroName, txt_heroLevel, txt_hpHero, txt_tempsRestant, txt_apExiger;
-  Ref<Button> btn_finirViteEtSeSoigner, btn_Pub, btn_Close;
+  Ref<Button> btn_finirViteEtSeSoigner, btn_Pub, btn_rappeler, btn_Close;
   Ref<Label> txt_btnPubPossible;  // Adverts that bring him home today.
   Ref<Object> ways;               // All that brings him home at once.
 
@@ -27,6 +28,8 @@ class QExploration_WinHeroEnExploration final : public Component, public ICoreBa
   void FinirViteEtSeSoigner();
   void RegarderPub();
   void RefreshBtnPub();
+  Task<> checkAdvert();
+  void Rappeler();
   // Tells whether he found anything. Else he is home as he was.
   static bool callHome(const Ptr<Data_Heros>& hero);
   void close();

@@ -186,10 +186,14 @@ TEST_F(JourneyTest, WhoIsFetchedBringsNothingButLeavesNoReminder) {
   ASSERT_TRUE(Explorers::SendHeroExploration(hero, 1));
   EXPECT_FALSE(Notifications::scheduled().empty());
   QCore_UIManager::OpenModal<QExploration_WinHeroEnExploration>({hero});
-  EXPECT_EQ(QCore_UIManager::GetOpenedModalOfType<QExploration_WinHeroEnExploration>()->img_HeroExplo->picture.name(),
-            "map/feast");
+  auto window = QCore_UIManager::GetOpenedModalOfType<QExploration_WinHeroEnExploration>();
+  EXPECT_EQ(window->img_HeroExplo->picture.name(), "map/feast");
   int before = finds();
-  EXPECT_TRUE(Explorers::RetrieveHeroFromExploration(0));
+  window->btn_rappeler->click();
+  frames(3);
+  QCore_UIManager::GetOpenedModalOfType<QNotification_Confirmation_ModalWin>()->btnYes->click();
+  frames(3);
+  EXPECT_FALSE(Explorers::IsHeroExploring(0));
   EXPECT_FALSE(Explorers::RetrieveHeroFromExploration(0));
   EXPECT_TRUE(Notifications::scheduled().empty());
   EXPECT_EQ(finds(), before);
