@@ -41,9 +41,10 @@ bool QWorldMap_FocusOnStageWindow::FocusOnStage(const Args& parameters, int stag
   return started;
 }
 
-// A stage that says its name needs no arrow, which would lie over it.
+// A stage that says its name needs no arrow, which would lie over it. It does so for some seconds.
 void QWorldMap_FocusOnStageWindow::onFrame() {
-  if (_currentPointer && shown && shown->bubble && shown->bubble->active()) _currentPointer->active(false);
+  bool speaks = shown && shown->bubble && shown->bubble->active() && shown->bubble->worldBox().width() > 0;
+  if (_currentPointer) _currentPointer->active(!speaks);
 }
 
 void QWorldMap_FocusOnStageWindow::onDestroyed() {
