@@ -92,6 +92,7 @@ void QStoryboarding_RoleRealisateur::leaveScene() {
   _tokenExist.cancel();
   endPages();
   ForgetRoleEffects();
+  SwapBackHero();  // Who runs away from a fight leaves its hero there.
 }
 
 // Whatever plays stops, and doesn't count as played.

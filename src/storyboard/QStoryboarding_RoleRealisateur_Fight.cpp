@@ -29,7 +29,7 @@ using GameManager::data;
 
 Task<bool> Director::Swaphero(Cancel token, Ptr<Data_Heros> target) {
   if (!_instance || !data || !data->heroActuelData || !compHero) co_return false;
-  if (!_instance->_heroBackUp) _instance->_heroBackUp = DiveZiz::Clone(data->heroActuelData);
+  if (!_instance->_heroBackUp) _instance->_heroBackUp = data->heroActuelData;
   if (!target) target = co_await DiveZiz::GetHeros(_instance->_heroTutosID, false, true);
   if (!target) co_return false;
   auto ready = target->Initialize(true, true);

@@ -8,6 +8,7 @@
 #include "core/data/DiveZiz_Data.h"
 #include "core/records/Data_Heros.h"
 #include "puzzle/Puzzle_Grid.h"
+#include "shell/LoadingManager.h"
 #include "storyboard/QStoryboarding_RolePage.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
 
@@ -58,7 +59,12 @@ TEST_F(ScriptedFight, AnotherHeroFightsOnAndTheFirstComesBack) {
   EXPECT_TRUE(run(TipeCommande::SwapVersHeroIdX, +HeroIndex::Ewineh));
   EXPECT_FALSE(run(TipeCommande::SwapVersHeroIdX, 99) && data->heroActuelData->id == 99);
   EXPECT_EQ(Fight::play({Player::Careful}), Outcome::Won) << "the other one really fights";
-  EXPECT_EQ(data->heroActuelData->id, +HeroIndex::Enkwo) << "the player's own hero is his again";
+  EXPECT_EQ(data->heroActuelData, data->heroesData[+HeroIndex::Enkwo]) << "the player's own hero is his again";
+
+  ASSERT_TRUE(Fight::begin(12, +HeroIndex::Enkwo));
+  EXPECT_TRUE(run(TipeCommande::SwapVersHeroIdX, +HeroIndex::Ewineh));
+  LoadingManager::OnLoadingBegins(QData_Enum::SceneLoad::Continent);
+  EXPECT_EQ(data->heroActuelData, data->heroesData[+HeroIndex::Enkwo]) << "also when he runs away";
 }
 
 TEST_F(ScriptedFight, EnemiesJoinOnlyAFightThatHasBegun) {
