@@ -73,7 +73,7 @@ class Check {
       if (message || command->_dialogID >= 0) lookAtWords(*command, 1, 90);
       int key = 2;
       for (auto& answer : command->_commandesChoixDialogue->listeVectN) {
-        lookAt(*answer, fight);
+        if (answer->code) lookAt(*answer, fight);  // "No, thanks" does nothing.
         lookAtWords(*command, key++, 40);
       }
     }

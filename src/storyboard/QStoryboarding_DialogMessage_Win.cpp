@@ -82,6 +82,7 @@ bool Window::OpenModal(const Args& parameters) {
 Task<int> Window::ShowMessageBox(Message message, Cancel token) {
   if (!_mainMessageBody || !message.text) co_return -1;
   said = message;
+  shortCovers = shortBody && shortBody->worldBox().contains(said.leavesFree.centre());
   saidAt = theClock().realNow();
   blowsBefore = blows();
   layOut();
@@ -147,7 +148,7 @@ void Window::layOut() {
 bool Window::hasAnswers() const { return said.text && said.text->choices != nullptr && !said.text->choices.empty(); }
 
 bool Window::isShort() const {
-  return shortBody && said.place == Place::Combat && !hasAnswers() &&
+  return shortBody && said.place == Place::Combat && !hasAnswers() && !shortCovers &&
          GameManager::CurrentScene() == QData_Enum::SceneLoad::PuzzleCombat;
 }
 

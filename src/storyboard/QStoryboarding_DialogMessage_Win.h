@@ -66,6 +66,7 @@ class QStoryboarding_DialogMessage_Win final : public Component, public ICoreBas
   bool wasRead() const;
 
   Message said;
+  bool shortCovers = false;  // The slim bubble would lie over what the words speak of.
   bool _opennedOnce = false, _gotMaskedByUis = false, waitsForTap = false;
   std::optional<QStoryboarding_RoleRealisateur::HandsFree> free;  // While it is hidden: nobody can answer it then.
   int language = 0;
