@@ -100,13 +100,15 @@ void showMask(const Ref<Object>& holder, bool on) {
   if (auto* mask = holder && holder->parent() ? holder->parent()->get<Animator>() : nullptr) mask->set("Shown", on);
 }
 
-// The ground lies below all modals: one that asks over another leaves that one in the dark, too.
+// The ground lies below all modals: one that asks over another leaves that one in the dark, too, and out of reach.
 template <class Stack>
 void shade(const Stack& modals) {
   bool covered = false;
   for (auto one = modals.rbegin(); one != modals.rend(); ++one) {
-    if (auto* looks = one->screen->object().template get<DrawGroup>())
+    if (auto* looks = one->screen->object().template get<DrawGroup>()) {
       looks->color = covered ? Color{0.4f, 0.4f, 0.4f} : Color();
+      looks->interactable = !covered;
+    }
     covered |= !asModal(one->screen)->DisableBGMask();
   }
 }

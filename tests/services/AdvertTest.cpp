@@ -31,6 +31,7 @@
 #include "services/SpecialOffer.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
+#include "shop_screens/PhoneSheetModal.h"
 #include "shop_screens/QCurrencies_NoEnergy_ModalWin.h"
 #include "shop_screens/QCurrencies_WalletMain_Hud.h"
 #include "studio/Studio.h"
@@ -273,6 +274,21 @@ TEST_F(AdvertTest, AServiceThatNeverAsksForConsentHasAWayOut) {
   tap(wheel()->btnCancel);
   pass(0.5);
   EXPECT_FALSE(wheel());
+}
+
+TEST_F(AdvertTest, WhileThePhoneAsksNothingBehindItsSheetCanBeTouched) {
+  GameManager::dataProfilPlayer()->userAcceptedShareDatas = true;
+  auto window = askForBolts();
+  tap(window->btn_regarderPub);
+  pass(0.5);
+  auto sheet = UI::GetOpenedModalOfType<PhoneSheetModal>();
+  ASSERT_TRUE(sheet);
+  tap(window->close_btn);
+  pass(0.5);
+  EXPECT_TRUE(window && wheel()) << "the search goes on";
+  tap(sheet->close);
+  pass(1);
+  EXPECT_TRUE(clip());
 }
 
 TEST_F(AdvertTest, AScreenMayKeepAWheelOfItsOwn) {
