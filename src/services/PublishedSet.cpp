@@ -32,11 +32,22 @@ std::string PublishedSet::keyOf(TypeRemote type) {
   return +type >= 0 && +type < static_cast<int>(std::size(keys)) ? keys[+type] : "";
 }
 
+// Records are enciphered; a single value may stand there as it is.
+static std::string entryIn(const std::string& key, const json& value) {
+  try {
+    return DiveZiz::Decrypt(value.get<std::string>(), DiveZiz::SavePassPhrase());
+  } catch (const std::exception&) {
+    for (auto& record : PublishedEntry::all())
+      if (PublishedSet::keyOf(record.type) == key) throw;
+  }
+  return value.is_null() ? "" : value.dump();
+}
+
 PublishedSet::PublishedSet(const std::string& text, const PublishedSet* before) {
   json all = foreignJson(text).at(entriesPlace);
   number = all.at(versionKey).get<int>();
   for (auto& [key, value] : all.items())
-    if (key != versionKey) entries[key] = DiveZiz::Decrypt(value.get<std::string>(), DiveZiz::SavePassPhrase());
+    if (key != versionKey) entries[key] = entryIn(key, value);
   for (auto& entry : PublishedEntry::all())
     if (auto found = entries.find(keyOf(entry.type)); found != entries.end()) entry.examine(found->second);
   // Other servers are only published in need, and taken back afterwards.
