@@ -83,6 +83,7 @@ void Comp_SceneLogo::CheckUpdate() {
       DiveZiz::Log("[Scene Logo] show necessary first download...");
       if (window) window->OpenForDownloadRequired([this] { CheckUpdate(); });
     } else if (size == 0) {
+      if (window) window->CloseWin();  // It may have asked for a network.
       StartGame(false);
     } else if (window) {
       DiveZiz::Log("[Scene Logo] show download view...");

@@ -242,6 +242,21 @@ TEST_F(ContentTest, IsOfferedBeforeTheGameStarts) {
   EXPECT_TRUE(window->DownloadAvailableInfosButton->interactable);
 }
 
+TEST_F(ContentTest, WhoFindsANetworkAtHisFirstStartGoesOn) {
+  manifest(json::array());
+  studio.mood(Mood::Errors);
+  phone::start();
+  theWorld().load("Scene_Logo");
+  theWorld().frame(0);
+  theWorld().find<Comp_SceneLogo>()->SwapPhaseScene(+QData_Enum::PhaseSceneLogo::_01_RechercheMAJ);
+  auto& window = UI_WinUpdate::Instance;
+  ASSERT_TRUE(phone::until([&] { return window && window->object().active(); }));
+  EXPECT_TRUE(window->DownloadRequiredPanel->active());
+  studio.mood(Mood::Normal);
+  window->StartDownloadBtn->click();
+  EXPECT_TRUE(phone::until([&] { return !window || !window->object().active(); }));
+}
+
 TEST_F(ContentTest, OlderWindowsHaveAllTheirParts) {
   phone::start();
   for (auto name : {"UI_WinUpdate", "UpdateWin", "UI_WinMAJAPK", "UI_WinMiseAJour"})
