@@ -132,6 +132,7 @@ Font::Font(Face face) : measures(openFace(face, unit)) {
 
 char32_t Font::shown(char32_t letter) {
   if (letter == 0x202F) return 0xA0;  // The narrow no-break space.
+  if (letter == '\t') return ' ';
   // Names may hold the small pictures of a phone's keyboard, and signs that join them.
   bool picture = letter >= 0x1F000 || (letter >= 0x2600 && letter < 0x27C0) || letter == 0x200D || letter == 0xFE0F;
   return TTF_GlyphIsProvided32(measures, letter) ? letter : picture ? 0 : U'?';
