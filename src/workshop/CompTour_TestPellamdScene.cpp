@@ -91,6 +91,7 @@ void CompTour_TestPellamdScene::build() {
 
 // It stands before the fight's own driver begins.
 void CompTour_TestPellamdScene::chooseFight() {
+  GameManager::data->scoreCombat = 0;
   if (herosPartie >= 0) GameManager::SwapHeros(herosPartie);
   auto stage = DiveZiz::GetScenarioCombat(idScenarioCombat, 1, false).result();
   if (!stage) return logWarning(filled("there is no stage {0}", idScenarioCombat));

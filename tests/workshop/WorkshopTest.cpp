@@ -307,6 +307,7 @@ TEST_F(WorkshopTest, ChoosesAFightByWordsAndHealsIntoANewOne) {
   EXPECT_TRUE(scene) << "the same fight goes on";
   EXPECT_EQ(life(*hero), hero->statsval[+StatsValName::HPMax]);
   hero->mort = true;
+  GameManager::data->scoreCombat = 1005;
   QCore_UIManager::OpenWindow("UI_WinPause");
   heal();
   frames(5);
@@ -314,6 +315,7 @@ TEST_F(WorkshopTest, ChoosesAFightByWordsAndHealsIntoANewOne) {
   EXPECT_FALSE(QCore_UIManager::UIOpenned());
   ASSERT_TRUE(begins());
   EXPECT_FALSE(hero->mort);
+  EXPECT_LT(GameManager::data->scoreCombat, 1005) << "its points are its own";
   EXPECT_EQ(listeDataWarrior.items(), (std::vector{5, 7, 1}));
 }
 
