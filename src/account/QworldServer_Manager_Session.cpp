@@ -238,6 +238,7 @@ Task<> Client::ServerOp_DeviceSession_Sync(int turn) {
   if (turn != sessionTurn) co_return;
   if (request->status != 0) qwProfileInfos->last_sync_at = theClock().utc();
   if (request->status == 409) {
+    tempRequest = request;
     auto other = foreignJson(request->reply);
     ServerOps_InterBlocageDeviceLaunch(webText(other, "deviceModel") + " (" + webText(other, "deviceOs") + ")");
     co_return;

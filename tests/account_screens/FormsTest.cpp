@@ -415,6 +415,7 @@ TEST_F(Forms, AnAccountThatAnotherPhoneHoldsSaysSoEachTime) {
     phone::answerPopUp();
     ASSERT_TRUE(until([&] { return !opened<QWorld_UIWin_Profil>(); }));
   }
+  EXPECT_EQ(Client::instance->tempRequest->status, 409) << "what developers read";
   Client::OpenWinPassport();
   ASSERT_TRUE(until([] { return QNotificationPopUp_Manager::instance->CurrentNotif().has_value(); }));
   phone::answerPopUp(true);
