@@ -64,6 +64,7 @@ class Bench : public Component {
   // A line for the log, which also stays for a while: reading([this] { return lastWords(); }).
   void tell(const std::string& line);
   std::string lastWords(int lines = 30) const;
+  void forgetWords() { told.clear(); }
 
   Object& panel() const { return *ground; }
   // The whole number in a field; none when it holds anything else.

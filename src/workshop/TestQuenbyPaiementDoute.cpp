@@ -55,6 +55,7 @@ void TestQuenbyPaiementDoute::LogTestCompteurPub(const std::string& title) {
 }
 
 void TestQuenbyPaiementDoute::TestCompteurPublicite() {
+  forgetWords();
   auto& energy = *GameManager::data->data_Energie;
   LogTestCompteurPub("Etat Pub Initial");
   tell(GameManager::PubRebootCompteur() ? "Reboot 1 Réussi" : "Echec Reboot");
@@ -86,6 +87,7 @@ void TestQuenbyPaiementDoute::verdict(const char* prefix) {
 
 Task<> TestQuenbyPaiementDoute::TestPaiementDoute() {
   if (std::exchange(running, true)) co_return;
+  forgetWords();
   constexpr int hour = 3600, day = 24 * hour;
   auto archive = [] {
     GameManager::ArchiverPaiement(make<Zorarivoroz_PaiementManager::PaymentData>(), GameManager::Archive::WithoutProof);

@@ -66,7 +66,7 @@ void TestSaveOrrin::build() {
     QCore_UIManager::OpenModal<UI_WinActiveSave>({chosen, std::string("new@a.example"), std::string("old@a.example")});
   });
   button("A mended game", [] { showMended(); });
-  Template("save/game-services").copy(panel().addChild("panel"));
+  piece("save/game-services", {420, 100});
   reading([this] { return lastWords(3); });
   reading([this] { return states(); });
   reading([this] { return allKdo; });
