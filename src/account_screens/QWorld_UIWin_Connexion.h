@@ -2,6 +2,7 @@
 #pragma once
 
 #include "account_screens/SignForm.h"
+#include "engine/type/Letters.h"
 
 class QWorld_UIWin_Connexion final : public SignForm {
  public:

@@ -1,9 +1,9 @@
 #include "account_screens/QWorld_UIWin_MotDePasseOublie.h"
 
 #include "account/QworldServer_Manager.h"
-#include "account_screens/SignForm.h"
 #include "core/DiveZiz_Device.h"
 #include "core/QTrad_Manager.h"
+#include "engine/type/Letters.h"
 
 FIELDS(QWorld_UIWin_MotDePasseOublie, EmailField, emailAlertObject, btnEnvoyer)
 

@@ -1,7 +1,6 @@
 #include "account_screens/QWorld_UI_SignalerProbleme.h"
 
 #include "account/QworldServer_Manager.h"
-#include "account_screens/SignForm.h"
 #include "core/DiveZiz_Device.h"
 #include "core/GameManager.h"
 #include "core/JoinCommunityConfig_Data.h"

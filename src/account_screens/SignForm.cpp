@@ -57,13 +57,6 @@ void SignForm::refuse(const Ref<QWorld_AlertObject_Comp>& beside, const char* ke
   alert(beside, key);
 }
 
-std::string trimmed(std::string text) {
-  auto blank = [](char c) { return c == ' ' || c == '\n' || c == '\t'; };
-  while (!text.empty() && blank(text.back())) text.pop_back();
-  text.erase(text.begin(), std::find_if_not(text.begin(), text.end(), blank));
-  return text;
-}
-
 const char* faultOfName(std::string_view name) {
   if (unitsOf(name) >= 20) return "qw_FormError_pseudoLong";
   bool seen = false;

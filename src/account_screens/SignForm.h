@@ -43,8 +43,6 @@ class SignForm : public AccountForm {
   bool errorTold = false;
 };
 
-// Without the blanks that a phone's keyboard leaves behind.
-std::string trimmed(std::string text);
 // What is wrong with a name, as the key of a text; none when it is fine. It has 3 to 19 letters, and others can see one
 // of them: the fonts have no pictures.
 const char* faultOfName(std::string_view name);

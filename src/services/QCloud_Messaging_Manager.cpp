@@ -7,6 +7,7 @@
 #include "core/QData_GameManager.h"
 #include "engine/file/Settings.h"
 #include "engine/object/World.h"
+#include "engine/type/Letters.h"
 #include "platform/Analytics.h"
 #include "platform/PushService.h"
 #include "shell/Consent.h"
@@ -16,15 +17,6 @@
 using QData_Enum::AnalyticEvent;
 
 AT_START = Features::service([] { theWorld().lasting().addChild("~CloudMessaging").add<QCloud_Messaging_Manager>(); });
-
-namespace {
-
-std::string withoutBlanks(const std::string& key) {
-  auto first = key.find_first_not_of(" \t\n"), last = key.find_last_not_of(" \t\n");
-  return first == std::string::npos ? "" : key.substr(first, last - first + 1);
-}
-
-}  // namespace
 
 void QCloud_Messaging_Manager::onStart() {
   listening = LoadingManager::OnLoadScene.add([this](QData_Enum::SceneLoad) { OnSceneChange(); });
@@ -75,11 +67,11 @@ void QCloud_Messaging_Manager::OnSceneChange() {
 }
 
 void QCloud_Messaging_Manager::SendTag(const std::string& key, const std::string& value) {
-  if (instance && !key.empty() && PushService::hasUser()) PushService::tag(withoutBlanks(key), value);
+  if (instance && !key.empty() && PushService::hasUser()) PushService::tag(trimmed(key), value);
 }
 
 void QCloud_Messaging_Manager::RemoveTag(const std::string& key) {
-  if (instance && !key.empty() && PushService::hasUser()) PushService::removeTag(withoutBlanks(key));
+  if (instance && !key.empty() && PushService::hasUser()) PushService::removeTag(trimmed(key));
 }
 
 std::string QCloud_Messaging_Manager::AnalyticTagToString(AnalyticEvent event) {

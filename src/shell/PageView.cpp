@@ -116,11 +116,6 @@ Task<> bringPicture(Ref<Image> image, std::string address) {
   image->object().size(picture.size() * std::min(1.f, widest / picture.size().x));
 }
 
-std::string withoutEmptyLines(const std::string& text) {
-  auto first = text.find_first_not_of(" \n"), last = text.find_last_not_of(" \n");
-  return first == text.npos ? "" : text.substr(first, last - first + 1);
-}
-
 }  // namespace
 
 // The texts between the pictures stand below each other, as the pictures do once they are here.
@@ -128,7 +123,7 @@ void PageView::say(std::string page) {
   Object& column = *text->object().parent();
   while (column.children().size() > 1) column.children().back()->destroy();
   auto picture = page.find("<img=");
-  setText(text, withoutEmptyLines(page.substr(0, picture)));
+  setText(text, trimmed(page.substr(0, picture)));
   while (picture != page.npos) {
     auto end = page.find('>', picture), next = page.find("<img=", end);
     std::string source = addressFrom(address, page.substr(picture + 5, end - picture - 5));
@@ -136,7 +131,7 @@ void PageView::say(std::string page) {
     place.size({});
     if (source.starts_with("http")) bringPicture(place.add<Image>(), source);
     Object& below = more.copy(column);
-    setText(Ref<Label>(below.get<Label>()), withoutEmptyLines(page.substr(end + 1, next - end - 1)));
+    setText(Ref<Label>(below.get<Label>()), trimmed(page.substr(end + 1, next - end - 1)));
     below.get<TextLinks>()->touched.add([this](auto& link) { follow(link); });
     picture = next;
   }

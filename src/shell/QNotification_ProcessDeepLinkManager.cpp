@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "engine/object/World.h"
+#include "engine/type/Letters.h"
 #include "platform/Links.h"
 
 FIELDS(QNotification_ProcessDeepLinkManager)
@@ -12,12 +13,9 @@ namespace {
 constexpr int knownEvent = 69;
 
 // A whole number with blanks around it and a sign, if there is nothing else.
-std::optional<int> numberIn(std::string_view text) {
-  constexpr std::string_view blanks = " \t\r\n\v\f";
-  auto start = text.find_first_not_of(blanks);
-  if (start == text.npos) return std::nullopt;
-  text = text.substr(start, text.find_last_not_of(blanks) - start + 1);
-  if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
+std::optional<int> numberIn(std::string_view piece) {
+  std::string text = trimmed(piece);
+  if (text.starts_with('+') && !text.starts_with("+-")) text.erase(0, 1);
   int number = 0;
   auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
   return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;

@@ -37,14 +37,7 @@ void UI_Dropdown::Filter(const std::string& text) {
 }
 
 bool UI_Dropdown::CanShow(const std::string& text, const std::string& filter) {
-  auto plain = [](std::string_view all) {
-    constexpr std::string_view blanks = " \t\r\n";
-    auto start = all.find_first_not_of(blanks);
-    return start == all.npos
-               ? ""
-               : RemoveDiacritics(std::string(all.substr(start, all.find_last_not_of(blanks) - start + 1)));
-  };
-  return plain(text).find(plain(filter)) != std::string::npos;
+  return RemoveDiacritics(trimmed(text)).find(RemoveDiacritics(trimmed(filter))) != std::string::npos;
 }
 
 std::string UI_Dropdown::RemoveDiacritics(const std::string& text) { return withoutAccents(lowerCase(text)); }

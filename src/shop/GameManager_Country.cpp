@@ -6,6 +6,7 @@
 #include "core/QData_GameManager.h"
 #include "core/QWebManager.h"
 #include "engine/type/Json.h"
+#include "engine/type/Letters.h"
 #include "engine/web/WebRequest.h"
 #include "shell/GlobalExecutionManager.h"
 #include "shell/QCore_UIManager.h"
@@ -120,7 +121,7 @@ void RequireStoreReload(bool resetCountry) {
 
 bool CountrySelected() {
   auto save = account();
-  return save && save->country && save->country->iso.find_first_not_of(" \t\r\n") != std::string::npos;
+  return save && save->country && !trimmed(save->country->iso).empty();
 }
 
 bool CurrencyConversionAccepted() {

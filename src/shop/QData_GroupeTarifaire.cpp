@@ -5,6 +5,7 @@
 #include "core/DiveZiz_Log.h"
 #include "engine/Numbers.h"
 #include "engine/file/Settings.h"
+#include "engine/type/Letters.h"
 #include "engine/web/WebRequest.h"
 
 FIELDS(QData_GroupeTarifaire, tag, store_title, devise, is_default, paysystems, style, hud_name, can_convert,
@@ -14,11 +15,8 @@ FIELDS(QData_Country, iso, name, flag, phonecode, currency, hud_name)
 namespace {
 
 // The number that the whole text is; none below or at 0.
-std::optional<float> rateIn(std::string_view text) {
-  constexpr std::string_view blanks = " \t\r\n";
-  auto start = text.find_first_not_of(blanks);
-  if (start == text.npos) return std::nullopt;
-  text = text.substr(start, text.find_last_not_of(blanks) + 1 - start);
+std::optional<float> rateIn(const std::string& reply) {
+  std::string text = trimmed(reply);
   float rate = 0;
   auto end = std::from_chars(text.data(), text.data() + text.size(), rate);
   bool usable = end.ec == std::errc() && end.ptr == text.data() + text.size() && std::isfinite(rate) && rate > 0;

@@ -260,6 +260,8 @@ TEST_F(Widgets, SearchableDropdown) {
   EXPECT_EQ(told, "Côte d'IvoireKenya") << "no choice at all";
   EXPECT_EQ(upperCase("éàç œÿ ž"), "ÉÀÇ ŒŸ Ž");
   EXPECT_EQ(withoutAccents(lowerCase("ÉÀÇ ŒŸ Ž ĽÔ e\u0301")), "eac œy z lo e");
+  for (auto* text : {"é b", " é b", "\té b \r\n"}) EXPECT_EQ(trimmed(text), "é b");
+  EXPECT_EQ(trimmed(" \n"), "");
 }
 
 TEST_F(Widgets, Carousel) {

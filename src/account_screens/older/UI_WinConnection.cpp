@@ -1,10 +1,10 @@
 #include "account_screens/older/UI_WinConnection.h"
 
 #include "account/Zorarivoroz_AccountManager.h"
-#include "account_screens/SignForm.h"
 #include "account_screens/older/UI_WinProfil.h"
 #include "account_screens/older/Zorarivoroz_CompAccount.h"
 #include "core/DiveZiz_Device.h"
+#include "engine/type/Letters.h"
 
 FIELDS(UI_WinConnection, inputField_Email, inputField_Mdp, emailAlert, mdpAlert, listRs, btn_Ok, btn_PwdOblie,
        btn_NoPassword, btn_Back)

@@ -1,12 +1,12 @@
 #include "account_screens/older/UI_WinCreerCompte.h"
 
 #include "account/Zorarivoroz_AccountManager.h"
-#include "account_screens/SignForm.h"
 #include "account_screens/older/UI_WinConnection.h"
 #include "account_screens/older/Zorarivoroz_CompAccount.h"
 #include "core/DiveZiz_Device.h"
 #include "core/GameManager_Spoken.h"
 #include "core/GameManager_Tuning.h"
+#include "engine/type/Letters.h"
 
 FIELDS(UI_WinCreerCompte, inputField_Email, emailAlert, listRs, text_montant, btn_Ok, btn_JaiDejaUnCompte)
 

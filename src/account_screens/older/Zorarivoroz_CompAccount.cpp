@@ -4,7 +4,6 @@
 
 #include "account/RequestResponse.h"
 #include "account/Zorarivoroz_AccountManager.h"
-#include "account_screens/SignForm.h"
 #include "account_screens/older/UI_WinCompteDetecte.h"
 #include "account_screens/older/UI_WinConnection.h"
 #include "account_screens/older/UI_WinConnexionRate.h"
@@ -17,6 +16,7 @@
 #include "core/QTrad_Manager.h"
 #include "core/QWebManager.h"
 #include "engine/file/Settings.h"
+#include "engine/type/Letters.h"
 #include "platform/Links.h"
 #include "shell/QNotification_ModalWin.h"
 #include "shop/GameManager_Packs.h"

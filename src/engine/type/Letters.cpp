@@ -28,6 +28,12 @@ int unitsOf(std::string_view text) {
   return units;
 }
 
+std::string trimmed(std::string_view text) {
+  constexpr std::string_view blanks = " \t\r\n\v\f";
+  text.remove_prefix(std::min(text.find_first_not_of(blanks), text.size()));
+  return std::string(text.substr(0, text.find_last_not_of(blanks) + 1));
+}
+
 void addLetter(std::string& text, char32_t letter) {
   auto add = [&](char32_t byte) { text += static_cast<char>(byte); };
   if (letter < 0x80) return add(letter);

@@ -10,6 +10,9 @@ void addLetter(std::string& text, char32_t letter);
 // How long a text is in 16-bit units, as accounts and delays count it: 1 for "é", 2 for a smiley.
 int unitsOf(std::string_view text);
 
+// Without the blanks and line breaks around it.
+std::string trimmed(std::string_view text);
+
 // For Latin letters; others stay as they are.
 std::string upperCase(std::string_view text);
 std::string lowerCase(std::string_view text);
