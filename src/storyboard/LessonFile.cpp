@@ -235,7 +235,7 @@ Ptr<QStoryboarding_RolePage> pageOf(const std::vector<PageSource>& all, const Pa
   page->_combatPasiveEffects = source.fightWithout;
   page->_puzzlePasiveEffects = source.boardWithout;
   page->_nePasSupprimerEffetsStatiques = source.handsOn;
-  page->_condition = LessonFile::conditionOf(source.when, "lessons.json: when");
+  page->_condition = LessonFile::conditionOf(source.when, filled("lessons.json: {0}: when", source.name));
   bool aboutWindow = asksForWindow(*page->_condition);
   for (auto& step : source.steps) page->_commands.add(commandOf(all, source.name, step, aboutWindow));
   source.fields.into(*page, "lessons", source.name);
@@ -253,7 +253,8 @@ List<Ptr<QStoryboarding_RoleListePage>> listsOf(LessonPlace place, int land = 0,
       auto list = make<QStoryboarding_RoleListePage>();
       list->_labelName = nameOf(place);
       list->_executerTousLesXcombats = page.everyFights;
-      list->_conditionChargement = LessonFile::conditionOf(page.onArrival, "lessons.json: onArrival");
+      list->_conditionChargement =
+          LessonFile::conditionOf(page.onArrival, filled("lessons.json: {0}: onArrival", page.name));
       lists.add(list);
     }
     lists.back()->_rolePages.add(pageOf(all, page));

@@ -127,7 +127,7 @@ TEST_F(DataMistakes, LessonsAskAnyQuestionAndOneGroupIsEnough) {
       page(when);
       ADD_FAILURE() << when;
     } catch (const std::exception& error) {
-      EXPECT_EQ(error.what(), "lessons.json: when: " + std::string(complaint));
+      EXPECT_EQ(error.what(), "lessons.json: a: when: " + std::string(complaint));
     }
 }
 

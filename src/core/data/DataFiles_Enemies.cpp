@@ -141,7 +141,8 @@ Ptr<QIA_Neurone> ruleOf(const TrickSource& trick, int skill, int turns) {
   if (trick.foesBelow) when.add(condition(IACondition::NumberOfWarrior, trick.foesBelow, below));
   if (trick.noSickGem) when.add(condition(IACondition::GemmeMaladeSurGrille, 0));
   if (trick.skillOnBoard) when.add(condition(IACondition::SkillPresent, 0));
-  for (auto& asked : trick.when) when.add(DataFiles::coded<IACondition>(asked, "enemies.json: when"));
+  for (auto& asked : trick.when)
+    when.add(DataFiles::coded<IACondition>(asked, filled("enemies.json: skill {0}: when", skill)));
   if (trick.first) when.add(condition(IACondition::AvantXDecision, 0));
   if (trick.every) when.add(condition(IACondition::ApresChaqueXDecision, trick.every));
   if (trick.beat) {
