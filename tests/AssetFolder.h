@@ -23,6 +23,16 @@ struct AssetFolder : testing::Test {
     std::ofstream(folder / path) << text;
   }
 
+  // What is wrong with them for who reads them so; nothing when all is well.
+  static std::string complaintOf(const std::function<void()>& read) {
+    try {
+      read();
+    } catch (const std::exception& error) {
+      return error.what();
+    }
+    return "";
+  }
+
   // The game's own files, but for those that a test writes anew.
   static void linkTo(const std::filesystem::path& from, const std::filesystem::path& to,
                      const std::set<std::string>& but) {

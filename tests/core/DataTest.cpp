@@ -32,14 +32,10 @@ TEST(Data, GoesTogether) {
 using DataMistakes = AssetFolder;
 
 TEST_F(DataMistakes, AWishThatSaysNoNumberIsNoGift) {
-  auto told = [&](const std::string& wish) -> std::string {
+  auto told = [&](const std::string& wish) {
     write("data/stages-9.json", R"({"0": {"stars": ["win", "hero 0", ")" + wish + R"("]}})");
     AssetCache::ReleaseAllAssetsBut({"another"});
-    try {
-      return DiveZiz::GetScenarioCombats(9, true).result().size() == 1 ? "" : "no stage";
-    } catch (const std::exception& error) {
-      return error.what();
-    }
+    return complaintOf([] { EXPECT_EQ(DiveZiz::GetScenarioCombats(9, true).result().size(), 1); });
   };
   for (auto* right : {"gems 60", "gemsOfColor 60 Green", "gemsOfColorWithin 60 Green 30", "foes 2 25.5", "noSolo"})
     EXPECT_EQ(told(right), "");
@@ -69,12 +65,7 @@ TEST_F(DataMistakes, AnEntryMaySetAnyFieldOfItsRecord) {
        {std::pair(R"({"tolerance": 2})", "tolerance: expected a field of Data_ScenarioCombat"),
         {R"({"toleranceStatHero": "two"})", "toleranceStatHero: expected a whole number"},
         {"2", "expected fields and their values"}})
-    try {
-      stage(fields);
-      ADD_FAILURE() << fields;
-    } catch (const std::exception& error) {
-      EXPECT_EQ(error.what(), "stages-9.json: 0.fields: " + std::string(complaint));
-    }
+    EXPECT_EQ(complaintOf([&] { stage(fields); }), std::string("stages-9.json: 0.fields: ") + complaint);
 }
 
 TEST_F(DataMistakes, WhatNoWordSaysIsSetByName) {
@@ -123,12 +114,7 @@ TEST_F(DataMistakes, LessonsAskAnyQuestionAndOneGroupIsEnough) {
         {R"(["EtatSkill x"])", "\"x\" has no value"},
         {R"(["EtatSkill x blue"])", "x: expected a number"},
         {R"(["EtatSkill q 3"])", "q: expected a field of QVectorN: Libelle, special, code, x, y, w, z, t, k, val"}})
-    try {
-      page(when);
-      ADD_FAILURE() << when;
-    } catch (const std::exception& error) {
-      EXPECT_EQ(error.what(), "lessons.json: a: when: " + std::string(complaint));
-    }
+    EXPECT_EQ(complaintOf([&] { page(when); }), std::string("lessons.json: a: when: ") + complaint);
 }
 
 TEST_F(DataMistakes, ATrickSetsFieldsOfItsSkillAndOfItsRule) {
@@ -159,15 +145,10 @@ TEST_F(DataMistakes, PatternsAreWordsFromWhichFieldsGoOn) {
 TEST_F(DataMistakes, WhoTakesTheNumberOfASkillHearsWhichIsFree) {
   int free = *DataFiles::heroSkills().rbegin() + 1;
   write("data/enemies.json", R"({"enemies": {"7": {"skills": 1}}})");
-  try {
-    DiveZiz::GetAllSkills(true).result();
-    ADD_FAILURE() << "it was taken";
-  } catch (const std::exception& error) {
-    EXPECT_EQ(error.what(),
-              "skills.json: skills.1 and enemies.json: enemies.7.skills: heroes and enemies share the numbers, and 1 "
-              "isn't free; the next free one is " +
-                  std::to_string(free));
-  }
+  EXPECT_EQ(complaintOf([] { DiveZiz::GetAllSkills(true).result(); }),
+            "skills.json: skills.1 and enemies.json: enemies.7.skills: heroes and enemies share the numbers, and 1 "
+            "isn't free; the next free one is " +
+                std::to_string(free));
 }
 
 TEST(Data, IsSharedOrCopied) {

@@ -99,12 +99,8 @@ TEST_F(SceneFile, SaysWhatIsWrongAndWhere) {
   for (auto& one : cases) {
     std::string name = "W" + std::to_string(number++);
     write("scenes/" + name + ".json", one.scene);
-    try {
-      theWorld().load(name);
-      ADD_FAILURE() << one.scene;
-    } catch (const std::exception& error) {
-      EXPECT_NE(std::string(error.what()).find(one.message), std::string::npos) << error.what();
-    }
+    std::string told = complaintOf([&] { theWorld().load(name); });
+    EXPECT_NE(told.find(one.message), told.npos) << one.scene << ": " << told;
     EXPECT_TRUE(theWorld().scene().children().empty());
   }
 }

@@ -455,7 +455,6 @@ TEST_F(AdvertAtAFight, PaysForOneBreakfast) {
     pass(0.5);  // The internet is looked for first.
     EXPECT_EQ(breakfast->glyphePaiement->APToPay, 300);
     if (free) {
-      pass(0.5);  // It is asked whether there is internet.
       tap(breakfast->glyphePaiement->btnRegarderPub);
       watchToItsEnd();
       EXPECT_EQ(breakfast->glyphePaiement->APToPay, 0);

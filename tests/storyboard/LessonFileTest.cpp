@@ -123,16 +123,15 @@ TEST_F(WrittenLesson, WrongWordsAreRefused) {
         {R"("in": "Won", "stage": 10, "onArrival": ["storyFrom 2"])",
          "onArrival: only for lessons of the map or of all fights"},
         {R"("steps": [{"command": "AttendreXsecondes", "answers": [{}]}])",
-         "answers: expected three at most, to something that is said"}})
-    try {
-      write("data/lessons.json", std::string(R"([{"name": "a", )") + words + "}]");
-      Features::resetAll();
+         "answers: expected three at most, to something that is said"}}) {
+    write("data/lessons.json", std::string(R"([{"name": "a", )") + words + "}]");
+    Features::resetAll();
+    auto read = [] {
       for (auto* scene : {"2", "5"}) QStoryboarding_AssetDB::read(std::string("bd_QAsset_DynamicTutoDB_") + scene);
       Data_ScenarioCombat stage;
       stage.id = 10;
       LessonFile::addTo(stage, 1);
-      ADD_FAILURE() << words;
-    } catch (const std::exception& error) {
-      EXPECT_EQ(error.what(), "lessons.json: a: " + std::string(complaint));
-    }
+    };
+    EXPECT_EQ(complaintOf(read), std::string("lessons.json: a: ") + complaint);
+  }
 }

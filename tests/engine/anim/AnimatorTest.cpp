@@ -253,12 +253,8 @@ TEST_F(AnimatorTest, SaysWhatIsWrongAndWhere) {
       {R"({})", "expected states"},
   };
   for (auto& one : cases) {
-    try {
-      play(one.file);
-      ADD_FAILURE() << one.file;
-    } catch (const std::exception& error) {
-      EXPECT_NE(std::string(error.what()).find(one.message), std::string::npos) << error.what();
-    }
+    std::string told = complaintOf([&] { play(one.file); });
+    EXPECT_NE(told.find(one.message), told.npos) << one.file << ": " << told;
   }
   expectError("there is no part \"leg\"");
   expectError("\"arm\" has no Watcher");
