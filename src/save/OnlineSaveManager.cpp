@@ -393,12 +393,13 @@ Task<> OnlineSaveManager::install(CloudCopy copy) {
 Task<CloudWrite> OnlineSaveManager::SaveGame(std::vector<std::string> replaces, bool forced) {
   constexpr std::int64_t minute = 600000000;
   DateTime now = theClock().local();
+  bool justNow = std::abs(now.ticks - lastSaveDate.ticks) < minute;  // A clock that was wrong holds nothing up.
   const char* why = DiveZiz::GodMode                                           ? "no copies in god mode"
                     : OnlineSaveSystemState != ::OnlineSaveSystemState::active ? "the service is not active"
                     : !_currentSaveProvider                                    ? "there is no service"
                     : busy                                                     ? "another copy is being written"
                     : !data || !data->GameSavedEvo                             ? "there is no game"
-                    : !forced && now.ticks - lastSaveDate.ticks < minute       ? "the last one was just now"
+                    : !forced && justNow                                       ? "the last one was just now"
                                                                                : nullptr;
   if (why) {
     logOnlineSave(why);

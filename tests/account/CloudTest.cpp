@@ -636,8 +636,10 @@ TEST_F(CloudTest, AMinuteLiesBetweenTwoCopiesThatNobodyAskedFor) {
   EXPECT_EQ(copies(false), CloudWrite::Done);
   EXPECT_NE(data->GameSavedEvo->gameEvo->nomEtapeActuelle, "");
   EXPECT_GT(data->lastOnlineSave, 0);
-  theClock().set(DateTime::ofUnix(theClock().unixSeconds() + 61));
-  EXPECT_EQ(copies(false), CloudWrite::Done);
+  for (int later : {61, -3600}) {
+    theClock().set(DateTime::ofUnix(theClock().unixSeconds() + later));
+    EXPECT_EQ(copies(false), CloudWrite::Done) << later;
+  }
 }
 
 // Another game takes the place of this one while a scene is on its way: that one was made for the old game.
