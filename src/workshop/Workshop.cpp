@@ -130,8 +130,6 @@ void open(const std::string& name, const std::vector<std::string>& words) {
   model.destroy();
 }
 
-void reopen() { open(std::string(lastName), std::vector(lastWords)); }
-
 Task<> LoadLevelAsync(std::string levelName) {
   Ref<Object> loadingScreen = Template("workshop/loading").copy(theWorld().lasting());
   // The engine makes a scene in one go: it has begun, or it is there.
@@ -142,7 +140,8 @@ Task<> LoadLevelAsync(std::string levelName) {
   };
   say(0);
   co_await nextFrame();  // It shows before all stands still.
-  guarded("a scene", [&] { levelName.empty() ? reopen() : open(levelName); });
+  guarded("a scene",
+          [&] { levelName.empty() ? open(std::string(lastName), std::vector(lastWords)) : open(levelName); });
   say(1);
   co_await realSeconds(0.3f);
   loadingScreen->destroy();

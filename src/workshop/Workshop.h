@@ -26,9 +26,7 @@ std::string copyGame(const std::string& player, const std::string& studio);
 
 // One of the list, or any file of assets/scenes. The words set fields of its driver: "heros=1", "listeDataWarrior=5,7".
 void open(const std::string& name, const std::vector<std::string>& words = {});
-// The one that was opened last, from its beginning and with the same words.
-void reopen();
-// Opens one behind a screen that says how far it is. Without a name it is the last one.
+// Opens one behind a screen that says how far it is. Without a name it is the last one, with the same words.
 Task<> LoadLevelAsync(std::string levelName = "");
 
 }  // namespace Workshop
