@@ -134,11 +134,9 @@ void UI_WinContinent::tellOfAdverts() {
 Task<> UI_WinContinent::growShop() {
   auto shop = data->shopData;
   if (!shop) co_return;
-  // Games that are older than the shop's levels hold no conditions for them.
-  if (shop->conditionsLevelUp == nullptr || shop->conditionsLevelUp.empty()) {
-    auto known = co_await DiveZiz::GetShopData(false);
-    shop->conditionsLevelUp = known->conditionsLevelUp;
-  }
+  // A save holds what was asked for when it began, or nothing.
+  auto known = co_await DiveZiz::GetShopData(false);
+  shop->conditionsLevelUp = known->conditionsLevelUp;
   if (!shop->conditionsLevelUp.has(shop->level + 1)) co_return;
   auto condition = shop->conditionsLevelUp[shop->level + 1];
   if (!condition || !co_await condition->TestAllConditions(true)) co_return;

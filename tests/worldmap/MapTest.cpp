@@ -85,7 +85,7 @@ TEST_F(MapTest, TheShopGrowsWithTheStory) {
   auto comesLater = RemoteConfigSystem_Manager::GetMetaDataPack("zvxfreemium_eclair_vovad");
   ASSERT_TRUE(comesLater);
   for (int step : {19, 20, 21}) {
-    shop.conditionsLevelUp = {};  // as in games from before it could
+    shop.conditionsLevelUp = {nullptr, nullptr, make<QCore_Condition>()};  // an older game's: never
     data->storyVar = step;
     open();
     QCore_UIManager::ForgetAutoShowSequence();  // Nobody runs it here.
