@@ -94,6 +94,13 @@ bool UI_WinMission::CloseWindow(const Args&) {
   return true;
 }
 
+// The tip lies over it, and goes first.
+bool UI_WinMission::AllowSystemNavigationBack() const {
+  if (!ShareTipWin || !ShareTipWin->active()) return true;
+  show(ShareTipWin, false);
+  return false;
+}
+
 // --- One mission ---
 
 void UI_WinMission::SwitchMission(int step) {

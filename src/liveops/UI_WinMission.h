@@ -24,6 +24,7 @@ class UI_WinMission final : public Component, public ICoreBaseUIWindow {
   bool OpenWindow(const Args& parameters) override;
   bool CloseWindow(const Args& parameters) override;
   bool RefreshWindow(const Args&) override { return true; }
+  bool AllowSystemNavigationBack() const override;
 
   void onCreated() override;
 

@@ -7,6 +7,7 @@
 #include "core/QData_GameManager.h"
 #include "engine/file/Assets.h"
 #include "engine/file/Files.h"
+#include "engine/input/Input.h"
 #include "liveops/UI_WinMission.h"
 #include "liveops/Zorarivoroz_AnnonceManager.h"
 #include "platform/Device.h"
@@ -147,6 +148,10 @@ TEST_F(AnnouncementTest, AMissionIsPaidOnceItIsShared) {
   for (int again = 0; again < 2; ++again) window->ShareBtn->click(), pass(5);
   EXPECT_EQ(waiting.size(), 2);
   EXPECT_TRUE(window->SuccessView->active() && !window->GainView->active());
+
+  window->ShareTipOpenBtn->click();
+  theInput().press(Key::Back), pass(0.3);
+  EXPECT_TRUE(window && !window->ShareTipWin->active()) << "the word about it goes before the window";
 }
 
 TEST_F(AnnouncementTest, WhoPagesOnKeepsTheNewCover) {
