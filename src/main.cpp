@@ -1,12 +1,3 @@
-// selvane                  the game
-// selvane --scenes         the developers' scenes, with a line each
-// selvane --scene NAME ... one of them, or of assets/scenes, with a copy of the player's game; see workshop/Workshop.h
-// selvane --render ...     a picture of a scene or template; see engine/Preview.h
-// selvane --phone NAME ... one more phone on this machine, with a game of its own and the same studio
-// selvane --hands ...      any of these, played by written commands; see tools/hands
-// selvane --publish        checks and writes what the studio publishes; see assets/studio/published
-// selvane --gift WHO ...   a gift of the studio; see liveops/StudioGift.h
-// selvane LINK             as if that link had opened the game
 #include <fcntl.h>
 #include <malloc.h>
 #include <sys/file.h>
@@ -42,6 +33,19 @@
 #include "workshop/Workshop.h"
 
 namespace {
+
+// What `selvane --help` tells. `./play --help` reads it here, before anything is built.
+constexpr char usage[] = R"(
+selvane                  the game
+selvane --scenes         the developers' scenes, with a line each
+selvane --scene NAME ... one of them, or of assets/scenes, with a copy of the player's game; see workshop/Workshop.h
+selvane --render ...     a picture of a scene or template; see engine/Preview.h
+selvane --phone NAME ... one more phone on this machine, with a game of its own and the same studio
+selvane --hands ...      any of these, played by written commands; see tools/hands
+selvane --publish        checks and writes what the studio publishes; see assets/studio/published
+selvane --gift WHO ...   a gift of the studio; see liveops/StudioGift.h
+selvane LINK             as if that link had opened the game
+)";
 
 // What the command line says, from front to back.
 struct Words {
@@ -150,6 +154,7 @@ int main(int count, char** all) {
   Words words{{all + 1, all + count}};
   if (words.take("--phone")) takePhone(words.next());
   bool byHand = words.take("--hands");
+  if (words.take("--help") || words.take("-h")) return std::printf("%s", usage + 1), 0;
   if (words.take("--publish")) return PublishedSet::publish() ? 0 : 1;
   if (words.take("--gift")) return sendStudioGift(words.rest, Folders::studio()) ? 0 : 1;
   if (words.take("--scenes")) return std::printf("%s", Workshop::answerTo("").c_str()), 0;
@@ -161,7 +166,11 @@ int main(int count, char** all) {
   }
   device() = Device::ofThisMachine();
   if (words.take("--render")) return render(words.rest);
-  if (scene.empty() && !words.rest.empty() && !words.rest[0].starts_with("--")) appLinks().first = words.next();
+  if (scene.empty() && !words.rest.empty()) {
+    if (words.rest[0].starts_with("-"))
+      return std::fprintf(stderr, "There is no option %s; --help names them.\n", words.rest[0].c_str()), 2;
+    appLinks().first = words.next();
+  }
 
   std::string player = Folders::home(), studioFolder = Folders::studio();
   if (!scene.empty()) Folders::home(player + "-workshop");
