@@ -50,6 +50,7 @@ bool giveSkill(int idHero, int idSkill) {
   auto* skill = hero && (*hero)->skillEvo != nullptr ? (*hero)->skillEvo.find(hasId(idSkill)) : nullptr;
   if (!skill) return false;
   (*skill)->isUnlock = true;
+  (*skill)->level = std::max((*skill)->level, 1);
   Extensions::AddUnique((*hero)->skillEvoAlreadySee, *skill);
   return true;
 }

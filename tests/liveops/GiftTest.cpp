@@ -197,6 +197,7 @@ TEST_F(GiftTest, KnowsWhatWasGiven) {
   AddReward(made());
   EXPECT_TRUE(IsRewardAlreadyGiven(made()->Libelle));
   EXPECT_TRUE(CollectReward(made())) << "the one that waits is done with";
+  EXPECT_EQ(data->heroesData[0]->skillEvo.back()->level, 1) << "it can be equipped at once";
   EXPECT_EQ(waiting().size(), 0);
   EXPECT_TRUE(IsRewardAlreadyGiven(made()->Libelle));
   EXPECT_FALSE(CollectReward(nullptr) || CollectReward(MakeCollectableReward(won, 1, 1)) ||
