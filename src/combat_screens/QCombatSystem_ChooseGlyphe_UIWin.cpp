@@ -96,7 +96,7 @@ Task<> QCombatSystem_ChooseGlyphe_UIWin::OpenWin(int heroID, int ScenarioID, int
   RefreshBtnState();
   ChangeSound(ScenarioID, continentID);
   object().active(true);
-  DoubleTap::windowRises(object(), 0.6);  // "Play" lies where "Next" was: a slow double tap skips nothing.
+  DoubleTap::windowRises(object());  // "Play" lies where "Next" was.
 }
 
 void QCombatSystem_ChooseGlyphe_UIWin::onStart() {

@@ -2,10 +2,12 @@
 #pragma once
 
 #include "Testing.h"
+#include "engine/input/DoubleTap.h"
 #include "engine/input/Input.h"
 #include "engine/ui/TextField.h"
 
 inline void tap(const Touchable& part) {
+  while (DoubleTap::isUnseen(part.object())) frames(1);
   theInput().press(part.object().worldBox().centre());
   frames(2);
   theInput().release();

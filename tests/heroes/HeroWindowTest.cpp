@@ -83,6 +83,7 @@ TEST_F(HeroWindow, SellsOneLevelForItsPrice) {
   for (auto& ware : wares) {
     SCOPED_TRACE(ware.name);
     if (ware.cap == 5) window.SkillSelect_Widget->_detailWidget->OpenWin(hero().skillEvo[0], data->heroesData[0]);
+    pass(1);
     for (int more : {0, 777, -1}) {
       int before = ware.level(), price = ware.price();
       data->score = price + more;
@@ -117,14 +118,14 @@ TEST_F(HeroWindow, SellsOneLevelForItsPrice) {
 }
 
 // The map's key lies where the Round's price comes up.
-TEST_F(HeroWindow, TheSecondHalfOfASlowDoubleTapBuysNothing) {
+TEST_F(HeroWindow, SlowTapsOnTheKeyThatOpensItBuyNothing) {
   data->score = 99999999;
   tap(*open().StatView_Widget->Btn_Upgradeburst);
   int before = hero().comboLv;
   UI::CloseAll();
   ASSERT_TRUE(UI::OpenWindow<Window>({0, 0}));
   auto& price = *UI::GetOpenedWindowOfType<Window>()->StatView_Widget->Btn_Upgradeburst;
-  for (int bought : {0, 1}) {
+  for (int bought : {0, 0, 1}) {
     pass(0.4);
     tap(price);
     EXPECT_EQ(hero().comboLv, before + bought);

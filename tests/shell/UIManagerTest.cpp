@@ -431,8 +431,8 @@ TEST_F(Windows, TheBackKeyStopsAtAQuestion) {
   EXPECT_EQ(refusals, 13);
 }
 
-// Who taps twice on a key doesn't know yet what it opens. Whoever taps fast on what he sees loses no tap.
-TEST_F(Windows, ADoubleTapStopsAtWhatItOpens) {
+// Who taps twice on a key doesn't know yet what it opens or uncovers. Whoever taps fast on what he sees loses no tap.
+TEST_F(Windows, ADoubleTapStopsAtWhatTheFirstTapChanged) {
   Screen::resize(720, 1280);
   constexpr Vec2 here{360, 640}, there{360, 300};
   auto tap = [](Vec2 place, double rest) { theInput().press(place), pass(0.05), theInput().release(), pass(rest); };
@@ -446,38 +446,53 @@ TEST_F(Windows, ADoubleTapStopsAtWhatItOpens) {
   auto fill = [&](Component& screen) {
     for (Vec2 place : {here, there}) addKey(screen.object(), place, [&] { ++taps; });
   };
-  const Action opens[] = {[&] { UI::OpenWindow<TestA>(), fill(*UI::GetOpenedWindowOfType<TestA>()); },
-                          [&] { UI::OpenModal<TestModal>(), fill(*UI::GetOpenedModalOfType<TestModal>()); }};
+  auto addCanvas = [&]() -> Component& { return theWorld().scene().addChild("canvas").add<Canvas>(); };
+  auto opener = [&](Action opens) { return [=, &addKey, &addCanvas] { addKey(addCanvas().object(), here, opens); }; };
+  const Action opensWindow = [&] { UI::OpenWindow<TestA>(), fill(*UI::GetOpenedWindowOfType<TestA>()); };
+  // Each makes a screen with a key under the finger.
+  const Action screens[] = {
+      opener(opensWindow), opener([&] { UI::OpenModal<TestModal>(), fill(*UI::GetOpenedModalOfType<TestModal>()); }),
+      [&] {  // It closes a window.
+        fill(addCanvas());
+        UI::OpenWindow<TestA>();
+        addKey(UI::GetOpenedWindowOfType<TestA>()->object(), here, [] { UI::CloseWindow<TestA>(); });
+      },
+      [&] {  // It goes by itself.
+        fill(addCanvas());
+        Object& card = addCanvas().object();
+        addKey(card, here, [&card] { card.active(false); });
+      }};
   struct Case {
     const char* name;
     double rest;
     Vec2 place;
     int expected;
   };
-  for (auto& open : opens)
+  for (auto& makeScreen : screens)
     for (auto& [name, rest, place, expected] : {Case{"the second half", 0.1, here, 0},
-                                                {"a look, and a tap", 0.35, here, 1},
+                                                {"of a slow one", 0.5, here, 0},
+                                                {"a look, and a tap", 0.6, here, 1},
                                                 {"he knows where the next key is", 0.1, there, 1}}) {
       SCOPED_TRACE(name);
       begin();
-      addKey(theWorld().scene().addChild("canvas").add<Canvas>().object(), here, open);
+      makeScreen();
+      pass(1);
       tap(here, rest);
-      ASSERT_TRUE(UI::UIOpenned());
       taps = 0;
-      tap(place, 0.3);
+      tap(place, 0.6);
       EXPECT_EQ(taps, expected);
       for (int i = 0; i < 5; ++i) tap(here, 0.03);
       EXPECT_EQ(taps, expected + 5);
     }
 
-  // Who drums on the key, five times a second, looks up after one second at the latest.
-  for (auto [beats, expected] : {std::pair{4, 0}, {10, 5}}) {
+  // Who goes on tapping looks up after the third slow tap, or after a second of drumming.
+  for (auto [beats, rest, expected] : {std::tuple{2, 0.45, 0}, {3, 0.45, 1}, {4, 0.15, 0}, {10, 0.15, 4}}) {
     begin();
-    addKey(theWorld().scene().addChild("canvas").add<Canvas>().object(), here, opens[0]);
-    tap(here, 0.15);
+    opener(opensWindow)();
+    tap(here, rest);
     taps = 0;
-    for (int i = 0; i < beats; ++i) tap(here, 0.15);
-    EXPECT_EQ(taps, expected) << beats << " more taps";
+    for (int i = 0; i < beats; ++i) tap(here, rest);
+    EXPECT_EQ(taps, expected) << beats << " more taps, each after " << rest;
   }
 }
 

@@ -6,30 +6,40 @@
 
 namespace {
 
-constexpr double drummed = 1;  // Seconds. Who goes on tapping without a pause looks up no later.
+constexpr double drummed = 2 * DoubleTap::noticed;  // Who goes on tapping without a pause looks up no later.
 
 struct Risen {
-  Ref<Object> window;
+  std::optional<Ref<Object>> window;  // Else all that lay below a key.
   double at, seen;
+
+  bool holds(const Object& target) const { return !window || (*window && target.isBelow(**window)); }
 };
 std::vector<Risen> risen;  // Since the last press, which was here:
 std::optional<Vec2> lastPress;
+std::optional<Ref<Object>> lastKey;  // Until it goes.
+
+void rises(std::optional<Ref<Object>> window, double unseen) {
+  std::erase_if(risen, [](const Risen& one) { return one.window && !*one.window; });
+  double now = theClock().realNow();
+  risen.push_back({std::move(window), now, now + unseen});
+}
 
 }  // namespace
 
-void DoubleTap::windowRises(Object& window, double unseen) {
-  std::erase_if(risen, [](const Risen& one) { return !one.window; });
-  double now = theClock().realNow();
-  risen.push_back({window, now, now + unseen});
-}
+void DoubleTap::windowRises(Object& window, double unseen) { rises(window, unseen); }
 
 bool DoubleTap::isUnseen(const Object& target) {
   double now = theClock().realNow();
-  return std::any_of(risen.begin(), risen.end(),
-                     [&](auto& one) { return one.window && now < one.seen && target.isBelow(*one.window); });
+  return std::any_of(risen.begin(), risen.end(), [&](auto& one) { return now < one.seen && one.holds(target); });
 }
 
-bool DoubleTap::takes(Vec2 press, const Object& target) {
+void DoubleTap::look() {
+  if (!lastKey || (*lastKey && (*lastKey)->activeInTree())) return;
+  lastKey.reset();
+  rises({}, noticed);
+}
+
+bool DoubleTap::takes(Vec2 press, Object& target, bool inWorld) {
   float thumb = Screen::size().x / 8;
   bool again = lastPress && (press - *lastPress).length() < thumb;
   if (again && isUnseen(target)) {
@@ -38,6 +48,14 @@ bool DoubleTap::takes(Vec2 press, const Object& target) {
     return true;
   }
   lastPress = press;
+  lastKey.reset();
+  if (!inWorld) lastKey = target;
   risen.clear();
   return false;
+}
+
+void DoubleTap::forget() {
+  lastPress.reset();
+  lastKey.reset();
+  risen.clear();
 }

@@ -1,5 +1,6 @@
-// Who taps twice on a key hasn't seen yet what it opens. The second tap was meant for what stood there before, and
-// doesn't reach a window that has just come up under the finger. Nor do the third and fourth of an impatient one.
+// Who taps twice on a key hasn't seen yet what the first tap did. The second one was meant for what stood there before:
+// it reaches neither a window that has just come up under the finger, nor what lay below a key that has just gone. Nor
+// do the third and fourth of an impatient one. Whoever knows the way taps elsewhere, as fast as he likes.
 #pragma once
 
 #include "engine/Geometry.h"
@@ -8,7 +9,8 @@ class Object;
 
 namespace DoubleTap {
 
-constexpr double noticed = 0.3;  // Seconds from a tap on: who looks up has seen by then what it has opened.
+// Seconds. The slowest double tap is over by then, and who looks up has seen what it has done.
+constexpr double noticed = 0.55;
 
 // Whoever opens a window tells of it, and for how long nobody has seen it who taps on it.
 void windowRises(Object& window, double unseen = noticed);
@@ -16,7 +18,12 @@ void windowRises(Object& window, double unseen = noticed);
 // It has come up so lately that nobody has seen it yet who taps on it.
 bool isUnseen(const Object& target);
 
-// For the input: whether this press on an object is such a second one.
-bool takes(Vec2 press, const Object& target);
+// --- For the input ---
+
+// Once a frame: whether the key that was pressed last still stands.
+void look();
+// Whether this press on an object is such a second one. What stands in the world comes and goes, and is no key.
+bool takes(Vec2 press, Object& target, bool inWorld);
+void forget();
 
 }  // namespace DoubleTap

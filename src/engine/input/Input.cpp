@@ -61,10 +61,14 @@ void Input::type(std::string text) { toldText += text; }
 void Input::turnWheel(float by) { toldLines += by; }
 
 void Input::select(Touchable* control) { chosen = control; }
-void Input::clear() { *this = Input(); }
+void Input::clear() {
+  *this = Input();
+  DoubleTap::forget();
+}
 
 void Input::step() {
   takeIn();
+  DoubleTap::look();
   for (Touch touch : all) {
     if (touch.phase == TouchPhase::Began) begin(touch);
     auto hold = std::find_if(holds.begin(), holds.end(), [&](Hold& one) { return one.finger == touch.finger; });
@@ -123,7 +127,7 @@ void Input::begin(Touch touch) {
     if (auto* taker = around(*target, [](Touchable& one) { return one.takesPress(); })) target = taker;
   chosen = through ? nullptr : target;
   // One finger at a time.
-  if (!target || DoubleTap::takes(touch.point, target->object()) || target->down) return;
+  if (!target || DoubleTap::takes(touch.point, target->object(), through) || target->down) return;
   target->down = true;
   touch.place = through ? through->toWorld(touch.point) : touch.point;
   holds.push_back({touch.finger, target, through, touch.point, theClock().realNow()});
