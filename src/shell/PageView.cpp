@@ -55,8 +55,11 @@ void addTag(std::string& text, const std::string& name) {
 }  // namespace
 
 std::string PageView::plainText(const std::string& html) {
+  // What a page only writes about is no tag here either: the game's own between sign and name keeps it a text.
   static constexpr std::pair<std::string_view, std::string_view> signs[] = {
-      {"&lt;", "<"}, {"&gt;", ">"}, {"&quot;", "\""}, {"&#39;", "'"}, {"&nbsp;", " "}, {"&amp;", "&"}};
+      {"&lt;", "<</size>"}, {"&gt;", ">"}, {"&quot;", "\""}, {"&#39;", "'"}, {"&nbsp;", " "}, {"&amp;", "&"}};
+  constexpr int mostPictures = 200;  // Each is an object and a request: thousands would hold up the game.
+  int pictures = 0;
   std::string text, link;
   for (std::size_t at = 0; at < html.size();) {
     if (html[at] == '<') {
@@ -65,7 +68,8 @@ std::string PageView::plainText(const std::string& html) {
       if (isOneOf(name, {"title", "style", "script"})) end = std::min(html.find("</" + name, end), html.size() - 1) - 1;
       std::string_view tag = std::string_view(html).substr(at, end - at);
       if (name == "a") link = addressIn(tag, "href=");
-      if (std::string picture = name == "img" ? addressIn(tag, "src=") : ""; !picture.empty())
+      if (std::string picture = name == "img" ? addressIn(tag, "src=") : "";
+          !picture.empty() && pictures++ < mostPictures)
         text += "<img=" + picture + ">";
       if (name == "a" && !link.empty()) text += "<link=" + link + "><color=#BFE6FF>";
       if (name == "/a" && !std::exchange(link, "").empty()) text += "</color></link>";

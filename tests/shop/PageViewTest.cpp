@@ -20,6 +20,18 @@ TEST(PageView, TellsWhatAPageSays) {
             "a <link=/c?d=1&e=2><color=#BFE6FF>f</color></link> <link=g><color=#BFE6FF>h");
 }
 
+TEST(PageView, AStrangersPageHoldsNothingUp) {
+  std::string pictures, page = "Write &lt;b&gt; or &lt;img=/a.png&gt;";
+  for (int i = 0; i < 5000; ++i) pictures += "<img src=a>";
+  EXPECT_LT(PageView::plainText(pictures).size(), 2000u) << "each picture is a request";
+  std::string shown;
+  auto& label = theWorld().scene().addChild().add<Label>();
+  label.text = PageView::plainText(page);
+  for (auto& letter : label.layout().letters()) shown += static_cast<char>(letter.code);
+  EXPECT_EQ(shown, "Write <b> or <img=/a.png>") << "what it writes about is no tag";
+  EXPECT_EQ(label.text.find("<img="), std::string::npos);
+}
+
 TEST(PageView, LeadsOnAndSpeaksToTheGame) {
   Studio studio;
   studio.on("GET", "/news/first", [](auto&, auto& reply) {
