@@ -31,8 +31,10 @@ json withNumber(Studio& studio, const json& id) {
   return known.is_null() ? known : numbered(studio, known);
 }
 
-// Who plays on that device without an address; null when nobody does.
+// Who plays on that device without an address; null when nobody does. No device is nobody's, also where an account came
+// without naming one.
 json guestOn(Studio& studio, const std::string& device) {
+  if (device.empty()) return nullptr;
   return studio.data().row(
       "select users.*, older.* from users join older_accounts as older on uuid = user"
       " where device = ? and email is null order by id desc limit 1",
@@ -179,7 +181,8 @@ void tell(Studio& studio, const Request& request, Response& reply) {
   std::string device = textIn(question, "device_id");
   if (user.is_null()) throw Refused{451, {{"message", "nobody has this number"}}};
   if (hasToken(studio, user, question)) return answer(reply, {{"user", described(studio, user, device)}});
-  if (!user["email"].is_null() || user["device"] != device) throw Refused{451, {{"message", "somebody else"}}};
+  if (!user["email"].is_null() || device.empty() || user["device"] != device)
+    throw Refused{451, {{"message", "somebody else"}}};
   answer(reply, signedIn(studio, user, device));
 }
 

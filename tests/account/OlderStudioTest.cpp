@@ -127,4 +127,8 @@ TEST_F(OlderStudioTest, KeepsWhatTheGameTellsAndAnswersNobodyElse) {
   auto reply = stranger.Post("/api-zorarivoroz/public/v2/user/create-ghost", {{"X-Forwarded-For", "10.0.0.1"}},
                              R"({"device_id":"mine"})", "application/json");
   EXPECT_EQ(reply->status, 404) << "whom a proxy lets in";
+  for (auto* table : {"users (uuid)", "older_accounts (user)"})
+    studio->data().rows(std::string("insert into ") + table + " values ('awa')");
+  reply = stranger.Post("/api-zorarivoroz/public/v2/user/create-ghost", "{}", "application/json");
+  EXPECT_EQ(reply->status, 422) << "who names no device isn't somebody else who named none";
 }
