@@ -14,6 +14,7 @@
 #include "shell/ICoreBaseHUD.h"
 #include "shell/LoadingManager.h"
 #include "shell/QNotificationPopUp_Manager.h"
+#include "shell/QNotification_ModalWin.h"
 #include "storyboard/UI_WinDiapo.h"
 
 FIELDS(QCore_UIManager, _windowsHolder, _modalsHolder, _windowsHolder_ParentBG, _modalsHolder_ParentBG)
@@ -222,6 +223,9 @@ bool QCore_UIManager::OpenWindow_Internal(Ref<Component> window, const Args& par
   if (!_windowsStack.empty()) show(_windowsStack.back().screen, false);
   bringForward(*window);
   _windowsStack.push_back({window, hudExceptions});
+  // A lit banner told of what he leaves. Here it would lie on the cross.
+  auto banner = GetOpenedModalOfType<QNotification_ModalWin>();
+  if (playerLeads && banner && !banner->HoldsWindows()) CloseModal(banner);
   SetHudVisibility(false, hudExceptions);
   ++_winOpenInfos[&type].count;
   Log("[Core-UIManager] - Windows of type {0} Openned. Stack is now {1}", type.name(), _windowsStack.size());

@@ -431,6 +431,21 @@ TEST_F(Windows, TheBackKeyStopsAtAQuestion) {
   EXPECT_EQ(refusals, 13);
 }
 
+// Lit news of one window leave the cross of the next one free. What opens by itself doesn't cut them short.
+TEST_F(Windows, ABannerMakesWayForWhatThePlayerOpens) {
+  for (bool touched : {true, false}) {
+    begin();
+    UI::OpenWindow<TestA>();
+    UI::OpenModal<QNotification_ModalWin>({QData_Enum::TypeIconNotif::Infos, "Hi", "", nullptr, nullptr, 6.f, true});
+    if (touched) theInput().press({360, 300});
+    pass(0.1);
+    theInput().release();
+    pass(0.1);
+    UI::OpenWindow<TestB>();
+    EXPECT_EQ(UI::IsModalOpened(), !touched);
+  }
+}
+
 // Who taps twice on a key doesn't know yet what it opens or uncovers. Whoever taps fast on what he sees loses no tap.
 TEST_F(Windows, ADoubleTapStopsAtWhatTheFirstTapChanged) {
   Screen::resize(720, 1280);
