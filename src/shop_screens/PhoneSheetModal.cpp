@@ -2,6 +2,7 @@
 
 #include "core/Features.h"
 #include "core/QTrad_Manager.h"
+#include "engine/input/DoubleTap.h"
 #include "shell/QCore_UIManager.h"
 
 FIELDS(PhoneSheetModal, title, details, price, message, choices, close)
@@ -37,6 +38,7 @@ bool PhoneSheetModal::OpenModal(const Args& parameters) {
   }
   onClick(close, [end] { end(PhoneSheet::left); });
   answered = arg<Answered>(parameters, 1);
+  DoubleTap::windowRises(object(), 1);  // "Buy" may lie where the price was: a slow double tap spends no money.
   return true;
 }
 

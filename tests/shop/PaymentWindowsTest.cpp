@@ -100,6 +100,24 @@ TEST_F(PaymentWindowsTest, LeadToTheOperatorAndBack) {
   EXPECT_EQ(GameManager::data->GameSavedEvo->payments->payments_done.size(), 1);
 }
 
+// "Buy" comes up where the price was, and spends real money.
+TEST_F(PaymentWindowsTest, ASlowDoubleTapBuysNothing) {
+  int bought = 0;
+  PhoneSheetModal::Answered answered = [&](int choice) { bought += choice == 0; };
+  auto sheet = [] { return QCore_UIManager::GetOpenedModalOfType<PhoneSheetModal>(); };
+  QCore_UIManager::OpenModal<PhoneSheetModal>({PhoneSheet{.choices = {"PhoneSheet_buy"}}, answered}, true);
+  Vec2 buy = sheet()->choices[0]->object().worldBox().centre();
+  QCore_UIManager::CloseModal(sheet());
+  pass(2);
+  auto tapAfter = [&](double rest) { pass(rest), theInput().press(buy), pass(0.05), theInput().release(), pass(0.05); };
+  tapAfter(0);
+  QCore_UIManager::OpenModal<PhoneSheetModal>({PhoneSheet{.choices = {"PhoneSheet_buy"}}, answered}, true);
+  tapAfter(0.7);
+  EXPECT_EQ(bought, 0) << "his finger was still where the price had been";
+  tapAfter(1.3);
+  EXPECT_EQ(bought, 1) << "by now he has read it";
+}
+
 TEST_F(PaymentWindowsTest, LetHimGoAndComeBack) {
   order();
   tap(*window()._QWPay_UIWin_PaiementEnCours->btnLater);
