@@ -373,7 +373,9 @@ TEST_F(OlderForms, AReportAndTheDevelopersNames) {
     frames(30);
     return Windows::GetOpenedModalOfType<UI_WinSignalerProbleme>().get();
   };
+  GameManager::data->GameSavedEvo->zorariVoroz->phoneFacture = "655000000";
   auto* form = open();
+  EXPECT_EQ(form->PhoneField->text(), "655000000") << "he has told it when he paid";
   write(*form->NameField, "Ada");
   write(*form->EmailField, "a@selvane.example");
   done();

@@ -44,9 +44,10 @@ bool isReachable(const std::string& email) {
 bool UI_WinSignalerProbleme::OpenModal(const Args& parameters) {
   auto& user = *Zorarivoroz_AccountManager::userAccount;
   auto first = [](const std::string& one, const std::string& other) { return one.empty() ? other : one; };
+  auto& payer = *data->GameSavedEvo->zorariVoroz;  // As he wrote it when he paid.
   NameField->text(user.name);
-  EmailField->text(first(data->emailFacture, user.email));
-  PhoneField->text(first(data->phoneFacture, first(user.phone, user.phone2)));
+  EmailField->text(first(payer.emailFacture, user.email));
+  PhoneField->text(first(payer.phoneFacture, first(user.phone, user.phone2)));
   DetailsField->text(arg<std::string>(parameters, 0));
   show(Loadpanel, false);
   setText(txt_TextNotice, "/!\\ " + vocab("UI_WinSignalerProbleme_7"));
