@@ -69,10 +69,7 @@ void UI_WinPause::DisplayGoal() {
 void UI_WinPause::onStart() {
   for (auto& button : {btn_close, btn_Continue}) onClick(button, [] { QCore_UIManager::CloseWindow<UI_WinPause>(); });
   onClick(btn_Option, [this] { Btnfx_Option(false); });
-  onClick(btn_Abandonner, [this] {
-    object().active(false);
-    Btnfx_Abandonner();
-  });
+  onClick(btn_Abandonner, [] { Btnfx_Abandonner(); });
 }
 
 void UI_WinPause::Btnfx_Option(bool _fromPS) {
@@ -81,9 +78,15 @@ void UI_WinPause::Btnfx_Option(bool _fromPS) {
 }
 
 Task<> UI_WinPause::Btnfx_Abandonner() {
-  if (auto stage = GameManager::scenCombatActuel)
-    co_await QStoryboarding_RoleRealisateur::CheckAndForceRole(stage->role_Page_Fuite, stage->id);
+  using Director = QStoryboarding_RoleRealisateur;
   QCore_UIManager::CloseWindow<UI_WinPause>();
+  if (auto stage = GameManager::scenCombatActuel; stage && stage->role_Page_Fuite) {
+    // The menu would cover what is said, and the words' time stands still in its pause. The fight rests all the same.
+    auto rest = [](bool on) { Puzzle_Manager::PausePuzzle(on), Director::SetCombatPause(on); };
+    rest(true);
+    co_await Director::CheckAndForceRole(stage->role_Page_Fuite, stage->id);
+    rest(false);
+  }
   data->scoreCombat = 0;
   LoadingManager::leave(QData_Enum::ModeGameplay::Combat);
 }

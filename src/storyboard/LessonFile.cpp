@@ -236,7 +236,8 @@ Ptr<QStoryboarding_RolePage> pageOf(const std::vector<PageSource>& all, const Pa
   page->_puzzlePasiveEffects = source.boardWithout;
   page->_nePasSupprimerEffetsStatiques = source.handsOn;
   page->_condition = LessonFile::conditionOf(source.when, filled("lessons.json: {0}: when", source.name));
-  bool aboutWindow = asksForWindow(*page->_condition);
+  // What is said after a fight stays in front of its last window.
+  bool aboutWindow = asksForWindow(*page->_condition) || source.in >= LessonPlace::Won;
   for (auto& step : source.steps) page->_commands.add(commandOf(all, source.name, step, aboutWindow));
   source.fields.into(*page, "lessons", source.name);
   return page;

@@ -1,12 +1,17 @@
 // What authors can write in the file of lessons, read and played by the game.
 #include "AssetFolder.h"
+#include "combat/Fight.h"
+#include "combat_screens/QCombatSystem_Defaite_UIWin.h"
+#include "combat_screens/UI_WinPause.h"
 #include "core/Features.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "core/records/Data_Heros.h"
 #include "core/records/Data_ScenarioCombat.h"
 #include "engine/Text.h"
 #include "liveops/QComp_AnnonceButton.h"
 #include "liveops/QNotificationAndAlert_UINewItem_UIWin.h"
+#include "puzzle/Puzzle_Manager.h"
 #include "save/Player.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
@@ -115,6 +120,50 @@ TEST_F(WrittenLesson, WordsGoWithWhatACommandShows) {
   auto told = QCore_UIManager::GetOpenedWindowOfType<QNotificationAndAlert_UINewItem_UIWin>();
   ASSERT_TRUE(told);
   EXPECT_EQ(told->description->text, "For you");
+}
+
+// Over the window of who has fallen asleep, and over the fight, which rests.
+TEST_F(WrittenLesson, WhoLosesOrRunsAwayHearsWhatIsSaid) {
+  allowErrors("Auto country");
+  linkTo(before, folder, {});
+  write("data/lessons.json", R"([
+    { "name": "night", "in": "Lost", "stage": 12, "steps": [{ "say": { "fr": "Dors", "en": "Sleep" } }] },
+    { "name": "flight", "in": "Fled", "stage": 12, "steps": [{ "seconds": 2, "say": { "fr": "Déjà ?", "en": "Already?" } }] }])");
+  Fight::newGame();
+  auto& game = *GameManager::data;
+  game.storyVar = game.GameSavedEvo->gameEvo->storyVar = 5;
+  auto words = [] {
+    for (int i = 0; i < 90 && !QCore_UIManager::GetOpenedModalOfType<Window>(); ++i) Fight::pass(0.03);
+    Fight::pass(1);
+    auto window = QCore_UIManager::GetOpenedModalOfType<Window>();
+    return window && window->_mainMessageBody->activeInTree() ? window : nullptr;
+  };
+  for (bool asleep : {false, true}) {
+    SCOPED_TRACE(asleep);
+    ASSERT_TRUE(Fight::begin(12));
+    arrive(SceneLoad::PuzzleCombat);
+    game.heroActuelData->mort = asleep;
+    if (!asleep) QCore_UIManager::OpenWindow<UI_WinPause>();
+    for (int i = 0; i < 300 && !QCore_UIManager::IsWindowOpened(); ++i) Fight::pass(0.03);
+    Fight::pass(1);
+    auto pause = QCore_UIManager::GetOpenedWindowOfType<UI_WinPause>();
+    auto defeat = QCore_UIManager::GetOpenedWindowOfType<QCombatSystem_Defaite_UIWin>();
+    ASSERT_TRUE(asleep ? bool(defeat) : bool(pause));
+    if (asleep) {
+      auto night = words();
+      ASSERT_TRUE(night);
+      night->_passMask_btn->click();
+      Fight::pass(1);
+    }
+    (asleep ? defeat->btnRunAway : pause->btn_Abandonner)->click();
+    EXPECT_TRUE(words());
+    EXPECT_TRUE(asleep || Puzzle_Manager::PuzzlePaused);
+    for (int i = 0; i < 300 && !LoadingManager::LoadingScreenActive(); ++i) Fight::pass(0.03);
+    EXPECT_TRUE(LoadingManager::LoadingScreenActive()) << "then he is gone";
+    EXPECT_EQ(played("flight"), asleep ? 2 : 1);
+    EXPECT_FALSE(Puzzle_Manager::PuzzlePaused || GameManager::isGamePause);
+    for (int i = 0; i < 900 && LoadingManager::LoadingScreenActive(); ++i) Fight::pass(0.03);
+  }
 }
 
 TEST_F(WrittenLesson, WrongWordsAreRefused) {
