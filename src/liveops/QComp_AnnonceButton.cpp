@@ -7,6 +7,7 @@
 #include "liveops/UI_WinMission.h"
 #include "liveops/Zorarivoroz_AnnonceManager.h"
 #include "shell/QCore_UIManager.h"
+#include "storyboard/QStoryboarding_RoleRealisateur.h"
 
 FIELDS(QComp_AnnonceButton, targetType, CountBadge, CountBadgeText, txt_name, Trigger)
 
@@ -18,6 +19,7 @@ Ref<Button> QComp_AnnonceButton::find(TargetType type) {
 
 void QComp_AnnonceButton::onStart() {
   onClick(Trigger, [this] {
+    if (!QStoryboarding_RoleRealisateur::Allows(Trigger)) return;
     bool missions = targetType == static_cast<int>(TargetType::Mission);
     if (missions && Zorarivoroz_AnnonceManager::GetCount<QData_Mission>(QData_Annonce::Status::None) > 0)
       QCore_UIManager::OpenWindow<UI_WinMission>(
