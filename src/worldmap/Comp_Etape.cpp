@@ -63,7 +63,7 @@ void Comp_Etape::ChangeSkin() {
   isAtTheTutoEnd = thisStoryVar < step && step == 2;
   if (isAtTheTutoEnd) {
     interagible = false;
-    setSkin(Done);
+    showAsNew(*known, Locked);
     return showStars(*known);
   }
   if (stage->tipe == TipeCombat::Hardcore) {

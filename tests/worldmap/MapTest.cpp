@@ -116,7 +116,7 @@ TEST_F(MapTest, ShowsHowFarThePlayerIs) {
   // After the two first fights there is one thing to do.
   data->storyVar = 2;
   open();
-  EXPECT_EQ(looks(11), "Done");
+  EXPECT_EQ(looks(11), "Locked");
   EXPECT_EQ(stars(11), 3);
   EXPECT_EQ(looks(12), "Current");
   tap(placeOf(11));
