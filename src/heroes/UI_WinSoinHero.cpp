@@ -6,7 +6,6 @@
 #include "core/GameManager_Score.h"
 #include "core/GameManager_Spoken.h"
 #include "core/QTrad_Manager.h"
-#include "core/QWebManager.h"
 #include "core/records/Data_Heros.h"
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
@@ -46,21 +45,14 @@ bool UI_WinSoinHero::OpenModal(const Args& parameters) {
   setText(txt_fullyHealled, HeroFrame::name(*currentHero) + "  " + vocab("Notif_Out_Game_1"));
   setPicture(img_HeroIconFace, currentHero->iconFace);
   setPicture(img_HeroFinSoin, currentHero->img_finSoin);
-  if (btn_soinPub) btn_soinPub->interactable = false;
   refresh();
-  checkAdvert();
+  QAdsSystem_Manager::FreeWhenOnline(btn_soinPub);
   return true;
 }
 
 bool UI_WinSoinHero::CloseModal(const Args&) {
   if (auto menu = std::exchange(menuHero, nullptr)) menu->BtnFx_ChangeHeros(menu->indexHeros);
   return true;
-}
-
-// Asked once: an advert comes over the internet.
-Task<> UI_WinSoinHero::checkAdvert() {
-  Task<bool> probe = QWebManager::CheckInternet();
-  if (co_await probe && btn_soinPub) btn_soinPub->interactable = true;
 }
 
 void UI_WinSoinHero::onFrame() {

@@ -35,7 +35,6 @@ class UI_WinSoinHero final : public Component, public ICoreBaseUIModal {
  private:
   void refresh();
   void healForAp();
-  Task<> checkAdvert();
   static void heal(const Ptr<Data_Heros>& hero, const Ref<UI_WinMenuHeros>& menu);
   void healByAdvert();
 };

@@ -134,6 +134,13 @@ void LookAds(eventType type, int heroId, Action eventEnd, int, Action failed) {
   serve(type, heroId, std::move(eventEnd), std::move(failed));
 }
 
+Task<> FreeWhenOnline(Ref<Button> button) {
+  if (!button) co_return;
+  button->interactable = false;
+  Task<bool> probe = QWebManager::CheckInternet();
+  if (co_await probe && button) button->interactable = true;
+}
+
 bool WasLeft() { return left; }
 
 void CancelAdsLoading() {

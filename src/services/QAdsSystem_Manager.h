@@ -6,8 +6,10 @@
 // Each kind has a number of adverts in a window of time, which begins with the first one. The save counts them.
 #pragma once
 
+#include "engine/task/Task.h"
 #include "engine/type/Enum.h"
 #include "engine/type/Value.h"
+#include "engine/ui/Parts.h"
 #include "services/QAdsSystem_DataContent_Asset.h"
 
 ENUM(eventType, none, glyphesEvent, boostEvent, enrgieChargeEvent, bigRewardEvent, exploEvent, launchEvent,
@@ -31,6 +33,8 @@ Ptr<QAdsSystem_DataContent_Asset> GetDataContent();
 // counts then too; `failed` runs when it came to nothing. `heroId` is for those that each hero has of his own. It goes
 // on when its window closes.
 void LookAds(eventType type, int heroId, Action eventEnd, int delay = 50, Action failed = nullptr);
+// Adverts come over the internet: their button can be touched once there is some. Asked once.
+Task<> FreeWhenOnline(Ref<Button> button);
 // The player has left the last one before its end.
 bool WasLeft();
 // Ends the search for one. One that is on the screen goes on.

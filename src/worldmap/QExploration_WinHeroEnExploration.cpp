@@ -7,7 +7,6 @@
 #include "core/GameManager_Spoken.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
-#include "core/QWebManager.h"
 #include "core/records/Data_Heros.h"
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
@@ -43,7 +42,7 @@ bool QExploration_WinHeroEnExploration::OpenModal(const Args& parameters) {
   onClick(btn_Pub, [this] { RegarderPub(); });
   setText(btn_Pub, Data_GameVocab::GetTexte("UI_WinNotifExplorationPerso_3"));
   RefreshBtnPub();
-  checkAdvert();
+  QAdsSystem_Manager::FreeWhenOnline(btn_Pub);
   onClick(btn_rappeler, [this] { Rappeler(); });
   onClick(btn_Close, [this] { close(); });
   show(ways, QExploration_Manager::IsHeroExploring(hero->id));
@@ -94,13 +93,6 @@ void QExploration_WinHeroEnExploration::RefreshBtnPub() {
   if (left <= 0) return;
   std::string share = filled("{0}/{1}", left, QAdsSystem_Manager::GetDataContent()->maxExploEventCount_());
   setText(txt_btnPubPossible, replaced(Data_GameVocab::GetTexte("UI_WinNotifExplorationPerso_6"), "#X", share));
-}
-
-// It comes over the internet.
-Task<> QExploration_WinHeroEnExploration::checkAdvert() {
-  if (btn_Pub) btn_Pub->interactable = false;
-  Task<bool> probe = QWebManager::CheckInternet();
-  if (co_await probe && btn_Pub) btn_Pub->interactable = true;
 }
 
 // Who came home by himself meanwhile has nothing more to bring.

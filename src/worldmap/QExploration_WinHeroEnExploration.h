@@ -2,7 +2,6 @@
 // to be waited for.
 #pragma once
 
-#include "engine/task/Task.h"
 #include "engine/ui/Parts.h"
 #include "shell/ICoreBaseUIModal.h"
 
@@ -28,7 +27,6 @@ class QExploration_WinHeroEnExploration final : public Component, public ICoreBa
   void FinirViteEtSeSoigner();
   void RegarderPub();
   void RefreshBtnPub();
-  Task<> checkAdvert();
   void Rappeler();
   // Tells whether he found anything. Else he is home as he was.
   static bool callHome(const Ptr<Data_Heros>& hero);
