@@ -1,6 +1,7 @@
 #include "shell/PageView.h"
 
 #include "core/QTrad_Manager.h"
+#include "engine/Background.h"
 #include "engine/Text.h"
 #include "engine/anim/Tween.h"
 #include "engine/input/Input.h"
@@ -113,7 +114,9 @@ Task<> bringPicture(Ref<Image> image, std::string address) {
   auto request = make<WebRequest>("GET", address);
   request->timeOut = 15;
   bool came = co_await request->send();
-  Picture picture = came ? Picture::fromFile(request->reply) : Picture();
+  if (!came || !image) co_return;
+  auto reading = inBackground([file = std::move(request->reply)] { return Picture::fromFile(file); });
+  Picture picture = co_await reading;
   if (!picture || !image) co_return;
   constexpr float widest = 550;
   image->picture = picture;

@@ -239,7 +239,13 @@ Picture::Picture(std::string_view name) {
 Picture Picture::fromFile(std::string_view bytes) {
   Picture picture;
   picture.data = std::make_shared<Data>();
-  picture.data->decode = [file = std::string(bytes)] { return decodePixels(file); };
+  // A photo has far more than any screen shows.
+  picture.data->decode = [file = std::string(bytes)] {
+    constexpr int widest = 1440, highest = 2560;
+    Pixels pixels = decodePixels(file);
+    while (pixels && (pixels->w > widest || pixels->h > highest)) pixels = halved(*pixels);
+    return pixels;
+  };
   return picture.data->decoded().pixels() ? picture : Picture();
 }
 

@@ -192,6 +192,7 @@ TEST_F(PainterTest, MissingPicturesShowNothing) {
   painter.end();
   EXPECT_EQ(seen(10, 10), "#FFFFFF");
   EXPECT_FALSE(Picture::fromFile("<html>not found</html>"));
+  EXPECT_EQ(Picture::fromFile(pngOf(blankPixels(4000, 3000).get())).size(), Vec2(1000, 750)) << "a photo";
   setAssetFolder(built);
 }
 
