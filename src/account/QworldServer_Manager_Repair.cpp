@@ -86,6 +86,14 @@ void sendAgain(Phase& phase, Phase firstWait, Phase lastWait) {
   if (waits) phase = Phase(+phase - 1);
 }
 
+// Whether the start, a log-out, a window or its form stands still until the servers have answered.
+bool isAwaited(const Client& client) {
+  return client.kloadingScrenSyncServerQW || client.florLaunchByLogOut || client.synchManuelLaunchedByWinProfil ||
+         client.synchManuelLaunchedBywinReport || client.synchManuelLaunchedByWinTavrinPresentation ||
+         +Client::statut_UXCompteCrea || +Client::statut_UXCompteConnexion || +Client::statut_UXUserInfosUpdate ||
+         +Client::statut_UXUserRSUpdate || +Client::statut_UXReportError;
+}
+
 }  // namespace
 
 // --- No internet ---
@@ -116,8 +124,8 @@ void Client::askAboutConnexion() {
   erreurConnexionCompteur = 0;
   erreurConnexionPhase = Offline::f5_WaitingWinErrorChoice;
   Action goOn = continueWithout();
-  // Nobody asked for it, so nobody is disturbed. The next arrival on the map tries again.
-  if (florPhase > FlorPhase::f2_Paused && !florLaunchByLogOut) return goOn();
+  // Nobody asked for it, or he has left, so nobody is disturbed. The next arrival on the map tries again.
+  if ((florPhase > FlorPhase::f2_Paused && !florLaunchByLogOut) || !isAwaited(*this)) return goOn();
   bool unknown = !tempRequest || tempRequest->status != 0 || internetPasse;
   QNotificationPopUp_Manager::ShowNotif(
       unknown ? notificationName::alert_connexionError_inconnue : notificationName::alert_internet_degre1,

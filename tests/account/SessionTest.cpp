@@ -225,6 +225,19 @@ TEST_F(SessionTest, OtherNetworksAskThePlayer) {
     EXPECT_EQ(DiveZiz::Decrypt(content, DiveZiz::SavePassPhrase()).find(token), std::string::npos) << name;
 }
 
+// Who has left his account's window is on the map by then.
+TEST_F(SessionTest, OnlyWhoWaitsIsAskedAboutTheConnection) {
+  for (bool waits : {false, true}) {
+    phone::Mischief mischief(studio, Mood::Silence, "/");
+    client().florLaunchByLogOut = waits;
+    client().SyncSessionServer_Launch();
+    EXPECT_EQ(phone::until([] { return QNotificationPopUp_Manager::instance->CurrentNotif().has_value(); }), waits);
+    EXPECT_EQ(phone::answerPopUp(), waits);
+    client().florLaunchByLogOut = false;
+    EXPECT_EQ(+client().erreurConnexionPhase, 0);
+  }
+}
+
 // What windows ask for always ends, and half an answer changes nothing.
 TEST_F(SessionTest, NoMischiefKeepsAWindowWaiting) {
   allowErrors("the studio's answer");
