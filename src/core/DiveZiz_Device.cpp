@@ -83,12 +83,14 @@ Task<bool> MultiPingAddress(std::string url, int frequence, int) {
 Task<PingState> Ping(std::string nameOrAddress, int timeout_ms, int trials) {
   std::string address = nameOrAddress.find("://") == std::string::npos ? "http://" + nameOrAddress : nameOrAddress;
   for (; trials > 0; --trials) {
+    Log("[PING] pinging {0}... ({1})", nameOrAddress, trials - 1);
     auto request = make<WebRequest>("GET", address);
     request->timeOut = static_cast<float>(timeout_ms) / 1000;
     co_await request->send();
     Log("[PING] ping to {0}: {1}", address, request->status ? "Succeeded" : "Failed");
     if (request->status) co_return PingState::Success;
   }
+  Log("[PING] Internet check");
   bool online = co_await QWebManager::CheckInternet();
   if (online) LogWarning("[PING] {0} is Protected", nameOrAddress);
   if (!online) LogWarning("[PING] internet KO");

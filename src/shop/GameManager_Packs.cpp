@@ -137,6 +137,7 @@ Task<> HandlePackAsGifts() {
   // Meanwhile he may have signed in as somebody else, or taken his game from the cloud: the studio gives them again.
   bool goesOn = data && data->GameSavedEvo == game && client && client->qwUserInfos;
   if (!goesOn || client->qwUserInfos->uuidQWUser != player) co_return;
+  if (answer.code == 200) DiveZiz::Log("[Pack Gifts] data received... ({0})", answer.body);
   if (answer.code != 200 || answer.body.empty()) {
     if (answer.code == 200)
       DiveZiz::Log("[Pack Gifts] Aucun contenu ()");

@@ -141,6 +141,8 @@ char QWPayBoutique_Data::GetDecimalCharFromDevise(const std::string& price) {
 // --- Looking for something ---
 
 Ptr<QWPayPack_Data> QWPayBoutique_Data::GetPack(const std::string& tag, bool forced) const {
+  if (packs == nullptr || tag.empty())
+    return DiveZiz::Log("La liste des packs est nulle ou le tag fourni est invalide."), nullptr;
   auto found =
       Extensions::Find(packs, [&](auto& pack) { return pack.tagPack == tag && (forced || pack.VeriFyPack(true)); });
   if (!found) DiveZiz::Log("Aucun pack trouvé avec le tag : {0}", tag);

@@ -1,5 +1,6 @@
 #include "heroes/older/UI_Comp_Skill.h"
 
+#include "core/DiveZiz_Log.h"
 #include "core/Extensions.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
@@ -76,6 +77,7 @@ void UI_Comp_Skill::Refresh(const Ptr<Data_Skill>& skill) {
   show(txt_Activer, asksToActivate(skill));
   if (txt_EtoileVostra) txt_EtoileVostra->object().parent()->active(!skill->isUnlock);
   setText(txt_EtoileVostra, std::to_string(skill->prixVostra));
+  DiveZiz::Log("Nom Skill: {0} || Vostra : {1}", skill->textData->nameTitle, skill->prixVostra);
 
   bool more = skill->CanGrow();
   auto buy = buttonOf(txt_prixAP);
