@@ -3,7 +3,6 @@
 #include "core/data/DataFiles.h"
 #include "core/data/QAssets.h"
 #include "core/records/Zorarivoroz_ShopData.h"
-#include "storyboard/LessonFile.h"
 
 Ptr<QAsset_DataBoutique> QAsset_DataBoutique::read(const std::string&) {
   if (!DataFiles::has("shop")) return nullptr;
@@ -15,7 +14,7 @@ Ptr<QAsset_DataBoutique> QAsset_DataBoutique::read(const std::string&) {
     std::string place = filled("shop.json: {0}", level);
     if (level != conditions.size())
       throw std::runtime_error(filled("{0}: the next level is {1}", place, conditions.size()));
-    conditions.add(LessonFile::conditionOf(when, place));
+    conditions.add(DataFiles::conditionOf(when, place));
   }
   return asset;
 }

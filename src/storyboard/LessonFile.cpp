@@ -1,7 +1,6 @@
 #include "storyboard/LessonFile.h"
 
 #include <set>
-#include <sstream>
 
 #include "core/Features.h"
 #include "core/QData_Enum_Analytics.h"
@@ -11,7 +10,6 @@
 #include "core/records/Data_ScenarioCombat.h"
 #include "storyboard/QStoryboarding_RolePage.h"
 
-using QData_Enum::ComparaisonOperator;
 using QData_Enum::SceneLoad;
 using QData_Enum::TipeCommande;
 using QData_Enum::TipeCondition;
@@ -23,11 +21,6 @@ ENUM(LessonPlace, Map, Fights, Stage, Begun, Won, Lost, Fled)
 // Who speaks. The places are those of the names' colours.
 ENUM(LessonSpeaker, Vedov, Enkwo, Ewineh, Ngarba, Nama)
 ENUM(LessonAnchor, Middle, Top, OverBoard, Low)
-
-// What must hold for a page to begin: "storyFrom 2", "played force", "roundReady 3": with three attacks. These are
-// short forms of the common tests; any other TipeCondition can be asked by its name and fields.
-ENUM(LessonWhen, neverPlayed, played, notPlayed, storyStep, storyFrom, roundReady, roundNotReady, noWindow, canBuyLevel,
-     canBuyForce, stageWindow, breakfast, heroStats, heroSkills)
 
 namespace {
 
@@ -112,59 +105,6 @@ Ptr<QVectorN> recordOf(const CommandSource& source) {
   return record;
 }
 
-// --- Conditions ---
-
-Ptr<QVectorN> test(TipeCondition code, float x = 0, float y = 0) { return make<QVectorN>(+code, x, y); }
-Ptr<QVectorN> storyIs(ComparaisonOperator comparison, float step) {
-  auto asked = test(TipeCondition::ValeurScenarioPrincipal);
-  asked->t = static_cast<float>(+comparison);
-  asked->z = step;
-  return asked;
-}
-
-// A window counts once it has come in.
-constexpr float settled = 0.4f;
-Ptr<QVectorN> isOpen(TipeCondition window) {
-  return test(window, static_cast<float>(+ComparaisonOperator::GreaterOrEqual), settled);
-}
-
-void addTests(const List<Ptr<QVectorN>>& tests, const std::string& text, const std::string& place) {
-  std::istringstream words(text);
-  std::string name, value;
-  words >> name >> value;
-  float number = std::strtof(value.c_str(), nullptr);
-  auto when = valueOf<LessonWhen>(name);
-  if (!when) return tests.add(DataFiles::coded<TipeCondition>(text, place));
-  constexpr float equal = static_cast<float>(+ComparaisonOperator::Equal), presentHero = -1;
-  bool isPlayed = *when == LessonWhen::played;
-  auto other = test(TipeCondition::LeTutoYdeLaSceneZaEteLuWfois,
-                    static_cast<float>(+(isPlayed ? ComparaisonOperator::GreaterThan : ComparaisonOperator::Equal)));
-  switch (*when) {
-    case LessonWhen::played:
-    case LessonWhen::notPlayed: other->Libelle = value; return tests.add(other);
-    case LessonWhen::neverPlayed: return tests.add(test(TipeCondition::LenombreDeRepetitionDuTutoDynamique, equal, 0));
-    case LessonWhen::storyStep: return tests.add(storyIs(ComparaisonOperator::Equal, number));
-    case LessonWhen::storyFrom: return tests.add(storyIs(ComparaisonOperator::GreaterOrEqual, number));
-    case LessonWhen::roundReady:
-      return tests.add(test(TipeCondition::LeNombreDattaquesDispoEnCombat,
-                            static_cast<float>(+ComparaisonOperator::GreaterOrEqual), number));
-    case LessonWhen::roundNotReady:
-      return tests.add(test(TipeCondition::LeNombreDattaquesDispoEnCombat,
-                            static_cast<float>(+ComparaisonOperator::LessThan), number));
-    case LessonWhen::noWindow: return tests.add(test(TipeCondition::AuncunMenuNestAffiche));
-    case LessonWhen::canBuyLevel: return tests.add(test(TipeCondition::LeHeroActuelUpgradable));
-    case LessonWhen::canBuyForce:
-      return tests.add(test(TipeCondition::LaStatxduHeroYestUpgradable,
-                            static_cast<float>(+QData_Enum::StatsValName::Force), presentHero));
-    case LessonWhen::stageWindow:
-      if (!value.empty()) tests.add(test(TipeCondition::IDScenarioCombatActuel, equal, number));
-      return tests.add(isOpen(TipeCondition::LeMenuSelectionEtapeOuvertDureeYsec));
-    case LessonWhen::breakfast: return tests.add(isOpen(TipeCondition::LeMenuSelectionGlypheOuvertDureeYsec));
-    case LessonWhen::heroStats: return tests.add(isOpen(TipeCondition::LeMenuHeroOuvertSurStatsDureeYsecondes));
-    case LessonWhen::heroSkills: return tests.add(isOpen(TipeCondition::LeMenuHeroOuvertSurSkillsDureeYsecondes));
-  }
-}
-
 bool asksForWindow(const QCore_Condition& condition) {
   static const std::set<TipeCondition> windows = {TipeCondition::LeMenuHeroOuvertDureeYsecondes,
                                                   TipeCondition::LeMenuHeroOuvertYfois,
@@ -235,7 +175,7 @@ Ptr<QStoryboarding_RolePage> pageOf(const std::vector<PageSource>& all, const Pa
   page->_combatPasiveEffects = source.fightWithout;
   page->_puzzlePasiveEffects = source.boardWithout;
   page->_nePasSupprimerEffetsStatiques = source.handsOn;
-  page->_condition = LessonFile::conditionOf(source.when, filled("lessons.json: {0}: when", source.name));
+  page->_condition = DataFiles::conditionOf(source.when, filled("lessons.json: {0}: when", source.name));
   // What is said after a fight stays in front of its last window.
   bool aboutWindow = asksForWindow(*page->_condition) || source.in >= LessonPlace::Won;
   for (auto& step : source.steps) page->_commands.add(commandOf(all, source.name, step, aboutWindow));
@@ -255,7 +195,7 @@ List<Ptr<QStoryboarding_RoleListePage>> listsOf(LessonPlace place, int land = 0,
       list->_labelName = nameOf(place);
       list->_executerTousLesXcombats = page.everyFights;
       list->_conditionChargement =
-          LessonFile::conditionOf(page.onArrival, filled("lessons.json: {0}: onArrival", page.name));
+          DataFiles::conditionOf(page.onArrival, filled("lessons.json: {0}: onArrival", page.name));
       lists.add(list);
     }
     lists.back()->_rolePages.add(pageOf(all, page));
@@ -277,17 +217,6 @@ Ptr<QStoryboarding_RolePage> onlyPageOf(LessonPlace place, int land, int stage) 
 }
 
 }  // namespace
-
-Ptr<QCore_Condition> LessonFile::conditionOf(const std::vector<std::string>& when, const std::string& place) {
-  auto condition = make<QCore_Condition>();
-  auto& groups = condition->listeConditions;
-  bool begins = true;
-  for (auto& text : when) {
-    if (std::exchange(begins, text == "or")) groups.add(make<QData_SubList>());
-    if (!begins) addTests(groups.back()->listeVectN, text, place);
-  }
-  return condition;
-}
 
 void LessonFile::addTo(Data_ScenarioCombat& stage, int land) {
   stage.role_ListePageScenario = listOf(LessonPlace::Stage, land, stage.id);

@@ -6,13 +6,8 @@
 
 struct Data_Dialogue;
 struct Data_ScenarioCombat;
-struct QCore_Condition;
 
 namespace LessonFile {
-
-// A question in words, as data files write it: all must hold; "or" begins another group, one of which is enough.
-// `place` is for who finds a wrong word.
-Ptr<QCore_Condition> conditionOf(const std::vector<std::string>& when, const std::string& place);
 
 // Gives a stage of a land the pages that belong to it.
 void addTo(Data_ScenarioCombat& stage, int land);

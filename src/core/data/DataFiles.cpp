@@ -1,8 +1,17 @@
 #include "core/data/DataFiles.h"
 
+#include "core/QCore_Condition.h"
 #include "core/QData_Enum_Game.h"
 #include "engine/file/Assets.h"
 #include "engine/file/Files.h"
+
+using QData_Enum::ComparaisonOperator;
+using QData_Enum::TipeCondition;
+
+// What must hold: "storyFrom 2", "played force", "roundReady 3": with three attacks. These are short forms of the
+// common tests; any other TipeCondition can be asked by its name and fields.
+ENUM(ShortCondition, neverPlayed, played, notPlayed, storyStep, storyFrom, roundReady, roundNotReady, noWindow,
+     canBuyLevel, canBuyForce, stageWindow, breakfast, heroStats, heroSkills)
 
 namespace DataFiles {
 
@@ -32,6 +41,75 @@ Ptr<QVectorN> codedFields(int code, std::istream& words, const std::string& plac
   }
   record->code = code;
   return record;
+}
+
+// --- Conditions ---
+
+namespace {
+
+Ptr<QVectorN> test(TipeCondition code, float x = 0, float y = 0) { return make<QVectorN>(+code, x, y); }
+Ptr<QVectorN> storyIs(ComparaisonOperator comparison, float step) {
+  auto asked = test(TipeCondition::ValeurScenarioPrincipal);
+  asked->t = static_cast<float>(+comparison);
+  asked->z = step;
+  return asked;
+}
+
+// A window counts once it has come in.
+constexpr float settled = 0.4f;
+Ptr<QVectorN> isOpen(TipeCondition window) {
+  return test(window, static_cast<float>(+ComparaisonOperator::GreaterOrEqual), settled);
+}
+
+void addTests(const List<Ptr<QVectorN>>& tests, const std::string& text, const std::string& place) {
+  std::istringstream words(text);
+  std::string name, value;
+  words >> name >> value;
+  float number = std::strtof(value.c_str(), nullptr);
+  auto when = valueOf<ShortCondition>(name);
+  if (!when) return tests.add(coded<TipeCondition>(text, place));
+  constexpr float equal = static_cast<float>(+ComparaisonOperator::Equal), presentHero = -1;
+  bool isPlayed = *when == ShortCondition::played;
+  auto other = test(TipeCondition::LeTutoYdeLaSceneZaEteLuWfois,
+                    static_cast<float>(+(isPlayed ? ComparaisonOperator::GreaterThan : ComparaisonOperator::Equal)));
+  switch (*when) {
+    case ShortCondition::played:
+    case ShortCondition::notPlayed: other->Libelle = value; return tests.add(other);
+    case ShortCondition::neverPlayed:
+      return tests.add(test(TipeCondition::LenombreDeRepetitionDuTutoDynamique, equal, 0));
+    case ShortCondition::storyStep: return tests.add(storyIs(ComparaisonOperator::Equal, number));
+    case ShortCondition::storyFrom: return tests.add(storyIs(ComparaisonOperator::GreaterOrEqual, number));
+    case ShortCondition::roundReady:
+      return tests.add(test(TipeCondition::LeNombreDattaquesDispoEnCombat,
+                            static_cast<float>(+ComparaisonOperator::GreaterOrEqual), number));
+    case ShortCondition::roundNotReady:
+      return tests.add(test(TipeCondition::LeNombreDattaquesDispoEnCombat,
+                            static_cast<float>(+ComparaisonOperator::LessThan), number));
+    case ShortCondition::noWindow: return tests.add(test(TipeCondition::AuncunMenuNestAffiche));
+    case ShortCondition::canBuyLevel: return tests.add(test(TipeCondition::LeHeroActuelUpgradable));
+    case ShortCondition::canBuyForce:
+      return tests.add(test(TipeCondition::LaStatxduHeroYestUpgradable,
+                            static_cast<float>(+QData_Enum::StatsValName::Force), presentHero));
+    case ShortCondition::stageWindow:
+      if (!value.empty()) tests.add(test(TipeCondition::IDScenarioCombatActuel, equal, number));
+      return tests.add(isOpen(TipeCondition::LeMenuSelectionEtapeOuvertDureeYsec));
+    case ShortCondition::breakfast: return tests.add(isOpen(TipeCondition::LeMenuSelectionGlypheOuvertDureeYsec));
+    case ShortCondition::heroStats: return tests.add(isOpen(TipeCondition::LeMenuHeroOuvertSurStatsDureeYsecondes));
+    case ShortCondition::heroSkills: return tests.add(isOpen(TipeCondition::LeMenuHeroOuvertSurSkillsDureeYsecondes));
+  }
+}
+
+}  // namespace
+
+Ptr<QCore_Condition> conditionOf(const std::vector<std::string>& when, const std::string& place) {
+  auto condition = make<QCore_Condition>();
+  auto& groups = condition->listeConditions;
+  bool begins = true;
+  for (auto& text : when) {
+    if (std::exchange(begins, text == "or")) groups.add(make<QData_SubList>());
+    if (!begins) addTests(groups.back()->listeVectN, text, place);
+  }
+  return condition;
 }
 
 }  // namespace DataFiles

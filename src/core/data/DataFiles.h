@@ -12,6 +12,7 @@
 
 struct Data_PatternPuzzle;
 struct Data_Skill;
+struct QCore_Condition;
 
 // Fields of a game's record, by the names that they have in the code. Files have words of their own for what authors
 // need often; this is for the rest: "fields": { "toleranceStatHero": 2 }.
@@ -75,6 +76,10 @@ List<Ptr<Record>> readByPlace(const std::string& name, Ptr<Record> (*make)(int i
 template <class Code>
 Ptr<QVectorN> coded(const std::string& words, const std::string& place);
 Ptr<QVectorN> codedFields(int code, std::istream& words, const std::string& place);
+
+// A question in words, as data files write it: all must hold; "or" begins another group, one of which is enough.
+// `place` is for who finds a wrong word.
+Ptr<QCore_Condition> conditionOf(const std::vector<std::string>& when, const std::string& place);
 
 // What breaks with a gem, or falls ill with it, in a word: the built-in patterns, and the 24 cells around. Each entry
 // gets one of its own, so that its fields may go on from there.
