@@ -19,6 +19,7 @@
 #include "shell/ImageDownloadManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotification_ModalWin.h"
+#include "shop/GameManager_Packs.h"
 #include "shop/Orders.h"
 
 FIELDS(UI_WinMission, Counter, Title, GainTxt, CloseBtn, ClosePanel, PreviousBtn, NextBtn, ShareBtn, ShareTipOpenBtn,
@@ -33,13 +34,15 @@ using QData_Enum::RewardSource;
 namespace {
 
 constexpr char coversFolder[] = "announ_covers";
+constexpr auto shared = RewardSource::PartageRSTavrin;
 
+// Without what the older shop's pack brings.
 Orders::Rewards rewardsOfMission(const QData_AnnonceReward& gift) {
   using QData_Enum::CurrencyTypes;
   using QLootingSystem_RewardManager::MakeCurrencyReward;
-  constexpr auto shared = RewardSource::PartageRSTavrin;
   Orders::Rewards all;
-  if (auto pack = RemoteConfigSystem_Manager::GetMetaDataPack(gift.pack)) all.addAll(Orders::rewardsOf(*pack, shared));
+  auto published = GameManager::PackOf(gift.pack) ? nullptr : RemoteConfigSystem_Manager::GetMetaDataPack(gift.pack);
+  if (published) all.addAll(Orders::rewardsOf(*published, shared));
   if (gift.ap > 0) all.add(MakeCurrencyReward(shared, CurrencyTypes::AP, gift.ap));
   if (gift.energy > 0) all.add(MakeCurrencyReward(shared, CurrencyTypes::Energie, gift.energy));
   return all;
@@ -49,9 +52,13 @@ Orders::Rewards rewardsOfMission(const QData_AnnonceReward& gift) {
 Task<bool> shareMission(Mission mission, std::string picture) {
   auto sharing = ShareSheet::share("Selvane ZVX: Mission", mission->description, picture);
   if (!co_await sharing || mission->reward->taken) co_return false;
+  auto pack = GameManager::PackOf(mission->reward->pack);
   auto rewards = rewardsOfMission(*mission->reward);
-  if (rewards.empty()) co_return false;
-  Task<bool> giving = Orders::give("mission-" + std::to_string(mission->id), rewards);
+  if (!pack && rewards.empty()) co_return false;
+  std::string number = "mission-" + std::to_string(mission->id);
+  constexpr bool later = true;  // The window shows all together when it closes.
+  if (pack && !Orders::isGiven(number)) GameManager::HandlePack(pack, shared, later);
+  Task<bool> giving = Orders::give(number, rewards);
   if (!co_await giving) co_return false;
   mission->reward->taken = true;
   GameManager::SavePartie();

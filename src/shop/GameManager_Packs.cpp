@@ -67,10 +67,6 @@ Ptr<QVectorN> rewardOf(const Gain& gain, RewardSource source) {
   }
 }
 
-Ptr<PackPaiementV2> packOf(const std::string& tag) {
-  return Extensions::Find(data->GameSavedEvo->zorariVoroz->packs, [&](auto& pack) { return pack.tag == tag; });
-}
-
 // For packs that the older shop doesn't know: false when today's doesn't either.
 bool givePublished(const std::string& tag) {
   auto pack = RemoteConfigSystem_Manager::GetMetaDataPack(tag);
@@ -151,7 +147,7 @@ Task<> HandlePackAsGifts() {
   data->PacksAsGift = {};
   for (auto& gift : reply.packs) {
     DiveZiz::Log("[Pack Gifts] pack '{0}' found...", gift->tag);
-    if (auto pack = packOf(gift->tag)) {
+    if (auto pack = PackOf(gift->tag)) {
       HandlePack(pack, RewardSource::AnnoncesTavrin);
     } else if (!givePublished(gift->tag)) {
       DiveZiz::Log("[Pack Gifts] pack '{0}' not found...", gift->tag);
@@ -163,11 +159,16 @@ Task<> HandlePackAsGifts() {
   }
 }
 
+Ptr<PackPaiementV2> PackOf(const std::string& tag) {
+  if (tag.empty()) return nullptr;
+  return Extensions::Find(data->GameSavedEvo->zorariVoroz->packs, [&](auto& pack) { return pack.tag == tag; });
+}
+
 List<int> GetHerosInPacks(const List<std::string>& pack_tags) {
   List<int> heroes;
   if (pack_tags == nullptr || !data) return heroes;
   for (auto& tag : pack_tags)
-    if (auto pack = packOf(tag))
+    if (auto pack = PackOf(tag))
       for (auto& gain : pack->gains)
         if (static_cast<TypePackGain>(gain->type) == TypePackGain::Perso) heroes.add(gain->value);
   return heroes;

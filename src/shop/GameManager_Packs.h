@@ -15,6 +15,8 @@ void HandlePack(const Ptr<PackPaiement>& pack, QData_Enum::RewardSource packSour
 // Asks the studio for packs given to this player, and confirms those of the last time. One request at a time.
 Task<> HandlePackAsGifts();
 
+// The pack of this tag, as the older shop sells it to this player; none when it doesn't.
+Ptr<PackPaiementV2> PackOf(const std::string& tag);
 // The heroes in these packs of the shop, by the packs' tags.
 List<int> GetHerosInPacks(const List<std::string>& pack_tags);
 

@@ -5,6 +5,7 @@
 #include "account/OlderServers.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "core/records/PackPaiement.h"
 #include "engine/file/Assets.h"
 #include "engine/file/Files.h"
 #include "engine/input/Input.h"
@@ -118,11 +119,16 @@ TEST_F(AnnouncementTest, AMissionIsPaidOnceItIsShared) {
              {"title", "one"},
              {"description", "Look!"},
              {"metadata", ""},
-             {"reward", {{"ap", 50}, {"energy", 2}}}},
+             {"reward", {{"ap", 50}, {"energy", 2}, {"pack", "older"}}}},
             {{"id", 6}, {"title", "two"}, {"metadata", ""}}}}};
   expectError("UI_WinMission");
   EXPECT_FALSE(QCore_UIManager::OpenWindow<UI_WinMission>({0, false})) << "there is none yet";
   fetch<QData_Mission>();
+  auto pack = make<PackPaiementV2>();  // Only the older shop knows it.
+  pack->tag = "older";
+  pack->gains[0]->type = +QData_Enum::TypePackGain::AP;
+  pack->gains[0]->value = 30;
+  data->GameSavedEvo->zorariVoroz->packs = {pack};
   auto& waiting = data->GameSavedEvo->payments->recompense_pending;
   waiting = {};
   ASSERT_TRUE(QCore_UIManager::OpenWindow<UI_WinMission>({0, false}));
@@ -146,7 +152,7 @@ TEST_F(AnnouncementTest, AMissionIsPaidOnceItIsShared) {
   EXPECT_TRUE(waiting.empty());
   choice = 0;
   for (int again = 0; again < 2; ++again) window->ShareBtn->click(), pass(5);
-  EXPECT_EQ(waiting.size(), 2);
+  EXPECT_EQ(waiting.size(), 3);
   EXPECT_TRUE(window->SuccessView->active() && !window->GainView->active());
 
   window->ShareTipOpenBtn->click();
