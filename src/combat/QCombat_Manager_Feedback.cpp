@@ -167,7 +167,9 @@ const QCombatCollisionImpactParams* lookUp(const Ptr<QCombatCollisionMatrice>& t
 
 }  // namespace
 
-void SetCollisionMatrice(const Ptr<QAsset_CollisionMatrice>& matrice) { _collisionMatrice = matrice; }
+void SetCollisionMatrice(const Ptr<QAsset_CollisionMatrice>& matrice) {
+  if (matrice) _collisionMatrice = matrice;
+}
 
 const QCombatCollisionImpactParams* GetCollisionVfx(int striking, int struck, Impact how) {
   return _collisionMatrice ? lookUp(_collisionMatrice->CollisionMatrice, striking, struck, how) : nullptr;

@@ -55,10 +55,11 @@ void shoot(QComp_Character& thrower, QComp_ShootMagic& from) {
   if (!made) return;
   if (from.flip) from.destination.x = -from.destination.x;
   Vec2 grown = from.absoluteScale ? Vec2(from.scaleSortie) : Vec2{1, 1} + Vec2(from.scaleSortie);
-  made->scale(made->scale() * grown * Vec2{from.flip ? -1.f : 1, 1});
+  bool mirrored = from.flip && !from.rotateToDestination;  // What points at its goal is turned there already.
+  made->scale(made->scale() * grown * Vec2{mirrored ? -1.f : 1, 1});
   Vec2 goal = Vec2(from.destination) + (from.absoluteDestination ? Vec2() : Vec2(thrower.object().worldPosition()));
   made->turn(from.rotateToDestination ? std::atan2(goal.y - start.y, goal.x - start.x) * degrees
-                                      : made->turn() + (from.flip ? -1.f : 1) * turnOf(from.object()));
+                                      : made->turn() + (mirrored ? -1.f : 1) * turnOf(from.object()));
   made->eachInChildren<Comp_Magic>(
       [&](Comp_Magic& one) { one.begin(from.isMagic ? skillOf(thrower) : nullptr, from.isFixed, goal); }, false);
 }

@@ -60,7 +60,6 @@ void QComp_DashAndSkill::PlayAnim(std::string_view state) {
 
 void QComp_DashAndSkill::go(Vec3 to, std::function<void()> then) {
   PlayAnim(dashAnim);
-  LooQDestination(to);
   moveToPoint(object(), to, speedDash).then(std::move(then));
 }
 
@@ -84,7 +83,9 @@ void QComp_DashAndSkill::DashAndSkill() {
   const DashRule* rule = ChooseCondition();
   if (!rule) return;
   findGoal(rule->destination);
-  go(currentDest + rule->offset, [this, plays = rule->plays] {
+  Vec3 goal = currentDest + rule->offset;
+  LooQDestination(goal);
+  go(goal, [this, plays = rule->plays] {
     LooQDestination(currentDest);
     PlayAnim(plays);
     if (GameManager::useNewSystemCombo && !testMode && plays == "Stance" && QCombat_Manager::compHero)
@@ -92,6 +93,7 @@ void QComp_DashAndSkill::DashAndSkill() {
   });
 }
 
+// Backwards: it never turns its back on whom it fights.
 void QComp_DashAndSkill::StopCombo() {
   if (!testMode && QCombat_Manager::compHero) QCombat_Manager::compHero->etatCombo = 0;
   if ((object().worldPosition() - startPos).length() <= 0.001f) return;

@@ -1,5 +1,6 @@
 #include "combat_screens/UI_WinPause.h"
 
+#include "combat/QCombat_Manager.h"
 #include "combat_screens/QCombatSystem_ObjectifList_UIWidget.h"
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
@@ -52,7 +53,9 @@ void UI_WinPause::onEnabled() {
   // The first fights have to be won.
   bool mayLeave = data->storyVar > 1;
   if (btn_Abandonner) btn_Abandonner->interactable = mayLeave;
-  setText(txt_note, text(mayLeave ? "UI_WinPause_note" : "UI_WinPause_stay"));
+  // What a won fight has brought is his already.
+  bool won = QCombat_Manager::outcome == QCombat_Manager::Outcome::Won;
+  setText(txt_note, won ? "" : text(mayLeave ? "UI_WinPause_note" : "UI_WinPause_stay"));
   GameManager::DisplayGoal(textListObjectif, goListObjectifOk, textListObjectif_status, false);
   DisplayGoal();
   // What has come true has a tick in place of its progress.

@@ -709,4 +709,5 @@ TEST(Dash, TakesTheFirstRuleThatHolds) {
   dash.StopCombo();
   pass(0.2);
   EXPECT_NEAR(body.worldPosition().x, 10, 0.01);
+  EXPECT_EQ(body.scale().x, -1) << "and goes home backwards";
 }

@@ -206,7 +206,7 @@ void UI_WinChoosePerso::SelectHero(int id, int sfx, bool) {
   show(goUltra, solo && solo->level > 0);
   if (solo && solo->level > 0) {
     setPicture(imgUltra, solo->iconFace);
-    setText(lvlUltra, vocab("generalcontent_4") + " " + std::to_string(solo->level));
+    setText(lvlUltra, vocab("generalcontent_4") + std::to_string(solo->level));
   }
   RefreshArrow();
 }
@@ -216,8 +216,9 @@ void UI_WinChoosePerso::SelectHero(int id, int sfx, bool) {
 bool UI_WinChoosePerso::Btnfx_HeroNav(int direction, float speed, Action afterSwap, bool silentSfx) {
   int pages = static_cast<int>(ids.size()), step = direction == nextPage ? 1 : direction == previousPage ? -1 : 0;
   DiveZiz::Log("Val : {0}nbHeroUnlock = {1}", index < pages - 1, pages);
-  if (!step || index + step < 0 || index + step >= pages || changingPerso || !scrollRect || !scrollRect->content)
-    return false;
+  if (!step || index + step < 0 || index + step >= pages) return false;
+  DiveZiz::Log("changingPerso = {0}", changingPerso);
+  if (changingPerso || !scrollRect || !scrollRect->content) return false;
   changingPerso = true;
   int page = index += step;
   Object& strip = *scrollRect->content;
@@ -243,7 +244,10 @@ Task<> UI_WinChoosePerso::run(int direction, int pages, bool onlyLastIsHeard) {
   }
 }
 
-Task<> UI_WinChoosePerso::PutScrollOnGoodHero(int heroIndex) { return run(nextPage, heroIndex, true); }
+Task<> UI_WinChoosePerso::PutScrollOnGoodHero(int heroIndex) {
+  if (heroIndex > 0) DiveZiz::Log("heroActuelIndex: {0}", heroIndex);
+  return run(nextPage, heroIndex, true);
+}
 
 void UI_WinChoosePerso::RefreshArrow() {
   if (btnPrevArrow && index >= 1) btnPrevArrow->interactable = true;

@@ -228,7 +228,7 @@ Task<> UI_WinDefaiteContinuer::CheckHeroInView() {
   show(goUltra, solo && solo->level > 0);
   if (solo && solo->level > 0) {
     setPicture(imgUltra, solo->iconFace);
-    setText(lvlUltra, vocab("generalcontent_4") + " " + std::to_string(solo->level));
+    setText(lvlUltra, vocab("generalcontent_4") + std::to_string(solo->level));
   }
   for (int i = 0; i < heroColors.size() && i < static_cast<int>(hero->skillSlotColor.size()); ++i) {
     int color = hero->skillSlotColor[i];
@@ -251,6 +251,7 @@ Ptr<Data_Heros> UI_WinDefaiteContinuer::takeHeroInView() {
 void UI_WinDefaiteContinuer::fightAgain(const Data_Heros& hero) {
   DiveZiz::Log("Hero {0} d'id= {1}", hero.textData->nameTitle, hero.id);
   GameManager::regenHerosEnCombat.add(hero.id);
+  data->scoreCombat = 0;  // What the lost one earned is gone.
   LoadingManager::leave(ModeGameplay::Continent);
 }
 
