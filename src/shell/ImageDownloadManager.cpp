@@ -112,6 +112,7 @@ void ImageDownloadManager::StopOngoingProcesses(bool all) {
   auto those = ongoingProcesses;
   for (auto& process : those)
     if (all || process->path == path) StopProcess(process);
+  if (!all) DiveZiz::Log("[Image Download] specific stop for '{0}'", path);
   DiveZiz::Log("[Image Download] processes stopped...");
   InSubFolder("");
 }
@@ -125,6 +126,6 @@ void ImageDownloadManager::StopProcess(const Ptr<Process>& process) {
 
 void ImageDownloadManager::CleanUp() {
   if (path.empty() || path == base()) return;
-  DiveZiz::Log("[Image Download] {0}", path);
+  for (auto& name : Files::list(path)) DiveZiz::Log("[Image Download] {0}/{1}", path, name);
   Files::remove(path);
 }

@@ -29,6 +29,34 @@ Pixels blankPixels(int width, int height) {
   return pixels;
 }
 
+std::uint64_t dotsIn(std::string_view file) {
+  auto number = [&](std::initializer_list<std::size_t> places) {
+    std::uint64_t sum = 0;
+    for (std::size_t place : places)
+      sum = sum * 256 + (place < file.size() ? static_cast<unsigned char>(file[place]) : 0);
+    return sum;
+  };
+  if (file.starts_with("\x89PNG") && file.substr(0, 16).ends_with("IHDR"))
+    return number({16, 17, 18, 19}) * number({20, 21, 22, 23});
+  if (file.starts_with("RIFF") && file.substr(0, 15).ends_with("WEBPVP8")) {
+    std::uint64_t packed = number({24, 23, 22, 21});
+    if (number({15}) == 'X') return (number({26, 25, 24}) + 1) * (number({29, 28, 27}) + 1);
+    if (number({15}) == 'L') return (packed % 0x4000 + 1) * (packed / 0x4000 % 0x4000 + 1);
+    return number({27, 26}) % 0x4000 * (number({29, 28}) % 0x4000);
+  }
+  if (!file.starts_with("\xFF\xD8")) return 0;
+  for (std::size_t at = 2; at < file.size();) {  // from one mark of a JPEG file to the next
+    auto mark = number({at + 1});
+    if (number({at}) != 0xFF || mark == 0xFF)
+      ++at;
+    else if (mark / 16 == 0xC && mark != 0xC4 && mark != 0xC8 && mark != 0xCC)
+      return number({at + 5, at + 6}) * number({at + 7, at + 8});
+    else
+      at += 2 + (mark < 0xC0 || (mark >= 0xD0 && mark < 0xD8) ? 0 : number({at + 2, at + 3}));
+  }
+  return 0;
+}
+
 Pixels decodePixels(std::string_view bytes) {
   Pixels file(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1));
   if (!file) return nullptr;

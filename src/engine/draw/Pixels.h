@@ -13,8 +13,11 @@ using Pixels = std::unique_ptr<SDL_Surface, FreeSurface>;
 // A transparent picture, four bytes a pixel in the order red, green, blue, alpha.
 Pixels blankPixels(int width, int height);
 
-// From the bytes of a PNG, JPEG or WebP file; none when they are no picture. Colours come out multiplied by their alpha, as
-// all of this folder needs them: only so do blurred edges, layers and glows mix without a dark seam.
+// How many dots a PNG, JPEG or WebP file unpacks to, as its header says; 0 for anything else.
+std::uint64_t dotsIn(std::string_view file);
+
+// From the bytes of a PNG, JPEG or WebP file; none when they are no picture. Colours come out multiplied by their
+// alpha, as all of this folder needs them: only so do blurred edges, layers and glows mix without a dark seam.
 Pixels decodePixels(std::string_view bytes);
 
 // The same at half the size, each pixel the mean of four.

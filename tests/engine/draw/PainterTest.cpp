@@ -196,6 +196,21 @@ TEST_F(PainterTest, MissingPicturesShowNothing) {
   setAssetFolder(built);
 }
 
+// One of a few bytes would fill the memory, so its header is asked before it is unpacked.
+TEST_F(PainterTest, HugePicturesAreNone) {
+  using namespace std::string_literals;
+  std::string webp = "RIFF\x1A\0\0\0WEBPVP8"s;
+  auto plain = [&](std::string size) { return webp + "L\r\0\0\0/"s + size + "\7\x10\x11\x11\x88\x88\xFE\7\0"s; };
+  EXPECT_EQ(Picture::fromFile(plain("\x2B\xC1\x4A\x10")).size(), Vec2(300, 300));
+  EXPECT_FALSE(Picture::fromFile(plain("\xDF\xEE\xB7\x1B"))) << "12000 x 12000";
+  EXPECT_FALSE(Picture::fromFile("<svg width='12000' height='12000'/>"));
+
+  EXPECT_EQ(dotsIn(webp + " \0\0\0\0\0\0\0\x9D\1\x2A\x2C\1\2\0"s), 600);
+  EXPECT_EQ(dotsIn(webp + "X\0\0\0\0\0\0\0\0\x2B\1\0\1\0\0"s), 600);
+  EXPECT_EQ(dotsIn(pngOf(blankPixels(300, 2).get())), 600);
+  EXPECT_EQ(dotsIn("\xFF\xD8\xFF\xE0\0\4\xFF\xC0\xFF\xC2\0\x11\x08\0\2\1\x2C\3"s), 600) << "JPEG";
+}
+
 // They are drawn in pieces.
 TEST_F(PainterTest, LargeTurnedPicturesHaveNoSeams) {
   Screen::resize(720, 1280);
