@@ -44,6 +44,7 @@ std::uint64_t dotsIn(std::string_view file) {
     if (number({15}) == 'L') return (packed % 0x4000 + 1) * (packed / 0x4000 % 0x4000 + 1);
     return number({27, 26}) % 0x4000 * (number({29, 28}) % 0x4000);
   }
+  if (file.starts_with("GIF8")) return number({7, 6}) * number({9, 8});
   if (!file.starts_with("\xFF\xD8")) return 0;
   for (std::size_t at = 2; at < file.size();) {  // from one mark of a JPEG file to the next
     auto mark = number({at + 1});
