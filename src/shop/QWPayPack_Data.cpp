@@ -49,9 +49,10 @@ std::string QWPayPack_Data::GetGoodFormatOfPrice(float amount, const Ptr<QWPayDe
   std::string text = std::to_string(whole);
   for (int i = static_cast<int>(text.size()) - 3; i > (whole < 0); i -= 3)
     text.insert(i, 1, currency->thousand_separator);
-  if (hundredths >= 1)
+  if (hundredths >= 1 || currency->hundredths)
     text += std::string(1, currency->decimal_mark) + (hundredths < 10 ? "0" : "") + std::to_string(hundredths);
-  return replaced(text + " " + sign, " ", "\u00A0");  // It shrinks where it has little room, and never breaks.
+  text = currency->form.empty() ? text + " " + sign : filled(currency->form, text);
+  return replaced(text, " ", "\u00A0");  // It shrinks where it has little room, and never breaks.
 }
 
 void QWPayPack_Data::UPaySyncPrice(const Ptr<StoreController>& controller, bool sameMoney) {
