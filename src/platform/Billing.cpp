@@ -7,6 +7,7 @@
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "engine/type/Json.h"
+#include "engine/type/Money.h"
 #include "platform/PhoneSheet.h"
 
 using nlohmann::json;
@@ -46,16 +47,14 @@ StoreAccount storeAccount() {
 bool keepStore(const StoreAccount& account) { return Files::write(storeFile(), toJson(account, Form::Local, true)); }
 
 // Money as phones write it, each language in its own way.
-std::string moneyText(double price, const std::string& currency) {
-  const std::string space = "\u00A0", narrow = "\u202F";
+std::string priceText(double price, const std::string& currency) {
+  const std::string space = "\u00A0", narrow = "\u202F", francs = "F" + narrow + "CFA";
   bool french = openStore().language == Language::French, whole = currency == "XOF" || currency == "XAF";
   auto cents = static_cast<std::int64_t>(std::llround(price * 100));
-  std::string units = std::to_string(cents / 100), rest = std::to_string(100 + cents % 100).substr(1);
-  for (int place = static_cast<int>(units.size()) - 3; place > 0; place -= 3)
-    units.insert(place, french ? narrow : ",");
-  std::string amount = whole ? units : units + (french ? "," : ".") + rest;
-  if (french) return amount + space + (currency == "EUR" ? "€" : currency == "USD" ? "$US" : "F" + narrow + "CFA");
-  return (currency == "EUR" ? "€" : currency == "USD" ? "$" : "F" + narrow + "CFA" + space) + amount;
+  std::string sign = currency == "EUR" ? "€" : currency == "USD" ? (french ? "$US" : "$") : francs;
+  return moneyText(
+      cents / 100, whole ? -1 : static_cast<int>(cents % 100),
+      french ? MoneyForm{"{0}" + space + sign, narrow, ","} : MoneyForm{sign + (whole ? space : "") + "{0}", ",", "."});
 }
 
 // What the studio has told the store that it sells, in this account's money.
@@ -67,7 +66,7 @@ List<StoreProduct> productsOf(const std::vector<std::string>& ids) {
     for (auto& pack : sold["packs"])
       if (pack["tag"] == id) {
         double price = pack["price"].value(currency, 0.0);
-        found.add({id, price > 0, price, moneyText(price, currency), currency});
+        found.add({id, price > 0, price, priceText(price, currency), currency});
       }
   return found;
 }

@@ -125,7 +125,8 @@ Task<> QOnboardPayment_Manager::load(int asked) {
   bool fetched = co_await fetchingMarkets;
   if (asked != turn) co_return;
   if (!fetched) {
-    Log("[Onboard Payment] - Erreur recuperation Groupe tarifaires");
+    Log("[Onboard Payment] - Erreur recuperation Groupe tarifaires: country was selected = {0}",
+        GameManager::CountrySelected());
     rest = 60;
     state = ManagerPhase::ServerCoolingDown;
     co_return;
@@ -209,9 +210,14 @@ bool QOnboardPayment_Manager::SeePackPromo(const Ptr<PackPaiementV2>& pack) {
 }
 
 void QOnboardPayment_Manager::StartPayment(const Ptr<PackPaiementV2>& pack) {
-  auto market = pack ? Zorarivoroz_PaiementManager::GetGroupeTarifaire(pack->GetPrice()->groupe_tarifaire) : nullptr;
+  if (!pack) return;
+  std::string wanted = pack->GetPrice()->groupe_tarifaire;
+  auto market = Zorarivoroz_PaiementManager::GetGroupeTarifaire(wanted);
   if (!market || market->paysystems.empty())
-    return DiveZiz::LogError(filled("[Onboard Payment] - Failed to Start Payment: {0}", pack ? pack->tag : ""));
+    return DiveZiz::LogError(
+        filled("[Onboard Payment] - Failed to Start Payment: groupe tarifaire voulu = {0} ; grp tarifaire = {1} avec 0 "
+               "pay Systems",
+               wanted, market ? market->tag : ""));
   auto payment = make<Zorarivoroz_PaiementManager::PaymentData>();
   payment->country = account()->country;
   payment->AddPack(pack);

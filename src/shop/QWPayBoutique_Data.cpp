@@ -114,6 +114,14 @@ Ptr<QWPayDevise_Data> QWPayBoutique_Data::UPayGetDeviseFromController(const Stor
   money->name = money->currrency = product.currency;
   money->symbol = ExtractSymbolFromPrice(product.priceText);
   money->decimal_mark = GetDecimalCharFromDevise(product.priceText);
+  // An old price is struck beside the store's own, and reads like it.
+  constexpr char digits[] = "0123456789";
+  auto begin = product.priceText.find_first_of(digits), end = product.priceText.find_last_of(digits) + 1;
+  if (begin == std::string::npos) return money;
+  std::string number = product.priceText.substr(begin, end - begin);
+  money->form = product.priceText.substr(0, begin) + "{0}" + product.priceText.substr(end);
+  money->hundredths = number.size() > 3 && number[number.size() - 3] == money->decimal_mark;
+  if (money->decimal_mark == '.' && number.find_first_of(",.") != number.npos) money->thousand_separator = ',';
   return money;
 }
 
@@ -134,6 +142,7 @@ char QWPayBoutique_Data::GetDecimalCharFromDevise(const std::string& price) {
   // The last mark, and only where two digits follow: the first may part thousands.
   auto place = price.find_last_of(",.");
   auto isDigit = [&](std::size_t at) { return at < price.size() && price[at] >= '0' && price[at] <= '9'; };
+  if (place == price.npos) DiveZiz::Log("Aucun séparateur décimal détecté dans la chaîne de prix.");
   bool fraction = place != price.npos && isDigit(place + 1) && isDigit(place + 2) && !isDigit(place + 3);
   return fraction ? price[place] : '.';
 }

@@ -34,11 +34,13 @@ Task<> QWPayMagasin_Data::ServerOps_GetBoutiqueQW() {
       {"country", country},
       {"locale", nameOf(static_cast<QData_Enum::LanguageTag>(language))},
       {"tagGroupTarifActuel", boutiqueQW ? boutiqueQW->tagGrpeTarifaire : ""}};
-  auto sending = client->SendRequestToWebServer(client->config->RouteGetBoutiqueQW(), question.dump(), "POST");
+  std::string route = client->config->RouteGetBoutiqueQW();
+  DiveZiz::Log("[qworldLog] tag et service :{0}", route);
+  auto sending = client->SendRequestToWebServer(route, question.dump(), "POST");
   auto request = co_await sending;
   if (asked != turn) co_return;
   tempRequest = request;
-  DiveZiz::Log("[boutiqueQW] resultat requet: {0}", request->status);
+  DiveZiz::Log("[boutiqueQW] resultat requet: {0} {1}", request->status, request->result);
 
   bool waits = syncState == Phase::mg06_SyncBoutikQW_Wait;
   bool good = request->result == WebResult::Success;

@@ -6,6 +6,7 @@
 #include "core/GameManager_Images.h"
 #include "engine/Numbers.h"
 #include "engine/Text.h"
+#include "engine/type/Money.h"
 #include "platform/Billing.h"
 #include "services/RemoteConfigSystem_Manager.h"
 #include "shop/QWPayDevise_Data.h"
@@ -46,12 +47,10 @@ std::string QWPayPack_Data::GetGoodFormatOfPrice(float amount, const Ptr<QWPayDe
   int whole = toInt(amount);
   int hundredths = toInt(roundEven((amount - static_cast<float>(whole)) * 100));
   if (hundredths >= 100) ++whole, hundredths -= 100;
-  std::string text = std::to_string(whole);
-  for (int i = static_cast<int>(text.size()) - 3; i > (whole < 0); i -= 3)
-    text.insert(i, 1, currency->thousand_separator);
-  if (hundredths >= 1)
-    text += std::string(1, currency->decimal_mark) + (hundredths < 10 ? "0" : "") + std::to_string(hundredths);
-  return replaced(text + " " + sign, " ", "\u00A0");  // It shrinks where it has little room, and never breaks.
+  std::string text = moneyText(whole, hundredths >= 1 || currency->hundredths ? hundredths : -1,
+                               {currency->form.empty() ? "{0} " + sign : currency->form,
+                                std::string(1, currency->thousand_separator), std::string(1, currency->decimal_mark)});
+  return replaced(text, " ", "\u00A0");  // It shrinks where it has little room, and never breaks.
 }
 
 void QWPayPack_Data::UPaySyncPrice(const Ptr<StoreController>& controller, bool sameMoney) {

@@ -39,7 +39,7 @@ struct QWPayPack_Data {
                 bool forced);
   // Up to the next multiple.
   static int ArrondiDevise(float prixBrute, int roundBase);
-  // "1 500 FCFA", "4.99 $".
+  // "1 500 FCFA", "4.99 $"; "$4.99" where the phone's store writes so.
   static std::string GetGoodFormatOfPrice(float amount, const Ptr<QWPayDevise_Data>& currency);
   // Takes the price that the phone's store asks. Only in the same money can an old one stand beside it.
   void UPaySyncPrice(const Ptr<StoreController>& controller, bool sameMoney);

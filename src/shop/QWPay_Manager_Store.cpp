@@ -103,7 +103,9 @@ Task<> QWPay_Manager::buyFromStore() {
   auto controller = magasin->uPayStoreController;
   auto* product = controller && pack ? controller->find(pack->tagPack) : nullptr;
   if (!product || !product->available || !pack->VeriFyPack(false)) {
-    DiveZiz::LogError(filled("Produit non trouvé : {0}", pack ? pack->tagPack : ""));
+    bool known = product && !product->available;
+    DiveZiz::LogError(filled(known ? "Produit {0} non disponible à l'achat." : "Produit non trouvé : {0}",
+                             pack ? pack->tagPack : ""));
     storeFails(PurchaseRefusal::ProductUnavailable);
     co_return;
   }
@@ -148,7 +150,7 @@ void QWPay_Manager::UPayProcessPurchaseError() {
   bool open = reason == PurchaseRefusal::EarlierPending || reason == PurchaseRefusal::Duplicate;
   Action again = open ? Action() : weak(this, &QWPay_Manager::UPaytryProcessPurchase);
   QNotificationPopUp_Manager::ShowNotif(words[std::clamp(+reason, 0, 7)], again, weak(this, &QWPay_Manager::endPayment),
-                                        open || ++timeTryBuy > 1);
+                                        ++timeTryBuy > 1 || open);
 }
 
 // --- What the store says ---
@@ -243,7 +245,7 @@ Task<> QWPay_Manager::ServerOps_UPaySendPaymentReceipt(StorePurchase purchase, P
   auto sending = client->SendRequestToWebServer(client->config->RouteRecuUPayToQW(), body.dump(), "POST");
   auto request = co_await sending;
   if (request->result == WebResult::Success) co_return;
-  std::string why = filled("Error sending payment receipt: {0} Error result: {1} Error text receive {2}",
+  std::string why = filled("Error sending payment receipt: {0} Error result: {1} Message du Serveur: {2}",
                            request->error, request->result, request->reply);
   // Who buys in a tunnel has done nothing wrong.
   request->result == WebResult::ConnectionError ? DiveZiz::Log(why) : DiveZiz::LogError(why);

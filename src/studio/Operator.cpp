@@ -1,5 +1,6 @@
 // The operator of the player's phone number, who asks whether to pay and moves the money. He keeps a book of his own,
 // by invoice. The phone's dialler talks to him; he alone makes an invoice paid.
+#include "engine/type/Money.h"
 #include "studio/Invoices.h"
 
 using httplib::Request;
@@ -12,9 +13,7 @@ AT_START = Database::table(
     "create table if not exists operator_book (invoice text primary key, phone text, price real, currency text)");
 
 std::string amountText(const json& invoice) {
-  std::string whole = std::to_string(invoice["price"].get<std::int64_t>());
-  for (int place = static_cast<int>(whole.size()) - 3; place > 0; place -= 3) whole.insert(place, "\u00A0");
-  return whole + "\u00A0F\u00A0CFA";
+  return moneyText(invoice["price"].get<std::int64_t>(), -1, {"{0}\u00A0F\u00A0CFA", "\u00A0", ""});
 }
 
 void askPlayer(Studio& studio, const Request& request, Response& reply) {

@@ -815,6 +815,7 @@ TEST(ShopPrices, WhatThePhonesStoreDoesntSellIsntSold) {
 // An old price stands beside the store's only in the same money, and when more was asked.
 TEST(ShopPrices, StrikeWhatWasReallyAsked) {
   for (auto [currency, text, before, struck] : {std::tuple("EUR", "3,99\u00A0€", 7.99f, "7,99\u00A0€"),
+                                                {"EUR", "€3.99", 1010.f, "€1,010.00"},
                                                 {"EUR", "3,99\u00A0€", 3.99f, ""},
                                                 {"XOF", "2 400 F CFA", 7.99f, ""}}) {
     auto shop = make<QWPayBoutique_Data>();

@@ -169,9 +169,9 @@ void CompletePayment(const Ptr<IPaymentBroker>& broker, const Ptr<Order>& order,
   } else if (status == PaymentStatus::Failed) {
     Orders::drop(order);
     order->TransactionUID = number;
-    Extensions::AddUnique(failedOrders(), order);
+    bool news = Extensions::AddUnique(failedOrders(), order);
     GatewayScreens::tell(AnalyticEvent::Shop_USSD_Error);
-    if (background) OnBackgroundPaymentFinnished(pack, false);
+    if (background && news) OnBackgroundPaymentFinnished(pack, false);
     report(broker, *order, pack, false);
   }
 }
