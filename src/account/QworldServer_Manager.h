@@ -86,6 +86,8 @@ class QworldServer_Manager final : public Component {
   // For windows that find no internet themselves: the login and the creation begin their step again.
   static void RetryUXFixConnexionCompte();
   static void RetryUXFixCreationCompte();
+  // The one that suits the form which waits for another network.
+  static Action GetRetryFixInscriptionRS();
 
   // --- Gifts ---
 

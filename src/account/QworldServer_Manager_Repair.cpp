@@ -182,6 +182,13 @@ void Client::RetryUXFixCreationCompte() {
   instance->erreurConnexionPhase = Offline::f0_NoErrorConnexion;
 }
 
+Action Client::GetRetryFixInscriptionRS() {
+  if (+statut_UXCompteCrea) return RetryUXFixCreationCompte;
+  if (+statut_UXCompteConnexion) return RetryUXFixConnexionCompte;
+  if (+statut_UXUserRSUpdate) return [] { goBack(_winPassport, networkSteps); };
+  return [] {};
+}
+
 // --- Servers that answer, but not as they should ---
 
 void Client::Update_ErreurAuthentification() {

@@ -114,8 +114,8 @@ void Client::DesynchroUserToApple() { OnDesynchroUserToRs("apple"); }
 void Client::ShowAuthentificationWithRsError(Provider provider, Kind kind) {
   DiveZiz::Log("{0} login failed.", provider);
   backToForm(kind);
-  auto name = provider == Provider::Facebook ? notificationName::erreurConnexionFacebook
-              : provider == Provider::Google ? notificationName::erreurConnexionGoogle
-                                             : notificationName::erreurConnexionApple;
-  QNotificationPopUp_Manager::ShowNotif(name, nullptr, nullptr, true);
+  for (auto [one, name] : {std::pair(Provider::Facebook, notificationName::erreurConnexionFacebook),
+                           {Provider::Google, notificationName::erreurConnexionGoogle},
+                           {Provider::Apple, notificationName::erreurConnexionApple}})
+    if (one == provider) QNotificationPopUp_Manager::ShowNotif(name, nullptr, nullptr, true);
 }

@@ -195,6 +195,12 @@ void AssignUserAfterRequest(const Ptr<Account>& user, const std::string& token) 
   if (!tmpAvatar.empty()) user->avatar = tmpAvatar;
 }
 
+void ModifierUserInfoApresRequeteQW(const Ptr<Account>& user) {
+  bool confirmed = userAccount && userAccount->confirmedAccount;
+  AssignUserAfterRequest(user, "");
+  if (user && confirmed) user->confirmedAccount = true;
+}
+
 void forget() {
   userAccount = Account::SessionFile_Create();
   Account::access_token_ram = tmpEmail = tmpMdp = tmpAvatar = "";

@@ -47,6 +47,8 @@ bool ChangePassword(const std::string& newPassword);
 void SaveAccount();
 // A user from a reply becomes the live record; none changes nothing.
 void AssignUserAfterRequest(const Ptr<Zorarivoroz_Account>& user, const std::string& token);
+// The same without a token, for who stays confirmed if he was.
+void ModifierUserInfoApresRequeteQW(const Ptr<Zorarivoroz_Account>& user);
 // The player of this device is another one from now on: his session file goes too.
 void forget();
 

@@ -2,6 +2,7 @@
 
 #include "account/QworldServer_Manager.h"
 #include "account_screens/AccountForm.h"
+#include "core/DiveZiz_Log.h"
 #include "core/QTrad_Manager.h"
 #include "core/records/QVectorN.h"
 #include "liveops/QLootingSystem_RewardManager.h"
@@ -28,7 +29,7 @@ Task<> giveAndCopy(Ptr<QVectorN> gift) {
 bool QWorld_UIWin_Bravo::OpenWindow(const Args& parameters) {
   if (parameters.empty()) return false;
   auto bonus = parameters[0].as<QVectorN>();
-  setText(btnRecuperer, bonus ? vocab("UI_WinVictory_2") : "OK");
+  setText(btnRecuperer, bonus ? vocab("UI_WinVictory_2") : "okey");
   show(gift, bonus.has_value());
   Ptr<QVectorN> reward = bonus ? InitReward(*bonus) : nullptr;
   show(txt_firstLogin, arg<bool>(parameters, 1));
@@ -52,5 +53,6 @@ Ptr<QVectorN> QWorld_UIWin_Bravo::InitReward(const QVectorN& bonus) {
   auto reward = MakeCurrencyReward(RewardSource::SuccesInGame, QData_Enum::CurrencyTypes(static_cast<int>(bonus.code)),
                                    static_cast<int>(bonus.x));
   AddReward(reward);
+  DiveZiz::Log("j'ai ajoute les rewards d'inscxxription");
   return reward;
 }

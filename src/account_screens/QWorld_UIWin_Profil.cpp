@@ -36,6 +36,14 @@ std::string GetUserPhone() {
   return user.phone.empty() ? user.phonePaiement : user.phone;
 }
 
+// Without "+". Until his country is known, it is the one that his telephone had last.
+std::string GetUserPhonecode(const PhoneCountry& country) {
+  auto& client = Client::instance;
+  if (!country.phonecode.empty() || !client || !client->qwUserInfos) return country.phonecode;
+  auto& user = *client->qwUserInfos;
+  return user.countryCodePaiement.empty() ? user.phoneCode : user.countryCodePaiement;
+}
+
 // Digits alone, and without the country's code: that stands beside the field.
 std::string localNumber(const std::string& typed, const std::string& code) {
   std::string digits;
@@ -66,7 +74,6 @@ bool QWorld_UIWin_Profil::OpenWindow(const Args&) {
                   });
   country->changed.add(weak(this, [this] {
     playerInfos->countryCode = country->iso;
-    playerInfos->phoneCode = country->phonecode;
     showPhone();
   }));
   Client::_winPassport = this;
@@ -99,8 +106,9 @@ void QWorld_UIWin_Profil::SetupPlayerInfos() {
 }
 
 void QWorld_UIWin_Profil::showPhone() {
-  std::string number = GetUserPhone();
-  setText(txt_PhoneVal, "+" + country->phonecode + "-" + (number.empty() ? "0000" : number));
+  std::string number = GetUserPhone(), code = "+" + GetUserPhonecode(*country);
+  setText(txt_PhoneVal, code + "-" + (number.empty() ? "0000" : number));
+  setText(country->txt_countryPhoneCode, code);
   show(flag, bool(country->flag));
   setPicture(flag, country->flag);
 }
@@ -219,8 +227,8 @@ void QWorld_UIWin_Profil::RequestTimeOut() {
 void QWorld_UIWin_Profil::UpdateInfos() {
   std::string pseudo = trimmed(txt_pseudoVal->text());
   if (auto* wrong = pseudo.empty() ? nullptr : faultOfName(pseudo)) return alert(pseudoAlertObject, wrong);
-  playerInfos->phone = localNumber(phoneVal->text(), country->phonecode);
-  playerInfos->phoneCode = country->phonecode;
+  playerInfos->phoneCode = GetUserPhonecode(*country);
+  playerInfos->phone = localNumber(phoneVal->text(), playerInfos->phoneCode);
   playerInfos->profile->pseudo = pseudo;
   go(State::s5_UpdateUserInfos_Run);
   tell(AnalyticEvent::QW_08_WinProfil_01_UpdateInfo_Click);
@@ -250,6 +258,7 @@ void QWorld_UIWin_Profil::readUpdate() {
 
 void QWorld_UIWin_Profil::changeNetwork(Network network, Operation operation) {
   bool links = operation == Operation::sync;
+  DiveZiz::Log(links ? "Qworld synchro {0}" : "Qworld desynchro {0}", network);
   rsChoisie = network;
   rsOperationChoisie = operation;
   Client::statut_UXUserRSUpdate = {};

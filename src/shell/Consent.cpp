@@ -1,6 +1,7 @@
 #include "shell/Consent.h"
 
 #include "account/Zorarivoroz_AccountManager.h"
+#include "core/DiveZiz_Log.h"
 #include "core/DiveZiz_Thread.h"
 #include "core/GameManager_Save.h"
 #include "core/QTrad_Manager.h"
@@ -25,10 +26,12 @@ bool askForConsent(Action accepted, Action refused) {
   };
   Action refuse = [refused] {
     DiveZiz::RunOnTheMainThreadAsync([refused] {
+      DiveZiz::Log("message systeme cancel action");
       QAnalytic_Manager::OnConsent(false);
       if (refused) refused();
     });
   };
+  DiveZiz::Log("Promp user for accept share datas");
   return QCore_UIManager::OpenModal<UI_WinMessageSystem>(
       UI_WinMessageSystem::Special{.title = vocab("UI_WinMessageSystem_AccordUserData_Title"),
                                    .message = vocab("UI_WinMessageSystem_AccordUserData"),

@@ -120,7 +120,6 @@ void Comp_SceneTitre::Show_UI_SceneTitre_element() {
   Action refused = weak(this, [this] { show(btnTapToPass, true); });
   if (sharesData()) return accepted();
   if (!askForConsent(accepted, refused)) refused();
-  Log("Promp user for accept share datas");
 }
 
 void Comp_SceneTitre::LaunchSceneContinent() { LoadingManager::leave(ModeGameplay::TitreLogo); }

@@ -1,6 +1,12 @@
 #include "worldmap/QWorldMapSystem_AutoHide_Comp.h"
 
+#include "core/DiveZiz_Log.h"
+
 FIELDS(QWorldMapSystem_AutoHide_Comp)
+
+void QWorldMapSystem_AutoHide_Comp::onStart() {
+  DiveZiz::LogWarning("[hider] child count {0}", object().children().size());
+}
 
 void QWorldMapSystem_AutoHide_Comp::onFrame() {
   auto& children = object().children();

@@ -7,5 +7,6 @@ class QWorldMapSystem_AutoHide_Comp final : public Component {
  public:
   DESCRIBED(QWorldMapSystem_AutoHide_Comp, Component)
 
+  void onStart() override;
   void onFrame() override;
 };

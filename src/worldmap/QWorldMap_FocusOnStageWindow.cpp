@@ -20,6 +20,8 @@ bool QWorldMap_FocusOnStageWindow::FocusOnStage(const Args& parameters, int stag
   auto* camera = theWorld().find<QCore_CameraInputControl>();
   auto marker = stage < 0 ? nullptr : UI_WinContinent::GetKnoobEtape(stage);
   DiveZiz::Log(" [focus]scenarios variable {0}  ", stage);
+  DiveZiz::Log(" [focus] camera {0}  ", camera ? camera->object().name : "");
+  DiveZiz::Log(" [focus] stage {0}  ", marker ? marker->object().name : "");
   if (!camera || !marker) return false;
   shown = marker;
   Vec3 place = marker->object().worldPosition();

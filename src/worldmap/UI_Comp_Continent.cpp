@@ -1,5 +1,6 @@
 #include "worldmap/UI_Comp_Continent.h"
 
+#include "core/DiveZiz_Log.h"
 #include "core/DiveZiz_Number.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
@@ -30,6 +31,7 @@ void UI_Comp_Continent::SetUpUICompContinent(const QData_Continent& land, int pr
   show(fare, !here);
   setText(fare, "<icon=icons/ferry> " + LevelPurchase::priceTag(price));
   auto touch = [here, id, travel] {
+    DiveZiz::Log("Voyage je clique sur le bouton du continent ");
     if (!here) return travel(id);
     if (!QCore_UIManager::GetOpenedModalOfType<QNotification_ModalWin>())
       QCore_UIManager::OpenModal<QNotification_ModalWin>(

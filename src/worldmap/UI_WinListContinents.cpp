@@ -1,5 +1,6 @@
 #include "worldmap/UI_WinListContinents.h"
 
+#include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Save.h"
 #include "core/GameManager_Score.h"
@@ -60,6 +61,7 @@ void UI_WinListContinents::GetApExigerToTrave(int idContinentTarget) {
 // No fare, no ferry.
 Task<> UI_WinListContinents::Voyager(int target, int price) {
   constexpr float tempsVoyage = 3;  // seconds
+  DiveZiz::Log("Voyage je suis dans la fonction voyager");
   if (travelling || !data) co_return;
   if (GameManager::GetFullAp() < price) {
     QCore_UIManager::OpenModal("QCurrencies_NoEnergy_ModalWin",

@@ -362,6 +362,10 @@ TEST_F(Forms, ProfileAvatarsAndNetworks) {
 
   profile = openProfile();
   EXPECT_EQ(profile->txt_PhoneVal->text, "+33-0102030405");
+  client().qwUserInfos->countryCodePaiement = "225";
+  profile->country->phonecode = "";
+  profile->country->changed();
+  EXPECT_EQ(profile->txt_PhoneVal->text, "+225-0102030405") << "nobody knows where he is, but he has paid";
   Networks::setChooser([](auto&, auto tell) { tell(NetworkAnswer::Chosen, "tam@network.example"); });
   auto& networks = *profile->listRs;
   EXPECT_FALSE(networks.applePanel->active()) << "this is none of Apple's phones";

@@ -7,6 +7,7 @@
 #include "account_screens/older/UI_WinConnection.h"
 #include "account_screens/older/UI_WinConnexionRate.h"
 #include "account_screens/older/UI_WinPasswordOublie.h"
+#include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Spoken.h"
 #include "core/QData_GameManager.h"
@@ -45,6 +46,11 @@ void OlderForm::congratulate(bool creation, int gift) {
 bool OlderForm::OpenWindow(const Args&) {
   onClick(btn_Close, [this] { leave(); });
   onEnabled();
+  return true;
+}
+
+bool OlderForm::CloseWindow(const Args&) {
+  DiveZiz::Log("[Session] Fermeture de {0}", object().name);
   return true;
 }
 

@@ -17,7 +17,7 @@ class OlderForm : public Component, public ICoreBaseUIWindow {
   bool OpenWindow(const Args&) override;
   void onEnabled() override { show(loaderOTP, false); }
   bool loaderShows() const { return loaderOTP && loaderOTP->active(); }
-  bool CloseWindow(const Args&) override { return true; }
+  bool CloseWindow(const Args&) override;
   // Opened again it begins anew, also when the same kind of form led here.
   bool RefreshWindow(const Args& parameters) override { return OpenWindow(parameters); }
 

@@ -30,7 +30,7 @@ bool UI_WinCompteDetecte::OpenWindow(const Args& parameters) {
 }
 
 // The next address may be somebody else's.
-bool UI_WinCompteDetecte::CloseWindow(const Args&) {
+bool UI_WinCompteDetecte::CloseWindow(const Args& parameters) {
   Zorarivoroz_AccountManager::knownAccount = nullptr;
-  return true;
+  return OlderForm::CloseWindow(parameters);
 }
