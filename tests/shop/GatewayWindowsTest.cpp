@@ -258,7 +258,8 @@ TEST_F(GatewayWindows, FollowThePaymentOfANumber) {
   ASSERT_TRUE(phone::until([] { return bool(Screens::GetOpenedWindowOfType<UI_WinBravo>()); }, 60));
   EXPECT_FALSE(Screens::GetOpenedWindowOfType<UI_WinPaymentPending>());
   EXPECT_EQ(timesGiven(), 1);
-  EXPECT_TRUE(save().ongoingPayments.empty() && Orders::open().empty());
+  EXPECT_TRUE(phone::until([&] { return save().ongoingPayments.empty(); })) << "as soon as the goods are on the disk";
+  EXPECT_TRUE(Orders::open().empty());
 }
 
 TEST_F(GatewayWindows, AskFirstForTheNumberAlone) {
