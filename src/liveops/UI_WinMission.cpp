@@ -1,5 +1,6 @@
 #include "liveops/UI_WinMission.h"
 
+#include "core/DiveZiz_Log.h"
 #include "core/Extensions.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Save.h"
@@ -51,7 +52,9 @@ Orders::Rewards rewardsOfMission(const QData_AnnonceReward& gift) {
 // Whether it has brought something. Goes on without the window.
 Task<bool> shareMission(Mission mission, std::string picture) {
   auto sharing = ShareSheet::share("Selvane ZVX: Mission", mission->description, picture);
-  if (!co_await sharing || mission->reward->taken) co_return false;
+  bool went = co_await sharing;
+  DiveZiz::Log("[Annonce] mission {0} was shared: {1}", mission->id, went);
+  if (!went || mission->reward->taken) co_return false;
   auto pack = GameManager::PackOf(mission->reward->pack);
   auto rewards = rewardsOfMission(*mission->reward);
   if (!pack && rewards.empty()) co_return false;
@@ -143,6 +146,7 @@ void UI_WinMission::UpdateView() {
         Feed::TryUnregistarNotification<QData_Mission>(*mission);
         mission->SetDestructible();
         Feed::FetchUpdates<QData_Mission>();
+        DiveZiz::Log("[Annonce] auto-execution: fetch update...");
       },
       mission->next_rdv_date);
 }

@@ -24,7 +24,10 @@ bool QAdsSystem_LoadingWheel_PopUp::OpenModal(const Args& parameters) {
   bool showNothing = !parameters.empty() && *parameters[0].as<bool>();
   setText(btnCancel, Data_GameVocab::GetTexte("UI_specialOffer_waiting_4"));
   setText(loadingText, Data_GameVocab::GetTexte("pub_msgtxt_1") + " . . .");
-  onClick(btnCancel, [] { QAdsSystem_Manager::CancelAdsLoading(); });
+  onClick(btnCancel, [] {
+    QAdsSystem_Manager::CancelAdsLoading();
+    CloseUiNow();
+  });
   show(btnCancel, showNothing);
   show(loadingText, !showNothing);
   auto content = QAdsSystem_Manager::GetDataContent();

@@ -60,8 +60,12 @@ void countSeen() {
 
 void turnWheel() { QCore_UIManager::OpenModal<QAdsSystem_LoadingWheel_PopUp>({false}, true); }
 
-// While the game is being made the service hears that these are samples.
-std::string keyword() { return dataConfig->devellopementBuild ? Settings::text("adverts.sampleKeyword") : ""; }
+// A service that was out of reach when the game began starts now. While the game is being made it hears that these are
+// samples.
+Answer<std::string> load(const std::string& unit) {
+  if (!IsInitialize()) Initialisation();
+  return Adverts::load(unit, dataConfig->devellopementBuild ? Settings::text("adverts.sampleKeyword") : "");
+}
 
 // Whether it was watched to its end.
 Task<bool> watch(std::string unit, bool wheel) {
@@ -75,7 +79,7 @@ Task<bool> watch(std::string unit, bool wheel) {
     co_await until([&] { return asking.given() || search != mine; });
     if (search != mine) co_return false;
   }
-  auto answer = Adverts::load(unit, keyword());
+  auto answer = load(unit);
   co_await until([&] { return answer.given() || search != mine; });
   if (search != mine) co_return false;
   std::string problem = co_await answer;
@@ -159,7 +163,7 @@ void LoadInterRewarded(eventType type, Action failed) {
     Task<bool> probe = QWebManager::CheckInternet();
     bool ready = co_await probe;
     if (ready) {
-      auto answer = Adverts::load(unit, keyword());
+      auto answer = load(unit);
       ready = (co_await answer).empty();
     }
     tryLoadRewardedInt = false;
@@ -181,6 +185,7 @@ void LaunchRewardedInterstitial(Action onShow, Action onClose, Action onFailShow
     AdvertEnd end = co_await showing;
     isAdShow = false;
     QAdsSystem_LoadingWheel_PopUp::CloseUiNow();
+    DiveZiz::Log("[ADSSYSTEM] on CloseThis called IR: {0}", end);
     if (end == AdvertEnd::Watched && onPaid) onPaid();
     if (auto& last = end == AdvertEnd::Failed ? onFailShow : onClose) last();
   }(dataConfig->adUnit(nameOf(eventType::finCombatSuivantInterstitial)), onShow, onClose, onFailShow, onPaid);

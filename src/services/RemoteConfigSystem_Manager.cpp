@@ -135,6 +135,7 @@ std::string entryText(const std::string& key) {
 template <class T>
 static T numberAt(const std::string& key, T fallback) {
   json value = json::parse(current().text(key), nullptr, false);
+  if (value.is_string()) value = json::parse(value.get<std::string>(), nullptr, false);  // "12" is a number, too.
   if (value.is_boolean()) return static_cast<T>(value.get<bool>());
   if (!value.is_number()) return fallback;
   auto number = value.get<double>();

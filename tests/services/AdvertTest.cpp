@@ -227,10 +227,12 @@ TEST_F(AdvertTest, WhereThereIsNoneThePlayerHearsItAndCanTryAgain) {
   EXPECT_FALSE(wheel());
   EXPECT_EQ(bolts(), 0);
 
+  QAdsSystem_Manager::Initialisation();  // As a start without an answer leaves it.
   Adverts::behaviour = Behaviour::Works;
   tap(askForBolts()->btn_regarderPub);
   watchToItsEnd();
   EXPECT_EQ(bolts(), 2);
+  EXPECT_TRUE(QAdsSystem_Manager::IsInitialize());
 }
 
 TEST_F(AdvertTest, WhileTheGameIsMadeTimesAreShortAndAdvertsAreSamples) {

@@ -137,11 +137,13 @@ TEST_F(ConfigurationTest, EntriesCanBeSingleValues) {
                                                               {"word", "\"moon\""},
                                                               {"none", ""}})
     entries[key] = DiveZiz::Encrypt(text, DiveZiz::SavePassPhrase());
-  entries.update({{"open", true}, {"stars", 7}, {"said", "Good night"}, {"nothing", nullptr}});
+  entries.update({{"open", true}, {"stars", 7}, {"said", "Good night"}, {"written", "7"}, {"nothing", nullptr}});
   publish(all.dump());
   start();
   EXPECT_TRUE(Remote::GetBool("open", false));
   EXPECT_EQ(Remote::GetInt("stars", 3), 7);
+  EXPECT_EQ(Remote::GetInt("written", 3), 7);
+  EXPECT_EQ(Remote::GetInt("said", 3), 3);
   EXPECT_EQ(Remote::GetString("said", "") + Remote::GetString("nothing", "x"), "Good night");
   EXPECT_EQ(Remote::GetInt("count", 3), 12);
   EXPECT_EQ(Remote::GetInt("large", 3), 3) << "too large for it";

@@ -44,10 +44,11 @@ void UI_WinMenuHeros::OnSendMission() {
     data->listHeroReturnDate[indexHeros] = theClock().unixSeconds() + seconds;
     QCore_UIManager::OpenModal("QExploration_WinHeroEnExploration", {hero});
     std::string text = replaced(Data_GameVocab::GetTexte("NotificationManager_0"), "#X", HeroFrame::name(*hero));
-    data->idNotifMission =
-        NotificationManager::UpdateNotification(data->idNotifMission, text, static_cast<float>(seconds + 60));
+    data->idNotifMission = NotificationManager::SendNotification(text, static_cast<float>(seconds + 60));
     BtnFx_CloseMenu();
     CloseThis();
+  } else {
+    data->idNotifMission = NotificationManager::CancelNotification(data->idNotifMission);  // He is here already.
   }
   Refresh_Mission();
 }

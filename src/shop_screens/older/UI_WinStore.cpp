@@ -2,6 +2,7 @@
 
 #include "account/GameManager_Report.h"
 #include "account/Zorarivoroz_AccountManager.h"
+#include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
@@ -47,6 +48,7 @@ const std::string& marketTag(const PackPaiementV2& pack) {
 // Packs of a market without a name have no tab to stand on.
 bool hasTab(const std::string& tag) {
   auto market = GetGroupeTarifaire(tag);
+  if (!market) DiveZiz::Log("[UI_WinStore] packs without a market: '{0}'", tag);
   return market && !market->store_title.empty();
 }
 
