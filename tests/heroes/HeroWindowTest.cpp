@@ -126,7 +126,7 @@ TEST_F(HeroWindow, SlowTapsOnTheKeyThatOpensItBuyNothing) {
   ASSERT_TRUE(UI::OpenWindow<Window>({0, 0}));
   auto& price = *UI::GetOpenedWindowOfType<Window>()->StatView_Widget->Btn_Upgradeburst;
   for (int bought : {0, 0, 1}) {
-    pass(0.4);
+    pass(0.45);
     tap(price);
     EXPECT_EQ(hero().comboLv, before + bought);
   }

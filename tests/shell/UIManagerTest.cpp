@@ -467,12 +467,16 @@ TEST_F(Windows, ADoubleTapStopsAtWhatTheFirstTapChanged) {
   // Each makes a screen with a key under the finger.
   const Action screens[] = {
       opener(opensWindow), opener([&] { UI::OpenModal<TestModal>(), fill(*UI::GetOpenedModalOfType<TestModal>()); }),
-      [&] {  // It closes a window.
+      // A panel that tells nobody.
+      opener([&] { fill(addCanvas()); }),
+      // It closes a window.
+      [&] {
         fill(addCanvas());
         UI::OpenWindow<TestA>();
         addKey(UI::GetOpenedWindowOfType<TestA>()->object(), here, [] { UI::CloseWindow<TestA>(); });
       },
-      [&] {  // It goes by itself.
+      // It goes by itself.
+      [&] {
         fill(addCanvas());
         Object& card = addCanvas().object();
         addKey(card, here, [&card] { card.active(false); });
@@ -485,8 +489,8 @@ TEST_F(Windows, ADoubleTapStopsAtWhatTheFirstTapChanged) {
   };
   for (auto& makeScreen : screens)
     for (auto& [name, rest, place, expected] : {Case{"the second half", 0.1, here, 0},
-                                                {"of a slow one", 0.5, here, 0},
-                                                {"a look, and a tap", 0.6, here, 1},
+                                                {"of a slow one", 0.55, here, 0},
+                                                {"a look, and a tap", 0.7, here, 1},
                                                 {"he knows where the next key is", 0.1, there, 1}}) {
       SCOPED_TRACE(name);
       begin();
@@ -494,7 +498,7 @@ TEST_F(Windows, ADoubleTapStopsAtWhatTheFirstTapChanged) {
       pass(1);
       tap(here, rest);
       taps = 0;
-      tap(place, 0.6);
+      tap(place, 0.7);
       EXPECT_EQ(taps, expected);
       for (int i = 0; i < 5; ++i) tap(here, 0.03);
       EXPECT_EQ(taps, expected + 5);
@@ -504,6 +508,7 @@ TEST_F(Windows, ADoubleTapStopsAtWhatTheFirstTapChanged) {
   for (auto [beats, rest, expected] : {std::tuple{2, 0.45, 0}, {3, 0.45, 1}, {4, 0.15, 0}, {10, 0.15, 4}}) {
     begin();
     opener(opensWindow)();
+    pass(1);
     tap(here, rest);
     taps = 0;
     for (int i = 0; i < beats; ++i) tap(here, rest);

@@ -2,6 +2,7 @@
 
 #include "engine/Clock.h"
 #include "engine/draw/Screen.h"
+#include "engine/input/Touchable.h"
 #include "engine/object/Object.h"
 
 namespace {
@@ -16,12 +17,19 @@ struct Risen {
 };
 std::vector<Risen> risen;  // Since the last press, which was here:
 std::optional<Vec2> lastPress;
+double pressedAt;
 std::optional<Ref<Object>> lastKey;  // Until it goes.
 
 void rises(std::optional<Ref<Object>> window, double unseen) {
   std::erase_if(risen, [](const Risen& one) { return one.window && !*one.window; });
   double now = theClock().realNow();
   risen.push_back({std::move(window), now, now + unseen});
+}
+
+// Panels within a window tell nobody that they come up. A key that a list has moved away lies below none.
+bool isCovered(const Object& key) {
+  auto* top = Touchable::at(*lastPress);
+  return top && key.worldBox().contains(*lastPress) && !top->object().isBelow(key) && !key.isBelow(top->object());
 }
 
 }  // namespace
@@ -41,13 +49,18 @@ void DoubleTap::look() {
 
 bool DoubleTap::takes(Vec2 press, Object& target, bool inWorld) {
   float thumb = Screen::size().x / 8;
+  double now = theClock().realNow();
   bool again = lastPress && (press - *lastPress).length() < thumb;
+  if (again && lastKey && *lastKey && now < pressedAt + noticed && isCovered(**lastKey)) {
+    lastKey.reset();
+    risen.push_back({{}, pressedAt, pressedAt + noticed});
+  }
   if (again && isUnseen(target)) {
-    double now = theClock().realNow();
     for (auto& one : risen) one.seen = std::max(one.seen, std::min(now + noticed, one.at + drummed));
     return true;
   }
   lastPress = press;
+  pressedAt = now;
   lastKey.reset();
   if (!inWorld) lastKey = target;
   risen.clear();

@@ -10,7 +10,7 @@ class Object;
 namespace DoubleTap {
 
 // Seconds. The slowest double tap is over by then, and who looks up has seen what it has done.
-constexpr double noticed = 0.55;
+constexpr double noticed = 0.65;
 
 // Whoever opens a window tells of it, and for how long nobody has seen it who taps on it.
 void windowRises(Object& window, double unseen = noticed);

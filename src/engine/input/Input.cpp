@@ -127,10 +127,13 @@ void Input::begin(Touch touch) {
     if (auto* taker = around(*target, [](Touchable& one) { return one.takesPress(); })) target = taker;
   chosen = through ? nullptr : target;
   // One finger at a time.
-  if (!target || DoubleTap::takes(touch.point, target->object(), through) || target->down) return;
+  if (!target) return;
+  bool unseen = DoubleTap::takes(touch.point, target->object(), through);
+  if (target->down) return;
+  holds.push_back({touch.finger, target, through, touch.point, theClock().realNow(), unseen});
+  if (unseen) return;
   target->down = true;
   touch.place = through ? through->toWorld(touch.point) : touch.point;
-  holds.push_back({touch.finger, target, through, touch.point, theClock().realNow()});
   tellAll(target->object(), "pointer down", &Component::onPointerDown, touch);
 }
 
@@ -139,7 +142,7 @@ void Input::follow(Hold& hold, const Touch& touch) {
   if (!target) return;
   if (!target->live()) return letGo(hold, cancelled(touch));
   if (!hold.drags) {
-    bool inside = target->distance(touch.place).has_value();
+    bool inside = !hold.unseen && target->distance(touch.place).has_value();
     if (std::exchange(target->down, inside) && !inside)
       tellAll(target->object(), "pointer exit", &Component::onPointerExit, touch);
     if ((touch.point - hold.start).length() > slack())
@@ -157,7 +160,7 @@ void Input::startDrag(Hold& hold, const Touch& touch) {
   Vec2 way = touch.point - hold.start;
   Touchable* taker = around(*target, [&](Touchable& one) { return one.takesDrag(way); });
   if (!taker || (taker != target && taker->down)) return;
-  if (taker != target) {
+  if (taker != target || hold.unseen) {
     letGo(hold, cancelled(touch));
     hold.target = taker;
     taker->down = true;
@@ -168,7 +171,7 @@ void Input::startDrag(Hold& hold, const Touch& touch) {
 
 void Input::letGo(Hold& hold, const Touch& touch) {
   Ref<Touchable> target = std::exchange(hold.target, nullptr);
-  if (!target) return;
+  if (!target || (hold.unseen && !hold.drags)) return;  // Nobody heard of this finger.
   // Who still swaps gems when a window rises means none of its buttons.
   bool swipes = (touch.point - hold.start).length() > 4 * slack();
   bool clicks =

@@ -72,6 +72,7 @@ class Input {
     Ref<Camera> through;  // None on the screen itself.
     Vec2 start;
     double since;
+    bool unseen = false;  // The second half of a double tap: it may still swipe.
     bool drags = false, done = false;
   };
 

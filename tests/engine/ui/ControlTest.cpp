@@ -1,5 +1,6 @@
 #include "Screens.h"
 #include "engine/Numbers.h"
+#include "engine/input/DoubleTap.h"
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/Parts.h"
 #include "engine/ui/ScrollView.h"
@@ -161,8 +162,10 @@ TEST_F(Controls, ScrollViewStaysWithinItsEnds) {
     for (float part = 0.25f; part <= 1; part += 0.25f) move({360, lerp(from, to, part)});
     release();
   };
+  tap({360, 700}), DoubleTap::windowRises(object), tap({360, 700});
+  EXPECT_EQ(std::exchange(clicks, 0), 1) << "nobody has seen yet that it came up,";
   swipe(700, 600);
-  EXPECT_LT(top(), 840) << "it gives way a little";
+  EXPECT_LT(top(), 840) << "but it can be swiped, and gives way a little";
   pass(1);
   EXPECT_EQ(top(), 840) << "and springs back";
   EXPECT_EQ(clicks, 0) << "what is pulled is not pressed";
