@@ -143,7 +143,7 @@ void Input::follow(Hold& hold, const Touch& touch) {
   if (!target->live()) return letGo(hold, cancelled(touch));
   if (!hold.drags) {
     bool inside = !hold.unseen && target->distance(touch.place).has_value();
-    if (std::exchange(target->down, inside) && !inside)
+    if (!hold.unseen && std::exchange(target->down, inside) && !inside)
       tellAll(target->object(), "pointer exit", &Component::onPointerExit, touch);
     if ((touch.point - hold.start).length() > slack())
       startDrag(hold, touch);
