@@ -82,17 +82,19 @@ Task<bool> MultiPingAddress(std::string url, int frequence, int) {
 
 Task<PingState> Ping(std::string nameOrAddress, int timeout_ms, int trials) {
   std::string address = nameOrAddress.find("://") == std::string::npos ? "http://" + nameOrAddress : nameOrAddress;
+  std::string host = address.substr(address.find("://") + 3);
+  host.resize(std::min(host.size(), host.find('/')));
   for (; trials > 0; --trials) {
-    Log("[PING] pinging {0}... ({1})", nameOrAddress, trials - 1);
+    Log("[PING] pinging {0}... ({1})", host, trials - 1);
     auto request = make<WebRequest>("GET", address);
     request->timeOut = static_cast<float>(timeout_ms) / 1000;
     co_await request->send();
-    Log("[PING] ping to {0}: {1}", address, request->status ? "Succeeded" : "Failed");
+    Log("[PING] ping to {0}: {1}", host, request->status ? "Succeeded" : "Failed");
     if (request->status) co_return PingState::Success;
   }
   Log("[PING] Internet check");
   bool online = co_await QWebManager::CheckInternet();
-  if (online) LogWarning("[PING] {0} is Protected", nameOrAddress);
+  if (online) LogWarning("[PING] {0} is Protected", host);
   if (!online) LogWarning("[PING] internet KO");
   co_return online ? PingState::ProtectedOrDown : PingState::Failure;
 }
@@ -106,7 +108,12 @@ void RebootGame() {
   endLoop();
 }
 
-bool ClearAppCache() { return Files::remove(Folders::cache()); }
+bool ClearAppCache() {
+  Log("trying to Erase app Cache");
+  bool erased = Files::remove(Folders::cache());
+  Log("Delete Directory {0}: {1}", Folders::cache(), erased ? "success" : "failed");
+  return erased;
+}
 
 std::string GenerateRandomOTP(int iOTPLength, const std::vector<std::string>& saAllowedCharacters) {
   std::string code;

@@ -190,6 +190,16 @@ TEST(Data, ContentUpdatesBringWhatWasNotInstalled) {
   EXPECT_FALSE(stage());
 }
 
+TEST(Data, AnUpdateStaysSharedWhenItIsAskedForAsSomethingElse) {
+  Files::write(Content::folder() + "/anything.json", "{}");
+  auto stages = [] { return DiveZiz::LoadAssetAsync<QAsset_ListScenarioCombat>("anything", true).result(); };
+  auto shared = stages();
+  ASSERT_TRUE(shared);
+  EXPECT_TRUE(DiveZiz::LoadAssetAsync<QAsset_ListRegionCombat>("anything", true).result());
+  EXPECT_EQ(stages(), shared);
+  Files::remove(Content::folder());
+}
+
 TEST(Language, FindsTextsByKey) {
   EXPECT_EQ(QTrad_Manager::GetTexte("Notif_btnyes", 0), "Notif_btnyes") << "no language yet";
   int told = -1;

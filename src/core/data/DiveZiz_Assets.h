@@ -39,7 +39,8 @@ Value fromInstalled(const std::string& key) {
 }
 
 // What an update brought, read once. A file that is damaged, or was made for another version of the game, is as good as
-// none.
+// none. Others may share the first thing that was made of it: it stays when the same file is asked for as something
+// else.
 template <class T>
 Value fromUpdate(const std::string& key) {
   Log("[Asset Loading] - Trying to Load with addressable {0}", key);
@@ -50,7 +51,7 @@ Value fromUpdate(const std::string& key) {
     asset = {};
     guarded("an asset of an update", [&] { asset = parsed<T>(updated(key), key); });
     Log("[Asset Loading] - Load {0} from Addressable", key);
-    if (!asset.isNone()) _assetCache->Add(key, AssetHandle(asset));
+    if (!asset.isNone() && !_assetCache->ContainsEntry(key)) _assetCache->Add(key, AssetHandle(asset));
   }
   std::chrono::duration<float> passed = std::chrono::steady_clock::now() - begun;
   Log("[Asset Loading] - Loaded {0} in {1} seconds from addressable", key, passed.count());
