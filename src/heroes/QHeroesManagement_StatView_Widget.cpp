@@ -157,10 +157,7 @@ bool QHeroesManagement_StatView_Widget::buyStat(int row) {
   if (!hero.statsLevel.has(stat) || hero.statsLevel[stat] >= GameManager::levelCapStats) return false;
   return LevelPurchase::buy(heroSelect, hero.StatsLevelUpGetExpNextActuel(stat), [&] {
     if (hero.StatsLevelUpAddLevel(stat, 1) != 0) return false;
-    if (rows[row].stat == StatsValName::HPMax) {
-      hero.superArmorMax = hero.baseStatSuperArmor * static_cast<float>(std::max(hero.level, 1));
-      hero.SoigneTout(true);  // Who is full of life is awake.
-    }
+    if (rows[row].stat == StatsValName::HPMax) hero.SoigneTout(true);  // Who is full of life is awake.
     return true;
   });
 }

@@ -64,7 +64,11 @@ void Test_MenuHerosQuenby::build() {
     UI_WinMenuHeros::Instance()->BtnFx_MissionHeros();
   });
   button("Recall", small, [] {
-    Action recall = [] { QExploration_Manager::RetrieveHeroFromExploration(GameManager::data->heroActuelID); };
+    Action recall = [] {
+      int hero = GameManager::data->heroActuelID;
+      QExploration_Manager::RetrieveHeroFromExploration(hero);
+      GameManager::data->listHeroEnMission[hero] = false;
+    };
     QCore_UIManager::OpenModal<UI_WinMessageSystem>(
         {QData_Enum::TypePopUpPersonaliser::PopUp_AnnulerExploration, recall});
   });

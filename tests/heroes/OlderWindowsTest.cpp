@@ -161,11 +161,13 @@ TEST_F(OlderWindows, AMissionBringsOneStageAndOneGlyph) {
   sheet().InitMenu();
   data->listHeroEnMission = List<bool>(4);
   data->etoiles = 30;
+  sheet().clickOnHero = true;
   sheet().OnSendMission();
   ASSERT_TRUE(data->listHeroEnMission[0]);
   frames(3);
   auto away = QCore_UIManager::GetOpenedModalOfType<QExploration_WinHeroEnExploration>();
   ASSERT_TRUE(away);
+  EXPECT_EQ(away.get(), QCore_UIManager::GetOpenedModalOfType<QExploration_WinHeroEnExploration>(true).get()) << "once";
   EXPECT_FALSE(away->txt_tempsRestant->text.empty());
   EXPECT_FALSE(away->ways->active()) << "nothing brings him home earlier";
   sheet().CheckToBackMission(0);

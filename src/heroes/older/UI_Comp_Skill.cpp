@@ -55,13 +55,11 @@ bool UI_Comp_Skill::asksToActivate(const Ptr<Data_Skill>& skill) {
 void UI_Comp_Skill::Refresh(const Ptr<Data_Skill>& skill) {
   if (!skill || !data || !data->heroActuelData) return;
   auto& seen = data->heroActuelData->skillEvoAlreadySee;
-  if (skill->isUnlock) {
-    bool isNew = !seen.find([&](auto& one) { return one && one->id == skill->id; });
-    if (isNew) seen.add(skill);
-    show(go_nouveau, isNew);
-    setText(txt_nouveau, vocab("UI_WinVoyager_3"));
-    if (data->journalStat) Extensions::AddUnique(data->journalStat->skillsUnlock, skill->id);
-  }
+  bool isNew = skill->isUnlock && !seen.find([&](auto& one) { return one && one->id == skill->id; });
+  if (isNew) seen.add(skill);
+  show(go_nouveau, isNew);
+  setText(txt_nouveau, vocab("UI_WinVoyager_3"));
+  if (skill->isUnlock && data->journalStat) Extensions::AddUnique(data->journalStat->skillsUnlock, skill->id);
   auto& sheet = UI_WinMenuHeros::Instance();
   if (sheet && sheet->gemSprites.has(skill->chargeGemColor))
     setPicture(img_SkillColor, sheet->gemSprites[skill->chargeGemColor]);

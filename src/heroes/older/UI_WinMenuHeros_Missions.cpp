@@ -43,6 +43,7 @@ void UI_WinMenuHeros::OnSendMission() {
     data->listHeroReturnDate.resize(std::max(data->listHeroReturnDate.size(), indexHeros + 1));
     data->listHeroReturnDate[indexHeros] = theClock().unixSeconds() + seconds;
     QCore_UIManager::OpenModal("QExploration_WinHeroEnExploration", {hero});
+    clickOnHero = false;  // Else he is shown twice.
     std::string text = replaced(Data_GameVocab::GetTexte("NotificationManager_0"), "#X", HeroFrame::name(*hero));
     data->idNotifMission = NotificationManager::SendNotification(text, static_cast<float>(seconds + 60));
     BtnFx_CloseMenu();

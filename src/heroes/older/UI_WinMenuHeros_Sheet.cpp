@@ -211,9 +211,10 @@ void UI_WinMenuHeros::RefreshNotification(int count, int hero) {
   Object* frame = btn_ChoixHeros[hero]->object().parent();
   if (!frame || frame->children().size() < 4) return;
   Object& badge = *frame->children()[3];
+  setText(Ref<Label>(badge.inChildren<Label>()), std::to_string(count));
+  if (badge.active() == (count > 0)) return;  // It pops up once, not with every look.
   badge.active(count > 0);
   if (auto* animator = badge.get<Animator>()) animator->play(count > 0 ? "NotificationsPopUp" : "NotificationsOff");
-  setText(Ref<Label>(badge.inChildren<Label>()), std::to_string(count));
 }
 
 void UI_WinMenuHeros::showFinger(int chosen) {
