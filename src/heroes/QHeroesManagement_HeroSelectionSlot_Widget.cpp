@@ -36,7 +36,9 @@ void QHeroesManagement_HeroSelectionSlot_Widget::SetSelectionState(bool state) {
 
 void QHeroesManagement_HeroSelectionSlot_Widget::onFrame() {
   if (isSelected != lastState) paint(lastState = isSelected);
+  auto before = shown;
   showState();
+  if (isSelected && shown != before) OnClick(currentHeroID);
 }
 
 // The chosen one stands in the light and needs no name: it is written large beside him.
@@ -53,7 +55,7 @@ void QHeroesManagement_HeroSelectionSlot_Widget::showState() {
                    ? data->heroesData.find([&](auto& one) { return one && one->id == currentHeroID; })
                    : nullptr;
   if (!hero) return;
-  auto state = (*hero)->State();
+  auto state = shown = (*hero)->State();
   show(locked, state == EtatDuHero::NonPossede);
   show(away, state == EtatDuHero::Exploration);
   show(asleep, state == EtatDuHero::Jouable && (*hero)->IsAsleep());

@@ -1,6 +1,7 @@
 // One hero of the picker: his face, and what he waits for. Its parts have the keys below.
 #pragma once
 
+#include "core/QData_Enum_Game.h"
 #include "engine/Event.h"
 #include "engine/ui/Parts.h"
 #include "shell/QCoreBaseUI.h"
@@ -14,7 +15,7 @@ class QHeroesManagement_HeroSelectionSlot_Widget final : public QCoreBaseUI {
   Ref<Object> locked, away, asleep;
   Ref<Label> stars;  // that a locked one waits for
 
-  Event<int> OnClick;
+  Event<int> OnClick;  // Also when the chosen one comes home or is unlocked meanwhile.
 
   // False for what can't be a slot: a hero without an id, a template without a button.
   bool Initialization(int HeroID, const Picture& picture, const std::string& heroName);
@@ -30,5 +31,6 @@ class QHeroesManagement_HeroSelectionSlot_Widget final : public QCoreBaseUI {
   void showState();
 
   int currentHeroID = -1;
+  QData_Enum::EtatDuHero shown = {};
   bool isSelected = false, lastState = false;
 };

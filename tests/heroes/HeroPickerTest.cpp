@@ -84,6 +84,7 @@ TEST_F(HeroPicker, ShowsEverybodyAndTheChosenOneInTheLight) {
   GameManager::CheckHeroUnlock();
   frames(2);
   EXPECT_FALSE(all[2]->locked->active()) << "just unlocked";
+  EXPECT_EQ(told, (std::vector{1, 2, 2})) << "who looks at him sees it at once";
   data->heroActuelID = 77;
   picker.object().active(false);
   picker.object().active(true);
