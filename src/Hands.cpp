@@ -165,8 +165,10 @@ Vec2 placeOf(std::istream& said) {
   return flipped({x, y});
 }
 
+// Right after a start it is still loading.
 void needGame() {
-  if (!DiveZiz::loadingDataOK) throw Unclear{"the game is still loading: wait"};
+  for (int tries = 100; !DiveZiz::loadingDataOK; wait(0.1))
+    if (!tries--) throw Unclear{"the game is still loading: wait"};
 }
 
 void tellButtons(std::istream&) {

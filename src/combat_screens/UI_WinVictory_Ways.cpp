@@ -9,6 +9,7 @@
 #include "core/GameManager_Score.h"
 #include "core/PayOnce.h"
 #include "core/QData_GameManager.h"
+#include "core/QTrad_Manager.h"
 #include "core/data/DiveZiz_Data.h"
 #include "core/records/Data_EvoMission.h"
 #include "core/records/Data_Heros.h"

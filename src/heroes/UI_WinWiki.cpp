@@ -1,5 +1,7 @@
 #include "heroes/UI_WinWiki.h"
 
+#include <set>
+
 #include "core/Features.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"

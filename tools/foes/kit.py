@@ -60,7 +60,7 @@ def drawing(name):
     parts = draw()
     # Each part is drawn by an operation, so that its definitions are its own.
     body = "".join(f'\n<g data-part="/{part}" data-pivot="{number(x)} {number(y)}">{own(part, text())}\n</g>' for part, x, y, text in parts)
-    text = f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="-400 -700 800 800">\n<title>{title}</title>\n<style>{STYLE}</style>{body}\n</svg>\n'
+    text = f'<svg data-whole-scale="1" xmlns="http://www.w3.org/2000/svg" viewBox="-400 -700 800 800">\n<title>{title}</title>\n<style>{STYLE}</style>{body}\n</svg>\n'
     box = " ".join(number(edge) for edge in measured(text))
     return text.replace("-400 -700 800 800", box, 1)
 

@@ -1,6 +1,7 @@
 #include "core/data/DataFiles.h"
 
 #include "core/QCore_Condition.h"
+#include "core/QData_Enum_Combat.h"
 #include "core/QData_Enum_Game.h"
 #include "engine/file/Assets.h"
 #include "engine/file/Files.h"
