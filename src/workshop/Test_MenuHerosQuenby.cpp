@@ -85,6 +85,7 @@ void Test_MenuHerosQuenby::build() {
 
 void Test_MenuHerosQuenby::showSwitch() {
   if (widget) return widget->destroy();
+  QCore_UIManager::CloseAll();
   widget = Template("heroes/stats-or-skills").copy(panel());
   widget->anchors({{0.5f, 1}, {0.5f, 1}});
   widget->pivot({0.5f, 0});
