@@ -1,6 +1,9 @@
 #include "heroes/QHeroesManagement_StateSkill_Widget.h"
 
+#include "core/GameManager.h"
+#include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
+#include "heroes/QHeroesManagement_StatHeroCombat_UIWidget.h"
 
 FIELDS(QHeroesManagement_StateSkill_Widget, Btn_stats, Btn_skill, img_select, img_deselect, HudSkill, HudStat,
        Txt_honglette)
@@ -11,7 +14,13 @@ void QHeroesManagement_StateSkill_Widget::onStart() {
   affficheHusStats();
 }
 
-void QHeroesManagement_StateSkill_Widget::affficheHusStats() { choose(true, "heroeManagement_Stats"); }
+void QHeroesManagement_StateSkill_Widget::affficheHusStats() {
+  choose(true, "heroeManagement_Stats");
+  using Block = QHeroesManagement_StatHeroCombat_UIWidget;
+  auto* block = HudStat ? HudStat->get<Block>() : nullptr;
+  auto hero = GameManager::data ? GameManager::data->heroActuelData : nullptr;
+  if (block && hero) block->InitWidget(Block::Data::of(hero));  // Hidden, it had let go of his figure.
+}
 void QHeroesManagement_StateSkill_Widget::afficheHudSkill() { choose(false, "heroeManagement_Skill"); }
 
 void QHeroesManagement_StateSkill_Widget::choose(bool stats, const char* title) {

@@ -4,7 +4,6 @@
 #include "core/QData_GameManager.h"
 #include "core/records/Data_Heros.h"
 #include "heroes/QHeroesManagement_SkillSlot_Widget.h"
-#include "heroes/QHeroesManagement_StatHeroCombat_UIWidget.h"
 #include "heroes/older/OlderHeroes.h"
 #include "heroes/older/UI_WinMenuHeros.h"
 #include "shell/QCore_UIManager.h"
@@ -85,12 +84,11 @@ void Test_MenuHerosQuenby::build() {
 
 void Test_MenuHerosQuenby::showSwitch() {
   if (widget) return widget->destroy();
+  QCore_UIManager::CloseAll();
   widget = Template("heroes/stats-or-skills").copy(panel());
   widget->anchors({{0.5f, 1}, {0.5f, 1}});
   widget->pivot({0.5f, 0});
   widget->at({});
   auto& hero = GameManager::data->heroActuelData;
-  using Stats = QHeroesManagement_StatHeroCombat_UIWidget;
-  widget->inChildren<Stats>()->InitWidget(Stats::Data::of(hero));
   widget->eachInChildren<QHeroesManagement_SkillSlot_Widget>([&](auto& slot) { slot.InitSlotskill(hero); });
 }

@@ -14,6 +14,7 @@
 #include "heroes/QHeroesManagement_HeroSelection_Widget.h"
 #include "heroes/QHeroesManagement_HeroStatsItem.h"
 #include "heroes/QHeroesManagement_StatHeroCombat_UIWidget.h"
+#include "heroes/QHeroesManagement_StateSkill_Widget.h"
 #include "save/Player.h"
 
 using GameManager::data;
@@ -135,4 +136,16 @@ TEST_F(HeroPicker, WhoSleepsSleepsOnBehindAnotherWindow) {
   poster.object().active(true);
   frames(2);
   EXPECT_EQ(poster.illustrationContent->get<Animator>()->state(), "Die_Pause");
+}
+
+TEST_F(HeroPicker, ComesBackWithHisStats) {
+  auto& widget = show<QHeroesManagement_StateSkill_Widget>("heroes/stats-or-skills");
+  auto& block = *widget.HudStat->get<Block>();
+  EXPECT_TRUE(block.illustrationHero);
+  widget.afficheHudSkill();
+  frames(2);
+  EXPECT_FALSE(block.illustrationHero);
+  widget.affficheHusStats();
+  frames(2);
+  EXPECT_TRUE(block.illustrationHero);
 }
