@@ -36,6 +36,15 @@ bool isDotted(std::string_view text, std::string_view others) {
   return !text.empty();
 }
 
+std::string withScheme(const std::string& address) {
+  return address.find("://") == std::string::npos ? "http://" + address : address;
+}
+
+std::string hostOf(const std::string& address) {
+  std::string host = address.substr(address.find("://") + 3);
+  return host.substr(0, host.find('/'));
+}
+
 std::string now() {
   auto at = theClock().local().fields();
   char text[32];
@@ -81,9 +90,7 @@ Task<bool> MultiPingAddress(std::string url, int frequence, int) {
 }
 
 Task<PingState> Ping(std::string nameOrAddress, int timeout_ms, int trials) {
-  std::string address = nameOrAddress.find("://") == std::string::npos ? "http://" + nameOrAddress : nameOrAddress;
-  std::string host = address.substr(address.find("://") + 3);
-  host.resize(std::min(host.size(), host.find('/')));
+  std::string address = withScheme(nameOrAddress), host = hostOf(address);
   for (; trials > 0; --trials) {
     Log("[PING] pinging {0}... ({1})", host, trials - 1);
     auto request = make<WebRequest>("GET", address);
@@ -97,6 +104,19 @@ Task<PingState> Ping(std::string nameOrAddress, int timeout_ms, int trials) {
   if (online) LogWarning("[PING] {0} is Protected", host);
   if (!online) LogWarning("[PING] internet KO");
   co_return online ? PingState::ProtectedOrDown : PingState::Failure;
+}
+
+Task<bool> Is_ZorarivorozAvailable(std::string adress, int freq, int timeOut) {
+  std::string address = withScheme(adress);
+  for (; freq >= 0; --freq) {
+    Log("[Session]  host = {0} fre= {1}", hostOf(address), freq);
+    auto request = make<WebRequest>("GET", address);
+    request->timeOut = static_cast<float>(timeOut) / 1000;
+    co_await request->send();
+    if (request->status) co_return true;
+    Log("[Session]  e = {0}", request->error);
+  }
+  co_return false;
 }
 
 void NativeToast(const std::string& text) {

@@ -19,6 +19,8 @@ Task<bool> MultiPingAddress(std::string url, int frequence, int timeout);
 // Whether a server answers, whatever it says. Protected or down: the internet is there, but this server keeps silent.
 enum class PingState { Failure = 0, Success = 1, ProtectedOrDown = -1 };
 Task<PingState> Ping(std::string nameOrAddress, int timeout_ms, int trials);
+// The same alone, without a look for the internet: up to `freq` + 1 questions, each within so many milliseconds.
+Task<bool> Is_ZorarivorozAvailable(std::string adress, int freq, int timeOut);
 
 // A short message of the phone's own over whatever is shown; it goes by itself. On Android only.
 void NativeToast(const std::string& text);

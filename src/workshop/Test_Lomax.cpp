@@ -3,6 +3,7 @@
 #include "account/Zorarivoroz_AccountManager.h"
 #include "account_screens/older/Zorarivoroz_CompAccount.h"
 #include "core/DiveZiz.h"
+#include "core/DiveZiz_Device.h"
 #include "core/DiveZiz_Log.h"
 #include "core/QData_Enum_Game.h"
 #include "core/QTrad_Manager.h"
@@ -76,10 +77,8 @@ Task<> Test_Lomax::reach(std::string what, Task<bool> answer) {
 Task<bool> Test_Lomax::Is_ZorarivorozAvailable(std::string adress, int freq, int timeOut) {
   for (int left = freq; left >= 0; --left) {
     DiveZiz::Log("[Session] adress ={0} || Freq = {1}", adress, left);
-    auto request = make<WebRequest>("GET", adress);
-    request->timeOut = static_cast<float>(timeOut) / 1000;
-    if (co_await request->send()) co_return true;
-    DiveZiz::Log("[Session] e = {0}", request->error);
+    Task<bool> asking = DiveZiz::Is_ZorarivorozAvailable(adress, 0, timeOut);
+    if (co_await asking) co_return true;
   }
   co_return false;
 }

@@ -66,6 +66,10 @@ Task<Ptr<QNotificationPopUp_Data>> GetNotif(int id, int scope, bool original);
 Task<List<Ptr<QNotificationPopUp_Data>>> GetAllNotif();
 Task<List<Ptr<Data_Country>>> GetAllCountry();
 
+// No data file holds quests or items: always none.
+inline Ptr<struct Data_Quete> GetQuete(int, bool) { return nullptr; }
+inline Ptr<struct Data_Item> GetItem(int, bool) { return nullptr; }
+
 // Never none.
 Task<Ptr<Zorarivoroz_ShopData>> GetShopData(bool original);
 
