@@ -10,11 +10,11 @@ std::atomic<long> count = 0;
 
 long allocations() { return count; }
 
-void* operator new(std::size_t size) {
+// Where the compiler puts some of these in, it warns that free() gets what new made.
+[[gnu::noinline]] void* operator new(std::size_t size) {
   ++count;
   if (void* memory = std::malloc(size)) return memory;
   throw std::bad_alloc();
 }
-// Where the compiler puts these in, it warns that free() gets what new made.
 [[gnu::noinline]] void operator delete(void* memory) noexcept { std::free(memory); }
 [[gnu::noinline]] void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
