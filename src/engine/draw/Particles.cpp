@@ -4,8 +4,8 @@
 #include "engine/Random.h"
 #include "engine/object/Call.h"
 
-FIELDS(Particles, pictures, burst, rate, duration, playsAtOnce, destroysItself, life, speed, direction, startSize,
-       startTurn, spin, endSize, gravity, drag, area, startColor, endColor)
+FIELDS(Particles, pictures, burst, rate, duration, playsAtOnce, destroysItself, follows, life, speed, direction,
+       startSize, startTurn, spin, endSize, gravity, drag, area, startColor, endColor)
 ACTIONS(Particles, play, stop)
 
 namespace {
@@ -40,7 +40,8 @@ void Particles::emit(int count) {
   for (; count > 0; count--) {
     float angle = between(direction) * 0.01745329252f, life = std::max(between(this->life), 0.01f);
     Vec2 start = area * Vec2{between({-0.5f, 0.5f}), between({-0.5f, 0.5f})};
-    flying.push_back({place.point(start), place.direction(Vec2{std::cos(angle), std::sin(angle)} * between(speed)),
+    flying.push_back({place.point(start) - origin(),
+                      place.direction(Vec2{std::cos(angle), std::sin(angle)} * between(speed)),
                       between(startSize) * scale, between(startTurn), between(spin), 0, life,
                       pictures.empty() ? Picture() : pictures[chance().whole(0, static_cast<int>(pictures.size()))]});
   }
@@ -71,11 +72,12 @@ void Particles::preload() const {
 }
 
 void Particles::draw(Painter& painter, Color tint) {
+  const Vec2 from = origin();
   for (const One& one : flying) {
     float age = one.age / one.life, size = one.size * lerp(1, endSize, age);
     Color shown = lerp(startColor, endColor, age) * color * tint;
     Vec2 own = one.picture.size(), half = own.y > 0 ? own * (0.5f / own.y) : Vec2{0.5f, 0.5f};
-    Matrix place = Matrix::place(one.point, one.turn, {size, size});
+    Matrix place = Matrix::place(from + one.point, one.turn, {size, size});
     if (one.picture)
       painter.picture(one.picture, place, {half * -1, half}, {.color = shown});
     else

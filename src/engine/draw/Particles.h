@@ -14,6 +14,7 @@ class Particles : public Drawable {
   float duration = 0;             // ...for so long; 0 is for ever.
   bool playsAtOnce = true;
   bool destroysItself = false;  // With its object, when the last one has gone.
+  bool follows = false;         // When its object moves, those in the air move along: it may lie in a list.
 
   Vec2 life = {0.4f, 0.8f};  // All pairs: anything between the two.
   Vec2 speed = {1, 3};
@@ -45,6 +46,7 @@ class Particles : public Drawable {
     Picture picture;  // Its own: the next ones may look different.
   };
   void emit(int count);
+  Vec2 origin() const { return follows ? object().matrix().point({}) : Vec2(); }
 
   std::vector<One> flying;
   bool emitting = false;
