@@ -2,6 +2,7 @@
 
 #include "combat/Comp_Magic.h"
 #include "combat/QCombat_Manager.h"
+#include "core/DiveZiz_Log.h"
 #include "engine/Clock.h"
 #include "engine/anim/Animator.h"
 #include "engine/draw/Particles.h"
@@ -65,9 +66,13 @@ void Comp_MagicHolder::onEnabled() {
 }
 
 void Comp_MagicHolder::onFrame() {
-  auto there = [](const Ref<Object>& one) { return one && one->active(); };
-  bool allGone = !childrens.empty() && std::none_of(childrens.begin(), childrens.end(), there);
-  if ((destroyChrono -= theClock().delta()) <= 0 || allGone) end();
+  const bool had = !childrens.empty();
+  for (int i = static_cast<int>(childrens.size()) - 1; i >= 0; --i) {
+    if (childrens[i] && childrens[i]->active()) continue;
+    DiveZiz::Log("child {0} died in {1} magic holder", i, name);
+    childrens.erase(childrens.begin() + i);
+  }
+  if ((destroyChrono -= theClock().delta()) <= 0 || (had && childrens.empty())) end();
 }
 
 void QComp_AnimAutoDestroy::onEnabled() {

@@ -30,6 +30,9 @@ bool UI_WinListContinents::OpenWindow(const Args&) {
     auto* made = (open ? card : sleepingCard).copy(open ? *awake : *asleep).get<UI_Comp_Continent>();
     made->SetUpUICompContinent(*land, fares.has(land->id) ? fares[land->id] : 0,
                                [this](int target) { GetApExigerToTrave(target); });
+    if (open)
+      DiveZiz::Log(land->id == data->continentActu ? "continent , je change les etats "
+                                                   : "continent , je change les etats11111111111 ");
     // Now the player has seen it. One that still sleeps is news on the day it wakes.
     if (open && data->unlocksNewContinents.remove(land->id)) data->cmptPopNewContinent = 0;
   }
