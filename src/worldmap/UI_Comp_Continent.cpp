@@ -25,7 +25,7 @@ void UI_Comp_Continent::SetUpUICompContinent(const QData_Continent& land, int pr
   setText(txt_nbreEtoileGagner, share(stars, land.nbVostra));
   auto finds = QExploration_Manager::CheckExplorationPossible(id);
   setText(txt_nbreBatailleEpique, share(finds.stages, finds.allStages));
-  if (auto* card = object().get<Image>()) card->picture = Picture(here ? "ui/row-on" : "ui/row");
+  if (auto* card = object().get<Image>(); card && here) card->picture = Picture("ui/row-on");
   show(puceContinentJouer_img, here);
   show(nouveauContinent_img, data->unlocksNewContinents.contains(id));
   show(fare, !here);
