@@ -1,5 +1,6 @@
 #include "shop/Orders.h"
 
+#include "core/DiveZiz_Log.h"
 #include "core/Extensions.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
@@ -115,6 +116,7 @@ Task<bool> deliver(Ptr<Order> order, std::string number) {
   if (!isGiven(number)) {
     auto source = static_cast<QData_Enum::RewardSource>(order->PaymentSource);
     auto rewards = pack && pack->metadata ? rewardsOf(*pack->metadata, source) : Rewards();
+    for (auto& currency : rewards) DiveZiz::Log(" Reward code :{0} Reward X : {1}", currency->x, currency->t);
     order->TransactionUID = number;
     hand(order, rewards);
   }

@@ -22,6 +22,7 @@
 #include "shop_screens/QWPay_UIWin_PromoShop.h"
 #include "shop_screens/older/GatewayScreens.h"
 #include "shop_screens/older/UI_WinPaySystem.h"
+#include "shop_screens/older/UI_WinStore.h"
 
 FIELDS(QOnboardPayment_Manager)
 
@@ -109,6 +110,7 @@ void QOnboardPayment_Manager::onFrame() {
 
 Task<> QOnboardPayment_Manager::load(int asked) {
   state = ManagerPhase::Loading;
+  Log("[Onboard Payment] - Loading online config...");
   auto& user = *Zorarivoroz_AccountManager::userAccount;
   std::string question = filled(
       R"({"user_id": {0}, "device_id": {1}, "service_tag": "{2}", "app_data": {"app_version": {3}, "app_type": {4}}})",
@@ -119,7 +121,11 @@ Task<> QOnboardPayment_Manager::load(int asked) {
   auto answer = co_await asking;
   if (asked != turn) co_return;
   // That they answer is all they say: the usual pace.
-  if (auto save = account(); save && answer.code == 200) save->promo_configs = make<QConfig_OnboardPayment>();
+  if (auto save = account(); save && answer.code == 200) {
+    auto& config = *(save->promo_configs = make<QConfig_OnboardPayment>());
+    Log("[Onboard Payment] - Online config Loaded: promo duration = {0}, soft reset? = {1}",
+        config.promo_global_cooldown_duration, config.must_soft_reset);
+  }
 
   auto fetchingMarkets = Zorarivoroz_PaiementManager::FetchGroupeTarifaires();
   bool fetched = co_await fetchingMarkets;
@@ -141,6 +147,7 @@ Task<> QOnboardPayment_Manager::load(int asked) {
     AllPacksPromos = packs.copy();
     AllPacksPromos.removeIf([](auto& pack) { return !isOffer(pack); });
   }
+  Log("[Onboard Payment] - Run Promotion Now");
   state = ManagerPhase::RunningPromotion;
   SetVisiblePacks();
 }
@@ -155,7 +162,9 @@ Task<> QOnboardPayment_Manager::SetVisiblePacks() {
     if (known || !pack->condition) continue;
     auto testing = pack->condition->TestAllConditions(false);
     bool holds = co_await testing;
-    if (holds) fresh.add(pack);
+    if (!holds) continue;
+    Log("[Onboard Payment] - Adding New : {0}", pack->tag);
+    fresh.add(pack);
   }
   if (account() != save) co_return;
   NewPacksPromos = fresh;
@@ -195,15 +204,18 @@ QOnboardPayment_Manager::Offer QOnboardPayment_Manager::FindPackWithCondition(
     const std::function<bool(const Ptr<PackPaiementV2>&)>& condition) {
   if (!Zorarivoroz_PaiementManager::isAwake() || !condition) return nullptr;
   auto* found = AllPacksPromos.find([&](auto& pack) { return PackIsValidToBuy(pack->tag) && condition(pack); });
-  return found ? GetPromo((*found)->tag) : nullptr;
+  if (!found) return Log("[Onboard Payment] - No pack where found with those conditions"), nullptr;
+  Log("[Onboard Payment] - Requested Pack tag: {0}", (*found)->tag);
+  return GetPromo((*found)->tag);
 }
 
 bool QOnboardPayment_Manager::SeePackPromo(const Ptr<PackPaiementV2>& pack) {
   auto save = account();
   if (!pack || !save || !NewPacksPromos.contains(pack) || offerIn(save->packs_promo_vus, pack->tag)) return false;
   save->packs_promo_vus.add(newOffer(pack->tag, timeOf(pack)));
-  NewPacksPromos.remove(pack);
   Log("[Onboard Payment] - Pack Saw : {0}", pack->tag);
+  NewPacksPromos.remove(pack);
+  Log("[Onboard Payment] - Removed New : {0}; {1} left on News", pack->tag, NewPacksPromos.size());
   if (!save->promo_startDate) save->promo_startDate = theClock().local().packed();
   QData_SaveZorariVoroz::SaveInCache();
   return true;
@@ -222,6 +234,7 @@ void QOnboardPayment_Manager::StartPayment(const Ptr<PackPaiementV2>& pack) {
   payment->country = account()->country;
   payment->AddPack(pack);
   beingPaid = pack->tag;
+  Log("[Onboard Payment] - Trying to launch payment. store instance= {0}", bool(UI_WinStore::Instance));
   QCore_UIManager::OpenWindowAuthoring<UI_WinPaySystem>(
       {payment, market, nullptr, QData_Enum::RewardSource::AchatPromoPopUp}, true);
 }
@@ -257,6 +270,7 @@ void QOnboardPayment_Manager::UpdateResetPromo() {
   if (pause < 0 || rested <= pause) return;
   for (auto* offers : {&save->packs_promo_expires, &save->packs_promo_buy, &save->packs_promo_paused}) *offers = {};
   save->promo_startDate = save->promo_endDate = 0;
+  Log("[Onboard Payment] - Hard Reset");
   QData_SaveZorariVoroz::SaveInCache();
   beginAgain();
 }

@@ -84,7 +84,7 @@ class QWPay_Manager final : public Component, public StoreListener {
 
   bool HavePaiementInCache() const;  // One waits for the player, whatever scene or start this is.
   void InitChronoPaiementVerification();
-  void ActivateButtonComposerUssd(bool activate) { paiementLaunched = activate; }
+  void ActivateButtonComposerUssd(bool activate);
   void RetryMobileMoneyPaiement();  // The operator is to ask again.
   void OnResendSms();
   void RecheckPaiement();      // "I have paid, and nothing came."

@@ -30,6 +30,11 @@ bool QWPay_Manager::HavePaiementInCache() const { return waitingOrder() != nullp
 
 void QWPay_Manager::InitChronoPaiementVerification() { chrono_paiementVerification = verificationTime(); }
 
+void QWPay_Manager::ActivateButtonComposerUssd(bool activate) {
+  DiveZiz::Log("j'active le bouton ussd {0}", activate);
+  paiementLaunched = activate;
+}
+
 void QWPay_Manager::StartChronoWaitRecheckPaiement() {
   auto& client = QworldServer_Manager::instance;
   chronoCheckPaiementUSSD = client && client->config ? client->config->delaiReCheckPaiementUSSD : 4;
@@ -133,5 +138,6 @@ Task<> QWPay_Manager::ShowNotifTransactionTrouve() {
   co_await until([&] { return isOver() || isCalm(); });
   if (isOver()) co_return;
   DiveZiz::Log("transactionCache j'ai trouve une transaction dans les data ");
+  DiveZiz::Log("transactionCache transaction en cours  {0}", waitingOrder()->PackTag);
   QCore_UIManager::OpenModal<QNotification_ModalWin>({QData_Enum::TypeNotif::qwPay_TransactionNonTermine});
 }

@@ -35,8 +35,12 @@ std::string textIn(const std::string& text, const char* name) {
 
 // A text within a text within a text. Empty when it isn't what a store writes.
 std::string inReceipt(const std::string& receipt, const char* key) {
-  std::string found = textIn(textIn(textIn(receipt, "Payload"), "json"), key);
-  if (found.empty()) DiveZiz::LogError(filled("Receipt data is invalid or does not contain '{0}'.", key));
+  if (receipt.empty()) return DiveZiz::LogError("Receipt is null or empty."), "";
+  std::string found = receipt;
+  for (auto [holder, name] : {std::pair("Receipt data", "Payload"), {"Payload", "json"}, {"JSON", key}}) {
+    found = textIn(found, name);
+    if (found.empty()) return DiveZiz::LogError("{0} is invalid or does not contain '{1}'.", holder, name), "";
+  }
   return found;
 }
 std::string UPayExtractOrderId(const std::string& receipt) { return inReceipt(receipt, "orderId"); }
@@ -156,6 +160,7 @@ void QWPay_Manager::UPayProcessPurchaseError() {
 // --- What the store says ---
 
 void QWPay_Manager::OnInitialized(const Ptr<StoreController>& controller) {
+  DiveZiz::Log("[boutiqueBackUp] nous sommes dans le mg10_UPayCreateController_Start.");
   magasin->storeStarted(controller);
   forgetUnpaid();
 }
@@ -242,7 +247,9 @@ Task<> QWPay_Manager::ServerOps_UPaySendPaymentReceipt(StorePurchase purchase, P
   body["created_at"] = std::to_string(theClock().unixSeconds());
   body["status"] = "paid";
   body["message"] = "payement ok";
-  auto sending = client->SendRequestToWebServer(client->config->RouteRecuUPayToQW(), body.dump(), "POST");
+  std::string route = client->config->RouteRecuUPayToQW();
+  DiveZiz::Log("requet URL : {0}", route);
+  auto sending = client->SendRequestToWebServer(route, body.dump(), "POST");
   auto request = co_await sending;
   if (request->result == WebResult::Success) co_return;
   std::string why = filled("Error sending payment receipt: {0} Error result: {1} Message du Serveur: {2}",

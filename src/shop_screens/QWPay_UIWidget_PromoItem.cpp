@@ -35,5 +35,7 @@ void QWPay_UIWidget_PromoItem::UpdateChrono() {
 }
 
 void QWPay_UIWidget_PromoItem::SelectPack() {
-  if (myPack) PackSelected(myPack);
+  if (!myPack) return;
+  DiveZiz::Log("j'e selectionne le pack  {0}", myPack->name);
+  PackSelected(myPack);
 }

@@ -89,6 +89,7 @@ Task<PaymentStatus> buy(Ptr<PackPaiementV2> pack, std::string paySystemTag, Rewa
   waiting = Cancel();
   auto writing = Orders::begin(order);
   bool safe = co_await writing;
+  if (safe) Log("[Payment Manager] - Payment Ongoing: Pay Process Started");
   if (!safe || !broker->StartPayment(order, pack, parameters)) {
     Orders::drop(order);
     current = nullptr;

@@ -4,7 +4,6 @@
 #include "account/Zorarivoroz_AccountManager.h"
 #include "core/QTrad_Manager.h"
 #include "services/QAnalytic_Manager.h"
-#include "shell/ImageDownloadManager.h"
 #include "shell/QNotification_ModalWin.h"
 #include "shell/UI_WinMessageSystem.h"
 #include "shop/Zorarivoroz_PaiementManager.h"
@@ -53,10 +52,10 @@ bool isColoured(const Ptr<QData_Style>& style) {
                    colorOf(style->foreground_color) != colorOf(none.foreground_color));
 }
 
-void fetchPicture(const Ref<Image>& image, const char* folder, const std::string& url) {
+Ptr<ImageDownloadManager::Process> fetchPicture(const Ref<Image>& image, const char* folder, const std::string& url) {
   auto& pictures = ImageDownloadManager::Instance;
-  if (!image || !pictures || url.empty()) return;
-  pictures->InSubFolder(folder).FetchImage(url, [image](bool came, auto&, auto& picture) {
+  if (!image || !pictures || url.empty()) return nullptr;
+  return pictures->InSubFolder(folder).FetchImage(url, [image](bool came, auto&, auto& picture) {
     if (came && image) image->picture = picture;
   });
 }

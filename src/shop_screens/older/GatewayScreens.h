@@ -4,6 +4,7 @@
 #include "core/QData_Enum_Analytics.h"
 #include "engine/draw/Image.h"
 #include "engine/type/Value.h"
+#include "shell/ImageDownloadManager.h"
 #include "shop/PaymentData.h"
 
 namespace GatewayScreens {
@@ -24,8 +25,8 @@ void congratulate(const Ptr<PaymentData>& payment);
 
 // Whether a market or a way to pay brings colours of its own. White with black words is none.
 bool isColoured(const Ptr<QData_Style>& style);
-// The template's picture stays until this one has come.
-void fetchPicture(const Ref<Image>& image, const char* folder, const std::string& url);
+// The template's picture stays until this one has come. None when there is nothing to fetch.
+Ptr<ImageDownloadManager::Process> fetchPicture(const Ref<Image>& image, const char* folder, const std::string& url);
 
 // Of the payment's first pack; none when it isn't sold any more.
 Ptr<QData_GroupeTarifaire> marketOf(const PaymentData& payment);

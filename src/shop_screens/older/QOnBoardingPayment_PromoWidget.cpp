@@ -21,8 +21,8 @@ bool QOnBoardingPayment_PromoWidget::FillInfos(const Ptr<QOnboardPayment_PackInf
   setText(txt_recompenses, pack->shortGainDesc);
   setText(txt_oldPrice, price.old_price > price.valeur ? market->GetPriceToShow(price.old_price) : "");
   setText(txt_newPrice, market->GetPriceToShow(price.valeur));
-  GatewayScreens::fetchPicture(img_packPicture, "pack_icons", pack->picture);
-  GatewayScreens::fetchPicture(img_BGPicture, "pack_icons", pack->background_promo);
+  imgLoadingProcess = GatewayScreens::fetchPicture(img_packPicture, "pack_icons", pack->picture);
+  bgLoadingProcess = GatewayScreens::fetchPicture(img_BGPicture, "pack_icons", pack->background_promo);
   onClick(btn_buy, [this] { BuyPack(); });
   _packInfos = QOnboardPayment_Manager::SeePackPromo(pack) ? QOnboardPayment_Manager::GetPromo(offer->IdPack) : offer;
   return true;
@@ -30,6 +30,11 @@ bool QOnBoardingPayment_PromoWidget::FillInfos(const Ptr<QOnboardPayment_PackInf
 
 void QOnBoardingPayment_PromoWidget::onFrame() {
   if (_packInfos) setText(txt_countDown, PackView::timeLeft(_packInfos->RemainingTime));
+}
+
+void QOnBoardingPayment_PromoWidget::onDestroyed() {
+  if (auto& pictures = ImageDownloadManager::Instance)
+    for (auto& process : {imgLoadingProcess, bgLoadingProcess}) pictures->StopProcess(process);
 }
 
 void QOnBoardingPayment_PromoWidget::BuyPack() {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/ui/Parts.h"
+#include "shell/ImageDownloadManager.h"
 #include "shop/QOnboardPayment_PackInfos.h"
 
 class QOnBoardingPayment_PromoWidget final : public Component {
@@ -17,7 +18,9 @@ class QOnBoardingPayment_PromoWidget final : public Component {
   void BuyPack();
 
   void onFrame() override;
+  void onDestroyed() override;
 
  private:
   Ptr<QOnboardPayment_PackInfos> _packInfos;
+  Ptr<ImageDownloadManager::Process> imgLoadingProcess, bgLoadingProcess;
 };

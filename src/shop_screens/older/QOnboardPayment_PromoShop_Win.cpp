@@ -40,6 +40,7 @@ bool QOnboardPayment_PromoShop_Win::RefreshView() {
     if (!made.get<QOnBoardingPayment_PromoWidget>()->FillInfos(offer)) made.destroy();
   };
   bool asked = packs != nullptr;
+  DiveZiz::Log("[Onboard Payment] - Opening From {0} Packs", asked ? "new" : "sawn");
   if (asked)
     for (int i = packs.size() - 1; i >= 0; --i) show(QOnboardPayment_Manager::GetPromo(packs[i]->tag));
   else
