@@ -504,8 +504,8 @@ TEST_F(Windows, ADoubleTapStopsAtWhatTheFirstTapChanged) {
       EXPECT_EQ(taps, expected + 5);
     }
 
-  // Who goes on tapping looks up after the third slow tap, or after a second of drumming.
-  for (auto [beats, rest, expected] : {std::tuple{2, 0.45, 0}, {3, 0.45, 1}, {4, 0.15, 0}, {10, 0.15, 4}}) {
+  // Who drums looks up after a second. Who only tapped a little early, "Take" and "Into the bag", loses no further tap.
+  for (auto [beats, rest, expected] : {std::tuple{1, 0.45, 0}, {2, 0.45, 1}, {4, 0.15, 0}, {10, 0.15, 4}}) {
     begin();
     opener(opensWindow)();
     pass(1);
