@@ -49,7 +49,7 @@ void DoubleTap::look() {
 }
 
 bool DoubleTap::takes(Vec2 press, Object& target, bool inWorld) {
-  float thumb = Screen::size().x / 8;
+  float thumb = Screen::size().x / 10;  // The next key is further away.
   double now = theClock().realNow();
   bool again = lastPress && (press - *lastPress).length() < thumb;
   if (again && lastKey && *lastKey && now < pressedAt + noticed && isCovered(**lastKey)) {
