@@ -449,7 +449,7 @@ TEST_F(Windows, ABannerMakesWayForWhatThePlayerOpens) {
 // Who taps twice on a key doesn't know yet what it opens or uncovers. Whoever taps fast on what he sees loses no tap.
 TEST_F(Windows, ADoubleTapStopsAtWhatTheFirstTapChanged) {
   Screen::resize(720, 1280);
-  constexpr Vec2 here{360, 640}, there{360, 300};
+  constexpr Vec2 here{360, 640}, beside{360, 556}, there{360, 300};
   auto tap = [](Vec2 place, double rest) { theInput().press(place), pass(0.05), theInput().release(), pass(rest); };
   int taps = 0;
   auto addKey = [&](Object& on, Vec2 place, Action action) {
@@ -459,7 +459,7 @@ TEST_F(Windows, ADoubleTapStopsAtWhatTheFirstTapChanged) {
     key.add<Button>().onClick(action);
   };
   auto fill = [&](Component& screen) {
-    for (Vec2 place : {here, there}) addKey(screen.object(), place, [&] { ++taps; });
+    for (Vec2 place : {here, beside, there}) addKey(screen.object(), place, [&] { ++taps; });
   };
   auto addCanvas = [&]() -> Component& { return theWorld().scene().addChild("canvas").add<Canvas>(); };
   auto opener = [&](Action opens) { return [=, &addKey, &addCanvas] { addKey(addCanvas().object(), here, opens); }; };
@@ -491,6 +491,7 @@ TEST_F(Windows, ADoubleTapStopsAtWhatTheFirstTapChanged) {
     for (auto& [name, rest, place, expected] : {Case{"the second half", 0.1, here, 0},
                                                 {"of a slow one", 0.55, here, 0},
                                                 {"a look, and a tap", 0.7, here, 1},
+                                                {"the key beside it", 0.1, beside, 1},
                                                 {"he knows where the next key is", 0.1, there, 1}}) {
       SCOPED_TRACE(name);
       begin();
@@ -504,8 +505,8 @@ TEST_F(Windows, ADoubleTapStopsAtWhatTheFirstTapChanged) {
       EXPECT_EQ(taps, expected + 5);
     }
 
-  // Who goes on tapping looks up after the third slow tap, or after a second of drumming.
-  for (auto [beats, rest, expected] : {std::tuple{2, 0.45, 0}, {3, 0.45, 1}, {4, 0.15, 0}, {10, 0.15, 4}}) {
+  // Who drums looks up after a second. Who only tapped a little early, "Take" and "Into the bag", loses no further tap.
+  for (auto [beats, rest, expected] : {std::tuple{1, 0.45, 0}, {2, 0.45, 1}, {4, 0.15, 0}, {10, 0.15, 4}}) {
     begin();
     opener(opensWindow)();
     pass(1);

@@ -7,7 +7,8 @@
 
 namespace {
 
-constexpr double drummed = 2 * DoubleTap::noticed;  // Who goes on tapping without a pause looks up no later.
+// Seconds. Who drums on a key taps again so soon, and looks up after so long at the latest.
+constexpr double beat = 0.3, drummed = 2 * DoubleTap::noticed;
 
 struct Risen {
   std::optional<Ref<Object>> window;  // Else all that lay below a key.
@@ -48,7 +49,7 @@ void DoubleTap::look() {
 }
 
 bool DoubleTap::takes(Vec2 press, Object& target, bool inWorld) {
-  float thumb = Screen::size().x / 8;
+  float thumb = Screen::size().x / 10;  // The next key is further away.
   double now = theClock().realNow();
   bool again = lastPress && (press - *lastPress).length() < thumb;
   if (again && lastKey && *lastKey && now < pressedAt + noticed && isCovered(**lastKey)) {
@@ -56,7 +57,7 @@ bool DoubleTap::takes(Vec2 press, Object& target, bool inWorld) {
     risen.push_back({{}, pressedAt, pressedAt + noticed});
   }
   if (again && isUnseen(target)) {
-    for (auto& one : risen) one.seen = std::max(one.seen, std::min(now + noticed, one.at + drummed));
+    for (auto& one : risen) one.seen = std::max(one.seen, std::min(now + beat, one.at + drummed));
     return true;
   }
   lastPress = press;

@@ -1,6 +1,6 @@
 // Who taps twice on a key hasn't seen yet what the first tap did. The second one was meant for what stood there before:
 // it reaches neither a window that has just come up under the finger, nor what lay below a key that has just gone. Nor
-// do the third and fourth of an impatient one. Whoever knows the way taps elsewhere, as fast as he likes.
+// do the third and fourth of one who drums. Whoever knows the way taps elsewhere, as fast as he likes.
 #pragma once
 
 #include "engine/Geometry.h"
