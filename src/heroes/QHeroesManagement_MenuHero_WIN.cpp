@@ -8,6 +8,7 @@
 #include "core/QTrad_Manager.h"
 #include "core/records/Data_Heros.h"
 #include "engine/anim/Animator.h"
+#include "engine/input/DoubleTap.h"
 #include "heroes/HeroFrame.h"
 #include "heroes/QHeroesManagement_HeroAffiche_Widget.h"
 #include "heroes/QHeroesManagement_HeroPrefabsComp.h"
@@ -33,6 +34,7 @@ bool QHeroesManagement_MenuHero_WIN::OpenWindow(const Args& parameters) {
   if (parameters.empty() || !parameters[0].is<int>()) return false;
   if (parameters.size() > 1 && !parameters[1].is<int>()) return false;
   OpenWin(arg<int>(parameters, 0), parameters.size() > 1 ? arg<int>(parameters, 1) : 0);
+  DoubleTap::windowRises(object(), 1.3);  // A price lies where the map's key was: three slow taps there buy nothing.
   return true;
 }
 

@@ -118,14 +118,14 @@ TEST_F(HeroWindow, SellsOneLevelForItsPrice) {
 }
 
 // The map's key lies where the Round's price comes up.
-TEST_F(HeroWindow, TheSecondHalfOfASlowDoubleTapBuysNothing) {
+TEST_F(HeroWindow, SlowTapsOnTheKeyThatOpensItBuyNothing) {
   data->score = 99999999;
   tap(*open().StatView_Widget->Btn_Upgradeburst);
   int before = hero().comboLv;
   UI::CloseAll();
   ASSERT_TRUE(UI::OpenWindow<Window>({0, 0}));
   auto& price = *UI::GetOpenedWindowOfType<Window>()->StatView_Widget->Btn_Upgradeburst;
-  for (int bought : {0, 1}) {
+  for (int bought : {0, 0, 1}) {
     pass(0.45);
     tap(price);
     EXPECT_EQ(hero().comboLv, before + bought);
