@@ -36,12 +36,13 @@ std::string GetUserPhone() {
   return user.phone.empty() ? user.phonePaiement : user.phone;
 }
 
-// Without "+". Until his country is known, it is the one that his telephone had last.
+// Without "+". Until his country is known, it is the one that belongs to this number.
 std::string GetUserPhonecode(const PhoneCountry& country) {
   auto& client = Client::instance;
   if (!country.phonecode.empty() || !client || !client->qwUserInfos) return country.phonecode;
   auto& user = *client->qwUserInfos;
-  return user.countryCodePaiement.empty() ? user.phoneCode : user.countryCodePaiement;
+  bool paid = user.phone.empty() && !user.countryCodePaiement.empty();
+  return paid ? user.countryCodePaiement : user.phoneCode;
 }
 
 // Digits alone, and without the country's code: that stands beside the field.

@@ -105,8 +105,8 @@ bool Puzzle_Grid::IsMatchable(const Puzzle_Gem* gem, QData_Enum::GemColor color)
   return gem && gem->GemColor == color && gem->isIdle();
 }
 
-// Whether the gem would complete three of its colour here, and something would come of it. Its own place there is
-// passed over: it is still moving.
+// Whether the gem would complete three of its colour here, and something would come of it. It is no neighbour of its
+// own.
 bool Puzzle_Grid::CheckMatchAt(const Puzzle_Gem& gem, Int2 position) const {
   if (!has(position)) return false;
   auto matches = [&](int dx, int dy) {
@@ -115,7 +115,7 @@ bool Puzzle_Grid::CheckMatchAt(const Puzzle_Gem& gem, Int2 position) const {
     for (int way : {-1, 1})
       for (int step = 1;; ++step) {
         const Puzzle_Gem* other = gemAt({position.x + way * step * dx, position.y + way * step * dy});
-        if (!IsMatchable(other, gem.GemColor)) break;
+        if (other == &gem || !IsMatchable(other, gem.GemColor)) break;
         reacts |= other->reactsToMatch();
         ++count;
       }

@@ -145,10 +145,16 @@ static Rewards goodsOf(const Order& order) {
 }
 
 void bringAlong(const QData_SavedPayment& from, QData_SavedPayment& to) {
+  // The older gateway numbers an order late.
+  auto isOpen = [&](const Order& order) {
+    return Extensions::Find(to.payments_pending, [&](auto& one) {
+      return one.TransactionUID == order.TransactionUID &&
+             (!order.TransactionUID.empty() || one.PaymentHashID == order.PaymentHashID);
+    });
+  };
   if (from.payments_pending != nullptr)
     for (auto& order : from.payments_pending)
-      if (order && !numbered(to.payments_pending, order->TransactionUID) &&
-          !numbered(to.payments_done, order->TransactionUID))
+      if (order && !isOpen(*order) && !numbered(to.payments_done, order->TransactionUID))
         addOrder(to.payments_pending, order);
   if (from.payments_done == nullptr) return;
   for (auto& order : from.payments_done) {

@@ -259,6 +259,7 @@ TEST_F(OlderServersTest, AMendedSaveTakesNothingAway) {
   order->TransactionUID = "1", order->PackTag = "pack", order->goods = {make<QVectorN>()};
   auto& root = *data->GameSavedEvo;
   root.payments->payments_done.add(order);
+  root.payments->payments_pending = {make<QPayment_TransactionData>()};  // The older gateway has yet to number it.
   root.gameEvo->tutosVus.add(make<QVectorN>());
   root.cloudCopies = {"the last one"};
   Patches::patchData.bkpSave = result(SaveDatas::RestoreAll(SaveDatas::ExtractAll(data)));
@@ -270,6 +271,7 @@ TEST_F(OlderServersTest, AMendedSaveTakesNothingAway) {
   auto& now = *data->GameSavedEvo;
   EXPECT_TRUE(now.payments->recompense_pending.empty()) << "what was bought isn't given again";
   EXPECT_EQ(now.payments->payments_done.size(), 1);
+  EXPECT_EQ(now.payments->payments_pending.size(), 1);
   EXPECT_EQ(now.gameEvo->tutosVus.size(), 1);
   EXPECT_TRUE(now.cloudCopies.contains("the last one")) << "he isn't asked again which game he keeps";
 }

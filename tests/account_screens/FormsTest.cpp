@@ -362,10 +362,15 @@ TEST_F(Forms, ProfileAvatarsAndNetworks) {
 
   profile = openProfile();
   EXPECT_EQ(profile->txt_PhoneVal->text, "+33-0102030405");
-  client().qwUserInfos->countryCodePaiement = "225";
+  auto& user = *client().qwUserInfos;
+  user.phonePaiement = "0708", user.countryCodePaiement = "225";
   profile->country->phonecode = "";
   profile->country->changed();
-  EXPECT_EQ(profile->txt_PhoneVal->text, "+225-0102030405") << "nobody knows where he is, but he has paid";
+  EXPECT_EQ(profile->txt_PhoneVal->text, "+33-0102030405") << "nobody knows where he is: his number keeps its code,";
+  std::string own = std::exchange(user.phone, "");
+  profile->country->changed();
+  EXPECT_EQ(profile->txt_PhoneVal->text, "+225-0708") << "and so does the one that he paid with";
+  user.phone = own;
   Networks::setChooser([](auto&, auto tell) { tell(NetworkAnswer::Chosen, "tam@network.example"); });
   auto& networks = *profile->listRs;
   EXPECT_FALSE(networks.applePanel->active()) << "this is none of Apple's phones";

@@ -99,6 +99,13 @@ TEST_F(Board, SwapsStandOnlyWhenTheyMatch) {
   drag({3, 1}, {2, 1});
   EXPECT_TRUE(settle());
   EXPECT_EQ(swaps, 1) << "three cracked ones would only lie there";
+
+  lay("YBYB/GGRB/RRGY/GGRB/YBYB");
+  for (Int2 cell : {Int2{2, 3}, {1, 2}, {2, 1}})
+    gem(cell).SetMaladie(DiveZiz::GetMaladieGem(1, false).result(), 0, nullptr);
+  pass(0.6);
+  Int2 way;
+  EXPECT_EQ(grid->SimulateGemSwapForMatch({1, 2}, GemColor::Red, way), 0) << "the sound one beside it doesn't help";
 }
 
 TEST_F(Board, SwappedGemRisesAndBreaksItsPatternWhenTapped) {

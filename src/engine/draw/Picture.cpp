@@ -241,7 +241,7 @@ Picture Picture::fromFile(std::string_view bytes) {
   picture.data = std::make_shared<Data>();
   // A photo has far more than any screen shows. One with more than phones make would fill the memory.
   picture.data->decode = [file = std::string(bytes)] {
-    constexpr int widest = 1440, highest = 2560, mostDots = 16'000'000;
+    constexpr int widest = 1440, highest = 2560, mostDots = 25'000'000;
     std::uint64_t dots = dotsIn(file);
     if (dots == 0 || dots > mostDots) return Pixels();
     Pixels pixels = decodePixels(file);

@@ -159,8 +159,9 @@ void Input::startDrag(Hold& hold, const Touch& touch) {
   if (!target) return;
   Vec2 way = touch.point - hold.start;
   Touchable* taker = around(*target, [&](Touchable& one) { return one.takesDrag(way); });
-  if (!taker || (taker != target && taker->down)) return;
-  if (taker != target || hold.unseen) {
+  bool begins = taker != target || hold.unseen;
+  if (!taker || (begins && taker->down)) return;
+  if (begins) {
     letGo(hold, cancelled(touch));
     hold.target = taker;
     taker->down = true;

@@ -207,7 +207,7 @@ TEST_F(PainterTest, HugePicturesAreNone) {
 
   EXPECT_EQ(dotsIn(webp + " \0\0\0\0\0\0\0\x9D\1\x2A\x2C\1\2\0"s), 600);
   EXPECT_EQ(dotsIn(webp + "X\0\0\0\0\0\0\0\0\x2B\1\0\1\0\0"s), 600);
-  EXPECT_EQ(dotsIn("GIF89a\x2C\1\2\0"s), 600);
+  EXPECT_EQ(dotsIn("GIF89a\1\0\1\0\x80\0\0,,,,,,!\xF9\2,,\1,\0\0,\0\0\0\0\x2C\1\2\0"s), 600) << "its first picture";
   EXPECT_EQ(dotsIn(pngOf(blankPixels(300, 2).get())), 600);
   EXPECT_EQ(dotsIn("\xFF\xD8\xFF\xE0\0\4\xFF\xC0\xFF\xC2\0\x11\x08\0\2\1\x2C\3"s), 600) << "JPEG";
 }

@@ -180,6 +180,10 @@ TEST_F(Controls, ScrollViewStaysWithinItsEnds) {
   content.extra({0, 300});
   pass(2);
   EXPECT_EQ(top(), 840) << "a list that got shorter comes back";
+
+  tap({180, 500}), DoubleTap::windowRises(object);
+  press({180, 500}, 1), press({540, 800}, 2), move({180, 600}, 1), move({180, 700}, 1);
+  EXPECT_EQ(top(), 840) << "another finger has it";
 }
 
 TEST_F(Controls, ScrollViewSnapsToTheNearestChild) {
