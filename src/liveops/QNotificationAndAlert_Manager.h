@@ -5,6 +5,7 @@
 
 #include "core/QData_Enum_Game.h"
 #include "core/QData_Enum_Services.h"
+#include "core/records/Int4.h"
 #include "core/records/QVectorN.h"
 #include "engine/object/Component.h"
 #include "engine/type/Value.h"

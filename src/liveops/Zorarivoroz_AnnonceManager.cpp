@@ -3,6 +3,7 @@
 #include "account/RequestResponse.h"
 #include "account/Zorarivoroz_AccountManager.h"
 #include "core/DiveZiz.h"
+#include "core/DiveZiz_Log.h"
 #include "core/Extensions.h"
 #include "core/Features.h"
 #include "core/GameManager.h"

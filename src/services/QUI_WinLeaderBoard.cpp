@@ -3,6 +3,7 @@
 #include "account/QworldServer_Manager.h"
 #include "account_screens/QAvatar_Manager.h"
 #include "core/QTrad_Manager.h"
+#include "engine/Numbers.h"
 #include "engine/draw/Font.h"
 #include "engine/type/Letters.h"
 #include "shell/QCore_UIManager.h"

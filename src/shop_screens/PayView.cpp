@@ -1,5 +1,6 @@
 #include "shop_screens/PayView.h"
 
+#include "engine/Text.h"
 #include "services/QAnalytic_Manager.h"
 #include "shop/QWPayPack_Data.h"
 #include "shop/QWPayTransaction_Data.h"

@@ -3,6 +3,8 @@
 
 #include "shop_screens/PayView.h"
 
+struct QWPayMoyenPaiement_Data;
+
 class QWPay_UIWin_commandeUSSDConfirmation final : public PayView {
  public:
   DESCRIBED(QWPay_UIWin_commandeUSSDConfirmation, PayView)

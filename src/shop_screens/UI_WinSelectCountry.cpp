@@ -3,6 +3,7 @@
 #include "account/Zorarivoroz_AccountManager.h"
 #include "core/DiveZiz_Log.h"
 #include "core/QTrad_Manager.h"
+#include "engine/Clock.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/UI_WinMessageSystem.h"

@@ -14,6 +14,7 @@
 
 using Command = QStoryboarding_RoleCommand;
 using Window = QStoryboarding_DialogMessage_Win;
+using QData_Enum::TipeCommande;
 
 namespace {
 

@@ -10,6 +10,7 @@
 #include "engine/file/Settings.h"
 #include "engine/type/Json.h"
 #include "engine/type/Letters.h"
+#include "engine/web/WebRequest.h"
 #include "save/QData_SaveZorariVoroz.h"
 #include "shop/Zorarivoroz_PaiementManager.h"
 #include "studio/Answer.h"

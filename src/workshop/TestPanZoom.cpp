@@ -2,6 +2,7 @@
 
 #include "engine/Clock.h"
 #include "engine/draw/Camera.h"
+#include "engine/object/World.h"
 #include "worldmap/UI_WinContinent.h"
 
 FIELDS(TestPanZoom, zoomOutMin, zoomOutMax, camSpeed, delay, (container, optional))

@@ -3,6 +3,7 @@
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
+#include "core/records/Data_Heros.h"
 #include "engine/Clock.h"
 #include "engine/Text.h"
 #include "heroes/HeroFrame.h"

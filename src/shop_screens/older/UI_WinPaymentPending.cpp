@@ -7,6 +7,7 @@
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
+#include "engine/Numbers.h"
 #include "shell/QNotification_ModalWin.h"
 #include "shop/GameManager_Payments.h"
 #include "shop/Zorarivoroz_PaiementManager.h"
