@@ -14,6 +14,7 @@
 #include "combat/QIA_Synapse.h"
 #include "combat/QItemCollection_SacCombat.h"
 #include "core/GameManager.h"
+#include "core/GameManager_Combat.h"
 #include "core/QData_GameManager.h"
 #include "core/data/AssetCache.h"
 #include "core/data/DiveZiz_Data.h"

@@ -1,5 +1,6 @@
 // What no scene opens today: the older gifts and offers, the sponsored board, the workshop's calendars. And films.
 #include "Testing.h"
+#include "account/Zorarivoroz_AccountManager.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "engine/Numbers.h"

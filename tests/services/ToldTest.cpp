@@ -4,6 +4,7 @@
 #include "combat_screens/QCombatSystem_Defaite_UIWin.h"
 #include "combat_screens/UI_WinVictory.h"
 #include "core/DiveZiz.h"
+#include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Save.h"
 #include "core/QData_GameManager.h"
