@@ -196,14 +196,18 @@ TEST_F(ContentTest, ToolsKnowVersionsAndSizes) {
   EXPECT_EQ(DlcHandler::DiffVersion({1, 9, 0}, {2, 0, 0}), -1);
 }
 
-// The search that the first scene knows: it offers what is new, and the game starts afterwards.
-TEST_F(ContentTest, IsOfferedBeforeTheGameStarts) {
-  offer("Winter", "bd_two", "22");
-  manifest({release("Winter", {2, 0, 0}, {"bd_two"})});
+static void startSearch() {
   phone::start();
   theWorld().load("Scene_Logo");
   theWorld().frame(0);
   theWorld().find<Comp_SceneLogo>()->SwapPhaseScene(+QData_Enum::PhaseSceneLogo::_01_RechercheMAJ);
+}
+
+// The search that the first scene knows: it offers what is new, and the game starts afterwards.
+TEST_F(ContentTest, IsOfferedBeforeTheGameStarts) {
+  offer("Winter", "bd_two", "22");
+  manifest({release("Winter", {2, 0, 0}, {"bd_two"})});
+  startSearch();
   auto& window = UI_WinUpdate::Instance;
   ASSERT_TRUE(phone::until([&] { return window && window->object().active(); }));
   frames(2);
@@ -245,10 +249,7 @@ TEST_F(ContentTest, IsOfferedBeforeTheGameStarts) {
 TEST_F(ContentTest, WhoFindsANetworkAtHisFirstStartGoesOn) {
   manifest(json::array());
   studio.mood(Mood::Errors);
-  phone::start();
-  theWorld().load("Scene_Logo");
-  theWorld().frame(0);
-  theWorld().find<Comp_SceneLogo>()->SwapPhaseScene(+QData_Enum::PhaseSceneLogo::_01_RechercheMAJ);
+  startSearch();
   auto& window = UI_WinUpdate::Instance;
   ASSERT_TRUE(phone::until([&] { return window && window->object().active(); }));
   EXPECT_TRUE(window->DownloadRequiredPanel->active());
