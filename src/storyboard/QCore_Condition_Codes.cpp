@@ -116,6 +116,7 @@ class Question {
 // Breakfast comes later than the window on which it stands.
 float breakfastDuration() {
   float window = UI::GetWindowOpenDuration<StageWindow>();
+  if (window <= 0) return window;  // Lessons ask all the time, and the log would tell each time that there is none.
   auto& breakfast = QCombatSystem_ChooseGlyphe_UIWin::Instance();
   return breakfast ? std::min(window, breakfast->openFor()) : window;
 }
