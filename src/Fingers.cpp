@@ -2,6 +2,7 @@
 
 #include "engine/Background.h"
 #include "engine/Clock.h"
+#include "engine/Text.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
@@ -26,7 +27,8 @@ std::string nameOf(const Touchable& part) {
   auto* label = part.object().inChildren<Label>(false);
   std::string name = part.object().name;
   if (auto* parent = part.object().parent()) name = parent->name + "/" + name;
-  return name + (label && !label->text.empty() ? " \"" + label->text + "\"" : "");
+  // "J'y vais !" has a blank that keeps it in one line, and that nobody can type.
+  return name + (label && !label->text.empty() ? " \"" + replaced(label->text, "\u00A0", " ") + "\"" : "");
 }
 
 std::vector<std::pair<Touchable*, Vec2>> reachable() {
