@@ -1,6 +1,8 @@
 // Over a real fight, which words may choose: what it counts, and the hero's blows by hand, also turn by turn.
 #include "combat/Comp_Heros.h"
+#include "combat/Comp_IA.h"
 #include "combat/Comp_Systems.h"
+#include "combat/Comp_Warrior.h"
 #include "combat/QCombat_Manager_Hits.h"
 #include "combat/QCombat_Manager_StaticEffects.h"
 #include "combat/QCombat_Manager_Waves.h"
@@ -168,6 +170,9 @@ Task<> CompTour_TestPellamdScene::StartActivePhase() {
   activePhase = true;
   co_await until([&] { return !hero || (!hero->IsGreatAttack && !hero->MustLaunchGreatAttack); });
   QCombat_Manager::RemoveStaticEffect(QCombat_Manager::TypeEtatStaticCombat::Enemy_No_Attack);
+  co_await seconds(std::min(1.f, answer));  // They make up their minds.
+  for (auto& foe : QCombat_Manager::compWarrios)
+    if (foe && foe->compIA) foe->compIA->UpdateTour(false, foe->compIA->ToursMax);
   co_await seconds(answer);
   activePhase = false;
   if (turnByTurn) takeTurns(true);

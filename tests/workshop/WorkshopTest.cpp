@@ -281,6 +281,8 @@ TEST_F(WorkshopTest, FightsTurnByTurn) {
   EXPECT_TRUE(phone::until([&] { return life(*foe->dataWarrior) < his && !hero.comboDispo; }));
   auto held = [] { return QCombat_Manager::CheckStatisEffect(QData_Enum::TypeEtatStaticCombat::Enemy_No_Attack); };
   EXPECT_TRUE(phone::until([&] { return !held(); })) << "foes may answer";
+  EXPECT_TRUE(phone::until([&] { return life(hero) < mine || held(); }));
+  EXPECT_LT(life(hero), mine) << "and do";
   EXPECT_TRUE(phone::until(held)) << "and wait again";
 }
 
