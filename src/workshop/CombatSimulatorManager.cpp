@@ -125,7 +125,7 @@ void CombatSimulatorManager::buildTerrain() {
 void CombatSimulatorManager::LoadTerrain(const Template& land) {
   using namespace QCombat_Manager;
   if (!land || !_scene->decorRoot) return;
-  _terrainMove.cancel();
+  if (_terrainMove.running()) _terrainMove.cancel(), stopWalking();
   if (terrainBg) terrainBg->destroy();
   _decorRenderers.clear();
   terrainBg = SpawnTerrain(land, _scene->combatCamera, 1, *_scene->decorRoot);
@@ -151,10 +151,12 @@ void CombatSimulatorManager::MoveTerrain(Vec2 direction, float moveUnit) {
         land->worldPosition(now);
         QCombat_Manager::HeroMoveVector = now - before;
       });
-  _terrainMove.then([this, self = Ref<Component>(this)] {
-    QCombat_Manager::HeroMoveVector = {};
-    if (self && _currentHero) _currentHero->PlayAnimation("Hero_Move_Retour");
-  });
+  _terrainMove.then(weak(this, &CombatSimulatorManager::stopWalking));
+}
+
+void CombatSimulatorManager::stopWalking() {
+  QCombat_Manager::HeroMoveVector = {};
+  if (_currentHero) _currentHero->PlayAnimation("Hero_Move_Retour");
 }
 
 // --- For both sides ---

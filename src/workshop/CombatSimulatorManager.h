@@ -58,6 +58,7 @@ class CombatSimulatorManager final : public Bench {
  private:
   void takeScene();
   void buildTerrain();
+  void stopWalking();
   void buildHero();
   void buildEnemy();
   void UpdatePlayerControls();
