@@ -46,7 +46,8 @@ std::optional<AdvertsLeft> adverts() {
   auto content = QAdsSystem_Manager::GetDataContent();
   int seen = QAdsSystem_Manager::GetFromDataGlyphesEventCount(start);
   if (!content || seen < 0) return std::nullopt;
-  return AdvertsLeft{content->maxGlyphesEventCount_() - seen, content->maxGlyphesEventCount_()};
+  int most = content->maxGlyphesEventCount_();
+  return AdvertsLeft{std::max(0, most - seen), most};  // The studio may allow fewer since.
 }
 
 void tell(const char* key) {
