@@ -4,6 +4,7 @@
 #include "core/QData_Enum_Game.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Text.h"
+#include "engine/ui/Parts.h"
 
 using QData_Enum::CurrencyTypes;
 
@@ -21,17 +22,18 @@ Picture PackView::shelf(const QWPayPack_Data& pack) {
   return Picture(applause && bolts ? "shop/shelf-mix" : bolts ? "shop/shelf-bolt" : "shop/shelf-ap");
 }
 
-Task<> PackView::showPicture(Ref<Image> image, Ref<Object> wheel, Ptr<QWPayPack_Data> pack) {
+Task<> PackView::showPicture(Ref<Image> image, Ref<Object> wheel, const Ptr<QWPayPack_Data>& held) {
   if (!image) co_return;
-  Picture before = image->picture;
-  if (!pack->pictureSprite) {
-    auto wait = [image, wheel](bool on) { show(wheel, on), show(image, !on); };
-    wait(!pack->pictureURL.empty());
+  auto pack = held;
+  bool comes = !pack->pictureSprite && !pack->pictureURL.empty();
+  show(wheel, comes), show(image, !comes);
+  if (comes) {
     auto fetching = QWPayPack_Data::GetSprite(pack);
     co_await fetching;
-    wait(false);
+    if (!image || held != pack) co_return;
+    show(wheel, false), show(image, true);
   }
-  if (image && pack->pictureSprite && image->picture == before) image->picture = pack->pictureSprite;
+  if (pack->pictureSprite) image->picture = pack->pictureSprite;
 }
 
 std::string PackView::timeLeft(float seconds) {

@@ -1,6 +1,9 @@
 // Purchases as a player makes them: the shop, the phone's store and the operators, with all that can die in between.
+#include <httplib.h>
+
 #include <filesystem>
 #include <nlohmann/json.hpp>
+#include <thread>
 
 #include "Testing.h"
 #include "account/Phone.h"
@@ -10,6 +13,7 @@
 #include "core/records/Zorarivoroz_ShopData.h"
 #include "engine/Background.h"
 #include "engine/Text.h"
+#include "engine/file/Assets.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "engine/file/JsonFile.h"
@@ -145,6 +149,38 @@ TEST_F(ShopTest, TheFirstWindowShowsOnePack) {
   pass(0.5);
   ASSERT_EQ(Billing::book().size(), 1);
   EXPECT_TRUE(Billing::book()[0].confirmed) << "its goods are safe";
+}
+
+// The shop may change while pictures are on the way.
+TEST_F(ShopTest, ATileShowsThePictureOfThePackThatItHolds) {
+  auto shortWait = [] { std::this_thread::sleep_for(std::chrono::milliseconds(1)); };
+  auto until = [&](auto test) {
+    for (int left = 3000; left > 0 && !test(); --left) theWorld().frame(1 / 600.0), shortWait();
+    return test();
+  };
+  auto held = std::make_shared<std::atomic<bool>>(true);  // The studio's thread may outlive this test.
+  auto serve = [&](const char* path, const char* icon, bool late) {
+    studio.onSlowly("GET", path, [=](auto&, auto& answer) {
+      while (late && *held) shortWait();
+      answer.set_content(*Files::read(assetFile(std::string("art/icons/") + icon + ".png")), "image/png");
+    });
+  };
+  serve("/first.png", "star", false);
+  serve("/second.png", "heart", true);
+  auto* tile = Template("shop/pack").copy(theWorld().scene()).get<QWPay_UIWidget_packZVX>();
+  auto fill = [&](const char* path) {
+    auto pack = make<QWPayPack_Data>();
+    pack->pictureURL = studio.address() + path;
+    tile->SetupWidget(pack);
+    return pack;
+  };
+  auto first = fill("/first.png"), second = fill("/second.png");
+  EXPECT_TRUE(until([&] { return bool(first->pictureSprite); }));
+  theWorld().frame(1 / 60.0);
+  EXPECT_TRUE(tile->LoadPanel->active()) << "its own still comes";
+  *held = false;
+  EXPECT_TRUE(until([&] { return !tile->LoadPanel->active(); }));
+  EXPECT_TRUE(second->pictureSprite && tile->packImage->picture == second->pictureSprite);
 }
 
 TEST_F(ShopTest, OffersMayAskForALevelOfTheShop) {
