@@ -248,6 +248,23 @@ TEST_F(ShopTest, EachTabShowsItsOwnPacks) {
   }
 }
 
+TEST_F(ShopTest, WhoPaysMoreGetsMore) {
+  payments().OpenBoutique();
+  ASSERT_TRUE(phone::until([] { return payments()._winBoutique->statut == Shelf::Phase::wshop04_ShopRunning; }));
+  for (int level = 1; level <= 4; ++level) {
+    GameManager::data->shopData->level = level;
+    std::map<int, std::map<float, float>> sold;  // for each currency: how much, and its price
+    for (auto& pack : payments().magasin->boutiqueActive->GetAllPacksBytagUX("BoutiqueNormale", 0))
+      if (pack->metadata->condition->TestAllConditions(false).result())
+        sold[pack->metadata->rewards[0]->code][pack->metadata->rewards[0]->x] = pack->price;
+    EXPECT_EQ(sold.size(), 2u) << level;
+    for (auto& [currency, prices] : sold) {
+      float before = 0;
+      for (auto& [amount, price] : prices) EXPECT_GT(price, std::exchange(before, price)) << level << ": " << amount;
+    }
+  }
+}
+
 // The studio may offer what this version can't take money by.
 TEST_F(MobileMoneyTest, AWayToPayThatLeadsNowhereLeavesTheOthers) {
   choose(vivace);
