@@ -9,6 +9,7 @@
 #include "core/records/QVectorN.h"
 #include "engine/Clock.h"
 #include "engine/ui/KeyboardRoom.h"
+#include "engine/ui/TextField.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotificationPopUp_Manager.h"
@@ -18,7 +19,10 @@ FIELDS(AccountForm, loaderOTP, btnClose, (btnPanelClose, optional), (btnRetour, 
 void AccountForm::onCreated() {
   onClick(btnClose, [this] { leave(); });
   onClick(btnPanelClose, [this] {
-    if (!KeyboardRoom::tookTouch(object())) leave();
+    if (!KeyboardRoom::tookTouch(object()) && !written) leave();
+  });
+  object().eachInChildren<TextField>([this](TextField& field) {
+    field.ended.add(weak(this, [this](const std::string& text) { written |= !text.empty(); }));
   });
   onClick(btnRetour, [this] {
     if (AllowSystemNavigationBack()) leave();

@@ -56,6 +56,9 @@ class AccountForm : public Component, public ICoreBaseUIWindow, public QWorld_Ac
   void run() { myState = +State::s6_RunOperation; }
   // Closes this window, and only this one: what it has opened stays.
   void leave();
+
+ private:
+  bool written = false;  // By the player: a stray finger beside the panel doesn't throw it away.
 };
 
 namespace AccountForms {

@@ -248,6 +248,8 @@ TEST_F(Forms, TheWaysBackAndATapBesideTheForm) {
   beside();
   ASSERT_TRUE(opened<QWorld_UIWin_Connexion>()) << "that put the keyboard away";
   EXPECT_FALSE(login.emailVal->typing());
+  beside();
+  ASSERT_TRUE(opened<QWorld_UIWin_Connexion>()) << "a stray finger throws no words away";
   login.mdpVal->text("secret1");
   frames(1);
   login.btnConnexion->click();
