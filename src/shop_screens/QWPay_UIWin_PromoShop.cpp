@@ -8,11 +8,25 @@
 #include "core/QTrad_Manager.h"
 #include "core/records/Zorarivoroz_ShopData.h"
 #include "engine/anim/Tween.h"
+#include "save/QData_SaveZorariVoroz.h"
 #include "services/QAnalytic_Manager.h"
+#include "shop/QOnboardPayment_PackInfos.h"
 #include "shop/QWPay_Manager.h"
+#include "shop/Zorarivoroz_PaiementManager.h"
 #include "shop_screens/QWPay_UIWidget_PromoItem.h"
 
 FIELDS(QWPay_UIWin_PromoShop, txt_Hudtitle, txt_HudMessage, packPromo, infosPanel)
+
+// Only who has looked at an offer is shown one again without asking.
+static void noteSeen(const QWPayPack_Data& pack) {
+  auto save = Zorarivoroz_PaiementManager::account();
+  if (!save || save->packs_promo_vus.find([&](auto& seen) { return seen && seen->IdPack == pack.tagPack; })) return;
+  auto seen = make<QOnboardPayment_PackInfos>();
+  seen->IdPack = pack.tagPack;
+  seen->RemainingTime = GameManager::data->GameSavedEvo->promoDemo_timerChrono;
+  save->packs_promo_vus.add(seen);
+  QData_SaveZorariVoroz::SaveInCache();
+}
 
 void QWPay_UIWin_PromoShop::open(const Args&) {
   setText(txt_Hudtitle, vocab("ShopOrder_02"));
@@ -32,6 +46,7 @@ void QWPay_UIWin_PromoShop::showPacks(const Packs& packs) {
   show(packPromo, true);
   infosPanel->color.a = 0;
   fadeTo(infosPanel->object(), 1, 0.5f);
+  noteSeen(*packs[0]);
 }
 
 bool QWPay_UIWin_PromoShop::CheckIsGoodPack(const QWPayPack_Data& pack) {

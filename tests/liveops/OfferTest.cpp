@@ -109,6 +109,35 @@ TEST_F(OfferTest, AfterManyFightsWithoutARestThereIsOne) {
   EXPECT_EQ(offers, 1);
 }
 
+// Who has looked at the welcome offer is reminded of it, also after a new start. Nobody else is.
+TEST_F(OfferTest, TheWelcomeOfferComesBackToWhoHasSeenIt) {
+  constexpr auto offer = "QWPay_UIWin_PromoShop";
+  auto rest = [] {
+    Task<> calm = Screens::RunAutoShowSequence();
+    for (int wait = 0; wait < 400 && !calm.over(); ++wait) {
+      if (wait % 20 == 19) Screens::CloseAll();
+      frames(5);
+    }
+  };
+  for (bool seen : {false, true}) {
+    SCOPED_TRACE(seen);
+    if (seen) {
+      ASSERT_TRUE(Screens::OpenWindow(offer));
+      pass(1);
+    }
+    player::save();
+    player::restart();
+    begin();
+    rest();
+    data->storyVar = 9;
+    data->GameSavedEvo->system->dataAds_->bigRewardEventDurationLeft = 0;
+    for (int fights = 0; fights < 6; ++fights) fight();
+    int before = Screens::GetWindowOpenCount(offer);
+    rest();
+    EXPECT_EQ(Screens::GetWindowOpenCount(offer) - before, seen);
+  }
+}
+
 // Where the offers' file says so, who stays on the map is offered something too.
 TEST_F(OfferTest, WhoStaysIsLookedAtAgain) {
   for (float every : {0.f, 15.f}) {
