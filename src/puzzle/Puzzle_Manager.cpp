@@ -9,6 +9,7 @@
 #include "core/records/Data_Heros.h"
 #include "core/records/Data_RegionCombat.h"
 #include "engine/Clock.h"
+#include "engine/input/DoubleTap.h"
 #include "engine/input/Input.h"
 #include "puzzle/Puzzle_Grid.h"
 #include "puzzle/Puzzle_MatchCard.h"
@@ -58,7 +59,9 @@ void touchStart(const Ref<Object>& touched) {
   letGo();
   HaveSwapped = false;
   touchStartPlace = QInput::inputPosCache;
-  if (auto* gem = touched ? touched->get<Puzzle_Gem>() : nullptr) TouchStartGem = TouchStartGemCache = gem;
+  TouchStartGem = touched ? touched->get<Puzzle_Gem>() : nullptr;
+  // The second half of a double tap was meant for the key that lay there. It may still swipe.
+  if (TouchStartGem && !DoubleTap::isUnseen(*touched)) TouchStartGemCache = TouchStartGem;
 }
 
 void touchMove(const Ref<Object>&) {

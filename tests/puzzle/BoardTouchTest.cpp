@@ -4,6 +4,8 @@
 #include "engine/draw/Screen.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/input/Input.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
 #include "shell/QInput.h"
 
 using QData_Enum::GemStates;
@@ -245,6 +247,24 @@ TEST_F(Fingers, TapBreaksASpecialGemOnce) {
   frames(36);
   EXPECT_LE(grid->totalGemDestroyed - before, 7) << "itself and six of its colour";
   EXPECT_GE(grid->totalGemDestroyed - before, 2);
+}
+
+// "Go on" lies over the board.
+TEST_F(Fingers, BreakNothingWithTheSecondHalfOfADoubleTap) {
+  lay("g");
+  Puzzle_Manager::PausePuzzle(true);
+  Object& key = theWorld().scene().addChild("canvas").add<Canvas>().object().addChild("key");
+  key.size({100, 100});
+  key.worldPosition({pixel({0, 0}), 0});
+  key.add<Button>().onClick([&] { key.active(false), Puzzle_Manager::PausePuzzle(false); });
+  frames(1);
+  tap({0, 0});
+  ASSERT_FALSE(key.active());
+  for (bool seen : {false, true}) {
+    tap({0, 0});
+    EXPECT_EQ(gem({0, 0}).isBreaking(), seen);
+    pass(1);
+  }
 }
 
 TEST_F(Fingers, MaySlipOffWhatTheyTap) {
