@@ -18,10 +18,10 @@ std::set<Background::Ticket> open;
 std::map<Background::Ticket, Answer<bool>> answers;  // Of the worker's jobs. They stay on this thread.
 
 // One thread, so that file work is done in the order in which it was asked for.
-class Worker {
+class WorkerThread {
  public:
   // Whatever was given is done before the program ends.
-  ~Worker() {
+  ~WorkerThread() {
     {
       std::lock_guard lock(guard);
       closing = true;
@@ -61,12 +61,12 @@ class Worker {
 
 }  // namespace
 
-Answer<bool> Background::give(std::function<void()> job) {
-  static Worker worker;
+Answer<bool> Background::give(std::function<void()> job, Worker worker) {
+  static WorkerThread files, calculations;
   Ticket ticket = begin();
   Answer<bool> done;
   answers.emplace(ticket, done);
-  worker.give([ticket, job = std::move(job)] {
+  (worker == Worker::Files ? files : calculations).give([ticket, job = std::move(job)] {
     job();
     post([ticket] {
       end(ticket);

@@ -1,5 +1,5 @@
-// Work that goes on beside the frames: file work on a thread of its own, and web requests. Other threads never touch
-// the game: what they bring is queued, and the engine's frame delivers it.
+// Work that goes on beside the frames: file work on a thread of its own, what only takes long on another, and web
+// requests. Other threads never touch the game: what they bring is queued, and the engine's frame delivers it.
 #pragma once
 
 #include <future>
@@ -26,12 +26,15 @@ using Ticket = std::int64_t;
 Ticket begin();
 void end(Ticket ticket);
 
-// Hands one job to the worker thread. See `inBackground`.
-Answer<bool> give(std::function<void()> job);
+// One thread for files, and one for what only takes long: no save waits for a photo.
+enum class Worker { Files, Calculations };
+
+// Hands one job to a worker thread. See `inBackground`.
+Answer<bool> give(std::function<void()> job, Worker worker);
 
 }  // namespace Background
 
-// Does slow work, such as writing files, on the worker thread, one piece after the other, and gives its result or its
+// Does slow work, such as writing files, on a worker thread, one piece after the other, and gives its result or its
 // error to whoever awaits it. The work holds values only, nothing of the scene.
 //
 //   auto saving = inBackground([path, text] { return Files::write(path, text); });
@@ -39,9 +42,9 @@ Answer<bool> give(std::function<void()> job);
 //
 // In two steps: g++ 12 destroys twice what a lambda inside a co_await expression has captured.
 template <class Work>
-Task<std::invoke_result_t<Work>> inBackground(Work work) {
+Task<std::invoke_result_t<Work>> inBackground(Work work, Background::Worker worker = Background::Worker::Files) {
   auto job = std::make_shared<std::packaged_task<std::invoke_result_t<Work>()>>(std::move(work));
-  auto done = Background::give([job] { (*job)(); });
+  auto done = Background::give([job] { (*job)(); }, worker);
   co_await done;
   co_return job->get_future().get();
 }

@@ -115,7 +115,8 @@ Task<> bringPicture(Ref<Image> image, std::string address) {
   request->timeOut = 15;
   bool came = co_await request->send();
   if (!came || !image) co_return;
-  auto reading = inBackground([file = std::move(request->reply)] { return Picture::fromFile(file); });
+  auto reading = inBackground([file = std::move(request->reply)] { return Picture::fromFile(file); },
+                              Background::Worker::Calculations);
   Picture picture = co_await reading;
   if (!picture || !image) co_return;
   constexpr float widest = 550;

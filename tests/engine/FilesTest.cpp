@@ -94,6 +94,16 @@ TEST(Files, SettingsNameWhatIsWrong) {
   }
 }
 
+TEST(Files, AreWrittenWhileACalculationGoesOn) {
+  std::promise<void> written;
+  auto calculation =
+      inBackground([done = written.get_future().share()] { return done.wait_for(std::chrono::seconds(20)); },
+                   Background::Worker::Calculations);
+  inBackground([&] { written.set_value(); });
+  Background::wait();
+  EXPECT_EQ(calculation.result(), std::future_status::ready);
+}
+
 TEST(Files, BackgroundWorkKeepsItsOrderAndBringsItsResults) {
   std::vector<int> order;  // Only touched by the worker until the end.
   auto slow = inBackground([&] { return usleep(3000), order.push_back(1), std::string("slow"); });
