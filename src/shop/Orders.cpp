@@ -145,6 +145,7 @@ static Rewards goodsOf(const Order& order) {
 }
 
 void bringAlong(const QData_SavedPayment& from, QData_SavedPayment& to) {
+  if (&from == &to) return;  // A mended game keeps the player's book.
   // The older gateway numbers an order late.
   auto isOpen = [&](const Order& order) {
     return Extensions::Find(to.payments_pending, [&](auto& one) {
