@@ -44,12 +44,6 @@ std::uint64_t dotsIn(std::string_view file) {
     if (number({15}) == 'L') return (packed % 0x4000 + 1) * (packed / 0x4000 % 0x4000 + 1);
     return number({27, 26}) % 0x4000 * (number({29, 28}) % 0x4000);
   }
-  if (file.starts_with("GIF8"))  // Its first picture may be larger than the screen that its header tells of.
-    for (std::size_t at = 13 + (number({10}) < 128 ? 0 : 6 << number({10}) % 8); at < file.size(); ++at) {
-      if (file[at] == ',') return number({at + 6, at + 5}) * number({at + 8, at + 7});
-      if (file[at] != '!') continue;
-      for (at += 2; number({at}) != 0;) at += number({at}) + 1;
-    }
   if (!file.starts_with("\xFF\xD8")) return 0;
   for (std::size_t at = 2; at < file.size();) {  // from one mark of a JPEG file to the next
     auto mark = number({at + 1});

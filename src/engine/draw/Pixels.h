@@ -13,7 +13,8 @@ using Pixels = std::unique_ptr<SDL_Surface, FreeSurface>;
 // A transparent picture, four bytes a pixel in the order red, green, blue, alpha.
 Pixels blankPixels(int width, int height);
 
-// How many dots a PNG, JPEG, WebP or GIF file unpacks to, as its header says; 0 for anything else.
+// How many dots a PNG, JPEG or WebP file unpacks to, as its header says; 0 for anything else. The library reads GIF
+// files, too, but a damaged one makes it write past its memory.
 std::uint64_t dotsIn(std::string_view file);
 
 // From the bytes of a PNG, JPEG or WebP file; none when they are no picture. Colours come out multiplied by their

@@ -204,10 +204,10 @@ TEST_F(PainterTest, HugePicturesAreNone) {
   EXPECT_EQ(Picture::fromFile(plain("\x2B\xC1\x4A\x10")).size(), Vec2(300, 300));
   EXPECT_FALSE(Picture::fromFile(plain("\xDF\xEE\xB7\x1B"))) << "12000 x 12000";
   EXPECT_FALSE(Picture::fromFile("<svg width='12000' height='12000'/>"));
+  EXPECT_FALSE(Picture::fromFile("GIF89a\1\0\1\0\0\0\0,\0\0\0\0\1\0\1\0\0\2\2L\1\0;"s)) << "not safe to read";
 
   EXPECT_EQ(dotsIn(webp + " \0\0\0\0\0\0\0\x9D\1\x2A\x2C\1\2\0"s), 600);
   EXPECT_EQ(dotsIn(webp + "X\0\0\0\0\0\0\0\0\x2B\1\0\1\0\0"s), 600);
-  EXPECT_EQ(dotsIn("GIF89a\1\0\1\0\x80\0\0,,,,,,!\xF9\2,,\1,\0\0,\0\0\0\0\x2C\1\2\0"s), 600) << "its first picture";
   EXPECT_EQ(dotsIn(pngOf(blankPixels(300, 2).get())), 600);
   EXPECT_EQ(dotsIn("\xFF\xD8\xFF\xE0\0\4\xFF\xC0\xFF\xC2\0\x11\x08\0\2\1\x2C\3"s), 600) << "JPEG";
 }
