@@ -41,7 +41,8 @@ std::string addressIn(std::string_view tag, std::string_view behind) {
   bool quoted = tag.starts_with('"') || tag.starts_with('\'');
   std::string_view address =
       quoted ? tag.substr(1, tag.find(tag[0], 1) - 1) : tag.substr(0, tag.find_first_of(" \t\r\n"));
-  return replaced(std::string(address), "&amp;", "&");
+  // None holds this sign, which could begin a picture of its own here.
+  return replaced(std::string(address.substr(0, address.find('<'))), "&amp;", "&");
 }
 
 void addTag(std::string& text, const std::string& name) {

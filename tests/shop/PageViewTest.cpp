@@ -22,7 +22,7 @@ TEST(PageView, TellsWhatAPageSays) {
 
 TEST(PageView, AStrangersPageHoldsNothingUp) {
   std::string pictures, page = "Write &lt;b&gt; or &lt;img=/a.png&gt;";
-  for (int i = 0; i < 5000; ++i) pictures += "<img src=a>";
+  for (int i = 0; i < 5000; ++i) pictures += i % 2 ? "<img src=a>" : "<a href='<img=a'>";
   EXPECT_LT(PageView::plainText(pictures).size(), 2000u) << "each picture is a request";
   std::string shown;
   auto& label = theWorld().scene().addChild().add<Label>();
