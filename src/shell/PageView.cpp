@@ -60,10 +60,11 @@ std::string PageView::plainText(const std::string& html) {
   // What a page only writes about is no tag here either: the game's own between sign and name keeps it a text.
   static constexpr std::pair<std::string_view, std::string_view> signs[] = {
       {"&lt;", "<</size>"}, {"&gt;", ">"}, {"&quot;", "\""}, {"&#39;", "'"}, {"&nbsp;", " "}, {"&amp;", "&"}};
-  constexpr int mostPictures = 200;  // Each is an object and a request: thousands would hold up the game.
+  constexpr int mostPictures = 200;         // Each is an object and a request: thousands would hold up the game.
+  constexpr std::size_t longest = 200'000;  // A million letters do, too. The browser shows the rest.
   int pictures = 0;
   std::string text, link;
-  for (std::size_t at = 0; at < html.size();) {
+  for (std::size_t at = 0; at < html.size() && text.size() < longest;) {
     if (html[at] == '<') {
       auto end = std::min(html.find('>', at), html.size());
       std::string name = tagName(std::string_view(html).substr(at + 1, end - at - 1));

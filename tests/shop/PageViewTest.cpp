@@ -24,6 +24,7 @@ TEST(PageView, AStrangersPageHoldsNothingUp) {
   std::string pictures, page = "Write &lt;b&gt; or &lt;img=/a.png&gt;";
   for (int i = 0; i < 5000; ++i) pictures += i % 2 ? "<img src=a>" : "<a href='<img=a'>";
   EXPECT_LT(PageView::plainText(pictures).size(), 2000u) << "each picture is a request";
+  EXPECT_LT(PageView::plainText(std::string(1 << 20, 'x')).size(), 1u << 18) << "laying it out takes seconds";
   std::string shown;
   auto& label = theWorld().scene().addChild().add<Label>();
   label.text = PageView::plainText(page);
