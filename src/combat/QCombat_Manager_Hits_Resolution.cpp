@@ -118,11 +118,11 @@ const QCombatCollisionImpactParams* strikeEnemy(Hit& hit, Comp_Warrior& enemy) {
   hit.superArmor = !hit.broken() && enemy.etatCombo == 1;
   guard(hit, 0);
   hit.brokenBefore = hit.broken();
+  float weight = static_cast<float>(std::max(hero.levelUnlock + hero.level + 1, 1));  // Late heroes join strong.
   float stagger = std::max(hit.skill.StaggerBarDamageValue(), 1.f);
   if (hit.skill.id == hero.skillAttakID && compHero->IsGreatAttack) stagger *= 2;
-  take(hit,
-       enemy.SubirSkill(hit.card.dataSkill, hit.source.damageMultiplier * (hit.brokenBefore ? 1.5f : 1), true,
-                        isImmortal(enemy), hit.superArmor, static_cast<float>(std::max(hero.level + 1, 1)), stagger));
+  take(hit, enemy.SubirSkill(hit.card.dataSkill, hit.source.damageMultiplier * (hit.brokenBefore ? 1.5f : 1), true,
+                             isImmortal(enemy), hit.superArmor, weight, stagger));
   auto* impact = show(hit);
   enemy.OnCharacterGotHit(static_cast<float>(hit.damage));
   ElementalEffect(enemy, hit.element, hit.strength * 0.01f);

@@ -28,6 +28,8 @@ void ChangeWarriorLevel(Data_Warrior& enemy, const Ptr<Data_RegionCombat>& regio
   if (keepLevel || !region || !stage || stage->regionId < 0 || !hero) return;
   const int lowest = region->lvHerosMin, highest = region->lvHerosMax;
   enemy.level = std::clamp(hero->level, lowest, std::max(lowest, highest));
+  // Armour answers to the weight of his blows, to which the level counts that he joined with.
+  const int joined = hero->levelUnlock;
   // Life answers to the hero's Force, Force to what he can bear.
   auto bought = [&](StatsValName stat) { return hero->statsLevel[+stat]; };
   int force = bought(StatsValName::Force);
@@ -44,14 +46,14 @@ void ChangeWarriorLevel(Data_Warrior& enemy, const Ptr<Data_RegionCombat>& regio
     };
     if (level <= lowest) {
       value = toInt(std::abs(weak * static_cast<float>(value)));
-      if (stat == StatsValName::HPMax) armour(lowest);
+      if (stat == StatsValName::HPMax) armour(std::clamp(joined + level, lowest, std::max(lowest, highest)));
     } else if (level >= highest) {
       value = toInt(std::abs(strong * static_cast<float>(value)));
       if (stat == StatsValName::HPMax) armour(highest);
     } else {
       float share = static_cast<float>(level - lowest) / static_cast<float>(highest - lowest);
       value = toInt(std::max(0.f, lerp(weak, strong, share) * static_cast<float>(value)));
-      if (stat == StatsValName::Defense) armour(hero->level);
+      if (stat == StatsValName::Defense) armour(joined + hero->level);
     }
   }
   if (heal) enemy.SoigneTout(false);

@@ -596,6 +596,28 @@ TEST_F(FightTest, FightersCanBePlayedByHand) {
             toInt(region->MultiEnnemiMax[+StatsValName::Force] * static_cast<float>(force)));
 }
 
+TEST_F(FightTest, WhoJoinsLateBreaksArmoursLikeTheOthers) {
+  constexpr int late = 2;
+  data->heroesData[late]->isUnlock = true;
+  for (int stage : {40, 51}) {  // One asks for a level of its own.
+    SCOPED_TRACE(stage);
+    ASSERT_TRUE(Fight::begin(stage, late));
+    ASSERT_TRUE(until(allArrived));
+    QCombat_Manager::AddStaticEffect(TypeEtatStaticCombat::Enemy_No_Attack);
+    auto foe = QCombat_Manager::compWarrios[0];
+    int skills = 0;
+    EXPECT_TRUE(until(
+        [&] {
+          health(*foe->dataWarrior) = foe->dataWarrior->statsval[+StatsValName::HPMax];
+          if (hero().PlayingAnimation().is("Stance")) hero().LaunchSkill(0), ++skills;
+          return foe->IsSuperArmorBroken;
+        },
+        40));
+    EXPECT_GT(skills, 2) << "but not with a mere touch";
+    Fight::leave();
+  }
+}
+
 TEST_F(FightTest, AnEffectOfSeveralThingsEndsWithTheLast) {
   ASSERT_TRUE(Fight::begin(1));
   auto effect = QCombat_Manager::PlayFX("effects/thrown-cork", {});
