@@ -106,8 +106,8 @@ void tellWhenAwake(const Data_Heros& hero) {
 void win(const Data_ScenarioCombat& stage, const Ptr<Data_RegionCombat>& region) {
   auto& game = *GameManager::data;
   Puzzle_Manager::EndGame();
-  if (!stage.leaderBoard_AssociatedID.empty() && region)
-    QLeaderBoardManager::UpdateCombatLeaderBoard(stage.leaderBoard_AssociatedID, game.heroActuelData->level,
+  if (auto& hero = game.heroActuelData; hero && region && !stage.leaderBoard_AssociatedID.empty())
+    QLeaderBoardManager::UpdateCombatLeaderBoard(stage.leaderBoard_AssociatedID, hero->levelUnlock + hero->level,
                                                  static_cast<float>(game.scoreCombat), statsCombat->hitComboMax,
                                                  {region->lvHerosMin, region->lvHerosMax});
   SendStoryEvents(stage.id);
