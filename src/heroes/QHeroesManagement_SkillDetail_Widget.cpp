@@ -168,6 +168,7 @@ void QHeroesManagement_SkillDetail_Widget::onFrame() {
 }
 
 Task<> QHeroesManagement_SkillDetail_Widget::WaitEndLevelUp() {
+  DiveZiz::Log("[skill] upgrade la skill555555555555");
   show(upradeAnimation, false);
   show(upradeAnimation, true);
   co_await realSeconds(1);
