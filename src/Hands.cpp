@@ -36,7 +36,7 @@
 #include "platform/Tilt.h"
 #include "shell/ICoreBaseUIModal.h"
 #include "shell/ICoreBaseUIWindow.h"
-#include "shell/QCore_UIManager.h"
+#include "shell/LoadingManager.h"
 #include "workshop/Comp_TestCombat.h"
 
 namespace {
@@ -118,7 +118,7 @@ void goToFight(int stage, int level, int who) {
   hero.SoigneTout(true);
   GameManager::scenCombatActuel = DiveZiz::GetScenarioCombat(stage, GameManager::data->continentActu, false).result();
   GameManager::data->scoreCombat = 0;
-  QCore_UIManager::CloseAll();  // What a new day shows would lie over the board.
+  LoadingManager::OnLoadingBegins(QData_Enum::SceneLoad::PuzzleCombat);  // Windows and lessons stay behind.
   theWorld().load("Scene_Puzzle");
 }
 
