@@ -17,6 +17,7 @@
 #include "core/records/Data_Heros.h"
 #include "core/records/Data_RegionCombat.h"
 #include "core/records/Data_ScenarioCombat.h"
+#include "engine/input/DoubleTap.h"
 #include "heroes/QHeroesManagement_HeroSelection_Widget.h"
 #include "heroes/QHeroesManagement_StatHeroCombat_UIWidget.h"
 #include "services/QAdsSystem_Manager.h"
@@ -48,6 +49,8 @@ bool QCombatSystem_ChooseEtape_UiWin::OpenWindow(const Args& parameters) {
   if (parameters.size() < 3 || LaunchLesson()) return false;
   OpenWin(CastParameterAs<Ptr<Data_ScenarioCombat>>(parameters, 0), CastParameterAs(parameters, 1, -1),
           CastParameterAs(parameters, 2, -1), CastParameterAs(parameters, 3, -1));
+  // The way back lies where "Play again" was: who taps there three times stays.
+  if (btnReback) DoubleTap::windowRises(btnReback->object(), 1.3);
   return true;
 }
 

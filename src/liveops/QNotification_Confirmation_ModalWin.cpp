@@ -2,6 +2,7 @@
 
 #include "core/Extensions.h"
 #include "core/QTrad_Manager.h"
+#include "engine/input/DoubleTap.h"
 #include "shell/QCore_UIManager.h"
 
 FIELDS(QNotification_Confirmation_ModalWin, btnYes, btnNo, btnancel, txtTitle, txtmessage, avatar)
@@ -23,6 +24,8 @@ bool QNotification_Confirmation_ModalWin::OpenModal(const Args& parameters) {
   });
   onClick(btnNo, [this, no = CastParameterAs<Action>(parameters, 3)] { no ? no() : close(); });
   onClick(btnancel, [this] { close(); });
+  // "Yes" may lie where the key was that asks: three slow taps there don't answer.
+  if (btnYes) DoubleTap::windowRises(btnYes->object(), 1.3);
   return true;
 }
 

@@ -4,6 +4,7 @@
 #include "core/DiveZiz_Thread.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
+#include "engine/input/DoubleTap.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotificationPopUp_Manager.h"
@@ -26,6 +27,7 @@ bool ShopWindow::OpenWindow(const Args& parameters) {
     return false;
   }
   open(parameters);
+  DoubleTap::windowRises(object(), 1.3);  // A price lies where the map's key was: three slow taps there order nothing.
   isOpen = true;
   onClick(CloseBtn, [this] { leaveByKey(); });
   statut = Phase::wshop02_MagasinSync_Wait;

@@ -441,6 +441,20 @@ TEST_F(AroundFight, ThreeWaysOutOfThePause) {
   EXPECT_EQ(window->txt_note->text, vocab("UI_WinPause_stay")) << "in the language that was chosen meanwhile";
 }
 
+// The stage window's way back lies where "Play again" was.
+TEST_F(AroundFight, SlowTapsOnPlayAgainDontLeadBack) {
+  story(5);
+  ASSERT_TRUE(Fight::begin(12));
+  end(true);
+  auto window = open<UI_WinVictory>();
+  ASSERT_TRUE(window);
+  Fight::pass(4);
+  Vec2 again = window->btnReplay->object().worldBox().centre();
+  for (int i = 0; i < 3; ++i) theInput().press(again), Fight::pass(0.05), theInput().release(), Fight::pass(0.35);
+  EXPECT_TRUE(open<StageWindow>());
+  UI::CloseAll();
+}
+
 // He went from fight to fight, so he hasn't seen the map, where gifts are shown.
 TEST_F(AroundFight, GiftsOfBoltsComeBeforeAnAdvert) {
   using namespace QLootingSystem_RewardManager;

@@ -90,9 +90,9 @@ TEST_F(JourneyTest, HeroesComeHomeOnceWithWhatTheyFound) {
   frames(3);
   auto rows = theWorld().findAll<QExploration_WidgetExploHero>(false);
   ASSERT_EQ(rows.size(), 4u);
-  rows[1]->btn_widgetBtn->click();
-  frames(3);
-  EXPECT_FALSE(QExploration_Manager::IsHeroExploring(1)) << "there is a question first";
+  Vec2 send = rows[1]->btn_widgetBtn->object().worldBox().centre();  // "Yes" comes up there.
+  for (int i = 0; i < 3; ++i) theInput().press(send), frames(3), theInput().release(), pass(0.35);
+  EXPECT_FALSE(QExploration_Manager::IsHeroExploring(1)) << "there is a question first, and haste doesn't answer it";
   auto question = QCore_UIManager::GetOpenedModalOfType<QNotification_Confirmation_ModalWin>();
   EXPECT_EQ(question->avatar->picture, rows[1]->img_heroIcon->picture) << "it shows who goes";
   question->btnYes->click();

@@ -19,6 +19,7 @@
 #include "shell/QCore_UIManager.h"
 #include "shell/UI_WinMessageSystem.h"
 #include "shop/QWPayMetaDataPack.h"
+#include "shop_screens/PhoneSheetModal.h"
 #include "worldmap/Comp_Etape.h"
 #include "worldmap/QExploration_Manager.h"
 #include "worldmap/UI_WinContinent.h"
@@ -233,9 +234,9 @@ TEST_F(MapTest, NoKeyIsDead) {
   for (auto& [key, place] : Fingers::reachable()) {
     if (key->object().inParents<Comp_Etape>()) continue;
     std::string name = Fingers::nameOf(*key);
-    tap(place);
-    pass(0.1);
+    for (int taps = 0; taps < 3; ++taps) tap(place), pass(0.35);  // He is impatient.
     EXPECT_TRUE(QCore_UIManager::UIOpenned()) << name;
+    EXPECT_FALSE(QCore_UIManager::GetOpenedModalOfType<PhoneSheetModal>()) << name << " orders nothing";
     for (int i = 0; i < 3 && QCore_UIManager::UIOpenned(); ++i) theInput().press(Key::Back), pass(0.2);
     EXPECT_FALSE(QCore_UIManager::UIOpenned()) << name;
     QCore_UIManager::CloseAll();
