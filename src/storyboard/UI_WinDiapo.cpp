@@ -9,6 +9,7 @@
 #include "core/data/DiveZiz_Data.h"
 #include "core/records/QData_Diapo.h"
 #include "core/records/QData_VoiceDiapo.h"
+#include "engine/Clock.h"
 #include "engine/anim/Animator.h"
 #include "engine/input/DoubleTap.h"
 #include "engine/ui/Slider.h"
@@ -230,6 +231,7 @@ void UI_WinDiapo::onFrame() {
   }
   int before = diapo->index;
   diapo->Update();
+  if (diapo->index != before) turnedAt = theClock().realNow();
   if (diapo->fini) return endOfSlideshow();
   if (diapo->index != before || voiceWaits) playVoice();
   DrawSlide();
@@ -342,6 +344,8 @@ void UI_WinDiapo::navigate(int way) {
     return show(pauseIcon, false);
   }
   if (!data_Diapo.has(index)) return;
+  // It has just turned by itself: the tap was for the slide before.
+  if (way > 0 && theClock().realNow() < turnedAt + 0.4) return;
   auto& diapo = *data_Diapo[index];
   if (way > 0 && diapo.index >= diapo.count() - 1) {
     diapo.AllAnimeTermine();

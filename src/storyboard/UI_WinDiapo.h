@@ -81,6 +81,7 @@ class UI_WinDiapo final : public QMonoSingleton<UI_WinDiapo> {
   List<Ptr<QData_Diapo>> data_Diapo;
   List<List<Ptr<QData_VoiceDiapo>>> voiceDiapositive;  // By slideshow, then by slide.
   int index = 0, indexVideo = 0;
+  double turnedAt = -1;  // By itself, on the clock's real time.
   bool running = false, videoIsFinish = true, avoidSceneChange = false, follows = false, told = false;
   Action onDiapoEnded;
   Ref<Object> instantiatedPrefab;  // The animated slides in play.

@@ -67,8 +67,11 @@ TEST_F(StoryWindow, ShowsWhatIsNewAndLeadsOn) {
   EXPECT_TRUE(place().ends_with("1/2"));
   EXPECT_FALSE(window().btnPrev->interactable);
   std::string first = place();
-  pass(8);
+  for (int i = 0; i < 500 && place() == first; ++i) frames(1);
   EXPECT_TRUE(place().ends_with("2/2")) << "slides turn by themselves";
+  window().btnNext->click();
+  pass(0.5);
+  EXPECT_TRUE(place().ends_with("2/2")) << "his tap came a moment too late for the first one, and skips none";
   window().btnNext->click();
   frames(2);
   EXPECT_NE(place(), first);
@@ -262,6 +265,7 @@ TEST_F(WrittenSlideshow, SlidesTurnAsTheirFileSays) {
   for (int i = 0; i < 5; ++i, pass(1)) turns += page() + " ";
   EXPECT_EQ(turns, "1/2 2/2 2/2 2/2 1/2 ");
   std::string song = window.title->text;
+  pass(0.5);  // It has just turned.
   for (int i = 0; i < 2 && window.title->text == song; ++i) window.btnNext->click(), frames(2);
   EXPECT_NE(window.title->text, song);
   pass(30);
