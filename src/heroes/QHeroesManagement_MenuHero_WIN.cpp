@@ -34,7 +34,8 @@ bool QHeroesManagement_MenuHero_WIN::OpenWindow(const Args& parameters) {
   if (parameters.empty() || !parameters[0].is<int>()) return false;
   if (parameters.size() > 1 && !parameters[1].is<int>()) return false;
   OpenWin(arg<int>(parameters, 0), parameters.size() > 1 ? arg<int>(parameters, 1) : 0);
-  DoubleTap::windowRises(object(), 1.3);  // A price lies where the map's key was: three slow taps there buy nothing.
+  // A price lies where the map's key was: three slow taps there buy nothing.
+  DoubleTap::windowRises(object(), DoubleTap::drummed);
   return true;
 }
 

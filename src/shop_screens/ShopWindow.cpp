@@ -27,7 +27,8 @@ bool ShopWindow::OpenWindow(const Args& parameters) {
     return false;
   }
   open(parameters);
-  DoubleTap::windowRises(object(), 1.3);  // A price lies where the map's key was: three slow taps there order nothing.
+  // A price lies where the map's key was: three slow taps there order nothing.
+  DoubleTap::windowRises(object(), DoubleTap::drummed);
   isOpen = true;
   onClick(CloseBtn, [this] { leaveByKey(); });
   statut = Phase::wshop02_MagasinSync_Wait;

@@ -7,8 +7,7 @@
 
 namespace {
 
-// Seconds. Who drums on a key taps again so soon, and looks up after so long at the latest.
-constexpr double beat = 0.3, drummed = 2 * DoubleTap::noticed;
+constexpr double beat = 0.3;  // Seconds: who drums on a key taps again so soon.
 
 struct Risen {
   std::optional<Ref<Object>> window;  // Else all that lay below a key.
