@@ -1,6 +1,7 @@
 // Purchases as a player makes them: the shop, the phone's store and the operators, with all that can die in between.
 #include <httplib.h>
 
+#include <cmath>
 #include <filesystem>
 #include <nlohmann/json.hpp>
 #include <thread>
@@ -258,10 +259,13 @@ TEST_F(ShopTest, WhoPaysMoreGetsMore) {
       if (pack->metadata->condition->TestAllConditions(false).result())
         sold[pack->metadata->rewards[0]->code][pack->metadata->rewards[0]->x] = pack->price;
     EXPECT_EQ(sold.size(), 2u) << level;
-    for (auto& [currency, prices] : sold) {
-      float before = 0;
-      for (auto& [amount, price] : prices) EXPECT_GT(price, std::exchange(before, price)) << level << ": " << amount;
-    }
+    for (auto& [currency, prices] : sold)
+      for (auto& [amount, price] : prices)
+        for (auto& [less, cheaper] : prices) {
+          if (less >= amount) break;
+          EXPECT_GT(price, cheaper) << level << ": " << amount;
+          EXPECT_LT(less * std::floor(price / cheaper), amount) << level << ": cheaper in pieces of " << less;
+        }
   }
 }
 
