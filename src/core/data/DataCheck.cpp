@@ -140,6 +140,12 @@ class Check {
       expect(skill.chargedGemPallier[0] > 0, "gemsToCharge", "must be above 0");
       expect(skill.expNext.size() == GameManager::levelCapSkill, "prices", "needs a price for each level");
       rising(skill.expNext, 2, "prices");
+      // What a level is worth. Where none brings more, players can't buy any.
+      auto worth = [&](int level) {
+        return std::pair(skill.statsEvo[level]->listeInt[+StatsValName::Force], skill.hitCancelPerLv[level]);
+      };
+      for (int level = 2; level < levels && worth(1) != worth(levels - 1); ++level)
+        expect(worth(level) > worth(level - 1), "force, guard", "level {0} must bring more than the one before", level);
       for (int aptitude : skill.aptitudeGiven)
         expect(aptitude > 0 && DiveZiz::GetAptitude(aptitude, true).result(), "aptitude", "there is no {0}", aptitude);
     }
