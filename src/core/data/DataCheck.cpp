@@ -243,6 +243,10 @@ class Check {
 
   // --- Glyphs ---
 
+  static float inAll(const Data_Glyphe& glyph) {
+    return glyph.paramGlyphe * static_cast<float>(glyph.quantiteEquipable);
+  }
+
   void checkGlyphs() {
     auto glyphs = DiveZiz::GetGlyphes(true).result();
     for (int place = 0; place < glyphs.size(); ++place) {
@@ -255,6 +259,10 @@ class Check {
       expect(glyph.equipeCost > 0, "price", "must be above 0");
       expect(glyph.quantiteEquipable > 0, "uses", "must be above 0");
       expect(!glyph.idAptitude || DiveZiz::GetAptitude(glyph.idAptitude, true).result(), "aptitude", "does not exist");
+      // The bag holds one of a kind.
+      for (auto& other : glyphs)
+        expect(other->tipe != glyph.tipe || other->equipeCost >= glyph.equipeCost || inAll(*other) <= inAll(glyph),
+               "amount, uses", "gives less than {0}, which is cheaper", other->id);
     }
   }
 
