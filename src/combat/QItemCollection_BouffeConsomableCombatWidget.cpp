@@ -1,5 +1,6 @@
 #include "combat/QItemCollection_BouffeConsomableCombatWidget.h"
 
+#include "combat/Comp_Warrior.h"
 #include "combat/EffectPool.h"
 #include "combat/QCombat_Manager_Feedback.h"
 #include "combat/QItemCollection_SacCombat.h"
@@ -8,6 +9,7 @@
 #include "core/QData_GameManager.h"
 #include "core/records/Data_Glyphe.h"
 #include "core/records/Data_Heros.h"
+#include "core/records/Data_Warrior.h"
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "engine/ui/Parts.h"
@@ -27,6 +29,15 @@ namespace {
 bool worksForAWhile(const Data_Glyphe& glyph) {
   using enum QData_Enum::GlypheType;
   return glyph.tipe == FocusGlyphe || glyph.tipe == PowerGlyphe || glyph.tipe == PointGlyphe || glyph.tipe == ATBGlyphe;
+}
+
+// Tea and sugar hold turns back. Between two waves nobody counts any, and they would be eaten for nothing.
+bool meetsSomebody(const Data_Glyphe& glyph) {
+  using enum QData_Enum::GlypheType;
+  if (glyph.tipe != ATBGlyphe && glyph.tipe != ResetATBGlyphe) return true;
+  auto& foes = QCombat_Manager::compWarrios;
+  return std::any_of(foes.begin(), foes.end(),
+                     [](auto& foe) { return foe && foe->dataWarrior && foe->dataWarrior->skillEnCours; });
 }
 
 }  // namespace
@@ -103,7 +114,7 @@ void QItemCollection_BouffeConsomableCombatWidget::onFrame() {
   if (btn_consommer) {
     bool free =
         !QCore_UIManager::IsWindowOpened() || btn_consommer == QStoryboarding_RoleRealisateur::WaitingThisButton;
-    btn_consommer->interactable = count >= 1 && _countDownChrono <= 0 && free;
+    btn_consommer->interactable = count >= 1 && _countDownChrono <= 0 && free && meetsSomebody(*glyph);
   }
   if (_countDownChrono > 0 && !hero->mort) coolDown(theClock().delta(), *glyph);
 

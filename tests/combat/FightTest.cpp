@@ -399,6 +399,23 @@ TEST_F(FightTest, BreadSavesTheHero) {
   EXPECT_EQ(QItemCollection_SacCombat::GetGlypheCount(0), 0);
 }
 
+// Between two waves nobody counts turns that it could hold back.
+TEST_F(FightTest, TeaWaitsForFoes) {
+  constexpr int tea = 4;
+  GameManager::listGlypheEquiper = {{DiveZiz::GetGlyphe(tea, false).result(), 1}};
+  ASSERT_TRUE(Fight::begin(14));
+  ASSERT_TRUE(until(allArrived));
+  auto cup = QItemCollection_SacCombat::GetSlotButton(0);
+  ASSERT_TRUE(until([&] { return cup->interactable; }, 1));
+  for (auto& foe : QCombat_Manager::compWarrios) health(*foe->dataWarrior) = 0, foe->dataWarrior->mort = true;
+  ASSERT_TRUE(until([] { return QCombat_Manager::terrainIsMoving; }));
+  EXPECT_FALSE(cup->interactable);
+  ASSERT_TRUE(until([&] { return cup->interactable; }));
+  cup->click();
+  auto& foes = QCombat_Manager::compWarrios;
+  EXPECT_TRUE(std::any_of(foes.begin(), foes.end(), [](auto& foe) { return foe->compIA->Rests(); }));
+}
+
 // In the bag, at the hero and over the board. A treat that is eaten up is never ready again.
 TEST_F(FightTest, EachTreatIsSeen) {
   ASSERT_TRUE(Fight::begin(1));
