@@ -24,9 +24,10 @@
 #include "services/QLeaderBoardManager.h"
 #include "shell/QCore_UIManager.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
+#include "worldmap/QExploration_WinHeroEnExploration.h"
 
 FIELDS(QCombatSystem_ChooseEtape_UiWin, listEnnemis, listObjectifs, scenarioWidget, herosStatWidget,
-       herosSelectionWidget, btnClose, btnReback, btnSuivant, btnLeaderBoard, (textbtnNext, optional),
+       herosSelectionWidget, btnClose, btnReback, btnSuivant, btnRappeler, btnLeaderBoard, (textbtnNext, optional),
        (regionIllustration, optional), glypheObject, winbg, tuto_objectifZone, tuto_heroSelectZone,
        tuto_glyphesEquipPanel, tuto_glyphesCost, tuto_glyphesFreeZone)
 
@@ -98,6 +99,10 @@ void QCombatSystem_ChooseEtape_UiWin::onStart() {
     onClick(button, [] {
       if (!Director::IsAScenarioPlaying()) QCore_UIManager::NavigationBack();
     });
+  onClick(btnRappeler, [this] {
+    if (!Director::IsAScenarioPlaying())
+      QCore_UIManager::OpenModal<QExploration_WinHeroEnExploration>({herosSelectionner});
+  });
 }
 
 void QCombatSystem_ChooseEtape_UiWin::onEnabled() {
@@ -125,6 +130,9 @@ void QCombatSystem_ChooseEtape_UiWin::TakeHerosSelectionne(int id) {
   if (ready && !GameManager::SwapHeros(id)) return;
   if (ready || known) herosSelectionner = *known;
   if (btnSuivant) btnSuivant->interactable = ready;
+  bool away = known && (*known)->State() == QData_Enum::EtatDuHero::Exploration;
+  show(btnSuivant, !away);
+  show(btnRappeler, away);
   TakeHerosStat(scenariosCombatSelectionner, herosSelectionner);
 }
 

@@ -24,6 +24,7 @@ class QCombatSystem_ChooseEtape_UiWin final : public Component, public ICoreBase
   Ref<QHeroesManagement_StatHeroCombat_UIWidget> herosStatWidget;
   Ref<QHeroesManagement_HeroSelection_Widget> herosSelectionWidget;
   Ref<Button> btnClose, btnReback, btnSuivant;
+  Ref<Button> btnRappeler;     // In place of "next" while the chosen hero explores.
   Ref<Button> btnLeaderBoard;  // Where the stage has a ranking, and the player an account.
   Ref<Label> textbtnNext;
   Ref<Image> regionIllustration;

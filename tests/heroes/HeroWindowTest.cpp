@@ -217,6 +217,7 @@ TEST_F(HeroWindow, EveryStateShowsEverywhere) {
     before->herosSelectionWidget->SetHeroSelectionAtID(ngarba);
     pass(0.3);
     EXPECT_EQ(before->btnSuivant->interactable, state.ready);
+    EXPECT_EQ(before->btnRappeler->object().active(), state.badge == std::string("away")) << "nobody waits in vain";
     if (*state.notice) {
       EXPECT_EQ(before->herosStatWidget->textHeroState->text, state.notice);
     }
