@@ -42,6 +42,8 @@ bool QCombatSystem_ChooseEtape_UiWin::LessonIsNext() { return data && data->stor
 bool QCombatSystem_ChooseEtape_UiWin::LaunchLesson() {
   constexpr int lesson = 11, heroOfTheLesson = 1;
   if (!LessonIsNext()) return false;
+  auto hero = Extensions::Find(data->heroesData, [](auto& one) { return one.id == heroOfTheLesson; });
+  if (hero && hero->IsAsleep()) hero->SoigneTout(true);  // He has just lost it.
   GameManager::LaunchCombat(heroOfTheLesson, lesson, 1, GameManager::listGlypheEquiper);
   return true;
 }

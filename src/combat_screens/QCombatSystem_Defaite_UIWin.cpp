@@ -68,10 +68,12 @@ void QCombatSystem_Defaite_UIWin::OpenWin(const Ptr<Data_Heros>& herosActuel) {
   });
   setText(txtPromise, text(ate ? "UI_WinDefeat_note" : "UI_WinDefeat_life"));
   setText(replayEclairNbr, "-" + std::to_string(reviveEclaireCost));
-  auto* other = data->heroesData.find(
-      [&](auto& one) { return one && one->id != herosActuel->id && one->IsAvailable() && !one->IsAsleep(); });
+  bool mayChange = !QCombatSystem_ChooseEtape_UiWin::LessonIsNext();
+  auto* other = data->heroesData.find([&](auto& one) {
+    return mayChange && one && one->id != herosActuel->id && one->IsAvailable() && !one->IsAsleep();
+  });
   setText(txtbtnChangeHero, text(other ? "UI_WinDefeat_5" : "UI_WinVictory_1"));  // Alone, he tries again.
-  if (other) setPicture(otherFace, (*other)->Poster_selection_heros);
+  setPicture(otherFace, (other ? *other : herosActuel)->Poster_selection_heros);
   onClick(btnRunAway, [] { RunAway(); });
   onClick(btnChangeHero, [this] { ChangeHero(); });
   onClick(btnRePlay, [this] { Replay(); });

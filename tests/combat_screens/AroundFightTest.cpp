@@ -151,6 +151,14 @@ TEST_F(AroundFight, AllWaysLeadToTheLesson) {
   EXPECT_FALSE(UI::OpenWindow<StageWindow>({DiveZiz::GetScenarioCombat(12, 1, true).result(), 0, 1}));
   travel();
   EXPECT_EQ(GameManager::scenCombatActuel->id, 11);
+  end(false);
+  auto defeat = open<QCombatSystem_Defaite_UIWin>();
+  ASSERT_TRUE(defeat);
+  Fight::pass(1);
+  tap(defeat->btnChangeHero);
+  travel();
+  EXPECT_EQ(GameManager::scenCombatActuel->id, 11);
+  EXPECT_FALSE(game().heroActuelData->IsAsleep()) << "it would be lost at once, again and again";
 }
 
 TEST_F(AroundFight, WishesComeTrueOverTwoFights) {
