@@ -64,8 +64,10 @@ int paidPoints;  // of this fight
 
 // What only the first win of a stage brings.
 void openWhatFollows(const Data_ScenarioCombat& stage, Data_EvoMission& mission) {
-  if (mission.isLevelPass) return;
   auto& game = *GameManager::data;
+  // Where stages were added to the story, it may wait for one that was won before.
+  bool storyWaits = stage.tipe != QData_Enum::TipeCombat::Hardcore && stage.storyVar == game.storyVar;
+  if (mission.isLevelPass && !storyWaits) return;
   auto& summary = *game.dataProgressionJoueur->summary;
   if (stage.continentDebloque > 0) GameManager::UnlockContinent(stage.continentDebloque);
   if (stage.persoDebloque >= 0) GameManager::UnlockPerso(stage.persoDebloque);

@@ -107,6 +107,11 @@ TEST_F(FightTest, IsWonAndPaid) {
   ASSERT_TRUE(Fight::begin(10));
   EXPECT_EQ(static_cast<int>(Fight::play({Player::Careful})), static_cast<int>(Outcome::Won));
   EXPECT_EQ(data->storyVar, story + 1) << "won once more, a stage opens nothing";
+  Fight::leave();
+  data->storyVar = story;
+  ASSERT_TRUE(Fight::begin(10));
+  EXPECT_EQ(static_cast<int>(Fight::play({Player::Careful})), static_cast<int>(Outcome::Won));
+  EXPECT_EQ(data->storyVar, story + 1) << "but the story never waits for it in vain";
   Fight::newGame();
   EXPECT_EQ(data->etoiles + data->storyVar + data->score, 0) << "a new game is new";
 }
