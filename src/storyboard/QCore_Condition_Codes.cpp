@@ -285,7 +285,7 @@ bool Question::statLevel() const {
 
 bool Question::statCanUpgrade() const {
   Heros hero = heroAsked(c.y);
-  return hero && hero->EvaluerUpgradeStat(hasLevel(x) ? x : +StatsValName::Vitesse);
+  return hero && hero->IsAvailable() && hero->EvaluerUpgradeStat(hasLevel(x) ? x : +StatsValName::Vitesse);
 }
 
 bool Question::gemSkillCanUpgrade() const {
