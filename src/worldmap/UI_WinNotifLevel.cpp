@@ -17,7 +17,9 @@ FIELDS(UI_WinNotifLevel, StatsIntro, StrengthValue, DefenseValue, SanteValue, Sh
 using GameManager::data;
 
 bool UI_WinNotifLevel::IsSilent() {
-  return data && theClock().unixSeconds() < data->GameSavedEvo->system->nextLowLvlNotifTime;
+  if (!data) return false;
+  std::int64_t left = data->GameSavedEvo->system->nextLowLvlNotifTime - theClock().unixSeconds();
+  return left > 0 && left <= data->nextTimeDelay;  // A clock that was set back silences it no longer.
 }
 
 bool UI_WinNotifLevel::OpenModal(const Args& parameters) {
