@@ -215,6 +215,7 @@ Task<> QCurrencies_NoEnergy_ModalWin::checkInternet() {
   Task<bool> probe = QWebManager::CheckInternet();
   bool there = co_await probe;
   if (btn_regarderPub) btn_regarderPub->interactable = there;
+  if (!there) setText(txtbtn_regarderPub, vocab("UI_WinOption-connexion_6"));
 }
 
 // The bolts are the player's also when this window is gone by then.
