@@ -62,15 +62,16 @@ void giveFirstGlyph(int stage) {
 
 int paidPoints;  // of this fight
 
-// What only the first win of a stage brings.
+// What only the first win of a stage brings; but for the land and the hero that it opens. Who won it before it opened
+// them finds them when he comes again.
 void openWhatFollows(const Data_ScenarioCombat& stage, Data_EvoMission& mission) {
   auto& game = *GameManager::data;
+  if (stage.continentDebloque > 0) GameManager::UnlockContinent(stage.continentDebloque);
+  if (stage.persoDebloque >= 0) GameManager::UnlockPerso(stage.persoDebloque);
   // Where stages were added to the story, it may wait for one that was won before.
   bool storyWaits = stage.tipe != QData_Enum::TipeCombat::Hardcore && stage.storyVar == game.storyVar;
   if (mission.isLevelPass && !storyWaits) return;
   auto& summary = *game.dataProgressionJoueur->summary;
-  if (stage.continentDebloque > 0) GameManager::UnlockContinent(stage.continentDebloque);
-  if (stage.persoDebloque >= 0) GameManager::UnlockPerso(stage.persoDebloque);
   mission.isLevelPass = true;
   if (stage.tipe == QData_Enum::TipeCombat::Hardcore) {
     QAnalytic_Manager::EventCombatEpiqueGagne();
