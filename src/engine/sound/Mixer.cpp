@@ -1,5 +1,7 @@
 #include "engine/sound/Mixer.h"
 
+#include "engine/Log.h"
+
 namespace {
 
 float gainOf(float decibels) { return std::pow(10.f, decibels / 20); }
@@ -14,10 +16,37 @@ Mixer& theMixer() {
   return mixer;
 }
 
+void Mixer::open() {
+  speaker = Speaker::open();
+  if (!speaker) logInfo("there is no sound device: the game is silent");
+}
+
 void Mixer::reset() { *this = Mixer(); }
+
+// Who unplugs his headset goes on listening elsewhere. Loops begin there anew; all else is over soon.
+void Mixer::replaceLostSpeaker(double seconds) {
+  constexpr double patience = 3;
+  if (speaker && speaker->isLost()) {
+    speaker = nullptr;
+    for (Playing& playing : all) playing.sound = 0;
+    untilNextSpeaker = patience / 10;
+  }
+  if (untilNextSpeaker <= 0 || (untilNextSpeaker -= seconds) > 0) return;
+  speaker = Speaker::open();
+  if (!speaker) return void(untilNextSpeaker = patience);
+  hear();
+  for (Playing& playing : all) {
+    playing.sent = settings(playing.tone);
+    if (!playing.sent.loop || playing.clip.seconds() <= 0) continue;
+    playing.time = 0;
+    playing.sound = speaker->start(playing.clip, playing.sent);
+    if (playing.sound && playing.paused) speaker->pause(playing.sound, true);
+  }
+}
 
 void Mixer::update(double seconds) {
   if (held) return;
+  replaceLostSpeaker(seconds);
   if (speaker) speaker->update();
   std::erase_if(all, [&](Playing& playing) {
     if (!playing.once) playing.tone = *playing.voice;

@@ -7,7 +7,7 @@
 class Mixer {
  public:
   // Until this is called, and where there is no sound device, all is silent, yet sounds last as long as they would.
-  void open() { speaker = Speaker::open(); }
+  void open();
   // Silence, and all settings as at the start.
   void reset();
   // Once a frame, with the real seconds since the last one.
@@ -44,6 +44,7 @@ class Mixer {
   };
 
   void start(Playing playing);
+  void replaceLostSpeaker(double seconds);
   // What plays the voice's own clip, if it plays.
   Playing* own(const Voice& voice);
   void pause(Playing& playing, bool on);
@@ -56,6 +57,7 @@ class Mixer {
   std::vector<Group> groups = {{"Master"}, {"Music"}, {"SFX"}, {"NonConvSFX"}};
   std::vector<Playing> all;
   std::unique_ptr<Speaker> speaker;
+  double untilNextSpeaker = 0;  // Seconds, where the last one was lost.
   float hearing = 1;
   bool held = false;
 };

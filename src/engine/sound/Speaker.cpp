@@ -129,7 +129,6 @@ std::unique_ptr<Speaker> Speaker::open() {
   state->device = alcOpenDevice(nullptr);
   if (state->device) state->context = alcCreateContext(state->device, nullptr);
   if (!state->context) {
-    logInfo("there is no sound device: the game is silent");
     if (state->device) alcCloseDevice(state->device);
     return nullptr;
   }
@@ -208,6 +207,12 @@ void Speaker::stop(Sound sound) {
   state->idle.push_back(sound);
   std::swap(player, state->busy.back());
   state->busy.pop_back();
+}
+
+bool Speaker::isLost() const {
+  ALCint connected = ALC_TRUE;
+  alcGetIntegerv(state->device, ALC_CONNECTED, 1, &connected);
+  return !connected;
 }
 
 void Speaker::volume(float gain) { alListenerf(AL_GAIN, gain); }

@@ -27,6 +27,9 @@ class Speaker {
   // Once a frame: goes on reading long clips.
   void update();
 
+  // The device was unplugged, or its service ended: nothing will be heard here any more.
+  bool isLost() const;
+
   // For everything at once.
   void volume(float gain);
   void pause(bool on);
