@@ -120,6 +120,7 @@ void goToFight(int stage, int level, int who) {
   GameManager::data->scoreCombat = 0;
   LoadingManager::OnLoadingBegins(QData_Enum::SceneLoad::PuzzleCombat);  // Windows and lessons stay behind.
   theWorld().load("Scene_Puzzle");
+  LoadingManager::OnLoadingEnds(QData_Enum::SceneLoad::PuzzleCombat);  // Else the map's lessons go on here.
 }
 
 void tellState() {
