@@ -110,7 +110,8 @@ class Reader {
     for (auto& member : members) details(member);
   }
 
-  json members(const std::vector<Member>& all) {
+  // Its own copy of the list: in a damaged file a value may describe the class anew that it belongs to.
+  json members(std::vector<Member> all) {
     json object = json::object();
     for (auto& member : all) object[member.name] = member.kind == Primitive ? plain(member.plain) : value();
     return object;

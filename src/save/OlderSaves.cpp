@@ -8,6 +8,7 @@
 #include "core/records/Data_Heros.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
+#include "engine/type/ForeignJson.h"
 #include "engine/type/Json.h"
 #include "save/GameManager_Load.h"
 #include "save/ObjectStream.h"
@@ -140,7 +141,7 @@ Task<State> liveState(std::string text) {
   auto state = make<QData_GameManager>();
   fromJson(*state, text, Form::General);
   fromJson(*state->GameSavedEvo->zorariVoroz, text, Form::General);
-  if (json language = json::parse(text).value("langue", json()); language.is_number_integer()) state->langue(language);
+  if (json language = foreignJson(text).value("langue", json()); language.is_number_integer()) state->langue(language);
   if (state->heroesData.has(state->heroActuelIndex)) state->heroActuelData = state->heroesData[state->heroActuelIndex];
   co_return state;
 }

@@ -8,6 +8,7 @@
 #include "core/records/PackPaiement.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
+#include "engine/type/ForeignJson.h"
 #include "engine/type/Json.h"
 #include "save/GameManager_Load.h"
 
@@ -161,7 +162,7 @@ json RetrieveJson(const json& cache, const char* name) {
 }  // namespace
 
 Task<Ptr<QData_GameManager>> SaveDatas::RestoreAll(std::string text) {
-  json old = json::parse(text), save = json::object();
+  json old = foreignJson(text), save = json::object();
   for (auto& part : parts()) {
     if (!old.contains(part.old) || !old[part.old].is_object())
       throw std::runtime_error(std::string("the save has no ") + part.old);

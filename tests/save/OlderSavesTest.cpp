@@ -420,4 +420,16 @@ TEST(OlderSaves, ABrokenStreamIsNoSave) {
   EXPECT_EQ(ObjectStream::read(good), json::parse(R"({"a": [1, null, "x"], "b": {"c": true}})"));
   for (std::size_t length = 0; length + 1 < good.size(); ++length)
     EXPECT_ANY_THROW(ObjectStream::read(good.substr(0, length))) << length;
+
+  // An object whose class is described anew, with more members, by what it holds.
+  std::string changing = Streamer().bytes + std::string("\5\1\0\0\0\1c\1\0\0\0\1a\2\2\0\0\0", 18) +
+                         std::string("\1\2\0\0\0\1\0\0\0", 9) +
+                         std::string("\5\1\0\0\0\1c\3\0\0\0\1a\1b\1c\2\2\2\2\0\0\0\n\n\n\v", 28);
+  EXPECT_ANY_THROW(ObjectStream::read(changing));
+}
+
+TEST(OlderSaves, ADeeplyNestedSaveEndsNoGame) {
+  std::string deep = std::string(200000, '[') + std::string(200000, ']');
+  auto restoring = SaveDatas::RestoreAll(R"({"gameplaySave": {"energie": )" + deep + "}}");
+  EXPECT_ANY_THROW(restoring.result());
 }
