@@ -91,6 +91,11 @@ Studio::Studio(int port, std::string folder)
       reply.status = 413;
       return Handled::Handled;
     }
+    // No address here is as long. Some name files, and a name that no disk can hold would be logged as a whole.
+    if (request.path.size() > 250) {
+      reply.status = 414;
+      return Handled::Handled;
+    }
     // The library would hold the whole answer once for each part that is asked for.
     if (request.ranges.size() > 1) {
       reply.status = 416;

@@ -171,6 +171,7 @@ TEST_F(StudioTest, NoRequestEndsTheServers) {
   auto twice = ask("GET", "/test/echo");
   twice->headers = {{"Range", "bytes=0-,0-"}};
   EXPECT_EQ(sent(twice)->status, 416) << "a thousand times a picture would, too";
+  EXPECT_EQ(sent(ask("GET", "/content/x/" + std::string(8000, 'a')))->status, 414) << "the log would keep each of them";
 }
 
 TEST_F(StudioTest, NobodyHasTheServersForHimself) {
