@@ -30,6 +30,7 @@ Task<Picture> GameManager::GetImageFromURL(std::string url, bool forceDownload) 
     if (Picture kept = Picture::fromFile(Files::read(file).value_or(""))) co_return kept;
 
   auto request = make<WebRequest>("GET", url);
+  request->timeOut = 30;
   if (!co_await request->send()) co_return Picture();
   auto writing = inBackground([file, bytes = request->reply] { return Files::write(file, bytes); });
   if (co_await writing) AllImageLocation.insert(file);

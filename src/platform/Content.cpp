@@ -44,6 +44,7 @@ Ptr<WebRequest> requestFor(const std::string& path) {
 
 Task<std::optional<std::string>> contentAt(std::string path) {
   auto request = requestFor(path);
+  request->timeOut = 30;  // A few lines, for which the start may wait.
   bool came = co_await request->send();
   if (!came) co_return std::nullopt;
   co_return request->reply;
