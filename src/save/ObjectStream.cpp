@@ -204,7 +204,8 @@ class Reader {
   }
 
   json resolved(const json& value, int level) {
-    if (level > 100) broken("it holds itself");
+    // Or holds one thing twice, which holds another one twice, and so on.
+    if (level > 100 || ++told > 1'000'000) broken("it holds itself");
     if (value.is_object() && value.contains("$ref")) {
       auto found = objects.find(value["$ref"]);
       return found == objects.end() ? json() : resolved(found->second, level + 1);
@@ -239,7 +240,7 @@ class Reader {
   std::size_t place = 0;
   std::map<int, std::vector<Member>> classes;
   std::map<int, json> objects;
-  int nulls = 0, depth = 0;
+  int nulls = 0, depth = 0, told = 0;
   bool over = false;
 };
 
