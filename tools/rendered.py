@@ -1,5 +1,6 @@
 """Keeps what is rendered from the game's sources, so that nothing is rendered twice."""
 import concurrent.futures
+import contextlib
 import hashlib
 import os
 import pathlib
@@ -27,7 +28,10 @@ def update(folder, tool, files):
             return 0
         if not kept.exists():
             fresh = kept.with_name(f"new-{os.getpid()}-{kept.name}")  # Two may render at once.
-            render(fresh)
+            try:
+                render(fresh)
+            except (Exception, SystemExit) as error:
+                raise SystemExit(f"{folder}/{name}: {error if isinstance(error, SystemExit) else repr(error)}")
             fresh.rename(kept)
         target.parent.mkdir(parents=True, exist_ok=True)
         target.unlink(missing_ok=True)
@@ -42,5 +46,6 @@ def update(folder, tool, files):
     if changed:
         print(f"{folder}: {changed} of {len(files)} files are new")
         for kept in CACHE.iterdir():  # What was replaced more than a week ago won't come back.
-            if kept.stat().st_nlink == 1 and kept.stat().st_mtime < time.time() - 7 * 24 * 3600:
-                kept.unlink()
+            with contextlib.suppress(FileNotFoundError):  # Another one may just give its own the final name.
+                if kept.stat().st_nlink == 1 and kept.stat().st_mtime < time.time() - 7 * 24 * 3600:
+                    kept.unlink()
