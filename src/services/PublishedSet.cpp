@@ -75,30 +75,41 @@ static int numberOf(const json& content) {
 }
 
 // What a pack has in only some markets is no mistake, but it should be meant.
-static void tellWhatMarketsLack(const json& shop) {
-  auto tell = [](const json& pack, const char* what, const std::string& money, const char* so) {
+static void tellWhatMarketsLack(const json& pack, const json& markets) {
+  auto tell = [&](const char* what, const std::string& money, const char* so) {
     std::fprintf(stderr, "assets/studio/shop.json: %s has no %s in %s: %s there\n",
                  pack.at("tag").get<std::string>().c_str(), what, money.c_str(), so);
   };
-  for (auto& pack : shop.at("packs"))
-    for (auto& [money, means] : shop.at("markets").items())
-      if (pack.at("price").value(money, 0.0) <= 0)
-        tell(pack, "price", money, "it isn't sold");
-      else if (pack.contains("before") && !pack["before"].contains(money))
-        tell(pack, "price before", money, "nothing is struck");
+  for (auto& [money, means] : markets.items())
+    if (pack.at("price").value(money, 0.0) <= 0)
+      tell("price", money, "it isn't sold");
+    else if (pack.contains("before") && !pack["before"].contains(money))
+      tell("price before", money, "nothing is struck");
+}
+
+// The shop's own file, each pack looked over by itself.
+static json shopFile() {
+  json shop = json::parse(readAsset("studio/shop.json"));
+  for (auto& pack : shop.at("packs")) try {
+      pack.at("promo").get<bool>(), pack.at("priority").get<int>();
+      for (auto text : {"name", "description"})
+        for (auto language : {"fr", "en"})
+          if (pack.at(text).value(language, "").empty())
+            throw std::runtime_error(std::string("no ") + text + " for \"" + language + "\"");
+      std::string picture = pack.at("picture");
+      if (!Files::exists(Folders::game() + "/assets/art/" + picture + ".svg"))
+        throw std::runtime_error("there is no picture " + picture);
+      tellWhatMarketsLack(pack, shop.at("markets"));
+    } catch (const std::exception& error) {
+      throw std::runtime_error(pack.value("tag", "a pack without a tag") + ": " + error.what());
+    }
+  return shop;
 }
 
 // What is sold, and what it gives, stand in two files. A pack that only one of them knows would take money for nothing.
 static void checkSold(const json& shop, const json& goods) {
   std::map<std::string, bool> sold, given;  // and whether it is an offer
-  for (auto& pack : shop.at("packs")) {
-    std::string tag = pack.at("tag");
-    sold[tag] = pack.at("promo");
-    for (auto text : {"name", "description"})
-      for (auto language : {"fr", "en"})
-        if (pack.at(text).value(language, "").empty())
-          throw std::runtime_error(tag + " has no " + text + " for \"" + language + "\" in shop.json");
-  }
+  for (auto& pack : shop.at("packs")) sold[pack.at("tag")] = pack.at("promo");
   for (auto& pack : goods.at("listMetaDataPack"))
     if (std::string shelf = pack.value("tagUX", "aucun"); shelf != "aucun")
       given[pack.at("tagPack")] = shelf == "Promo";
@@ -113,8 +124,13 @@ static void checkSold(const json& shop, const json& goods) {
 
 bool PublishedSet::publish() {
   std::string folder = Folders::game() + "/assets/studio/published/";
-  json content = json::object();
+  json content = json::object(), shop;
   bool sound = true;
+  try {
+    shop = shopFile();
+  } catch (const std::exception& error) {
+    return std::fprintf(stderr, "assets/studio/shop.json: %s\n", error.what()), false;
+  }
   for (auto& file : Files::list(folder)) {
     if (!file.ends_with(".json")) continue;
     std::string name = file.substr(0, file.size() - 5);
@@ -124,11 +140,7 @@ bool PublishedSet::publish() {
       if (entry == all.end()) throw std::runtime_error("the game reads no such entry");
       std::string written = Files::read(folder + file).value();
       content[keyOf(entry->type)] = DiveZiz::Encrypt(entry->prepare(written), DiveZiz::SavePassPhrase());
-      if (entry->type == TypeRemote::MetaDataBase) {
-        json shop = json::parse(readAsset("studio/shop.json"));
-        checkSold(shop, json::parse(written));
-        tellWhatMarketsLack(shop);
-      }
+      if (entry->type == TypeRemote::MetaDataBase) checkSold(shop, json::parse(written));
     } catch (const std::exception& error) {
       std::fprintf(stderr, "assets/studio/published/%s: %s\n", file.c_str(), error.what());
       sound = false;
