@@ -373,6 +373,7 @@ class Check {
       for (int slide = 0; slide < show->diapo.size(); ++slide) {
         std::string key = show->textData->KeyTradAttribut(slide + 2);
         expect(keys.count(key), "slides", "there is no text {0}", key);
+        there(show->diapo[slide], "slides");
       }
       for (int id : show->allid_Voice)
         for (auto& clip : DiveZiz::GetVoiceDiapositives(id, 0, true).result()->Voix_Audio)

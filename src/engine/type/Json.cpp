@@ -351,6 +351,8 @@ void JsonReader::readList(const ListType& type, void* value, const Json& json) {
   std::size_t length = place.size();
   for (int i = 0, size = std::min(type.size(value), given); i < size; ++i) {
     place += "[" + std::to_string(i) + "]";
+    if (!form && json[i].is_object() && json[i].contains("name") && json[i]["name"].is_string())
+      place += " (" + json[i]["name"].get_ref<const std::string&>() + ")";
     read(type.element(), type.item(value, i), json[i]);
     place.resize(length);
   }
