@@ -65,6 +65,7 @@ void begin(int hero, List<int> foes) {
            std::count_if(line.begin(), line.end(), [](auto& one) { return one->occupied(); }) == foes.size();
   };
   for (int i = 0; i < 600 && !arrived(); ++i) theWorld().frame(1 / 30.0);
+  if (!arrived()) throw std::invalid_argument("a fighter can't be shown; an error above says why");
   QCombat_Manager::AddStaticEffect(TypeEtatStaticCombat::Enemy_No_Attack);
   for (int i = 0; i < 30; ++i) theWorld().frame(1 / 30.0);
   for (auto& one : QCombat_Manager::compWarrios)  // They are here to be hit.

@@ -40,7 +40,9 @@ bool sendStudioGift(const std::vector<std::string>& words, const std::string& st
     Database studio(studioFolder + "/studio.db");
     json players = words[0] == "all" ? studio.rows("select uuid from users where email is not null")
                                      : studio.rows("select uuid from users where email = ?", {words[0]});
-    if (players.empty()) throw std::runtime_error("nobody has such an account: " + words[0]);
+    if (players.empty())
+      throw std::runtime_error(words[0] == "all" ? "nobody has an account yet"
+                                                 : "nobody has such an account: " + words[0]);
     studio.rows("begin immediate");
     for (auto& player : players)
       studio.rows("insert into gifts (uid, user, rewards) values (?, ?, ?)", {newId(), player["uuid"], packs});
