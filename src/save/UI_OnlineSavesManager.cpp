@@ -67,9 +67,9 @@ void UI_OnlineSavesManager::confirm(const char* message, Action then) {
                                    .cancelAction = [] {},
                                    .cancelTxt = vocab("UI_WinNotifExplorationconfir_non")},
       true);
-  // A yes can't be taken back, and lies where the card was: a slow double tap isn't one.
+  // A yes can't be taken back, and lies where the card was: three slow taps there aren't one.
   if (auto question = QCore_UIManager::GetOpenedModalOfType<UI_WinMessageSystem>())
-    DoubleTap::windowRises(question->object(), 1);
+    DoubleTap::windowRises(question->object(), DoubleTap::drummed);
 }
 
 void UI_OnlineSavesManager::OnclickSaveOnline() {

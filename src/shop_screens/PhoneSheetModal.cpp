@@ -38,7 +38,8 @@ bool PhoneSheetModal::OpenModal(const Args& parameters) {
   }
   onClick(close, [end] { end(PhoneSheet::left); });
   answered = arg<Answered>(parameters, 1);
-  DoubleTap::windowRises(object(), 1);  // "Buy" may lie where the price was: a slow double tap spends no money.
+  // "Buy" may lie where the price was: three slow taps there spend no money.
+  DoubleTap::windowRises(object(), DoubleTap::drummed);
   return true;
 }
 

@@ -191,8 +191,8 @@ TEST_F(CloudTest, NothingIsWrittenOverAGameThatNobodyLookedAt) {
   }
   // The yes comes up under the finger that chose this phone's game.
   pass(0.5);
-  for (double rest : {0.5, 0.1}) theInput().press({500, 500}), frames(2), theInput().release(), pass(rest);
-  EXPECT_TRUE(QCore_UIManager::GetOpenedModalOfType<UI_WinMessageSystem>()) << "a slow double tap is no answer";
+  for (double rest : {0.55, 0.55, 0.1}) theInput().press({500, 500}), frames(2), theInput().release(), pass(rest);
+  EXPECT_TRUE(QCore_UIManager::GetOpenedModalOfType<UI_WinMessageSystem>()) << "three slow taps are no answer";
   goBack();
   goBack();
   EXPECT_TRUE(isAsked()) << "it asks first";

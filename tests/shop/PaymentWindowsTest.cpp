@@ -101,7 +101,7 @@ TEST_F(PaymentWindowsTest, LeadToTheOperatorAndBack) {
 }
 
 // "Buy" comes up where the price was, and spends real money.
-TEST_F(PaymentWindowsTest, ASlowDoubleTapBuysNothing) {
+TEST_F(PaymentWindowsTest, ThreeSlowTapsBuyNothing) {
   int bought = 0;
   PhoneSheetModal::Answered answered = [&](int choice) { bought += choice == 0; };
   auto sheet = [] { return QCore_UIManager::GetOpenedModalOfType<PhoneSheetModal>(); };
@@ -112,7 +112,7 @@ TEST_F(PaymentWindowsTest, ASlowDoubleTapBuysNothing) {
   auto tapAfter = [&](double rest) { pass(rest), theInput().press(buy), pass(0.05), theInput().release(), pass(0.05); };
   tapAfter(0);
   QCore_UIManager::OpenModal<PhoneSheetModal>({PhoneSheet{.choices = {"PhoneSheet_buy"}}, answered}, true);
-  tapAfter(0.7);
+  tapAfter(0.5), tapAfter(0.5);
   EXPECT_EQ(bought, 0) << "his finger was still where the price had been";
   tapAfter(1.3);
   EXPECT_EQ(bought, 1) << "by now he has read it";
