@@ -230,8 +230,9 @@ void UI_WinDiapo::onFrame() {
     QAnalytic_Manager::SendEvent(AnalyticEvent::Story_IntroJeu_Debut, true);
   }
   int before = diapo->index;
+  bool tapped = diapo->fini;
   diapo->Update();
-  if (diapo->index != before) turnedAt = theClock().realNow();
+  if (diapo->index != before || diapo->fini != tapped) turnedAt = theClock().realNow();
   if (diapo->fini) return endOfSlideshow();
   if (diapo->index != before || voiceWaits) playVoice();
   DrawSlide();

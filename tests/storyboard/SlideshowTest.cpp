@@ -72,10 +72,12 @@ TEST_F(StoryWindow, ShowsWhatIsNewAndLeadsOn) {
   window().btnNext->click();
   pass(0.5);
   EXPECT_TRUE(place().ends_with("2/2")) << "his tap came a moment too late for the first one, and skips none";
+  for (int i = 0; i < 500 && place().ends_with("2/2"); ++i) frames(1);
   window().btnNext->click();
   frames(2);
   EXPECT_NE(place(), first);
-  EXPECT_TRUE(place().ends_with("1/2"));
+  EXPECT_TRUE(place().ends_with("1/2")) << "nor where the next slideshow has just begun";
+  pass(0.5);
   window().btnPrev->click();
   frames(2);
   EXPECT_EQ(place(), first);
