@@ -29,8 +29,6 @@ constexpr float ahead = 2;         // The camera looks so far beyond it.
 constexpr float interval = 0.03f;  // Seconds between two markers that appear.
 constexpr float reach = 1;         // A marker is drawn no farther from its place.
 
-constexpr int lessonStep = 1, heroOfTheLesson = 1;
-
 }  // namespace
 
 // --- Markers ---
@@ -192,11 +190,7 @@ Task<bool> UI_WinContinent::OpenCharacterSelectUI(int _idScenarioCombat, Ref<Com
     explainLock(*stage, *compEtape);
     co_return false;
   }
-  // The second fight is a lesson: nothing to choose, and it is always the same hero's.
-  if (data->storyVar == lessonStep && stage->storyVar == lessonStep) {
-    GameManager::LaunchCombat(heroOfTheLesson, stage->id, data->continentActu, {});
-    co_return true;
-  }
+  if (stage->storyVar == data->storyVar && QCombatSystem_ChooseEtape_UiWin::LaunchLesson()) co_return true;
   // Who is out exploring can't fight: somebody at home is suggested.
   auto present = [](auto& hero) { return hero && hero->id == data->heroActuelID && hero->IsAvailable(); };
   auto* home = data->heroesData.find(present)
