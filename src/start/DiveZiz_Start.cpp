@@ -1,8 +1,8 @@
 #include "start/DiveZiz_Start.h"
 
 #include <nlohmann/json.hpp>
-#include "account/Zorarivoroz_AccountManager.h"
 
+#include "account/Zorarivoroz_AccountManager.h"
 #include "core/DiveZiz.h"
 #include "core/DiveZiz_Thread.h"
 #include "core/GameManager.h"
