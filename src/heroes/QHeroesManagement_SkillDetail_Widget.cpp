@@ -9,6 +9,7 @@
 #include "core/QTrad_Manager.h"
 #include "core/records/Data_Heros.h"
 #include "engine/Clock.h"
+#include "engine/input/DoubleTap.h"
 #include "heroes/HeroFrame.h"
 #include "heroes/LevelPurchase.h"
 #include "heroes/QHeroesManagement_HeroAffiche_Widget.h"
@@ -63,6 +64,8 @@ void QHeroesManagement_SkillDetail_Widget::OpenWin(const Ptr<Data_Skill>& skill,
   allowed(Btn_Equiper, [this] { equip(true); });
   allowed(Btn_UnEquip, [this] { equip(false); });
   onClick(btnClose, [this] { CloseWin(); });
+  // The price may lie where the key was that opens this: three slow taps there buy nothing.
+  if (Btn_Upgrade) DoubleTap::windowRises(Btn_Upgrade->object(), DoubleTap::drummed);
 }
 
 bool QHeroesManagement_SkillDetail_Widget::canLearn() const { return !heroData || heroData->IsAvailable(); }

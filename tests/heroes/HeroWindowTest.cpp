@@ -1,4 +1,5 @@
 // The window of the heroes, played as a player plays it: with fingers, and what he bought is in his save.
+#include "Fingers.h"
 #include "Testing.h"
 #include "combat_screens/QCombatSystem_ChooseEtape_UiWin.h"
 #include "core/GameManager.h"
@@ -83,7 +84,7 @@ TEST_F(HeroWindow, SellsOneLevelForItsPrice) {
   for (auto& ware : wares) {
     SCOPED_TRACE(ware.name);
     if (ware.cap == 5) window.SkillSelect_Widget->_detailWidget->OpenWin(hero().skillEvo[0], data->heroesData[0]);
-    pass(1);
+    pass(1.5);
     for (int more : {0, 777, -1}) {
       int before = ware.level(), price = ware.price();
       data->score = price + more;
@@ -130,6 +131,20 @@ TEST_F(HeroWindow, SlowTapsOnTheKeyThatOpensItBuyNothing) {
     tap(price);
     EXPECT_EQ(hero().comboLv, before + bought);
   }
+}
+
+// A skill's price comes up where some of the keys are that open it.
+TEST_F(HeroWindow, SlowTapsOnASkillBuyNothing) {
+  std::map<std::string, Vec2> keys;
+  open(1);
+  for (auto& [key, place] : Fingers::reachable()) keys[Fingers::nameOf(*key)] = place;
+  for (auto& [name, place] : keys) {
+    open(1);
+    data->score = 99999999;
+    for (int taps = 0; taps < 3; ++taps) theInput().press(place), pass(0.05), theInput().release(), pass(0.4);
+    EXPECT_EQ(data->score, 99999999) << name;
+  }
+  EXPECT_GT(keys.size(), 10u);
 }
 
 TEST_F(HeroWindow, WhoJoinsLateHasLearntMuchAlsoInOlderSaves) {
