@@ -202,7 +202,8 @@ Task<bool> UI_WinContinent::OpenCharacterSelectUI(int _idScenarioCombat, Ref<Com
     return data->heroActuelData->levelUnlock + data->heroActuelData->statsLevel[+stat];
   };
   int force = levelOf(StatsValName::Force), defense = levelOf(StatsValName::Defense);
-  if (!noStatsCheck && std::min(force, defense) < compEtape->minimumLevel && !UI_WinNotifLevel::IsSilent()) {
+  bool warns = !noStatsCheck && data->heroActuelData->IsAvailable();  // Who is away can't train, either.
+  if (warns && std::min(force, defense) < compEtape->minimumLevel && !UI_WinNotifLevel::IsSilent()) {
     if (!QCore_UIManager::GetOpenedModalOfType<UI_WinNotifLevel>())
       QCore_UIManager::OpenModal<UI_WinNotifLevel>(
           {compEtape->minimumLevel, force, defense, levelOf(StatsValName::HPMax), compEtape});

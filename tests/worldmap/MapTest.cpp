@@ -177,6 +177,12 @@ TEST_F(MapTest, AWarningSpeaksOfWhoWillFight) {
   EXPECT_EQ(data->heroActuelID, 1);
   EXPECT_NE(notice->StatsIntro->text.find(HeroFrame::name(*data->heroesData[1])), std::string::npos);
   EXPECT_EQ(notice->StrengthValue->color, notice->NotOKColor);
+  QCore_UIManager::CloseAll();
+  pass(1);
+  QExploration_Manager::SendHeroExploration(data->heroesData[1], 1);
+  tap(placeOf(20));
+  EXPECT_FALSE(QCore_UIManager::GetOpenedModalOfType<UI_WinNotifLevel>()) << "nobody at home could train";
+  EXPECT_TRUE(QCore_UIManager::IsWindowOpened());
 }
 
 TEST_F(MapTest, FingersHoldTheLand) {
