@@ -217,7 +217,9 @@ Painter::Tone Painter::toneOf(Color color, float share, bool covers) {
 Matrix Painter::pixels(const Matrix& place) const { return Matrix{1, 0, 0, -1, 0, size.y} * view * place; }
 
 bool Painter::isSeen(const Matrix& m, Box box) const {
-  return m.around(box).overlaps(clips.empty() ? Box{{}, size} : clips.back());
+  Box open = clips.empty() ? Box{{}, size} : clips.back();
+  // Clips that don't meet leave nothing, turned inside out.
+  return open.width() > 0 && open.height() > 0 && m.around(box).overlaps(open);
 }
 
 void Painter::use(SDL_Texture* wanted, bool shared, bool erasing) {

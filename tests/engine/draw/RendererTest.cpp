@@ -74,6 +74,17 @@ TEST_F(RendererTest, GroupsCountAsOne) {
   EXPECT_EQ(seen(60, 60), "#FFFFFF");
 }
 
+// A list's picture, larger than its frame, scrolls out: the frame lies above the list, the picture still reaches in.
+TEST_F(RendererTest, APictureWhoseFrameIsOutOfSightDoesNotShow) {
+  camera();
+  Object& list = box(theWorld().scene(), green, {{0, 0}, {100, 40}}).object();
+  list.add<DrawGroup>().clips = true;
+  Object& frame = box(list, blue, {{10, 45}, {90, 90}}).object();
+  frame.add<DrawGroup>().clips = true;
+  box(frame, red, {{-10, -30}, {90, 60}});
+  for (int y : {20, 58, 62, 65, 80}) EXPECT_NE(seen(50, y), red) << y;
+}
+
 TEST_F(RendererTest, CamerasShareTheScreen) {
   auto &low = camera(), &high = camera();
   Object& scene = theWorld().scene();
