@@ -1,5 +1,6 @@
 #include "heroes/UI_WinWiki.h"
 
+#include <algorithm>
 #include <set>
 
 #include "core/Features.h"
@@ -74,6 +75,9 @@ Task<> UI_WinWiki::refresh() {
   std::tie(newItemsBadges[+WikiType::enemis], _data_Warriors) = co_await Wiki_Manager::GetEnemis();
   std::tie(newItemsBadges[+WikiType::heros], _data_Heroes) = co_await Wiki_Manager::GetHeroes();
   std::tie(newItemsBadges[+WikiType::histoire], _data_diapos_story) = co_await Wiki_Manager::GetStoryDiapos();
+  // As the player heard them: some chapters were written later than what follows them.
+  auto heard = [](auto& story) { return GameManager::data->diaposVues.indexOf(story->id); };
+  std::ranges::stable_sort(_data_diapos_story.items(), {}, heard);
   std::tie(newItemsBadges[+WikiType::tutoriel], _data_diapos_tuto) = co_await Wiki_Manager::GetTutoDiapos();
   setText(titleBigTxt, vocab("UI_WinUnivers_0"));
   setText(titleSmallTxt, vocab("UI_WinUnivers_1"));

@@ -96,6 +96,18 @@ TEST_F(Wiki, IsLeafedThrough) {
   EXPECT_TRUE(UI::IsTopWindow(list.get()));
 }
 
+TEST_F(Wiki, TellsTheStoryAsThePlayerHeardIt) {
+  data->diaposVues = {11, 27, 47, 28};
+  ASSERT_TRUE(UI::OpenWindow<UI_WinWiki>());
+  pass(0.5);
+  UI::GetOpenedWindowOfType<UI_WinWiki>()->storyBtn->click();
+  pass(1);
+  std::string titles;
+  for (auto& entry : UI::GetOpenedWindowOfType<UI_WinWikiType>()->listWikitype)
+    titles += entry->txt_description->text + "; ";
+  EXPECT_EQ(titles, "Introduction; Page deux; Le goûter; Coton en gros; ");
+}
+
 TEST_F(Wiki, ANewHeroIsGreetedOnce) {
   std::string opened;
   setLinkOpener([&](const std::string& address) { return opened = address, true; });
