@@ -199,6 +199,7 @@ void UI_hudHpScorePause::UpdateTime() {
   int left = toInt(limits.front()) - toInt(QCombat_Manager::timeSession);
   if (!changed(shownTime, std::max(0, left))) return;
   txt_timeSpend->color = GameManager::GetGemColorFromEnum(left < 20 ? GemColor::Red : GemColor::White);
+  txt_timeSpend->outline = left < 20 ? 0.12f : 0;  // To many eyes this red is as dark as what lies behind it.
   txt_timeSpend->text = GameManager::SpokenTime(shownTime);
 }
 
