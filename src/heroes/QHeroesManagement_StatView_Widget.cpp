@@ -69,7 +69,10 @@ void QHeroesManagement_StatView_Widget::Refresh_StatsHeros() {
     }
   }
   showPrices();
-  for (auto& lock : closed) show(lock, !hero.IsAvailable());
+  for (int i = 0; i < closed.size(); ++i) {  // In the place of a price; MAX has none.
+    auto& most = txtStatMax.has(i) ? txtStatMax[i] : txtmaxCombo;
+    show(closed[i], !hero.IsAvailable() && !(most && most->object().active()));
+  }
 }
 
 void QHeroesManagement_StatView_Widget::showPrices() {
