@@ -61,7 +61,9 @@ Database::Database(const std::string& path) {
     rows("pragma journal_mode = wal");
     rows("pragma synchronous = normal");
     rows("pragma wal_autocheckpoint = 16000");  // Each one waits for the disk, and everybody with it.
-    for (auto* sql : knownTables()) rows(sql);
+    rows("attach ':memory:' as wanted");
+    for (auto* sql : knownTables()) bring(sql);
+    rows("detach wanted");
   } catch (...) {  // On a full disk, say. Whoever asks next tries again.
     sqlite3_close(file);
     throw;
@@ -69,6 +71,22 @@ Database::Database(const std::string& path) {
 }
 
 Database::~Database() { sqlite3_close(file); }
+
+// Makes a table or an index. An older file has the table already, but not the columns that were added since.
+void Database::bring(const std::string& table) {
+  rows(table);
+  constexpr std::string_view start = "create table if not exists ";
+  if (!table.starts_with(start)) return;
+  std::string rest = table.substr(start.size()), name = rest.substr(0, rest.find(' '));
+  rows("create table wanted." + rest);
+  json added = rows(
+      "select name, type, coalesce(dflt_value, 'null') as value from pragma_table_info(?1, 'wanted')"
+      " where name not in (select name from pragma_table_info(?1, 'main'))",
+      {name});
+  for (auto& column : added)
+    rows("alter table main." + name + " add column " + column["name"].get<std::string>() + " " +
+         column["type"].get<std::string>() + " default " + column["value"].get<std::string>());
+}
 
 json Database::rows(const std::string& sql) { return rows(sql, Values()); }
 

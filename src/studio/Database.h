@@ -3,6 +3,7 @@
 //
 //   AT_START = Database::table("create table if not exists gifts (uid text primary key, ...)");
 //
+// A column that is added at its end, with a default, comes into files that are older, too.
 // Rows come as JSON objects by column. Values never stand in the SQL: they take the places of its question marks.
 #pragma once
 
@@ -28,5 +29,7 @@ class Database {
   static bool table(const char* sql);
 
  private:
+  void bring(const std::string& table);
+
   sqlite3* file = nullptr;
 };

@@ -8,8 +8,10 @@
 
 #include "Testing.h"
 #include "engine/Background.h"
+#include "engine/file/Folders.h"
 #include "engine/file/Settings.h"
 #include "engine/web/WebRequest.h"
+#include "studio/Database.h"
 #include "studio/Door.h"
 
 namespace {
@@ -244,4 +246,20 @@ TEST(Studio, TakesItsPortOrAnother) {
   Studio again(port), other(port);
   EXPECT_EQ(again.address(), address);
   EXPECT_NE(other.address(), address);
+}
+
+TEST(Studio, OlderDataHasWhatWasAddedSince) {
+  std::string path = Folders::home() + "/older.db";
+  {
+    Database older(path);
+    older.rows("insert into users (uuid, email) values ('7', 'ada@selvane.example')");
+    older.rows("alter table users drop column city");
+    older.rows("alter table users drop column welcomed");
+  }
+  for (int start = 0; start < 2; ++start) {
+    auto ada = Database(path).row("select * from users", {});
+    EXPECT_EQ(ada["email"], "ada@selvane.example");
+    EXPECT_EQ(ada["city"], "");
+    EXPECT_EQ(ada["welcomed"], 0);
+  }
 }
