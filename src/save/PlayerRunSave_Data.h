@@ -26,6 +26,7 @@ struct PlayerRunSave_Data : QWorldLiveOps_Base_Data {
   List<Ptr<Qworld_KdoMeta_Data>> kdoDejaRecupere;  // and those of which the servers must still hear
   bool userAcceptedShareDatas = false;
   Ptr<QSuggestion_Data> notificationData = make<QSuggestion_Data>();
+  std::string ofLaterVersions;
 
   PlayerRunSave_Data() { PlayerRunSave_Data::ConfigSaveTambour(); }
   void ConfigSaveTambour() override { configure("selvaneZVXPlayerRunSave_", 6, 3); }

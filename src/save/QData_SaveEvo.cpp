@@ -21,16 +21,17 @@ FIELDS(QData_SaveGameEvo, heroActuelID, heroActuelIndex, newHeroUnlock, explorat
        storyBoolContinent, storyBoolContinent_new, storyBool, unlockStoryEpiques, enemisRencontres, diaposVues,
        etoileVostra, (evoMission_listeDataEvoMission, onlyGeneral), evoMission, tutosVus, etoiles,
        dataProgressionJoueur, argent, score, scoreCombatRecord, apCompte, eventIdList, cmptPopNewContinent,
-       nbSaveScreenshot)
+       nbSaveScreenshot, (ofLaterVersions, unknownKeys))
 FIELDS(QData_SaveSystem, platform, appVersion, appVariant, langue, sFXVolume, musicVolume, majAPKLastDate,
        majAPKdelaiCombat, nextLowLvlNotifTime, patchMissionHardCoreVersion, useHighPerformanceMode,
-       (dataAds_, generalKey("dataAds")), dataPromoSelvaneVerse, patchAutoEquip)
+       (dataAds_, generalKey("dataAds")), dataPromoSelvaneVerse, patchAutoEquip, (ofLaterVersions, unknownKeys))
 FIELDS(QData_SavedPayment, lastShopSync_timestamp, lastPaiementId, lastAbonneId, packsBoutique, shopData,
        OngoingPayments, PacksAsGift, NotSentGoogleData, shopData_packsUnlocks, (paymentsDone, onlyGeneral),
        (paymentsDone_tags, onlyLocal), (paymentsDone_counts, onlyLocal), paimentArchiveReussi, paiementArchiveEchec,
        paiementArchiveOkDoute, recompense_log, recompense_pending, payments_pending, payments_done, payments_failed,
        paiementDouteLastDate, paiementDouteDateLimiteJour, paiementDouteDateLimiteWeek,
-       paiementDouteDateLimiteTrimestre, paiementDouteNbreJour, paiementDouteNbreWeek, paiementDouteNbreMois)
+       paiementDouteDateLimiteTrimestre, paiementDouteNbreJour, paiementDouteNbreWeek, paiementDouteNbreMois,
+       (ofLaterVersions, unknownKeys))
 FIELDS(QData_SaveEvo, gameEvo, system, zorariVoroz, payments, promoDemo_timerChrono, _calendarPartie, PromoDemo_isStart,
        PromoDemo_isRun, PromoDemo_Version, promoDemo_timerDuree, promoDemo_ecouler, StatsEvoHeros, StatsEvoSkills,
-       cloudCopies, connectionGift, promoDemo_seen)
+       cloudCopies, connectionGift, promoDemo_seen, (ofLaterVersions, unknownKeys))

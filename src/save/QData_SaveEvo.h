@@ -74,6 +74,7 @@ struct QData_SaveGameEvo {
   int argent = 0, score = 0, scoreCombatRecord = 0, apCompte = 0;
   List<int> eventIdList;
   int cmptPopNewContinent = 0, nbSaveScreenshot = 0;
+  std::string ofLaterVersions;
 
   void FillStats(const QData_GameManager& data);
   void RestoreStats(QData_GameManager& data);
@@ -93,6 +94,7 @@ struct QData_SaveSystem {
   Ptr<QAdsSystem_ManagerDataSave_Data> dataAds_ = make<QAdsSystem_ManagerDataSave_Data>();
   Ptr<QPromo_SelvaneVerseDataSave_Data> dataPromoSelvaneVerse = make<QPromo_SelvaneVerseDataSave_Data>();
   bool patchAutoEquip = false;  // skills were put into empty slots once
+  std::string ofLaterVersions;
 
   void SaveTheDataAds(const QAdsSystem_ManagerDataSave_Data& data) { dataAds_->SaveValue(data); }
 
@@ -121,6 +123,7 @@ struct QData_SavedPayment {
   std::int64_t paiementDouteLastDate = 0, paiementDouteDateLimiteJour = 0, paiementDouteDateLimiteWeek = 0,
                paiementDouteDateLimiteTrimestre = 0;
   int paiementDouteNbreJour = 0, paiementDouteNbreWeek = 0, paiementDouteNbreMois = 0;
+  std::string ofLaterVersions;
 
   void FillStats(const QData_GameManager& data);
   void RestoreStats(QData_GameManager& data);
@@ -142,6 +145,7 @@ struct QData_SaveEvo : QWorldLiveOps_Base_Data {
   List<Ptr<QData_StatsEvo>> StatsEvoHeros, StatsEvoSkills;
   // The copies in the cloud that this game comes from: the last one, and those that may have arrived since.
   List<std::string> cloudCopies;
+  std::string ofLaterVersions;
 
   void ConfigSaveTambour() override { configure("DataSelvaneZVXSaves_", 10, 5); }
 

@@ -55,11 +55,23 @@ void AdjustSkill(Data_Skill& skill, const QData_StatsEvo& record) {
   skill.StatsEvoSaved->isSkillAlreadySee = record.isSkillAlreadySee;
 }
 
+// What a later version of the game has saved of heroes and skills, also of those that this one doesn't know.
+void keepUnknown(List<Ptr<QData_StatsEvo>>& records, const List<Ptr<QData_StatsEvo>>& before) {
+  if (before == nullptr) return;
+  for (auto& record : before) {
+    if (!record) continue;
+    auto same = [&](auto& one) { return one.id == record->id && one.parentID == record->parentID; };
+    if (auto now = Extensions::Find(records, same))
+      now->ofLaterVersions = record->ofLaterVersions;
+    else
+      records.add(record);
+  }
+}
+
 }  // namespace
 
 void QData_SaveEvo::ExtractHeroesAndSkills(const QData_GameManager& data) {
-  StatsEvoHeros = {};
-  StatsEvoSkills = {};
+  auto heroesBefore = std::exchange(StatsEvoHeros, {}), skillsBefore = std::exchange(StatsEvoSkills, {});
   for (int i = 0; i < data.heroesData.size(); ++i) {
     auto hero = data.heroesData[i];
     if (!hero) continue;
@@ -68,6 +80,8 @@ void QData_SaveEvo::ExtractHeroesAndSkills(const QData_GameManager& data) {
     });
     SaveHeroEvo(hero);
   }
+  keepUnknown(StatsEvoHeros, heroesBefore);
+  keepUnknown(StatsEvoSkills, skillsBefore);
 }
 
 void QData_SaveEvo::SaveHeroEvo(const Ptr<Data_Heros>& hero) {

@@ -8,7 +8,7 @@
 
 FIELDS(CoreGameSavedata, gameEvo, system, StatsEvoHeros, StatsEvoSkills)
 FIELDS(MiscSavedata, payments, calendarDays, calendarOwed, connectionGift, ongoingPayments, promoDemo_timerChrono,
-       PromoDemo_Version, promoDemo_seen, PromoDemo_isStart)
+       PromoDemo_Version, promoDemo_seen, PromoDemo_isStart, (ofLaterVersions, unknownKeys))
 
 Ptr<CoreGameSavedata> CoreGameSavedata::FromSaveEvo(const Ptr<QData_SaveEvo>& source) {
   if (!source) return nullptr;
@@ -38,6 +38,7 @@ Ptr<MiscSavedata> MiscSavedata::FromSaveEvo(const Ptr<QData_SaveEvo>& source) {
     part->calendarOwed = calendar->GetCompensation();
   }
   part->connectionGift = source->connectionGift;
+  part->ofLaterVersions = source->ofLaterVersions;
   copyPromotion(*source, *part);
   if (source->zorariVoroz) part->ongoingPayments = source->zorariVoroz->ongoingPayments;
   return part;
@@ -47,6 +48,7 @@ void MiscSavedata::ToSaveEvo(const Ptr<QData_SaveEvo>& source) const {
   if (!source) return;
   source->payments = payments;
   source->connectionGift = connectionGift;
+  source->ofLaterVersions = ofLaterVersions;
   copyPromotion(*this, *source);
   if (source->zorariVoroz) source->zorariVoroz->ongoingPayments = ongoingPayments;
   bool noDays = calendarDays == nullptr || calendarDays.empty();

@@ -27,6 +27,7 @@ struct MiscSavedata {
   float promoDemo_timerChrono = 0, PromoDemo_Version = -1;
   std::int64_t promoDemo_seen = 0;
   bool PromoDemo_isStart = false;
+  std::string ofLaterVersions;
   template <class From, class To>
   static void copyPromotion(const From& from, To& to) {
     to.promoDemo_timerChrono = from.promoDemo_timerChrono;

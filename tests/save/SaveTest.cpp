@@ -25,6 +25,7 @@
 #include "save/PlayerRun_Manager.h"
 #include "save/QData_SaveInfos.h"
 #include "save/QMgr_SaveManager.h"
+#include "save/SavePayloads.h"
 #include "shell/UI_WinMessageSystem.h"
 #include "start/DiveZiz_Start.h"
 
@@ -142,6 +143,42 @@ TEST(Save, NeitherNewStatsNorBrokenTextsCostTheProgress) {
   EXPECT_EQ(data->heroesData[0]->statsLevel[+StatsValName::Force], 7);
   EXPECT_TRUE(data->heroesData[0]->statsval.has(+StatsValName::Vitesse));
   EXPECT_EQ(data->GameSavedEvo->zorariVoroz->accountNumber, "12??????é");
+}
+
+// His other phone has a newer version: what that one wrote goes through this one, on the disk and in the cloud's texts.
+TEST(Save, WhatOnlyALaterVersionKnowsIsKept) {
+  player::start();
+  player::save();
+  std::string file = player::files(saves).back();
+  json save = json::parse(player::textIn(file));
+  json pets = {{"names", {"Zo", "é \"x\""}}, {"fed", 1.5}}, hero = save["StatsEvoHeros"][1];
+  save["pets"] = save["gameEvo"]["pets"] = save["payments"]["pets"] = save["system"]["pets"] = pets;
+  hero["id"] = 70;
+  auto stage = "/gameEvo/evoMission/1/data_EvoMissions/10/pets"_json_pointer;
+  save[stage] = save["StatsEvoHeros"][1]["pets"] = pets;
+  save["StatsEvoHeros"].push_back(hero);
+  save["StatsEvoSkills"].push_back({{"id", 700}, {"parentID", 70}, {"level", 4}});
+  Files::write(pathOf(file), save.dump());
+  for (int run = 0; run < 2; ++run) {
+    ASSERT_TRUE(player::restart());
+    player::save();
+    json again = json::parse(player::textIn(player::files(saves).back()));
+    for (auto& part : {again, again["gameEvo"], again["payments"], again["system"], again["StatsEvoHeros"][1]})
+      EXPECT_EQ(part["pets"], pets);
+    EXPECT_EQ(again.value(stage, json()), pets);
+    EXPECT_EQ(again["StatsEvoHeros"].back()["id"], 70);
+    EXPECT_EQ(again["StatsEvoSkills"].back()["level"], 4);
+    EXPECT_EQ(again["StatsEvoSkills"].size(), save["StatsEvoSkills"].size());
+  }
+  // Of two values with one name this version's own one counts.
+  data->GameSavedEvo->ofLaterVersions += R"(,"PromoDemo_Version":7)";
+  data->GameSavedEvo->PromoDemo_Version = 9;
+  Ptr<MiscSavedata> travelled;
+  fromJson(travelled, toJson(*MiscSavedata::FromSaveEvo(data->GameSavedEvo), Form::General), Form::General);
+  auto other = make<QData_SaveEvo>();
+  travelled->ToSaveEvo(other);
+  EXPECT_EQ(json::parse(toJson(*other, Form::Local))["pets"], pets);
+  EXPECT_EQ(other->PromoDemo_Version, 9);
 }
 
 TEST(Save, NothingIsWrittenBeforeTheSavesWereRead) {

@@ -18,6 +18,7 @@ struct Data_EvoMission {
   bool isLevelPass = false;
   int animPlay = 0;  // where the marker on the map is in its unlocking
   int nb_play = 0, ap_cumule = 0, nb_win = 0, nb_lost = 0;
+  std::string ofLaterVersions;
 
   // Whether a wish is met now. Some can only be judged once the fight is over.
   bool EvalObjectif(const Ptr<QVectorN>& mission, bool finCombat) const;

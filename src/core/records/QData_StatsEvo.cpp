@@ -5,7 +5,7 @@
 FIELDS(QData_StatsEvo, id, level, levelUnlock, isUnlock, isSkillAlreadySee, exp, statsval, statsPercent, chance,
        resurect, statsExp, statsLevel, duree, chrono, frequence, chronoFreq, fini, lastDatePatched, lastPatchVersion,
        parentID, objectsEquipes, comboLv, enMission, returnMissionDate, enRegen, regenTime, hpRegen, pubResurrectJour,
-       pubExploAccelJour)
+       pubExploAccelJour, (ofLaterVersions, unknownKeys))
 FIELDS(QData_SaveDataEvo, id, level, levelUnlock, isUnlock, exp, statsval, statsPercent, chance, resurect, statsExp,
        statsLevel, duree, chrono, frequence, chronoFreq, fini, lastDatePatched, lastPatchVersion, parentID,
        objectsEquipes, comboLv, enMission, returnMissionDate, enRegen, regenTime, hpRegen)

@@ -31,6 +31,7 @@ struct QData_StatsEvo {
   std::int64_t regenTime = 0;
   int hpRegen = 0;
   int pubResurrectJour = 0, pubExploAccelJour = 0;  // adverts left today
+  std::string ofLaterVersions;
 
   // Takes over what this has in common with a stat record, or gives it back. Lists are shared, not copied.
   void FillStats(const QData_StatsGame& stats, const std::function<void(QData_StatsEvo&)>& additionnalAction = {});

@@ -34,7 +34,8 @@ bool isAsset(const Type& type) {
 }
 
 bool isWritten(const Field& field, Form form) {
-  return field.in(form) && !isAsset(field.type()) && (form == Form::General || isPlain(field.type()));
+  return field.in(form) && !field.holdsUnknown && !isAsset(field.type()) &&
+         (form == Form::General || isPlain(field.type()));
 }
 
 class Writer {
@@ -134,6 +135,8 @@ class Writer {
 
   void record(const RecordType& type, const void* value) {
     group('{', '}', [&](auto next) {
+      // They come first: where a name stands twice, the last one counts.
+      if (auto* unknown = type.unknownIn(value); unknown && !unknown->empty()) next(), text += *unknown;
       for (auto& field : type.fields()) {
         if (!isWritten(field, form)) continue;
         next();
@@ -400,8 +403,10 @@ void JsonReader::readRecord(const RecordType& type, void* record, const Json& js
   if (json.is_null() && form) return;
   if (json.is_string() && type.readText(record, json.get<std::string>())) return;
   if (!json.is_object()) return mismatch("a " + type.name());
+  auto& fields = type.fields();
+  auto* unknown = form ? const_cast<std::string*>(type.unknownIn(record)) : nullptr;
+  if (unknown) unknown->clear();
   for (auto& [key, item] : json.items()) {
-    auto& fields = type.fields();
     auto field = std::find_if(fields.begin(), fields.end(), [&](const Field& one) {
       return form ? one.in(*form) && one.keyIn(*form) == key : one.name == key;
     });
@@ -410,6 +415,8 @@ void JsonReader::readRecord(const RecordType& type, void* record, const Json& js
       read(field->type(), field->of(record), item);
     else if (!form)
       fail("a field of " + type.name() + choice(type.fields()));
+    else if (unknown && std::none_of(fields.begin(), fields.end(), [&](auto& one) { return one.isCalled(key); }))
+      *unknown += (unknown->empty() ? "" : ",") + Json(key).dump() + ":" + item.dump();
     place.resize(length);
   }
 }

@@ -8,6 +8,7 @@ FieldMark generalKey(std::string key) {
 const FieldMark onlyLocal = [](Field& field) { field.inGeneral = false; };
 const FieldMark onlyGeneral = [](Field& field) { field.inLocal = false; };
 const FieldMark optional = [](Field& field) { field.mayBeEmpty = true; };
+const FieldMark unknownKeys = [](Field& field) { field.holdsUnknown = true; };
 const FieldMark notSaved = [](Field& field) { field.inLocal = field.inGeneral = false; };
 
 Field types::field(const char* name, std::size_t offset, const Type& (*type)(),
@@ -32,6 +33,12 @@ bool RecordType::isA(const RecordType& other) const {
 const Field* RecordType::find(std::string_view name) const {
   for (auto& field : all)
     if (field.name == name) return &field;
+  return nullptr;
+}
+
+const std::string* RecordType::unknownIn(const void* record) const {
+  for (auto& field : all)
+    if (field.holdsUnknown) return static_cast<const std::string*>(field.of(record));
   return nullptr;
 }
 

@@ -25,9 +25,11 @@ struct Field {
   const Type& (*type)();
   bool inLocal = true, inGeneral = true;
   bool mayBeEmpty = false;  // for references: a template may leave that part out
+  bool holdsUnknown = false;
 
   bool in(Form form) const { return form == Form::Local ? inLocal : inGeneral; }
   const std::string& keyIn(Form form) const { return form == Form::Local ? name : key; }
+  bool isCalled(std::string_view word) const { return name == word || key == word; }
   void* of(void* record) const { return static_cast<char*>(record) + offset; }
   const void* of(const void* record) const { return static_cast<const char*>(record) + offset; }
 };
@@ -35,6 +37,9 @@ struct Field {
 using FieldMark = std::function<void(Field&)>;
 FieldMark generalKey(std::string key);
 extern const FieldMark onlyLocal, onlyGeneral, notSaved, optional;
+// For a text that keeps the keys which only a later version of the game knows, and writes them again: a player's second
+// phone may have an older one.
+extern const FieldMark unknownKeys;
 
 // A described record or component. Its described base, if any, is its first base class.
 class RecordType : public Type {
@@ -55,6 +60,8 @@ class RecordType : public Type {
   const std::vector<Field>& fields() const { return all; }
   // By name in the code.
   const Field* find(std::string_view name) const;
+  // What its field with the mark unknownKeys holds; none without one.
+  const std::string* unknownIn(const void* record) const;
   void* make() const { return maker.make ? maker.make() : nullptr; }
   void remove(void* record) const { maker.remove(record); }
   const std::type_info& cppType() const { return *maker.type; }
