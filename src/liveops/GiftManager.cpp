@@ -49,12 +49,14 @@ int rowUntil(const ConnectionGift_Data& gift, int day) {
   return row;
 }
 
-// Who plays past midnight has come back too.
+// Who plays past midnight has come back too, and so has who only looks in for a moment.
 Task<> watchTheClock() {
   while (activated) {
     comeBack();
     if (DiveZiz::debugMode) PushDayGift(true);
-    co_await realSeconds(50);
+    const int today = dayOf(theClock().local());
+    const double later = theClock().realNow() + 50;
+    co_await until([=] { return theClock().realNow() >= later || dayOf(theClock().local()) != today; });
   }
 }
 

@@ -288,6 +288,26 @@ TEST_F(OfferTest, TheGiftForComingBackIsNeitherLostNorDoubled) {
   EXPECT_EQ(GiftManager::CheckDailyGift(), std::pair(3, 750)) << "nor does one that is mended on the next day";
 }
 
+// The game stays open in the phone's pocket. On the third day he has flown to where it is still the evening before.
+TEST_F(OfferTest, AShortLookEachDayCounts) {
+  std::string home = getenv("TZ") ? getenv("TZ") : "";
+  theClock().set(DateTime::parse("2027-03-01T07:00:00Z").value());
+  player::save();
+  GiftManager::Inits();
+  for (auto& [moment, zone, day] : {std::tuple("2027-03-02T07:00:00Z", "UTC0", 1),
+                                    {"2027-03-03T07:00:00Z", "UTC0", 2},
+                                    {"2027-03-04T07:00:00Z", "PST8", 0},
+                                    {"2027-03-04T09:00:00Z", "PST8", 3}}) {
+    theWorld().pause();
+    setenv("TZ", zone, 1);
+    theClock().set(DateTime::parse(moment).value());
+    theWorld().resume();
+    pass(2);
+    EXPECT_EQ(GiftManager::CheckDailyGift().first, day) << moment;
+  }
+  home.empty() ? unsetenv("TZ") : setenv("TZ", home.c_str(), 1), tzset();
+}
+
 TEST_F(OfferTest, DevelopersGetAnotherGiftAndAStoppedRunNone) {
   theClock().set(DateTime::parse("2027-03-01T07:00:00Z").value());
   player::save();

@@ -1,5 +1,7 @@
 #include "engine/object/World.h"
 
+#include <ctime>
+
 #include "engine/Background.h"
 #include "engine/Clock.h"
 #include "engine/anim/Animator.h"
@@ -155,6 +157,7 @@ void World::pause() {
 }
 void World::resume() {
   if (!std::exchange(asleep, false)) return;
+  tzset();  // Who has flown meanwhile lives by another clock.
   theMixer().pause(false);
   each("resumed", &Component::onResumed);
 }
