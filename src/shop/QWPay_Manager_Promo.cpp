@@ -18,19 +18,24 @@ void QWPay_Manager::StartCooldown() {
   auto pack = welcomeOffer();
   auto offer = pack ? pack->metadata : nullptr;
   float version = offer ? offer->VersionRemotePromo : save.PromoDemo_Version;
+  float whole = offer ? static_cast<float>(offer->PromoDureer) : save.promoDemo_timerDuree;
   std::int64_t now = theClock().unixSeconds();
   if (!save.PromoDemo_isStart) {
-    save.promoDemo_timerChrono = offer ? static_cast<float>(offer->PromoDureer) : save.promoDemo_timerDuree;
+    save.promoDemo_timerChrono = whole;
     save.PromoDemo_isStart = true;
     save.promoDemo_seen = now;
     save.PromoDemo_Version = version;
     GameManager::SavePartie();
   } else if (save.PromoDemo_Version < version) {
-    save.promoDemo_timerChrono = offer->activeLesRemoteDePromo ? static_cast<float>(offer->PromoDureer) : 0;
+    save.promoDemo_timerChrono = offer->activeLesRemoteDePromo ? whole : 0;
     profile->promoDemo_isPaye = !offer->activeLesRemoteDePromo;
     save.promoDemo_seen = now;
     save.PromoDemo_Version = version;
     GameManager::SavePartie();
+  }
+  if (std::int64_t early = save.promoDemo_seen - now; save.promoDemo_timerChrono <= 0 && early > 0) {
+    save.promoDemo_timerChrono = std::min(whole, static_cast<float>(early));  // A clock that ran ahead has ended it.
+    save.promoDemo_seen = now;
   }
   startChrono = save.promoDemo_timerChrono > 0;
   DiveZiz::Log("[store] startCooldown : {0}", save.promoDemo_timerChrono);
@@ -60,15 +65,17 @@ bool QWPay_Manager::offerGives(int currency) const {
 }
 
 // "2 days" are days, not hours of play: it runs on while the game is closed. A clock that was set back, and right
-// again, takes nothing of them.
+// again, takes nothing of them; what stands a month ahead came from a wrong clock.
 void QWPay_Manager::UpdatePromoChrono() {
   if (!startChrono || !GameManager::data || !GameManager::data->GameSavedEvo) return;
   auto& save = *GameManager::data->GameSavedEvo;
-  std::int64_t now = theClock().unixSeconds();
-  if (!save.promoDemo_seen) save.promoDemo_seen = now;  // A game from before this was noted.
+  constexpr std::int64_t month = 30 * 86400;
+  std::int64_t now = theClock().unixSeconds(), &seen = save.promoDemo_seen;
+  if (!seen || seen - now > month) seen = now;  // Games from before this was noted have none.
   float& left = save.promoDemo_timerChrono;
-  left = std::max(0.f, left - static_cast<float>(std::max<std::int64_t>(0, now - save.promoDemo_seen)));
-  save.promoDemo_seen = std::max(save.promoDemo_seen, now);
+  auto passed = std::clamp<std::int64_t>(now - seen, 0, static_cast<std::int64_t>(std::ceil(left)));
+  left = std::max(0.f, left - static_cast<float>(passed));
+  seen += passed;  // Once it is over, this is its end.
   startChrono = left > 0;
 }
 

@@ -704,8 +704,20 @@ TEST_F(ShopTest, TheWelcomeOfferLastsDaysNotHoursOfPlay) {
     pass(0.1);
     EXPECT_NEAR(left, whole - 86400, 2) << days;
   }
-  theClock().set(DateTime::ofUnix(theClock().unixSeconds() + 86400));
-  pass(0.1);
+  auto letPass = [](int days) {
+    theClock().set(DateTime::ofUnix(theClock().unixSeconds() + days * 86400));
+    pass(0.1);
+  };
+  letPass(365);
+  EXPECT_FALSE(payments().offerRuns());
+  letPass(-365);
+  payments().StartCooldown();
+  EXPECT_NEAR(left, whole - 86400, 2) << "a clock that was set ahead, and right again, takes nothing either";
+  letPass(-365);
+  EXPECT_TRUE(payments().offerRuns());
+  letPass(1);
+  EXPECT_FALSE(payments().offerRuns()) << "who began with a wrong clock has no offer for a year";
+  payments().StartCooldown();
   EXPECT_FALSE(payments().offerRuns());
 }
 
