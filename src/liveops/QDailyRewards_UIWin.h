@@ -17,6 +17,7 @@ class QDailyRewards_UIWin final : public Component, public ICoreBaseUIWindow {
   bool OpenWindow(const Args& parameters) override;
   bool CloseWindow(const Args&) override { return true; }
   bool RefreshWindow(const Args& parameters) override { return OpenWindow(parameters); }
+  void onResumed() override { OpenWindow({}); }  // It may be another day.
 
  private:
   void showDays();

@@ -222,6 +222,15 @@ TEST_F(CalendarPlay, TwoTapsAndOnTheMap) {
   EXPECT_FALSE(QCore_UIManager::UIOpenned());
   EXPECT_EQ(bolts(), had + 1);
   EXPECT_FALSE(QDailyRewards_Manager::HasRewardAvailable());
+
+  QCore_UIManager::OpenWindow<QDailyRewards_UIWin>();
+  pass(1);
+  window = QCore_UIManager::GetOpenedWindowOfType<QDailyRewards_UIWin>();
+  EXPECT_FALSE(window->btnRecuperer->object().activeInTree());
+  theWorld().pause();
+  theClock().set(on("2027-01-07"));
+  theWorld().resume();
+  EXPECT_TRUE(window->btnRecuperer->object().activeInTree()) << "he comes back the next day, and it still stands there";
 }
 
 // A kill finds both or neither: the mark on the day, and its gift.
