@@ -10,9 +10,12 @@
 //   and mail: who reaches them pays with nothing, and reads what opens accounts.
 // One thing no proxy mends: sign-ins by other networks are proven by "networks.seal", which every game holds. Those
 // networks have to be asked themselves before strangers may play.
+#include <sys/stat.h>
+
 #include <csignal>
 #include <cstdio>
 
+#include "engine/Log.h"
 #include "engine/file/Folders.h"
 #include "engine/file/Settings.h"
 #include "studio/Studio.h"
@@ -25,9 +28,16 @@ int main(int count, char** words) {
   pthread_sigmask(SIG_BLOCK, &ends, nullptr);  // Before the servers' threads begin: they take it over.
 
   int port = count > 1 ? std::atoi(words[1]) : Settings::whole("studio.port");
+  if (port < 1 || port > 65535 || count > 3)
+    return std::fprintf(stderr, "studio [PORT [FOLDER]]: the studio's servers. Ports go from 1 to 65535.\n"), 2;
   std::string folder = count > 2 ? words[2] : Folders::studio();
   if (Studio::runsAt(port, folder)) return std::puts("It runs already."), 0;
+  umask(077);  // What it knows of players is nobody else's on this machine.
   Studio studio(port, folder);
+  if (!studio.address().ends_with(":" + std::to_string(port)))
+    return std::fprintf(stderr, "Port %d is taken, or not for this user.\n", port), 1;
+  // What is wrong with its folder is told now, and not in the answer to each player.
+  if (!guarded(("the studio's folder " + folder).c_str(), [&] { studio.inOneGo([] {}); })) return 1;
   std::printf("The studio answers at %s, its letter box is %s/letters\n", studio.address().c_str(),
               studio.address().c_str());
   std::fflush(stdout);

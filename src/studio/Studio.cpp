@@ -188,7 +188,10 @@ void Studio::inOneGo(const std::function<void()>& work) {
     work();
     data().rows("commit");
   } catch (...) {
-    data().rows("rollback");
+    try {
+      data().rows("rollback");
+    } catch (const std::exception&) {  // A full disk has ended it already, and is what has to be told.
+    }
     throw;
   }
 }
