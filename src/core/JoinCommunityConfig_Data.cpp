@@ -17,7 +17,15 @@ JoinCommunityConfig_Data::JoinCommunityConfig_Data() {
     *static_cast<std::string*>(field.of(this)) = Settings::text("links." + field.name);
 }
 
-AT_START = PublishedEntry::add<JoinCommunityConfig_Data>(QData_Enum::TypeRemote::community, "community");
+static void checkLinks(const JoinCommunityConfig_Data& links) {
+  for (auto& field : JoinCommunityConfig_Data::described().fields()) {
+    auto& link = *static_cast<const std::string*>(field.of(&links));
+    if (!link.empty() && !link.starts_with("http://") && !link.starts_with("https://") &&
+        !link.starts_with("{studio.address}/"))
+      throw std::runtime_error(field.name + ": " + link + " is no address");
+  }
+}
+AT_START = PublishedEntry::add<JoinCommunityConfig_Data>(QData_Enum::TypeRemote::community, "community", checkLinks);
 
 void GameManager::ApplyCommunityConfigToManager() {
   using QData_Enum::TypeRemote;

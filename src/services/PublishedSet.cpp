@@ -2,6 +2,7 @@
 
 #include <cstdio>
 #include <nlohmann/json.hpp>
+#include <set>
 
 #include "core/DiveZiz_Cipher.h"
 #include "core/records/PublishedEntry.h"
@@ -9,6 +10,7 @@
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "engine/type/ForeignJson.h"
+#include "studio/Shop.h"
 
 using nlohmann::json;
 using QData_Enum::TypeRemote;
@@ -87,23 +89,36 @@ static void tellWhatMarketsLack(const json& pack, const json& markets) {
       tell("price before", money, "nothing is struck");
 }
 
-// The shop's own file, each pack looked over by itself.
-static json shopFile() {
-  json shop = json::parse(readAsset("studio/shop.json"));
+static void mustBePicture(const json& name) {
+  if (!Files::exists(Folders::game() + "/assets/art/" + name.get<std::string>() + ".svg"))
+    throw std::runtime_error("there is no picture " + name.get<std::string>());
+}
+
+// Each pack looked over by itself, then the shop as players see it.
+static void checkShop(const json& shop) {
+  static const std::set<std::string> fields = {"tag",   "picture", "priority", "promo",
+                                               "price", "before",  "name",     "description"};
+  std::set<std::string> tags;
   for (auto& pack : shop.at("packs")) try {
       pack.at("promo").get<bool>(), pack.at("priority").get<int>();
+      if (!tags.insert(pack.at("tag")).second) throw std::runtime_error("it stands there twice");
+      for (auto& [field, value] : pack.items())
+        if (!fields.contains(field)) throw std::runtime_error("nobody reads its \"" + field + "\"");
       for (auto text : {"name", "description"})
         for (auto language : {"fr", "en"})
           if (pack.at(text).value(language, "").empty())
             throw std::runtime_error(std::string("no ") + text + " for \"" + language + "\"");
-      std::string picture = pack.at("picture");
-      if (!Files::exists(Folders::game() + "/assets/art/" + picture + ".svg"))
-        throw std::runtime_error("there is no picture " + picture);
+      json before = pack.value("before", json::object());
+      for (auto& [money, price] : before.items())
+        if (price.get<double>() <= pack.at("price").value(money, 0.0))
+          throw std::runtime_error("it didn't cost more before in " + money);
+      mustBePicture(pack.at("picture"));
       tellWhatMarketsLack(pack, shop.at("markets"));
     } catch (const std::exception& error) {
       throw std::runtime_error(pack.value("tag", "a pack without a tag") + ": " + error.what());
     }
-  return shop;
+  for (auto& [tag, means] : shop.at("means").items()) mustBePicture(means.at("logo"));
+  Shop::check(shop);
 }
 
 // What is sold, and what it gives, stand in two files. A pack that only one of them knows would take money for nothing.
@@ -124,10 +139,11 @@ static void checkSold(const json& shop, const json& goods) {
 
 bool PublishedSet::publish() {
   std::string folder = Folders::game() + "/assets/studio/published/";
+  std::string shopText = Files::read(Folders::game() + "/assets/studio/shop.json").value_or("");
   json content = json::object(), shop;
   bool sound = true;
   try {
-    shop = shopFile();
+    checkShop(shop = json::parse(shopText));
   } catch (const std::exception& error) {
     return std::fprintf(stderr, "assets/studio/shop.json: %s\n", error.what()), false;
   }
@@ -156,5 +172,7 @@ bool PublishedSet::publish() {
   content[versionKey] = numberOf(content);
   json text;
   text[entriesPlace] = content;
-  return Files::write(assetFolder() + "/studio/published.json", text.dump(1));
+  // From here on both are read: what somebody is still writing is nobody's price yet.
+  return Files::write(assetFolder() + "/studio/published.json", text.dump(1)) &&
+         Files::write(assetFolder() + "/studio/shop.json", shopText);
 }

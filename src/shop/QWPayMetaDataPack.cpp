@@ -15,6 +15,8 @@ static void checkPacks(const QWPay_PackMetaDataBase_Data& base) {
     if (!tags.insert(pack->tagPack).second) throw std::runtime_error(pack->tagPack + " stands there twice");
     if (pack->rewards.empty()) throw std::runtime_error(pack->tagPack + " gives nothing");
     for (auto& reward : pack->rewards) PublishedEntry::checkReward(reward, pack->tagPack);
+    if (pack->activeLesRemoteDePromo && pack->PromoDureer <= 0)
+      throw std::runtime_error(pack->tagPack + " is an offer, and has no seconds in PromoDureer");
   }
 }
 

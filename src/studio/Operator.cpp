@@ -37,8 +37,9 @@ void hearPlayer(Studio& studio, const Request& request, Response& reply) {
   if (said != "confirm" && said != "refuse" && said != "poor") throw Refused{422, {{"message", "no answer"}}};
   Invoices::closeOld(studio);
   auto& data = studio.data();
-  json invoice = data.row("select * from invoices where question = ?", {textIn(question, "question")});
-  if (invoice.is_null() || invoice["state"] != "asked") return answer(reply, {{"heard", false}});
+  json invoice =
+      data.row("select * from invoices where state = 'asked' and question = ?", {textIn(question, "question")});
+  if (invoice.is_null()) return answer(reply, {{"heard", false}});
   if (said == "confirm")
     data.rows("insert into operator_book values (?, ?, ?, ?)",
               {invoice["code"], invoice["phone"], invoice["price"], invoice["currency"]});

@@ -130,6 +130,23 @@ json Shop::edition(Studio& studio, const std::string& tag) {
   return found.is_null() ? found : json::parse(found["content"].get<std::string>());
 }
 
+void Shop::check(const json& sold) {
+  for (auto& [market, tags] : sold.at("markets").items()) try {
+      json means = shopFor(sold, market, "fr").at("paysystems");
+      if (means.empty()) throw std::runtime_error("nobody to pay");
+      for (auto& one : means) {
+        json& carried = one["tagsMoyenPaimentsContenus"];
+        bool dials = one["isAggregateur"] ? !carried.empty() : !textIn(one, "codeDialUssd").empty();
+        if (one["category"] != "mobile" && !(one["category"] == "ussd" && dials))
+          throw std::runtime_error(one["tag"].get<std::string>() + " is neither \"mobile\", nor \"ussd\" with a code");
+        for (auto& tag : carried)
+          if (withTag(means, tag).is_null()) throw std::runtime_error("no " + tag.get<std::string>() + " to carry");
+      }
+    } catch (const std::exception& error) {
+      throw std::runtime_error(market + ": " + error.what());
+    }
+}
+
 json Shop::withTag(const json& list, const std::string& tag) {
   auto found = std::find_if(list.begin(), list.end(), [&](auto& one) { return one["tag"] == tag; });
   return found == list.end() ? json() : *found;

@@ -10,6 +10,9 @@ namespace Shop {
 // who still sees old prices pays them.
 nlohmann::json edition(Studio& studio, const std::string& tag);
 
+// Throws when somebody would see no shop with this content of the file, or could pay nobody.
+void check(const nlohmann::json& sold);
+
 // The item of a list that has this tag, or null.
 nlohmann::json withTag(const nlohmann::json& list, const std::string& tag);
 

@@ -8,8 +8,7 @@
 #include "engine/web/WebRequest.h"
 #include "platform/Dialler.h"
 #include "platform/PhoneSheet.h"
-#include "studio/Database.h"
-#include "studio/Studio.h"
+#include "studio/Shop.h"
 
 using nlohmann::json;
 
@@ -139,6 +138,21 @@ TEST_F(ShopServerTest, WhatHasNoPriceInAMarketIsntSoldThere) {
   EXPECT_EQ(here[0]["tag"], packs[1]["tag"]);
   EXPECT_EQ(here[0]["price_barred"], here[0]["price"]) << "nothing is struck";
   EXPECT_EQ(there[1]["price_barred"], 99);
+}
+
+TEST_F(ShopServerTest, AShopThatLetsNobodyPayIsntPublished) {
+  const json sold = json::parse(readAsset("studio/shop.json"));
+  EXPECT_NO_THROW(Shop::check(sold));
+  for (auto& [place, wrong] : std::map<std::string, json>{{"/markets/XOF/0", "solei"},
+                                                          {"/markets/XOF", json::array()},
+                                                          {"/currencies", json::object()},
+                                                          {"/means/relais/carries/0", "solei"},
+                                                          {"/means/soleil/code", ""},
+                                                          {"/means/soleil/category", "usd"}}) {
+    json changed = sold;
+    changed.at(json::json_pointer(place)) = wrong;
+    EXPECT_THROW(Shop::check(changed), std::exception) << place;
+  }
 }
 
 TEST_F(ShopServerTest, WhoSawAnOldPricePaysIt) {
