@@ -55,7 +55,7 @@ AT_START = Studio::add([](Studio& studio) {
                 for (char& c : flag) c = static_cast<char>(std::tolower(c));
                 countries.push_back({{"iso", iso},
                                      {"name", allNames().at("Country_" + iso).at(language)},
-                                     {"flag", studio.address() + "/pictures/flags/" + flag + ".png"},
+                                     {"flag", studio.publicAddress() + "/pictures/flags/" + flag + ".png"},
                                      {"phonecode", country.at("phonecode")},
                                      {"currency", currency},
                                      {"hud_name", currency == "XOF" || currency == "XAF" ? "FCFA" : currency}});

@@ -12,8 +12,9 @@ using httplib::Response;
 AT_START = Studio::add([](Studio& studio) {
   studio.on("GET", "/online", [](const Request&, Response& reply) { reply.set_content("online", "text/plain"); });
 
-  studio.on("GET", "/ip",
-            [](const Request& request, Response& reply) { reply.set_content(request.remote_addr, "text/plain"); });
+  studio.on("GET", "/ip", [&](const Request& request, Response& reply) {
+    reply.set_content(studio.callerOf(request), "text/plain");
+  });
 
   // A file location.json in the studio's folder moves the player to another country.
   studio.on("GET", "/v1/ip/geo(?:/(.+))?\\.json", [&studio](const Request& request, Response& reply) {

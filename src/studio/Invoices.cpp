@@ -147,8 +147,10 @@ std::string Invoices::phoneIn(const json& question) {
 }
 
 void Invoices::closeOld(Studio& studio) {
-  studio.data().rows("update invoices set state = 'failed' where state = 'asked' and asked < ?",
-                     {std::time(nullptr) - 600});
+  // Nor does one wait for a clock that was set back.
+  std::time_t now = std::time(nullptr);
+  studio.data().rows("update invoices set state = 'failed' where state = 'asked' and asked not between ? and ?",
+                     {now - 600, now + 600});
 }
 
 void Invoices::follow(Studio& studio, const json& question, const std::string& player) {

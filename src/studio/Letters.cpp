@@ -67,15 +67,16 @@ void Players::writeAboutPassword(Studio& studio, const std::string& address, boo
   json user = withAddress(studio, address);
   if (user.is_null()) return;
   std::time_t now = std::time(nullptr);
-  studio.data().rows("delete from resets where until <= ?", {now});
-  studio.data().rows("delete from letters where date <= ?", {now - anHour});
+  // Also what a clock that went wrong has dated for later.
+  studio.data().rows("delete from resets where until not between ? and ?", {now + 1, now + anHour});
+  studio.data().rows("delete from letters where date not between ? and ?", {now - anHour + 1, now});
   json links = studio.data().row("select count(*) as count from resets where user = ?", {user["uuid"]});
   if (links["count"] >= 3) return;  // Else anybody could have him written to without end.
   std::string key = newToken();
   studio.data().rows("insert into resets values (?, ?, ?)", {Cipher::sha256(key), user["uuid"], now + anHour});
   studio.data().rows("insert into letters (date, recipient, subject, link) values (?, ?, ?, ?)",
                      {now, user["email"], french ? "Ton nouveau mot de passe" : "Your new password",
-                      studio.address() + "/letters/password?locale=" + (french ? "fr" : "en") + "&key=" + key});
+                      studio.publicAddress() + "/letters/password?locale=" + (french ? "fr" : "en") + "&key=" + key});
 }
 
 AT_START = Studio::add([](Studio& studio) {

@@ -17,6 +17,7 @@ std::string amountText(const json& invoice) {
 }
 
 void askPlayer(Studio& studio, const Request& request, Response& reply) {
+  mustSitHere(request);  // Who answers here pays with nothing.
   json question = questionIn(request);
   std::string dialled = textIn(question, "code"), phone = Invoices::phoneIn(question);
   Invoices::closeOld(studio);
@@ -32,6 +33,7 @@ void askPlayer(Studio& studio, const Request& request, Response& reply) {
 }
 
 void hearPlayer(Studio& studio, const Request& request, Response& reply) {
+  mustSitHere(request);
   json question = questionIn(request);
   std::string said = textIn(question, "answer");
   if (said != "confirm" && said != "refuse" && said != "poor") throw Refused{422, {{"message", "no answer"}}};

@@ -108,7 +108,7 @@ void tellShop(Studio& studio, const Request& request, Response& reply) {
   }
   json shop = Shop::edition(studio, tag);
   auto address = [&](json& picture) {
-    picture = studio.address() + "/pictures/" + picture.get<std::string>() + ".png";
+    picture = studio.publicAddress() + "/pictures/" + picture.get<std::string>() + ".png";
   };
   address(shop["logo"]);
   for (auto& pack : shop["packs"]) address(pack["picture"]);

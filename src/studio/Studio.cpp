@@ -123,6 +123,7 @@ Studio::Studio(int port, std::string folder)
   ::listen(door, 4096);
   allowManyFiles();
   home = "http://127.0.0.1:" + std::to_string(port);
+  outside = proxy.empty() ? home : Settings::text("studio.address");
   Settings::change("studio.address", home);
   thread = std::thread([this] { server->listen_after_bind(); });
   while (!server->is_running()) std::this_thread::yield();  // Else a stop that comes at once would be lost.

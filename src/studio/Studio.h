@@ -42,6 +42,8 @@ class Studio {
   static void copy(const std::string& from, const std::string& to);
 
   const std::string& address() const { return home; }
+  // The one that players are told: behind a proxy, what the settings said.
+  const std::string& publicAddress() const { return outside; }
   const std::string& folder() const { return place; }
   // For handlers; tests look here too, between two requests.
   Database& data();
@@ -68,7 +70,7 @@ class Studio {
   Mood moodFor(const std::string& path);
   void spoil(Mood mood, httplib::Response& reply);
 
-  std::string place, home, proxy;
+  std::string place, home, outside, proxy;
   std::unique_ptr<Door> server;
   std::thread thread;
   std::mutex answering;
