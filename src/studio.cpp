@@ -5,19 +5,23 @@
 // - It encrypts. Passwords and tokens come here as they are.
 // - It names the caller, as the last one in X-Forwarded-For. The setting "studio.proxy" is the address from which the
 //   proxy itself asks; without it all players are one caller, and share what one may do in an hour.
+// - It stands where the setting "studio.address" says: the shop's pictures and the letters name that address.
 // - It limits how often a caller asks in a second.
 // - It lets nobody reach /studio, /operator and /letters, but for /letters/password. They stand in for phone companies
 //   and mail: who reaches them pays with nothing, and reads what opens accounts.
-// One thing no proxy mends: sign-ins by other networks are proven by "networks.seal", which every game holds. Those
-// networks have to be asked themselves before strangers may play.
+// Two things no proxy mends. Sign-ins by other networks are proven by "networks.seal", which every game holds: those
+// networks have to be asked themselves before strangers may play. And all players are in France: "servers.country" has
+// to lead to somebody who knows better, or they see its prices and can't pay by mobile money.
 #include <sys/stat.h>
 
 #include <csignal>
 #include <cstdio>
+#include <nlohmann/json.hpp>
 
 #include "engine/Log.h"
 #include "engine/file/Folders.h"
 #include "engine/file/Settings.h"
+#include "studio/Database.h"
 #include "studio/Studio.h"
 
 int main(int count, char** words) {
@@ -41,6 +45,8 @@ int main(int count, char** words) {
   std::printf("The studio answers at %s, its letter box is %s/letters\n", studio.address().c_str(),
               studio.address().c_str());
   std::fflush(stdout);
-  int ended;
-  sigwait(&ends, &ended);
+  // What was written lately lies in a file beside the database. Each minute it moves there, while nobody waits for it.
+  timespec minute{60, 0};
+  while (sigtimedwait(&ends, nullptr, &minute) < 0)
+    guarded("the studio's writing", [&] { Database(folder + "/studio.db").rows("pragma wal_checkpoint"); });
 }
