@@ -66,8 +66,8 @@ void read(Studio& studio, const Request& request, Response& reply) {
   answer(reply, {{"copy", account["copy"]}, {"data", texts}});
 }
 
-void write(Studio& studio, const Request& request, Response& reply) {
-  json question = questionIn(request, 2 << 20), account = accountOf(studio, question);
+void write(Studio& studio, const json& question, Response& reply) {
+  json account = accountOf(studio, question);
   json texts = question.value("data", json()), replaces = question.value("replaces", json::array());
   std::string copy = textIn(question, "copy");
   bool whole = texts.is_object() && !texts.empty() && texts.size() <= mostTexts && !copy.empty() && replaces.is_array();
@@ -94,7 +94,14 @@ AT_START = Studio::add([](Studio& studio) {
     answer(reply, json::object());
   });
   studio.on("POST", "/cloud/read", [&](const Request& request, Response& reply) { read(studio, request, reply); });
-  studio.on("POST", "/cloud/write", [&](const Request& request, Response& reply) { write(studio, request, reply); });
+  // A question of this size takes time and memory to read, also one of nobody's. So they come one after the other, and
+  // only those who save wait.
+  studio.onSlowly("POST", "/cloud/write", [&](const Request& request, Response& reply) {
+    static std::mutex turn;
+    std::lock_guard lock(turn);
+    json question = questionIn(request, 2 << 20);
+    studio.inOneGo([&] { write(studio, question, reply); });
+  });
 });
 
 }  // namespace
