@@ -1,6 +1,7 @@
 #include "services/PublishedSet.h"
 
 #include <cstdio>
+#include <filesystem>
 #include <nlohmann/json.hpp>
 #include <set>
 
@@ -137,6 +138,15 @@ static void checkSold(const json& shop, const json& goods) {
     if (!sold.contains(tag)) throw std::runtime_error(tag + " isn't sold in shop.json");
 }
 
+// The servers may run as another user than who publishes.
+static bool handOut(const char* name, const std::string& text) {
+  using std::filesystem::perms;
+  std::string file = assetFolder() + "/studio/" + name;
+  if (!Files::write(file, text)) return false;
+  std::filesystem::permissions(file, perms::group_read | perms::others_read, std::filesystem::perm_options::add);
+  return true;
+}
+
 bool PublishedSet::publish() {
   std::string folder = Folders::game() + "/assets/studio/published/";
   std::string shopText = Files::read(Folders::game() + "/assets/studio/shop.json").value_or("");
@@ -173,6 +183,5 @@ bool PublishedSet::publish() {
   json text;
   text[entriesPlace] = content;
   // From here on both are read: what somebody is still writing is nobody's price yet.
-  return Files::write(assetFolder() + "/studio/published.json", text.dump(1)) &&
-         Files::write(assetFolder() + "/studio/shop.json", shopText);
+  return handOut("published.json", text.dump(1)) && handOut("shop.json", shopText);
 }
