@@ -36,7 +36,9 @@ int main(int count, char** words) {
     return std::fprintf(stderr, "studio [PORT [FOLDER]]: the studio's servers. Ports go from 1 to 65535.\n"), 2;
   std::string folder = count > 2 ? words[2] : Folders::studio();
   if (Studio::runsAt(port, folder)) return std::puts("It runs already."), 0;
-  umask(077);  // What it knows of players is nobody else's on this machine.
+  // What it knows of players is nobody else's on this machine.
+  umask(077);
+  chmod((folder + "/studio.db").c_str(), 0600);
   Studio studio(port, folder);
   if (!studio.address().ends_with(":" + std::to_string(port)))
     return std::fprintf(stderr, "Port %d is taken, or not for this user.\n", port), 1;
