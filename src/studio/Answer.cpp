@@ -7,7 +7,8 @@ using nlohmann::json;
 
 json questionIn(const httplib::Request& request, std::size_t longest) {
   if (request.body.size() > longest) throw Refused{413, {{"message", "this question is too long"}}};
-  json question = foreignJson(request.body);
+  // Others wait for their answers meanwhile, and what the game asks never has so many parts.
+  json question = foreignJson(request.body, longest / 16);
   if (!question.is_object()) throw Refused{422, {{"message", "this is no question"}}};
   return question;
 }

@@ -167,6 +167,10 @@ TEST_F(StudioTest, NoRequestEndsTheServers) {
   EXPECT_EQ(login(R"({"mode":"rsnetwork","network":)" + deep + "}", {"Content-Type", "application/json"}), 422);
   for (std::size_t i = 1; i < wide.size(); i += 2) wide[i] = ',';
   EXPECT_EQ(login("{\"network\":[" + wide + "0]}", {"Content-Type", "application/json"}), 413) << "a hundred at once";
+  auto crowded = ask("POST", "/api-zorarivoroz/public/v3/users");
+  crowded->headers = {{"Content-Type", "application/json"}};
+  crowded->body = "{\"a\":[" + wide.substr(0, 60000) + "0]}";
+  EXPECT_EQ(sent(crowded)->status, 422) << "all others would wait while it is read";
   EXPECT_EQ(login("{}", {"Content-Encoding", "gzip"}), 411);
   EXPECT_EQ(login("{}", {"Transfer-Encoding", "chunked"}), 411);
   EXPECT_EQ(login("{}", {"Content-Length", ""}), 411) << "it would take all memory";
