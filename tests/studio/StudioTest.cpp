@@ -156,6 +156,21 @@ TEST_F(StudioTest, TroubledServersAreNoticedInTime) {
   EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));
 }
 
+TEST_F(StudioTest, WhatCameWhileNobodyListenedIsHeard) {
+  studio.mood(Mood::Silence);
+  auto request = ask("GET", "/ip");
+  request->timeOut = 0.5f;
+  request->send();
+  for (int i = 0; i < 20; ++i) {
+    Background::deliver();
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  }
+  studio.mood(Mood::Normal);
+  std::this_thread::sleep_for(std::chrono::milliseconds(700));  // The phone shows something else.
+  Background::wait();
+  EXPECT_EQ(request->status, 500) << request->error;
+}
+
 TEST_F(StudioTest, NoRequestEndsTheServers) {
   auto login = [&](std::string body, std::pair<std::string, std::string> header) {
     auto request = ask("POST", "/api-zorarivoroz/public/v3/login");

@@ -3,6 +3,8 @@
 #include <curl/curl.h>
 #include <strings.h>
 
+#include <chrono>
+
 #include "engine/Background.h"
 
 namespace {
@@ -33,6 +35,15 @@ std::size_t receive(char* bytes, std::size_t, std::size_t count, WebRequest* req
   return count;
 }
 
+// The milliseconds in which nobody listened, as while the phone shows something else. Frames are shorter.
+long unheard() {
+  using std::chrono::steady_clock;
+  static auto last = steady_clock::now();
+  auto now = steady_clock::now(), before = std::exchange(last, now);
+  auto passed = std::chrono::duration_cast<std::chrono::milliseconds>(now - before).count();
+  return passed > 500 ? passed : 0;
+}
+
 std::string formEncoded(const std::vector<WebField>& form) {
   std::string text;
   for (auto& field : form) text += (text.empty() ? "" : "&") + urlEncoded(field.name) + "=" + urlEncoded(field.value);
@@ -47,6 +58,7 @@ struct WebRequest::Transfer {
   curl_slist* headers = nullptr;
   curl_mime* form = nullptr;
   char problem[CURL_ERROR_SIZE] = "";
+  long longest = 0;  // milliseconds for the whole request; 0: none are set
   Background::Ticket ticket = Background::begin();
 
   ~Transfer() {
@@ -76,7 +88,7 @@ struct WebRequest::Transfer {
   }
 
   void setTimeOut(float seconds) {
-    if (seconds > 0) return set(CURLOPT_TIMEOUT_MS, std::max(1L, std::lround(seconds * 1000 * patience)));
+    if (seconds > 0) return set(CURLOPT_TIMEOUT_MS, longest = std::max(1L, std::lround(seconds * 1000 * patience)));
     long still = std::max(1L, std::lround(30 * patience));
     set(CURLOPT_CONNECTTIMEOUT, still);
     set(CURLOPT_LOW_SPEED_LIMIT, 1L);
@@ -150,6 +162,11 @@ void WebRequest::cancelAll() {
 
 void WebRequest::poll() {
   auto& [multi, requests] = carrier();
+  // What came meanwhile lies there still: a time-out would drop it unread.
+  if (long more = unheard())
+    for (auto& [handle, request] : requests)
+      if (auto& transfer = *request->transfer; transfer.longest)
+        transfer.set(CURLOPT_TIMEOUT_MS, transfer.longest += more);
   if (requests.empty()) return;
   int running, left;
   curl_multi_perform(multi, &running);
