@@ -21,14 +21,16 @@
 #include "shell/QCore_TabWidget.h"
 #include "shell/QCore_UIManager.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
+#include "worldmap/QExploration_WinHeroEnExploration.h"
 #include "worldmap/UI_WinContinent.h"
 
 FIELDS(QHeroesManagement_MenuHero_WIN, txt_WindowTitle, heroAffiche_Wiget, heroSelection_Widget, StatView_Widget,
-       SkillSelect_Widget, SelectionTab, (animwin, optional), Close, (backBtn, optional), healBtn, waitingText,
-       tuto_statPanel, tuto_skillPanel, tuto_skillDetailsPanel, tuto_selectHero_pan, tuto_stat_pan, tuto_burst_pan,
-       tuto_skillZone_pan, tuto_skillUltraZone_pan, tuto_skillGemZone_pan, tuto_skillDetail_infosZone_pan,
-       tuto_skillDetail_previewZone_pan, tuto_skillDetail_upgradeZone_pan, (tuto_skillTab_btn, optional), tuto_life_btn,
-       tuto_force_btn, tuto_defense_btn, tuto_attacks_btn, tuto_gem4_btn, tuto_gem5_btn)
+       SkillSelect_Widget, SelectionTab, (animwin, optional), Close, (backBtn, optional), healBtn, recallBtn,
+       waitingText, tuto_statPanel, tuto_skillPanel, tuto_skillDetailsPanel, tuto_selectHero_pan, tuto_stat_pan,
+       tuto_burst_pan, tuto_skillZone_pan, tuto_skillUltraZone_pan, tuto_skillGemZone_pan,
+       tuto_skillDetail_infosZone_pan, tuto_skillDetail_previewZone_pan, tuto_skillDetail_upgradeZone_pan,
+       (tuto_skillTab_btn, optional), tuto_life_btn, tuto_force_btn, tuto_defense_btn, tuto_attacks_btn, tuto_gem4_btn,
+       tuto_gem5_btn)
 
 bool QHeroesManagement_MenuHero_WIN::OpenWindow(const Args& parameters) {
   if (parameters.empty() || !parameters[0].is<int>()) return false;
@@ -72,6 +74,10 @@ void QHeroesManagement_MenuHero_WIN::onStart() {
   onClick(healBtn, [this] {
     if (QStoryboarding_RoleRealisateur::Allows(healBtn)) QCore_UIManager::OpenModal<UI_WinSoinHero>({tempHero});
   });
+  onClick(recallBtn, [this] {
+    if (QStoryboarding_RoleRealisateur::Allows(recallBtn))
+      QCore_UIManager::OpenModal<QExploration_WinHeroEnExploration>({tempHero});
+  });
   if (StatView_Widget)
     StatView_Widget->OnStatUpgraded.add([this](QData_Enum::SlotStats) { mustRefreshContinent = true; });
 }
@@ -104,6 +110,7 @@ void QHeroesManagement_MenuHero_WIN::Selectionhero(int id) {
   if (StatView_Widget) StatView_Widget->AfficheStatHero(tempHero);
   if (heroAffiche_Wiget) heroAffiche_Wiget->AfficheHeroSelect(data->heroesData, id);
   if (SkillSelect_Widget) SkillSelect_Widget->InitDualSkill(tempHero);
+  show(recallBtn, tempHero->State() == QData_Enum::EtatDuHero::Exploration);
   showHealth();
   DiveZiz::Log("menu");
 }

@@ -27,6 +27,7 @@ class QHeroesManagement_MenuHero_WIN final : public Component, public ICoreBaseU
   Ref<Animator> animwin;
   Ref<Button> Close, backBtn;
   Ref<Button> healBtn;     // for a wounded hero
+  Ref<Button> recallBtn;   // for one who explores
   Ref<Label> waitingText;  // who he is, or what he waits for
 
   // What lessons point at.

@@ -223,6 +223,7 @@ TEST_F(HeroWindow, EveryStateShowsEverywhere) {
     }
     EXPECT_EQ(window.StatView_Widget->Btn_UpgradeAP[1]->object().active(), state.ready);
     EXPECT_EQ(window.healBtn->object().active(), state.heals);
+    EXPECT_EQ(window.recallBtn->object().active(), state.badge == std::string("away"));
 
     UI::CloseAll();
     auto stage = DiveZiz::GetScenarioCombat(17, 1, false).result();
