@@ -59,14 +59,14 @@ void take(Hit& hit, Vec3 taken) {
   hit.element = own > 0 ? own : taken.y >= 1 ? toInt(taken.y) : -1;
 }
 
-// Looks and sounds; gives how the number looks.
+// Looks and sounds; gives how the number looks. A blow of twice the strength is seen well, but hides nobody.
 const QCombatCollisionImpactParams* show(const Hit& hit) {
   Impact how{hit.card.dataTarget->hitCancel() > 0, hit.superArmor, hit.breaks()};
   int struck = +hit.target.collisionMaterial;
   auto* impact = hit.element > 0 ? GetMagicCollisionVfx(hit.element, struck, how)
                                  : GetCollisionVfx(+hit.source.collisionMaterial, struck, how);
   if (impact && !hit.skill.skillHeal && !how.isDefense)
-    PlayFX(impact->Vfx, hit.card.contactPoint, hit.source.damageMultiplier * hit.size());
+    PlayFX(impact->Vfx, hit.card.contactPoint, std::cbrt(hit.source.damageMultiplier) * hit.size());
   PlayFX(hit.card, impact, hit.superArmor || hit.parade || hit.breaks());
   return impact;
 }

@@ -327,6 +327,26 @@ TEST_F(FightTest, TheRoundHasAllItsBlows) {
   }
 }
 
+// Who pays for more of them gets more, and most for the dearest.
+TEST_F(FightTest, LaterBlowsOfTheRoundAreWorthTheirPrice) {
+  data->heroesData[0]->comboLv = 7;
+  ASSERT_TRUE(Fight::begin(1));
+  ASSERT_TRUE(until(allArrived));
+  QCombat_Manager::AddStaticEffect(TypeEtatStaticCombat::Enemy_No_Attack);
+  auto& foe = *QCombat_Manager::compWarrios.front();
+  health(*foe.dataWarrior) = foe.dataWarrior->statsval[+StatsValName::HPMax] = 1000000;
+  std::vector<int> damage;
+  ASSERT_TRUE(hero().LaunchGreatAttack(7));
+  for (int blows = QCombat_Manager::hitComboNumber; damage.size() < 7; ++blows) {
+    int before = health(*foe.dataWarrior);
+    foe.MendSuperArmor();
+    ASSERT_TRUE(until([&] { return QCombat_Manager::hitComboNumber > blows; })) << damage.size();
+    damage.push_back(before - health(*foe.dataWarrior));
+  }
+  for (int blow = 3; blow < 7; ++blow) EXPECT_GT(damage[blow], 1.6 * damage[2]) << blow;
+  EXPECT_GT(damage[6], 1.3 * damage[5]);
+}
+
 // The hero grows and shrinks again, whatever ends the Round: its last blow, or armour that breaks in the middle.
 TEST_F(FightTest, TheRoundEndsAsItBegan) {
   ASSERT_TRUE(Fight::begin(2));
