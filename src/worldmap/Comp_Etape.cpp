@@ -11,6 +11,7 @@
 #include "engine/Clock.h"
 #include "engine/object/World.h"
 #include "engine/sound/Mixer.h"
+#include "save/OnlineSaveManager.h"
 #include "services/QLeaderBoardManager.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_CameraInputControl.h"
@@ -45,8 +46,9 @@ Task<> Comp_Etape::PreloadStageDatas() {
   if (!found->leaderBoard_AssociatedID.empty()) showCrown(found->leaderBoard_AssociatedID);
 }
 
-// The servers may take their time; the map doesn't wait for them.
+// The network may come late, and servers take their time; the map doesn't wait for them.
 Task<> Comp_Etape::showCrown(std::string ranking) {
+  co_await until([] { return OnlineSaveManager::OnlineSaveSystemState == OnlineSaveSystemState::active; });
   int rank = co_await QLeaderBoardManager::GetRank(ranking);
   show(obj_couronne, rank == 0);
 }

@@ -19,6 +19,7 @@
 #include "services/QUI_WinLeaderBoard.h"
 #include "shell/QCore_UIManager.h"
 #include "studio/Database.h"
+#include "worldmap/Comp_Etape.h"
 
 using nlohmann::json;
 using UI = QCore_UIManager;
@@ -147,6 +148,27 @@ TEST_F(RankingTest, IsOpenToWhoHasAnAccount) {
   EXPECT_EQ(window->drums[1]->txt_name->text, "Awa");
   EXPECT_EQ(window->drums[1]->txt_score->text, "48");
   EXPECT_EQ(window->drums[2]->txt_name->text, vocab("Ranking_nameless"));
+}
+
+// Who starts in a tunnel leads the ranking all the same.
+TEST_F(RankingTest, TheCrownComesOnceTheCloudAnswers) {
+  phone::start();
+  ASSERT_TRUE(phone::syncSession());
+  phone::signUp("awa@example.org", "Awa");
+  ASSERT_TRUE(phone::syncSession());
+  auto sending = QLeaderBoardManager::UpdateCombatLeaderBoard("Ratiate", 1, 5000, 0, {});
+  ASSERT_TRUE(phone::until([&] { return sending.over(); }));
+  ASSERT_TRUE(sending.result());
+  OnlineSaveManager::OnlineSaveSystemState = OnlineSaveSystemState::inactive;
+  studio.data().rows("update rankings set name = 'Away'", {});
+  auto& boss = *Template("map/stage").copy(theWorld().scene()).get<Comp_Etape>();
+  boss.IdContinent = 1;
+  boss.IdScenarioCombat = 19;
+  boss.PreloadStageDatas();
+  EXPECT_FALSE(phone::until([&] { return boss.obj_couronne->active(); }, 1));
+  studio.data().rows("update rankings set name = 'Ratiate'", {});
+  OnlineSaveManager::Instance->Initialize({}, false);
+  EXPECT_TRUE(phone::until([&] { return boss.obj_couronne->active(); }));
 }
 
 // Half an answer is none: the window says so, and never that nobody is there.
