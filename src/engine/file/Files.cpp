@@ -5,8 +5,10 @@
 
 #include <atomic>
 #include <cerrno>
+#include <chrono>
 #include <filesystem>
 #include <fstream>
+#include <mutex>
 
 #include "engine/Log.h"
 
@@ -14,8 +16,16 @@ namespace fs = std::filesystem;
 
 namespace {
 
+// A disk that stays full is told once a minute, however often the game tries.
 bool report(const std::string& what, const std::string& path, const std::string& why) {
-  logError("can't " + what + " " + path + ": " + why);
+  using Clock = std::chrono::steady_clock;
+  static std::mutex mutex;
+  static auto& told = *new std::map<std::string, Clock::time_point>;
+  std::string line = "can't " + what + " " + path + ": " + why;
+  auto now = Clock::now();
+  std::lock_guard lock(mutex);
+  std::erase_if(told, [now](auto& one) { return now - one.second > std::chrono::minutes(1); });
+  if (told.emplace(line, now).second) logError(line);
   return false;
 }
 
