@@ -147,6 +147,24 @@ static bool handOut(const char* name, const std::string& text) {
   return true;
 }
 
+// The studio sends its news as they stand, in the language of whoever asks.
+static void checkAnnouncements() {
+  json all = json::parse(readAsset("studio/announcements.json"));
+  for (auto kind : {"annonces", "missions"})
+    for (auto& one : all.at(kind)) try {
+        one.at("id").get<int>();
+        for (auto language : {"fr", "en"})
+          for (auto text : {"title", "description"})
+            if (one.at("texts").at(language).at(text).get<std::string>().empty())
+              throw std::runtime_error(std::string("no ") + text + " for \"" + language + "\"");
+        std::string picture = one.at("picture");
+        if (!Files::exists(Folders::game() + "/assets/art/" + picture + ".svg"))
+          throw std::runtime_error("there is no picture " + picture);
+      } catch (const std::exception& error) {
+        throw std::runtime_error(kind + (" " + one.value("id", json()).dump()) + ": " + error.what());
+      }
+}
+
 bool PublishedSet::publish() {
   std::string folder = Folders::game() + "/assets/studio/published/";
   std::string shopText = Files::read(Folders::game() + "/assets/studio/shop.json").value_or("");
@@ -156,6 +174,11 @@ bool PublishedSet::publish() {
     checkShop(shop = json::parse(shopText));
   } catch (const std::exception& error) {
     return std::fprintf(stderr, "assets/studio/shop.json: %s\n", error.what()), false;
+  }
+  try {
+    checkAnnouncements();
+  } catch (const std::exception& error) {
+    return std::fprintf(stderr, "assets/studio/announcements.json: %s\n", error.what()), false;
   }
   for (auto& file : Files::list(folder)) {
     if (!file.ends_with(".json")) continue;
