@@ -164,7 +164,7 @@ int main(int count, char** all) {
     auto answer = Workshop::answerTo(scene);
     if (!answer.empty()) return std::printf("%s", answer.c_str()), 1;
   }
-  device() = Device::ofThisMachine();
+  if (!guarded("the settings", [] { device() = Device::ofThisMachine(); })) return 1;
   if (words.take("--render")) return render(words.rest);
   if (scene.empty() && !words.rest.empty()) {
     if (words.rest[0].starts_with("-"))

@@ -31,7 +31,9 @@ int main(int count, char** words) {
   sigaddset(&ends, SIGTERM);
   pthread_sigmask(SIG_BLOCK, &ends, nullptr);  // Before the servers' threads begin: they take it over.
 
-  int port = count > 1 ? std::atoi(words[1]) : Settings::whole("studio.port");
+  int port = 0;
+  if (!guarded("the settings", [&] { port = Settings::whole("studio.port"); })) return 1;
+  if (count > 1) port = std::atoi(words[1]);
   if (port < 1 || port > 65535 || count > 3)
     return std::fprintf(stderr, "studio [PORT [FOLDER]]: the studio's servers. Ports go from 1 to 65535.\n"), 2;
   std::string folder = count > 2 ? words[2] : Folders::studio();
