@@ -34,6 +34,7 @@ bool takeEvent(const SDL_Event& event) {
   }
   if (event.type == SDL_APP_WILLENTERBACKGROUND || event.type == SDL_APP_DIDENTERFOREGROUND)
     event.type == SDL_APP_WILLENTERBACKGROUND ? theWorld().pause() : theWorld().resume();
+  if (event.type == SDL_RENDER_DEVICE_RESET) theRenderer().renew();
   if (event.type == SDL_WINDOWEVENT) switch (event.window.event) {
       case SDL_WINDOWEVENT_MINIMIZED:
       case SDL_WINDOWEVENT_FOCUS_LOST: theWorld().pause(); break;

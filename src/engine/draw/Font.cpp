@@ -102,11 +102,15 @@ Glyph draw(const GlyphSet& set, char32_t letter) {
           set.size};
 }
 
+std::map<std::array<int, 4>, std::weak_ptr<GlyphSet>>& sets() {
+  static auto& sets = *new std::map<std::array<int, 4>, std::weak_ptr<GlyphSet>>;
+  return sets;
+}
+
 }  // namespace
 
 std::shared_ptr<GlyphSet> GlyphSet::shared(Face face, int size, int outline, int blur) {
-  static auto& sets = *new std::map<std::array<int, 4>, std::weak_ptr<GlyphSet>>;
-  auto& known = sets[{static_cast<int>(face), size, outline, blur}];
+  auto& known = sets()[{static_cast<int>(face), size, outline, blur}];
   auto set = known.lock();
   if (!set) known = set = std::make_shared<GlyphSet>(face, size, outline, blur);
   return set;
@@ -116,6 +120,13 @@ const Glyph& GlyphSet::glyph(char32_t letter) {
   auto found = glyphs.find(letter);
   if (found == glyphs.end()) found = glyphs.emplace(letter, draw(*this, letter)).first;
   return found->second;
+}
+
+// In their places: texts know them there.
+void GlyphSet::drawAllAnew() {
+  for (auto& [look, known] : sets())
+    if (auto set = known.lock())
+      for (auto& [letter, glyph] : set->glyphs) glyph = draw(*set, letter);
 }
 
 Font& Font::of(Face face) {

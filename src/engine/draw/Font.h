@@ -24,6 +24,8 @@ class GlyphSet {
   // One set serves all texts that look alike, and goes with the last of them.
   static std::shared_ptr<GlyphSet> shared(Face face, int size, int outline = 0, int blur = 0);
   const Glyph& glyph(char32_t letter);
+  // After TextureArea::forgetAll().
+  static void drawAllAnew();
 
   const Face face;
   const int size, outline, blur;

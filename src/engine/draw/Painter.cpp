@@ -231,12 +231,7 @@ void Painter::use(SDL_Texture* wanted, bool shared, bool erasing) {
 
 // Shapes without a picture go along with the pictures before them.
 void Painter::useWhite(bool erasing) {
-  static const TextureArea& white = *new TextureArea([] {
-    Pixels one = blankPixels(1, 1);
-    std::memset(one->pixels, 255, 4);
-    return TextureArea(one.get());
-  }());
-  if (!isShared || isErasing != erasing) use(white.texture(), true, erasing);
+  if (!isShared || isErasing != erasing) use(TextureArea::anyShared(), true, erasing);
 }
 
 void Painter::quad(const Matrix& m, Box box, Vec2 low, Vec2 high, Tone lower, Tone upper) {

@@ -62,6 +62,13 @@ void Renderer::draw() {
   painter.end();
 }
 
+void Renderer::renew() {
+  painter = {};
+  TextureArea::forgetAll();
+  Screen::renew();
+  GlyphSet::drawAllAnew();
+}
+
 int Renderer::layerOf(const std::string& name) const {
   auto found = std::find(layers.begin(), layers.end(), name);
   if (found == layers.end()) found = std::find(layers.begin(), layers.end(), "");

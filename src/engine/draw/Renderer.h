@@ -13,6 +13,8 @@ class Renderer {
 
   // Draws one frame. Show it with Screen::present().
   void draw();
+  // Some phones lose all that was on the graphics side while they showed something else. It comes back from the files.
+  void renew();
 
   // Goes through all that could be seen at a point of the screen, from front to back, until `visit` gives true. It
   // hears through which camera, if any, and where the point lies in the thing's world.

@@ -37,6 +37,12 @@ void makeFrame() {
   if (!state.frame) fail("no frame to draw on");
 }
 
+void makeRenderer() {
+  state.renderer = SDL_CreateRenderer(state.window, -1, state.hidden ? 0 : SDL_RENDERER_PRESENTVSYNC);
+  if (!state.renderer) fail("no renderer");
+  if (state.hidden) makeFrame();
+}
+
 // Without a display the library falls back on a driver that draws in memory.
 void startVideo() {
   if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY")) state.hidden = true;
@@ -54,9 +60,7 @@ void openScreen() {
   state.window = SDL_CreateWindow("Selvane", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                                   SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   if (!state.window) fail("no window");
-  state.renderer = SDL_CreateRenderer(state.window, -1, state.hidden ? 0 : SDL_RENDERER_PRESENTVSYNC);
-  if (!state.renderer) fail("no renderer");
-  if (state.hidden) makeFrame();
+  makeRenderer();
 }
 
 // The frame's pixels, top line first.
@@ -123,5 +127,12 @@ SDL_Renderer* renderer() {
 }
 
 SDL_Texture* frame() { return state.frame; }
+
+void renew() {
+  if (!state.renderer) return;
+  state.frame = nullptr;
+  SDL_DestroyRenderer(state.renderer);
+  makeRenderer();
+}
 
 }  // namespace Screen

@@ -29,6 +29,9 @@ void savePicture(const std::string& path);
 std::string png();
 Color pixel(int x, int y);  // y up, like everything.
 
+// Begins anew on the same window, with none of the textures there were: Renderer::renew() brings them back.
+void renew();
+
 // For the other files of this folder. The frame is the texture to draw on; it is none when that is the window itself.
 SDL_Renderer* renderer();
 SDL_Texture* frame();

@@ -163,7 +163,7 @@ TextureArea::TextureArea(SDL_Surface* pixels) : pixelHeight(pixels->h), lowerLef
 }
 
 TextureArea::~TextureArea() {
-  if (!held) return;
+  if (!*this) return;
   SDL_Point place{static_cast<int>(std::lround(lowerLeft.x * pageSize)) - 1,
                   static_cast<int>(std::lround(upperRight.y * pageSize)) - 1};
   released().push_back({held, shared ? std::optional(place) : std::nullopt});
@@ -180,10 +180,23 @@ void TextureArea::freeReleased() {
   std::erase_if(pages(), [](auto& page) { return page != pages().front() && page->empty(); });
 }
 
+void TextureArea::forgetAll() {
+  ++renewals;
+  released().clear();
+  pages().clear();
+  taken = 0;
+}
+
+SDL_Texture* TextureArea::anyShared() {
+  if (pages().empty()) pages().push_back(std::make_unique<Page>());
+  return pages().front()->texture;
+}
+
 std::size_t pictureMemory() { return taken; }
 
 void TextureArea::swap(TextureArea& other) noexcept {
   std::swap(held, other.held);
+  std::swap(made, other.made);
   std::swap(shared, other.shared);
   std::swap(pixelHeight, other.pixelHeight);
   std::swap(lowerLeft, other.lowerLeft);

@@ -18,14 +18,17 @@ class TextureArea {
     return *this;
   }
   ~TextureArea();
-  explicit operator bool() const { return held; }
+  explicit operator bool() const { return held && made == renewals; }
 
   // Frees what went since the last call. The painter calls it when nothing waits to be drawn any more.
   static void freeReleased();
+  // The graphics side has lost everything: what was there has to be brought anew. The textures go with their renderer.
+  static void forgetAll();
 
   SDL_Texture* texture() const { return held; }
   // Whether others lie in the same texture. Such a texture is white at `whiteSpot`, for shapes without a picture.
   bool isShared() const { return shared; }
+  static SDL_Texture* anyShared();
   static constexpr Vec2 whiteSpot{1.5f / 2048, 1.5f / 2048};
   // Height of the picture in its own pixels.
   int height() const { return pixelHeight; }
@@ -35,7 +38,10 @@ class TextureArea {
  private:
   void swap(TextureArea& other) noexcept;
 
+  inline static int renewals = 0;
+
   SDL_Texture* held = nullptr;
+  int made = renewals;
   bool shared = false;
   int pixelHeight = 0;
   Vec2 lowerLeft, upperRight;

@@ -1,6 +1,8 @@
 #include "Testing.h"
 #include "engine/draw/Image.h"
+#include "engine/draw/Label.h"
 #include "engine/draw/Particles.h"
+#include "engine/draw/PictureMemory.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/SpriteRenderer.h"
@@ -52,6 +54,32 @@ TEST_F(RendererTest, DrawsByLayerThenOrderThenTree) {
   EXPECT_EQ(seen(), green);
   b.enabled(false);
   EXPECT_EQ(seen(), red);
+}
+
+// As after a phone has shown something else: pictures, letters and plain shapes are all there again.
+TEST_F(RendererTest, WhatThePhoneLostComesBack) {
+  camera();
+  Object& scene = theWorld().scene();
+  box(scene, blue, {{0, 0}, {100, 20}});
+  box(scene, "#FFFFFF", {{0, 20}, {50, 70}}).picture = Picture("icons/bread");
+  auto& label = scene.addChild("label").add<Label>();
+  label.object().position({70, 50});
+  label.text = "Ba";
+  label.object().add<DrawGroup>().color.a = 0.5f;
+  auto dots = [] {
+    theRenderer().draw();
+    std::vector<Color> dots;
+    for (int at = 0; at < 100 * 100; at += 7) dots.push_back(Screen::pixel(at % 100, at / 100));
+    return dots;
+  };
+  auto before = dots();
+  std::size_t memory = pictureMemory();
+  for (int again = 0; again < 2; ++again) {
+    theRenderer().renew();
+    auto now = dots();
+    for (std::size_t i = 0; i < now.size(); ++i) ASSERT_NEAR(now[i].r + now[i].g, before[i].r + before[i].g, 0.05) << i;
+    EXPECT_LE(pictureMemory(), memory);
+  }
 }
 
 TEST_F(RendererTest, GroupsCountAsOne) {
