@@ -108,7 +108,8 @@ void recallFree() { QAdsSystem_Manager::glyphePriceAtZero_ = savedSwitch(nextIsF
 Task<> payAndFight(int price, int heroID, int ScenarioID, int oldScenarioID, int continentID) {
   PayOnce turn;
   if (!turn) co_return;
-  GameManager::RetirerScore(price);
+  // Another finger may have made it free since the price was read.
+  GameManager::RetirerScore(QAdsSystem_Manager::glyphePriceAtZero_ ? 0 : price);
   savedSwitch(lastWasFree)->valb = QAdsSystem_Manager::glyphePriceAtZero_;
   makeFree(QCombatSystem_GlyphePaiement_UiWidget::boostedInAWay = false);
   if (auto& hero = GameManager::data->heroActuelData; hero && hero->mort) QCombat_Manager::HealPerso(true);

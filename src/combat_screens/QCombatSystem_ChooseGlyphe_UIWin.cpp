@@ -15,6 +15,7 @@
 #include "core/GameManager_Combat.h"
 #include "core/GameManager_Goals.h"
 #include "core/GameManager_Score.h"
+#include "core/PayOnce.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "core/data/DiveZiz_Data.h"
@@ -161,7 +162,8 @@ void QCombatSystem_ChooseGlyphe_UIWin::DisplayGlyphSlot() {
     slot->RefreshSlot();
     places += !slot->isBlock;
     onClick(slot->btnSlot, [this, slot] {
-      if (!Director::IsAScenarioPlaying()) UnEquipedGlyph(slot);
+      PayOnce turn;
+      if (turn && !Director::IsAScenarioPlaying()) UnEquipedGlyph(slot);
     });
   }
   GlyphBag::regulate(places);
@@ -177,7 +179,8 @@ void QCombatSystem_ChooseGlyphe_UIWin::DisplayGlyphSlot() {
 }
 
 void QCombatSystem_ChooseGlyphe_UIWin::EquipedGlyph(const Ptr<Data_Glyphe>& glyph) {
-  if (!glyph || GlyphBag::holds(glyph->id)) return;
+  PayOnce turn;  // After "Play" the bag is paid for: another finger packs nothing more.
+  if (!turn || !glyph || GlyphBag::holds(glyph->id)) return;
   Ref<UI_hudChooseGlyphSlot> slot;
   if (auto before = GlyphBag::ofKind(glyph->tipe)) {
     slot = slotOf(before->id);

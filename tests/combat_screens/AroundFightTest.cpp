@@ -331,6 +331,55 @@ TEST_F(AroundFight, BreakfastIsPackedPaidAndEaten) {
   EXPECT_GT(hero.statsval[+QData_Enum::StatsValName::HP], 200);
 }
 
+TEST_F(AroundFight, TwoFingersAtBreakfastPayOnceForWhatTheyTake) {
+  constexpr int porridge = 7, jam = 9;
+  struct Case {
+    const char* title;
+    std::function<std::array<Ref<Button>, 2>(QCombatSystem_ChooseGlyphe_UIWin&)> keys;
+    int ap, bolts;
+  };
+  const Case cases[] = {
+      {"Play, then one more treat",
+       [&](auto& bag) {
+         return std::array{bag.btnPlay, galette(jam)};
+       },
+       1000, 1},
+      {"Play, then what was paid for goes out again",
+       [](auto& bag) {
+         return std::array{bag.btnPlay, bag.listglyphSlots->slotItems[0]->btnSlot};
+       },
+       1000, 1},
+      {"a bolt makes it free, then Play",
+       [](auto& bag) {
+         return std::array{bag.glyphePaiement->btnBuyWithVodavaz, bag.btnPlay};
+       },
+       0, 2},
+  };
+  for (auto& one : cases) {
+    SCOPED_TRACE(one.title);
+    Fight::newGame();
+    DiveZiz::GodMode = false;
+    story(9);
+    GameManager::EtoileUpdate(21);
+    GameManager::ScoreUpdate(5000, true);
+    GlyphBag::add(DiveZiz::GetGlyphe(porridge, false).result());
+    openStage(17);
+    tap(open<StageWindow>()->btnSuivant);
+    Fight::pass(1);
+    auto keys = one.keys(*QCombatSystem_ChooseGlyphe_UIWin::Instance());
+    int before = bolts();
+    for (int finger : {0, 1}) theInput().press(keys[finger]->object().worldBox().centre(), finger);
+    Fight::pass(0.05);
+    for (int finger : {0, 1}) theInput().release(finger);
+    travel();
+    Fight::pass(1);
+    EXPECT_EQ(GameManager::GetFullAp(), 5000 - one.ap);
+    EXPECT_EQ(bolts(), before - one.bolts);
+    EXPECT_TRUE(QItemCollection_SacCombat::GetGlypheData(porridge));
+    EXPECT_FALSE(QItemCollection_SacCombat::GetGlypheData(jam));
+  }
+}
+
 TEST_F(AroundFight, TheWayToABossSoundsOtherwise) {
   story(9);
   GameManager::EtoileUpdate(21);
