@@ -108,16 +108,20 @@ void recallFree() { QAdsSystem_Manager::glyphePriceAtZero_ = savedSwitch(nextIsF
 Task<> payAndFight(int price, int heroID, int ScenarioID, int oldScenarioID, int continentID) {
   PayOnce turn;
   if (!turn) co_return;
-  // Another finger may have made it free since the price was read.
-  GameManager::RetirerScore(QAdsSystem_Manager::glyphePriceAtZero_ ? 0 : price);
-  savedSwitch(lastWasFree)->valb = QAdsSystem_Manager::glyphePriceAtZero_;
-  makeFree(QCombatSystem_GlyphePaiement_UiWidget::boostedInAWay = false);
+  // Who is called away while the story goes on between two fights has paid nothing yet.
+  Action pay = [price] {
+    // Another finger may have made it free since the price was read.
+    GameManager::RetirerScore(QAdsSystem_Manager::glyphePriceAtZero_ ? 0 : price);
+    savedSwitch(lastWasFree)->valb = QAdsSystem_Manager::glyphePriceAtZero_;
+    makeFree(QCombatSystem_GlyphePaiement_UiWidget::boostedInAWay = false);
+  };
   if (auto& hero = GameManager::data->heroActuelData; hero && hero->mort) QCombat_Manager::HealPerso(true);
   if (auto banner = QCore_UIManager::GetOpenedModalOfType<QNotification_ModalWin>())
     QCore_UIManager::CloseModal(banner);
   if (!GameManager::listGlypheEquiper.empty())
     QAnalytic_Manager::SendEvent(QData_Enum::AnalyticEvent::Game_Combat_WithGlyphes, true);
-  co_await GameManager::LaunchCombat(heroID, ScenarioID, continentID, GameManager::listGlypheEquiper, oldScenarioID);
+  co_await GameManager::LaunchCombat(heroID, ScenarioID, continentID, GameManager::listGlypheEquiper, oldScenarioID,
+                                     pay);
   const double latest = theClock().realNow() + 3;
   co_await until([&latest] { return LoadingManager::LoadingScreenActive() || theClock().realNow() > latest; });
 }

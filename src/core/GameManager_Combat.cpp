@@ -46,10 +46,11 @@ void playUnseen(const List<int>& diapos, const Action& then) {
 }
 
 // Takes the bolt and leaves. Between two fights the loading screen may show a slideshow.
-void leave(const Ptr<QData_Diapo>& slideshow) {
+void leave(const Ptr<QData_Diapo>& slideshow, const Action& pay = {}) {
   // A bolt for a fight that never comes would be lost.
   if (LoadingManager::LoadingScreenActive()) return;
   if (data) {
+    if (pay) pay();
     data->data_Energie->RemoveVodavaz();
     data->exmodeGameplay = static_cast<int>(QData_Enum::ModeGameplay::Continent);
   }
@@ -95,7 +96,7 @@ void LanceCarteContinent(const std::string&) { LancerLoading(); }
 void LanceTitreLogo(bool) { theWorld().load(nameSceneTitre); }
 
 Task<> LaunchCombat(int idHero, int idScenario, int idContinent, List<std::pair<Ptr<Data_Glyphe>, int>> glyphes,
-                    int idPreviousStage) {
+                    int idPreviousStage, std::function<void()> pay) {
   auto stage = co_await DiveZiz::GetScenarioCombat(idScenario, idContinent, false);
   auto previous = co_await DiveZiz::GetScenarioCombat(idPreviousStage, idContinent, false);
   if (!data || !stage) co_return;
@@ -110,10 +111,10 @@ Task<> LaunchCombat(int idHero, int idScenario, int idContinent, List<std::pair<
     scenCombatActuel = stage;
     listGlypheEquiper = glyphes;
     regenHerosEnCombat.add(data->heroActuelID);
-    if (DiveZiz::sauvegardeAuto) SavePartie(DiveZiz::slotSauvegardeActu);
     auto go = [=] {
       if (data) data->scoreCombat = 0;
-      leave(slideshow);
+      leave(slideshow, pay);
+      if (DiveZiz::sauvegardeAuto) SavePartie(DiveZiz::slotSauvegardeActu);
     };
     if (!previous || !UI_WinDiapo::Instance()) return go();
     playUnseen(previous->diapoFin, [=] { playUnseen(stage->diapoDebut, go); });

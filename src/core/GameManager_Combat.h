@@ -28,10 +28,11 @@ Task<bool> CanLauchThisCombat(int idHero, int idScenario, int idContinent, int i
                               std::function<bool(const Ptr<QData_Continent>&)> continentCondition,
                               std::function<bool(const Ptr<Data_RegionCombat>&)> regionCondition, bool skipEnergy);
 
-// Saves, plays the slideshows between two stages, takes a bolt and goes to the fight. `idPreviousStage` is the stage
-// just played when one leads to the next, else -1. Nothing happens while the game already changes scene.
+// Plays the slideshows between two stages, takes a bolt, saves and goes to the fight. `idPreviousStage` is the stage
+// just played when one leads to the next, else -1. `pay` takes what else the fight costs, together with the bolt.
+// Nothing happens while the game already changes scene.
 Task<> LaunchCombat(int idHero, int idScenario, int idContinent, List<std::pair<Ptr<Data_Glyphe>, int>> glyphes,
-                    int idPreviousStage = -1);
+                    int idPreviousStage = -1, std::function<void()> pay = {});
 // The present stage again.
 void NextCombat();
 

@@ -39,6 +39,7 @@
 #include "shell/UI_WinOption.h"
 #include "shop_screens/QCurrencies_WalletMain_Hud.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
+#include "storyboard/UI_WinDiapo.h"
 
 using QCombat_Manager::Outcome;
 using UI = QCore_UIManager;
@@ -377,6 +378,37 @@ TEST_F(AroundFight, TwoFingersAtBreakfastPayOnceForWhatTheyTake) {
     EXPECT_EQ(bolts(), before - one.bolts);
     EXPECT_TRUE(QItemCollection_SacCombat::GetGlypheData(porridge));
     EXPECT_FALSE(QItemCollection_SacCombat::GetGlypheData(jam));
+  }
+}
+
+TEST_F(AroundFight, BreakfastIsPaidWhenTheStoryIsTold) {
+  story(10);
+  GameManager::EtoileUpdate(60);
+  GameManager::ScoreUpdate(50000, true);
+  GlyphBag::add(DiveZiz::GetGlyphe(15, false).result());
+  ASSERT_TRUE(Fight::begin(19));
+  end(true);
+  Fight::pass(6);
+  tap(open<UI_WinVictory>()->btn_nextCombat);
+  Fight::pass(1.5);
+  tap(open<StageWindow>()->btnSuivant);
+  Fight::pass(2);
+  int before = bolts(), purse = GameManager::GetFullAp();
+  tap(QCombatSystem_ChooseGlyphe_UIWin::Instance()->btnPlay);
+  Fight::pass(4);
+  auto& slides = UI_WinDiapo::Instance();
+  ASSERT_TRUE(slides && slides->btnNext->object().activeInTree());
+  EXPECT_EQ(GameManager::GetFullAp(), purse) << "who is called away now finds them again";
+  for (int i = 0; i < 40 && !LoadingManager::LoadingScreenActive(); ++i) {
+    if (slides->btnNext->object().activeInTree()) slides->btnNext->click();
+    Fight::pass(1);
+  }
+  travel();
+  EXPECT_EQ(GameManager::CurrentScene(), QData_Enum::SceneLoad::PuzzleCombat);
+  for (auto when : {"in the fight", "after a kill there"}) {
+    EXPECT_EQ(GameManager::GetFullAp(), purse - 12000) << when;
+    EXPECT_EQ(bolts(), before - 1) << when;
+    Fight::startAgain();
   }
 }
 
