@@ -40,6 +40,10 @@ bool takeEvent(const SDL_Event& event) {
       case SDL_WINDOWEVENT_FOCUS_LOST: theWorld().pause(); break;
       case SDL_WINDOWEVENT_RESTORED:
       case SDL_WINDOWEVENT_FOCUS_GAINED: theWorld().resume(); break;
+      // No frame repairs what another window has covered while the game rests.
+      case SDL_WINDOWEVENT_EXPOSED:
+        if (theWorld().paused()) theWorld().draw(), Screen::present();
+        break;
     }
   theInput().handle(event);
   // Nobody tells of fingers that are lifted meanwhile.
