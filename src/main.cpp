@@ -79,20 +79,26 @@ void save() {
   }
 }
 
-// Two phones on one machine meet at one studio.
+// Two phones on one machine meet at one studio. Who plays a game that somebody else has installed has one of his own.
 void findStudio(std::optional<Studio>& own, const std::string& folder) {
   int port = Settings::whole("studio.port");
   if (Studio::runsAt(port, folder))
     Settings::change("studio.address", "http://127.0.0.1:" + std::to_string(port));
   else
-    own.emplace(port, folder);
+    own.emplace(port, Files::makeFolder(folder) && Files::canChange(folder) ? folder : "");
 }
 
-// Two games on one folder would write over each other. The lock ends with the program, however it ends.
-bool isFirstHere() {
-  Files::makeFolder(Folders::home());
-  int lock = open((Folders::home() + "/running").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600);
-  return lock < 0 || flock(lock, LOCK_EX | LOCK_NB) == 0;
+// What keeps a game from beginning here, in words for the player; nothing if it can. Two games on one folder would
+// write over each other. The lock ends with the program, however it ends.
+std::string obstacle() {
+  const std::string& home = Folders::home();
+  Files::makeFolder(home);
+  if (!Files::canChange(home))
+    return "Your game can't be kept in " + home +
+           ". Who may not write there names a folder of his own in SELVANE_HOME.";
+  int lock = open((home + "/running").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600);
+  bool isFirst = lock < 0 || flock(lock, LOCK_EX | LOCK_NB) == 0;
+  return isFirst ? "" : "This game runs already. `./play --phone NAME` is one more phone.";
 }
 
 // A picture instead of a game: of a new player each time, so that it stays the same.
@@ -174,7 +180,7 @@ int main(int count, char** all) {
 
   std::string player = Folders::home(), studioFolder = Folders::studio();
   if (!scene.empty()) Folders::home(player + "-workshop");
-  if (!isFirstHere()) return std::puts("This game runs already. `./play --phone NAME` is one more phone."), 0;
+  if (auto why = obstacle(); !why.empty()) return std::puts(why.c_str()), 1;
   if (!scene.empty()) studioFolder = Workshop::copyGame(player, studioFolder);
   std::random_device chance;
   theRandom().seed(std::uint64_t{chance()} << 32 | chance());
