@@ -3,6 +3,7 @@
 #include <sys/file.h>
 #include <unistd.h>
 
+#include <filesystem>
 #include <random>
 #include <set>
 
@@ -88,14 +89,23 @@ void findStudio(std::optional<Studio>& own, const std::string& folder) {
     own.emplace(port, Files::makeFolder(folder) && Files::canChange(folder) ? folder : "");
 }
 
+// Not so when another user has played here, such as root: his saves are closed to others.
+bool mayKeepGame(const std::string& home) {
+  std::error_code none;
+  for (std::filesystem::recursive_directory_iterator file(home, none), end; file != end; file.increment(none))
+    if (access(file->path().c_str(), R_OK) != 0 && errno == EACCES) return false;
+  return Files::canChange(home);
+}
+
 // What keeps a game from beginning here, in words for the player; nothing if it can. Two games on one folder would
 // write over each other. The lock ends with the program, however it ends.
 std::string obstacle() {
   const std::string& home = Folders::home();
   Files::makeFolder(home);
-  if (!Files::canChange(home))
-    return "Your game can't be kept in " + home +
-           ". Who may not write there names a folder of his own in SELVANE_HOME.";
+  if (!mayKeepGame(home))
+    return "Your game is kept in " + home +
+           ", where not all may be read and changed by you. Make it yours with chown, or name another folder in "
+           "SELVANE_HOME.";
   int lock = open((home + "/running").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600);
   bool isFirst = lock < 0 || flock(lock, LOCK_EX | LOCK_NB) == 0;
   return isFirst ? "" : "This game runs already. `./play --phone NAME` is one more phone.";
