@@ -29,6 +29,12 @@ Language languageOf(const std::string& code, const std::string& country) {
 }
 
 Language preferredLanguage() {
+  // The library looks at LANG alone, but these two go before it.
+  for (auto name : {"LC_ALL", "LC_MESSAGES"}) {
+    std::string said = std::getenv(name) ? std::getenv(name) : "";
+    Language language = languageOf(said.substr(0, said.find_first_of("_.@")), said.substr(said.find('_') + 1, 2));
+    if (language != Language::Unknown) return language;
+  }
   std::unique_ptr<SDL_Locale, decltype(&SDL_free)> locale(SDL_GetPreferredLocales(), SDL_free);
   if (!locale || !locale->language) return Language::Unknown;
   return languageOf(locale->language, locale->country ? locale->country : "");
