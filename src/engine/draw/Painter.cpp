@@ -266,7 +266,9 @@ void Painter::flush() {
     constexpr auto below = SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA;
     return SDL_ComposeCustomBlendMode(source, below, SDL_BLENDOPERATION_ADD, source, below, SDL_BLENDOPERATION_ADD);
   };
-  SDL_SetTextureBlendMode(texture, blend(isErasing ? SDL_BLENDFACTOR_ZERO : SDL_BLENDFACTOR_ONE));
+  // A display without graphics knows only the usual way: soft edges get a little darker.
+  if (SDL_SetTextureBlendMode(texture, blend(isErasing ? SDL_BLENDFACTOR_ZERO : SDL_BLENDFACTOR_ONE)) != 0)
+    SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
   const Vertex& first = vertices[0];
   SDL_RenderGeometryRaw(Screen::renderer(), texture, &first.point.x, sizeof first,
                         reinterpret_cast<const SDL_Color*>(&first.tone), sizeof first, &first.spot.x, sizeof first,
