@@ -70,7 +70,8 @@ bool Input::handle(const SDL_Event& event) {
     case SDL_MOUSEWHEEL: return turnWheel(event.wheel.preciseY), true;
     case SDL_KEYDOWN:
       if (event.key.keysym.sym == SDLK_v && event.key.keysym.mod & KMOD_CTRL) return type(Clipboard::read()), true;
-      if (auto key = keyOf(event.key.keysym)) press(*key);
+      // Who rests on the back key closes one window, not all.
+      if (auto key = keyOf(event.key.keysym); key && !(*key == Key::Back && event.key.repeat)) press(*key);
       return true;
     case SDL_TEXTINPUT: return type(event.text.text), true;
     default: return false;
