@@ -47,6 +47,7 @@ bool sendStudioGift(const std::vector<std::string>& words, const std::string& st
     for (auto& player : players)
       studio.rows("insert into gifts (uid, user, rewards) values (?, ?, ?)", {newId(), player["uuid"], packs});
     studio.rows("commit");
+    studio.reachDisk();
     std::printf("Sent to %zu.\n", players.size());
     return true;
   } catch (const std::exception& error) {

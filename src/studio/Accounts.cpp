@@ -130,13 +130,14 @@ void changeNetwork(Studio& studio, const Request& request, Response& reply) {
 }
 
 AT_START = Studio::add([](Studio& studio) {
-  studio.on("POST", accountRoutes + "/v3/users", [&](const Request& request, Response& reply) {
+  auto makeGuest = [&](const Request& request, Response& reply) {
     studio.limit(request, "guests");
     std::string uuid = newId();
     studio.data().rows("insert into users (uuid, countryCode) values (?, ?)",
                        {uuid, textIn(questionIn(request), "countryCode")});
     answer(reply, {{"uuidQWUser", uuid}, {"authTokenQW", Players::newTokenFor(studio, uuid, false)}});
-  });
+  };
+  studio.on("POST", accountRoutes + "/v3/users", makeGuest, false);  // Nothing is his yet.
   studio.on("PATCH", accountRoutes + "/v3/users/sync", [&](const Request& request, Response& reply) {
     json question = questionIn(request), user = Players::asking(studio, question);
     answer(reply, Players::described(studio, user, textIn(question, "authTokenQW")));

@@ -59,7 +59,7 @@ Database::Database(const std::string& path) {
   sqlite3_busy_timeout(file, 5000);  // Another program may be writing.
   try {
     rows("pragma journal_mode = wal");
-    rows("pragma synchronous = normal");
+    rows("pragma synchronous = normal");        // No commit waits for the disk: see reachDisk.
     rows("pragma wal_autocheckpoint = 16000");  // Each one waits for the disk, and everybody with it.
     rows("attach ':memory:' as wanted");
     for (auto* sql : knownTables()) bring(sql);
@@ -71,6 +71,16 @@ Database::Database(const std::string& path) {
 }
 
 Database::~Database() { sqlite3_close(file); }
+
+std::int64_t Database::changes() const { return sqlite3_total_changes64(file); }
+
+void Database::reachDisk() {
+  sqlite3_file* log = nullptr;
+  sqlite3_file_control(file, "main", SQLITE_FCNTL_JOURNAL_POINTER, &log);
+  // Where the disk can't have a log, each commit has waited already.
+  if (log && log->pMethods && log->pMethods->xSync(log, SQLITE_SYNC_NORMAL) != SQLITE_OK)
+    throw std::runtime_error("the studio's data: the disk doesn't take it");
+}
 
 // Makes a table or an index. An older file has the table already, but not the columns that were added since.
 void Database::bring(const std::string& table) {

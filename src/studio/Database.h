@@ -26,6 +26,11 @@ class Database {
   nlohmann::json rows(const std::string& sql);
   nlohmann::json row(const std::string& sql, const Values& values);
 
+  // How many rows were changed since it was opened.
+  std::int64_t changes() const;
+  // Waits until the disk has all that was committed. Others may use the file meanwhile.
+  void reachDisk();
+
   static bool table(const char* sql);
 
  private:

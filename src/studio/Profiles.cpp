@@ -57,13 +57,16 @@ void stayOn(Studio& studio, const Request& request, Response& reply) {
 }
 
 AT_START = Studio::add([](Studio& studio) {
-  for (auto [method, path] : {std::pair("POST", "/v3/users"), {"PATCH", "/v3/users/sync"}})
-    studio.on(method, profileRoutes + path,
-              [&](const Request& request, Response& reply) { tellProfile(studio, request, reply); });
-  studio.on("POST", profileRoutes + "/v3/devices-sessions",
-            [&](const Request& request, Response& reply) { startOn(studio, request, reply); });
-  studio.on("PATCH", profileRoutes + "/v3/devices-sessions/sync",
-            [&](const Request& request, Response& reply) { stayOn(studio, request, reply); });
+  // A phone that is refused asks for new ones.
+  auto on = [&studio](const char* method, const char* path, void (*route)(Studio&, const Request&, Response&)) {
+    studio.on(
+        method, profileRoutes + path,
+        [&studio, route](const Request& request, Response& reply) { route(studio, request, reply); }, false);
+  };
+  on("POST", "/v3/users", tellProfile);
+  on("PATCH", "/v3/users/sync", tellProfile);
+  on("POST", "/v3/devices-sessions", startOn);
+  on("PATCH", "/v3/devices-sessions/sync", stayOn);
 });
 
 }  // namespace

@@ -182,12 +182,14 @@ void Studio::limit(const Request& request, const std::string& what, int most) {
   if (++leftBy[{callerOf(request), what}] > most) throw Refused{429, {{"message", "too many " + what}}};
 }
 
-void Studio::inOneGo(const std::function<void()>& work) {
+void Studio::inOneGo(const std::function<void()>& work, bool lasts) {
   std::lock_guard lock(answering);
+  std::int64_t before = data().changes();
   data().rows("begin immediate");
   try {
     work();
     data().rows("commit");
+    if (lasts && data().changes() != before) ++written;
   } catch (...) {
     try {
       data().rows("rollback");
@@ -197,10 +199,22 @@ void Studio::inOneGo(const std::function<void()>& work) {
   }
 }
 
-void Studio::on(const std::string& method, const std::string& path, Handler handler) {
+// Nobody hears of a payment or an account that a power cut could undo. Who waits here holds up nobody, and waits for
+// all who have written until then.
+void Studio::reachDisk() {
+  std::int64_t heard = written;
+  if (kept >= heard) return;
+  std::lock_guard lock(reaching);
+  if (kept >= heard) return;
+  std::int64_t all = written;
+  data().reachDisk();
+  kept = all;
+}
+
+void Studio::on(const std::string& method, const std::string& path, Handler handler, bool lasts) {
   bool changes = method != "GET";
-  onSlowly(method, path, [this, changes, handler = std::move(handler)](const Request& request, Response& reply) {
-    if (changes) return inOneGo([&] { handler(request, reply); });
+  onSlowly(method, path, [this, changes, lasts, handler = std::move(handler)](const Request& request, Response& reply) {
+    if (changes) return inOneGo([&] { handler(request, reply); }, lasts);
     std::lock_guard lock(answering);
     handler(request, reply);
   });
@@ -215,6 +229,7 @@ void Studio::onSlowly(const std::string& method, const std::string& path, Handle
     } catch (const json::type_error& error) {
       answer(reply, {{"message", error.what()}}, 422);  // Something stood where something else belongs.
     }
+    reachDisk();
     std::unique_lock lock(guard);
     if (Mood mood = moodFor(request.path); mood >= Mood::Cut) {
       if (mood == Mood::Late) changed.wait_for(lock, std::chrono::seconds(2), [&] { return closing; });

@@ -8,6 +8,7 @@
 //   });
 #pragma once
 
+#include <atomic>
 #include <condition_variable>
 #include <mutex>
 #include <thread>
@@ -58,23 +59,27 @@ class Studio {
   void mood(Mood mood, const std::string& path = "/");
 
   // Answers what matches the path, a regular expression; its groups are request.matches[1] and on.
-  // One request at a time is answered, in one transaction, so that nobody sees half a change.
-  void on(const std::string& method, const std::string& path, Handler handler);
+  // One request at a time is answered, in one transaction, so that nobody sees half a change. What `lasts` is on the
+  // disk before anybody hears of it; what a phone makes anew by itself needn't have him wait.
+  void on(const std::string& method, const std::string& path, Handler handler, bool lasts = true);
   // For what takes time, such as hashing a password. Others are answered meanwhile, but for what it does inOneGo.
   void onSlowly(const std::string& method, const std::string& path, Handler handler);
-  void inOneGo(const std::function<void()>& work);
+  void inOneGo(const std::function<void()>& work, bool lasts = true);
 
   static bool add(void (*theme)(Studio& studio));
 
  private:
   Mood moodFor(const std::string& path);
   void spoil(Mood mood, httplib::Response& reply);
+  void reachDisk();
 
   std::string place, home, outside, proxy;
   std::unique_ptr<Door> server;
   std::thread thread;
   std::mutex answering;
   std::unique_ptr<Database> database;
+  std::mutex reaching;
+  std::atomic<std::int64_t> written = 0, kept = 0;  // Of all changes that last, so many are on the disk.
 
   std::mutex guard;  // of what follows
   std::condition_variable changed;
