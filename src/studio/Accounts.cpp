@@ -26,7 +26,12 @@ void signInWithPassword(Studio& studio, const json& user, const json& question, 
                         Response& reply) {
   if (!Players::knowsPassword(user, textIn(question, "password"), studio.callerOf(request)))
     throw Refused{400, {{"message", "wrong password"}}};
-  studio.inOneGo([&] { answer(reply, signedIn(studio, user["uuid"], question)); });
+  studio.inOneGo([&] {
+    // To look at it took a while. Who has chosen a new one meanwhile has shut out whoever knew the old one.
+    if (Players::withAddress(studio, user["email"])["password"] != user["password"])
+      throw Refused{400, {{"message", "wrong password"}}};
+    answer(reply, signedIn(studio, user["uuid"], question));
+  });
 }
 
 // Who has never used the token that he got for it can't have heard of it: the answer was lost, or came after he had

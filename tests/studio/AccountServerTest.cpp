@@ -136,6 +136,22 @@ TEST(StudioCallers, OnlyItsOwnProxyNamesThem) {
   EXPECT_EQ(caller("10.0.0.1", {"2001:db8:1:2:3::4"}), caller("10.0.0.1", {"2001:db8:1:2::5"})) << "he has them all";
 }
 
+TEST_F(AccountServerTest, ANewPasswordShutsOutWhoIsJustSigningIn) {
+  known("ada@selvane.example", "Ada");
+  int said = 0;
+  std::thread thief([&] {
+    auto reply =
+        httplib::Client(studio.address())
+            .Post("/api-zorarivoroz/public/v3/login",
+                  R"({"mode": "email", "email": "ada@selvane.example", "password": "secret1"})", "application/json");
+    if (reply) said = reply->status;
+  });
+  std::this_thread::sleep_for(std::chrono::milliseconds(20));  // His password is being looked at.
+  studio.inOneGo([&] { studio.data().rows("update users set password = 'another'"); });
+  thief.join();
+  EXPECT_EQ(said, 400);
+}
+
 TEST_F(AccountServerTest, WhoNeverHeardTheAnswerMayGiveAnotherAddress) {
   json player = guest();
   auto create = [&](const char* email, const char* password) {
