@@ -62,10 +62,12 @@ Task<Ptr<WebRequest>> PlayFabOnlineProvider::ask(std::string call, json question
   question["uuidQWUser"] = client->qwUserInfos->uuidQWUser;
   question["authTokenQW"] = client->qwUserInfos->authTokenQW;
   question["email"] = client->qwUserInfos->email;
-  std::string text = question.dump(-1, ' ', false, json::error_handler_t::replace);
-  auto sending =
-      QworldServer_Manager::SendRequestToWebServer(Settings::text("servers.cloud") + "/" + call, text, "POST");
-  auto request = co_await sending;
+  auto request = make<WebRequest>("POST", Settings::text("servers.cloud") + "/" + call);
+  request->headers = {{"Content-Type", "application/json"}};
+  request->body = question.dump(-1, ' ', false, json::error_handler_t::replace);
+  request->timeOut = call == "read" || call == "write" ? 60 : 12;  // A whole game takes its time on a village's line.
+  request->longestReply = 4 << 20;
+  co_await request->send();
   if (request->result != WebResult::Success)
     DiveZiz::Log("[OnLineSave] - the cloud's answer to {0}: {1} {2}", call, request->status, request->error);
   co_return request;

@@ -168,6 +168,16 @@ TEST_F(CloudTest, AGameFollowsItsPlayerToANewPhone) {
   EXPECT_EQ(data->storyVar, story) << "it is on this phone's disk";
 }
 
+TEST_F(CloudTest, AWholeGameMayTakeLongerThanAQuestion) {
+  use("one");
+  phone::signUp("ada@selvane.example", "Ada");
+  player::winStage(10);
+  for (auto slow : {"/cloud/read", "/cloud/write"}) studio.mood(Mood::Late, slow);
+  WebRequest::patience = 0.15f;  // A question would be given up before they answer.
+  rest();
+  EXPECT_TRUE(cloud().cloudHoldsThisGame);
+}
+
 TEST_F(CloudTest, NothingIsWrittenOverAGameThatNobodyLookedAt) {
   std::string first = adasOtherPhone();
   phone::syncSession();
