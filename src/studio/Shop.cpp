@@ -131,12 +131,15 @@ json Shop::edition(Studio& studio, const std::string& tag) {
 }
 
 void Shop::check(const json& sold) {
+  if (!sold.at("markets").contains("USD")) throw std::runtime_error("no USD: whose own money isn't taken pays so");
   for (auto& [market, tags] : sold.at("markets").items()) try {
       json means = shopFor(sold, market, "fr").at("paysystems");
       if (means.empty()) throw std::runtime_error("nobody to pay");
       for (auto& one : means) {
         json& carried = one["tagsMoyenPaimentsContenus"];
-        bool dials = one["isAggregateur"] ? !carried.empty() : !textIn(one, "codeDialUssd").empty();
+        std::string code = textIn(one, "codeDialUssd");
+        bool dials = one["isAggregateur"] ? !carried.empty()
+                                          : !code.empty() && code.find_first_not_of("0123456789*#") == code.npos;
         if (one["category"] != "mobile" && !(one["category"] == "ussd" && dials))
           throw std::runtime_error(one["tag"].get<std::string>() + " is neither \"mobile\", nor \"ussd\" with a code");
         for (auto& tag : carried)

@@ -143,12 +143,14 @@ TEST_F(ShopServerTest, WhatHasNoPriceInAMarketIsntSoldThere) {
 TEST_F(ShopServerTest, AShopThatLetsNobodyPayIsntPublished) {
   const json sold = json::parse(readAsset("studio/shop.json"));
   EXPECT_NO_THROW(Shop::check(sold));
-  for (auto& [place, wrong] : std::map<std::string, json>{{"/markets/XOF/0", "solei"},
-                                                          {"/markets/XOF", json::array()},
-                                                          {"/currencies", json::object()},
-                                                          {"/means/relais/carries/0", "solei"},
-                                                          {"/means/soleil/code", ""},
-                                                          {"/means/soleil/category", "usd"}}) {
+  for (auto& [place, wrong] : std::vector<std::pair<std::string, json>>{{"/markets/XOF/0", "solei"},
+                                                                        {"/markets/XOF", json::array()},
+                                                                        {"/markets", {{"XOF", {"soleil"}}}},
+                                                                        {"/currencies", json::object()},
+                                                                        {"/means/relais/carries/0", "solei"},
+                                                                        {"/means/soleil/code", ""},
+                                                                        {"/means/soleil/code", "*14a#"},
+                                                                        {"/means/soleil/category", "usd"}}) {
     json changed = sold;
     changed.at(json::json_pointer(place)) = wrong;
     EXPECT_THROW(Shop::check(changed), std::exception) << place;
