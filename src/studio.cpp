@@ -6,6 +6,7 @@
 // - It names the caller, as the last one in X-Forwarded-For. The setting "studio.proxy" is the address from which the
 //   proxy itself asks; without it all players are one caller, and share what one may do in an hour.
 // - It stands where the setting "studio.address" says: the shop's pictures and the letters name that address.
+// - It hands on whole questions: who pauses for five seconds has to leave here, and phones on bad lines do.
 // - It limits how often a caller asks in a second.
 // - It lets nobody reach /studio, /operator and /letters, but for /letters/password. They stand in for phone companies
 //   and mail: who reaches them pays with nothing, and reads what opens accounts.
