@@ -46,13 +46,13 @@ void create(Studio& studio, const Request& request, Response& reply) {
   json question = questionIn(request);
   std::string password = textIn(question, "password");
   if (password.size() < 6) fail(422, "the password is too short");
-  studio.limit(request, "saves", 2000);
   studio.inOneGo([&] { owner(studio, question); });  // Nobody has others wait for a password that he can't set.
   std::string hash = Players::hashed(password, studio.callerOf(request));
   studio.inOneGo([&] {
     json user = owner(studio, question);
     if (!studio.data().row("select user from cloud where user = ?", {user["uuid"]}).is_null())
       fail(403, "there is an account");
+    studio.limit(request, "saves", 2000);  // Only what is left here counts: others may share his address.
     studio.data().rows("insert into cloud (user, password, username) values (?, ?, ?)",
                        {user["uuid"], hash, textIn(question, "userName")});
     answer(reply, told(accountOf(studio, question)));
