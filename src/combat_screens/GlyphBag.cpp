@@ -4,6 +4,7 @@
 #include "combat_screens/QCombatSystem_GlyphePaiement_UiWidget.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
+#include "core/GameManager_Save.h"
 #include "core/GameManager_Score.h"
 #include "core/PayOnce.h"
 #include "core/QData_GameManager.h"
@@ -11,6 +12,7 @@
 #include "core/records/Data_Heros.h"
 #include "core/records/QData_GameVar.h"
 #include "engine/Clock.h"
+#include "engine/Numbers.h"
 #include "services/QAdsSystem_Manager.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/LoadingManager.h"
@@ -37,7 +39,7 @@ void remember() {
     if (glyph) saved.add(glyph->id);
 }
 
-constexpr char nextIsFree[] = "freeBreakfast", lastWasFree[] = "lastBreakfastWasFree";
+constexpr char nextIsFree[] = "freeBreakfast", lastWasFree[] = "lastBreakfastWasFree", onTheWay[] = "fightPaid";
 
 Ptr<QData_GameVar> savedSwitch(const char* name) {
   auto& switches = GameManager::data->gameSwitches;
@@ -48,6 +50,18 @@ Ptr<QData_GameVar> savedSwitch(const char* name) {
   made->nom = name;
   switches.add(made);
   return made;
+}
+
+// Notes the price until the fight is there.
+void pay(int price) {
+  // Another finger may have made it free since the price was read.
+  if (QAdsSystem_Manager::glyphePriceAtZero_) price = 0;
+  GameManager::RetirerScore(price);
+  savedSwitch(lastWasFree)->valb = QAdsSystem_Manager::glyphePriceAtZero_;
+  makeFree(QCombatSystem_GlyphePaiement_UiWidget::boostedInAWay = false);
+  auto paid = savedSwitch(onTheWay);
+  paid->valb = true;
+  paid->valf = static_cast<float>(price);
 }
 
 }  // namespace
@@ -108,22 +122,30 @@ void recallFree() { QAdsSystem_Manager::glyphePriceAtZero_ = savedSwitch(nextIsF
 Task<> payAndFight(int price, int heroID, int ScenarioID, int oldScenarioID, int continentID) {
   PayOnce turn;
   if (!turn) co_return;
-  // Who is called away while the story goes on between two fights has paid nothing yet.
-  Action pay = [price] {
-    // Another finger may have made it free since the price was read.
-    GameManager::RetirerScore(QAdsSystem_Manager::glyphePriceAtZero_ ? 0 : price);
-    savedSwitch(lastWasFree)->valb = QAdsSystem_Manager::glyphePriceAtZero_;
-    makeFree(QCombatSystem_GlyphePaiement_UiWidget::boostedInAWay = false);
-  };
   if (auto& hero = GameManager::data->heroActuelData; hero && hero->mort) QCombat_Manager::HealPerso(true);
   if (auto banner = QCore_UIManager::GetOpenedModalOfType<QNotification_ModalWin>())
     QCore_UIManager::CloseModal(banner);
   if (!GameManager::listGlypheEquiper.empty())
     QAnalytic_Manager::SendEvent(QData_Enum::AnalyticEvent::Game_Combat_WithGlyphes, true);
-  co_await GameManager::LaunchCombat(heroID, ScenarioID, continentID, GameManager::listGlypheEquiper, oldScenarioID,
-                                     pay);
+  // Who is called away while the story goes on between two fights has paid nothing yet.
+  Task<> launching = GameManager::LaunchCombat(heroID, ScenarioID, continentID, GameManager::listGlypheEquiper,
+                                               oldScenarioID, [price] { pay(price); });
+  co_await launching;
   const double latest = theClock().realNow() + 3;
   co_await until([&latest] { return LoadingManager::LoadingScreenActive() || theClock().realNow() > latest; });
+}
+
+void giveBack() {
+  auto paid = savedSwitch(onTheWay);
+  if (!std::exchange(paid->valb, false)) return;
+  GameManager::ScoreUpdateFromGift(toInt(paid->valf));
+  GameManager::data->data_Energie->UpgradeElairType(1);
+  if (std::exchange(savedSwitch(lastWasFree)->valb, false)) makeFree(true);
+  GameManager::SavePartie();
+}
+
+void use() {
+  if (GameManager::data && std::exchange(savedSwitch(onTheWay)->valb, false)) GameManager::SavePartie();
 }
 
 }  // namespace GlyphBag

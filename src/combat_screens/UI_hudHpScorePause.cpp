@@ -4,6 +4,7 @@
 #include "combat/Comp_Systems.h"
 #include "combat/QCombat_Manager.h"
 #include "combat/QCombat_Manager_StaticEffects.h"
+#include "combat_screens/GlyphBag.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Colors.h"
 #include "core/GameManager_Spoken.h"
@@ -76,6 +77,7 @@ void UI_hudHpScorePause::onDisabled() {
 }
 
 void UI_hudHpScorePause::onStart() {
+  GlyphBag::use();
   RefreshHeroFace();
   onClick(btnPause, [this] { PauseGame(); });
   if (!QCombat_Manager::compSystem) QCombat_Manager::compSystem = theWorld().find<Comp_Systems>();

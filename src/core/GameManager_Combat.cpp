@@ -47,7 +47,7 @@ void playUnseen(const List<int>& diapos, const Action& then) {
 
 // Takes the bolt and leaves. Between two fights the loading screen may show a slideshow.
 void leave(const Ptr<QData_Diapo>& slideshow, const Action& pay = {}) {
-  // A bolt for a fight that never comes would be lost.
+  // What is paid for a fight that never comes would be lost.
   if (LoadingManager::LoadingScreenActive()) return;
   if (data) {
     if (pay) pay();

@@ -1,4 +1,5 @@
 // What happens each time the player comes to the map, whatever the map shows.
+#include "combat_screens/GlyphBag.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Cost.h"
 #include "core/GameManager_Tuning.h"
@@ -32,6 +33,7 @@ using Zorarivoroz_PaiementManager::TransactionStatus;
 
 void UI_WinContinent::arrive() {
   HerosDataInit();
+  GlyphBag::giveBack();
   ++data->nbTimeWorldMap;
   CheckPendingpayments();
   countSession();

@@ -32,6 +32,7 @@
 #include "liveops/QLootingSystem_RewardManager_Make.h"
 #include "platform/Device.h"
 #include "puzzle/Puzzle_Manager.h"
+#include "services/QAdsSystem_Manager.h"
 #include "shell/LoadingManager.h"
 #include "shell/QComp_PlaySFX.h"
 #include "shell/QCore_UIManager.h"
@@ -482,6 +483,46 @@ TEST_F(AroundFight, EverythingAddsUp) {
     EXPECT_EQ(game().etoiles, stars + 1);
     EXPECT_EQ(bolts(), before - 1);
     EXPECT_EQ(GameManager::listIdGlypheEquiper().items(), eats ? std::vector{bread} : std::vector<int>());
+  }
+}
+
+// Breakfast is paid before the boss's story, and some phones don't live to its end.
+TEST_F(AroundFight, WhoNeverComesIntoTheFightHasPaidNothing) {
+  constexpr int bread = 0, boss = 19;
+  for (bool free : {false, true}) {
+    SCOPED_TRACE(free);
+    Fight::newGame();
+    DiveZiz::GodMode = false;
+    story(9);
+    GameManager::EtoileUpdate(21);
+    GameManager::ScoreUpdate(5000, true);
+    GlyphBag::add(DiveZiz::GetGlyphe(bread, false).result());
+    int before = bolts();
+    openStage(boss);
+    tap(open<StageWindow>()->btnSuivant);
+    Fight::pass(1);
+    if (free) GlyphBag::makeFree(true);
+    Fight::pass(0.1);
+    auto breakfast = QCombatSystem_ChooseGlyphe_UIWin::Instance();
+    ASSERT_TRUE(breakfast && breakfast->object().activeInTree());
+    EXPECT_EQ(breakfast->glyphePaiement->APToPay, free ? 0 : 300);
+    tap(breakfast->btnPlay);
+    travel();
+    ASSERT_EQ(GameManager::CurrentScene(), QData_Enum::SceneLoad::Diapositive);
+    EXPECT_EQ(GameManager::GetFullAp(), free ? 5000 : 4700);
+    EXPECT_EQ(bolts(), before - 1);
+    Fight::startAgain();
+    DiveZiz::GodMode = false;
+    for (int visit : {1, 2}) {
+      SCOPED_TRACE(visit);
+      theWorld().load("Scene_Continent");
+      Fight::pass(0.5);
+      EXPECT_EQ(GameManager::GetFullAp(), 5000);
+      EXPECT_EQ(bolts(), before);
+      GlyphBag::recallFree();
+      EXPECT_EQ(QAdsSystem_Manager::glyphePriceAtZero_, free);
+      EXPECT_EQ(GameManager::listIdGlypheEquiper().items(), std::vector{bread});
+    }
   }
 }
 
