@@ -46,7 +46,7 @@ void ScoreUpdate(int value, bool global, bool replace) {
   auto& summary = *data->dataProgressionJoueur->summary;
   if (global) {
     data->score = added(replace ? 0 : data->score, value, apCap);
-    summary.ap_cumule += value;
+    summary.ap_cumule = added(summary.ap_cumule, value, std::numeric_limits<int>::max());
   } else {
     if (!data->heroActuelData) return;
     double earned = std::ceil(data->heroActuelData->ScoreMultiplierTotal() * static_cast<float>(value));
@@ -63,7 +63,7 @@ void ScoreUpdateFromGift(int value) {
 void AddApBuy(int value) {
   if (value < 1 || !data) return;
   DiveZiz::Log("Add ap");
-  data->apCompte += value;
+  data->apCompte = added(data->apCompte, value, apCap);  // Both purses together still fit in an int.
 }
 
 void EtoileUpdate(int value) {

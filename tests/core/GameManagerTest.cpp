@@ -130,6 +130,8 @@ TEST_F(GameManagerTest, PointsHaveTheirCaps) {
   EXPECT_EQ(data->score, apCap);
   EXPECT_EQ(data->dataProgressionJoueur->summary->ap_cumule, 5);
   EXPECT_EQ(data->dataProgressionJoueur->summary->ap_maxAtteint, apCap);
+  for (int i = 0; i < 3; ++i) AddApBuy(apCap);
+  EXPECT_EQ(GetFullAp(), 2 * apCap) << "and not below zero";
 
   data->continentActu = 7;
   EtoileUpdate(3);
