@@ -4,6 +4,7 @@
 #include "core/DiveZiz_Log.h"
 #include "core/Features.h"
 #include "core/GameManager.h"
+#include "core/GameManager_Score.h"
 #include "core/QData_GameManager.h"
 #include "engine/Clock.h"
 #include "engine/task/Task.h"
@@ -39,6 +40,7 @@ void PushDayGift(bool another = false) {
   if (gift->days.contains(today) && !another) return;
   if (!gift->days.contains(today)) gift->days.add(today);
   while (gift->days.size() > 40) gift->days.removeAt(0);
+  GameManager::ScoreUpdateFromGift(apOf(gift->waits));  // Who had no moment for the one before has it all the same.
   gift->waits = GameManager::data->consecutiveGiftDays() = ++gift->chain;
 }
 

@@ -286,6 +286,11 @@ TEST_F(OfferTest, TheGiftForComingBackIsNeitherLostNorDoubled) {
   come(year);
   come(24 - year);
   EXPECT_EQ(GiftManager::CheckDailyGift(), std::pair(3, 750)) << "nor does one that is mended on the next day";
+  come(24);
+  int had = data->score;
+  come(24);
+  EXPECT_EQ(data->score, had + 1000) << "he had no moment to look at the one before";
+  EXPECT_EQ(GiftManager::CheckDailyGift(), std::pair(5, 1250));
 }
 
 // The game stays open in the phone's pocket. On the third day he has flown to where it is still the evening before.
