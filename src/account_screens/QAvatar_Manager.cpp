@@ -48,6 +48,8 @@ bool QAvatar_Manager::AcheterAvatar(int id) const {
   if (GameManager::GetFullAp() < avatar->price) return false;
   if (*list == nullptr) *list = {};
   list->add(id);
+  // Its file is written before that of the AP: a phone that dies in between takes no price for nothing.
+  PlayerRun_Manager::SauvegardeLocaleTambour();
   GameManager::RetirerScore(avatar->price);
   GameManager::SavePartie();
   return true;
