@@ -41,6 +41,11 @@ Task<Ptr<WebRequest>> Client::SendRequestToWebServer(std::string reqUrl, std::st
   request->timeOut = patience;
   request->longestReply = 4 << 20;
   co_await request->send();
+  if (isPage(*request)) {
+    request->result = WebResult::ConnectionError;
+    request->status = 0;
+    request->error = "a page answered in the servers' place";
+  }
   co_return request;
 }
 
@@ -57,7 +62,9 @@ Task<bool> Client::TestInternetConnexion() { return TestInternetConnexion(Settin
 
 Task<bool> Client::is_ErrorConnexion(Ptr<WebRequest> reqToTest) {
   if (!reqToTest) co_return false;
-  internetPasse = co_await TestInternetConnexion();
+  bool online = false;
+  if (!isPage(*reqToTest)) online = co_await TestInternetConnexion();
+  internetPasse = online;
   co_return !internetPasse;
 }
 

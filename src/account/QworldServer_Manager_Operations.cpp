@@ -213,5 +213,5 @@ Task<> Client::ServerOp_UXReportError(std::string name, std::string email, std::
     request->form.push_back({"files[]", content, file});
   co_await request->send();
   tell(statut_UXReportError, Letter::s2_WaitingRequestResult,
-       request->status == 200 ? Letter::s3_Success : Letter::s5_Error_Inconnue);
+       request->status == 200 && !isPage(*request) ? Letter::s3_Success : Letter::s5_Error_Inconnue);
 }

@@ -2,6 +2,11 @@
 
 using nlohmann::json;
 
+bool isPage(const WebRequest& request) {
+  auto first = request.reply.find_first_not_of("\xEF\xBB\xBF \t\r\n");
+  return request.result != WebResult::ProtocolError && first != std::string::npos && request.reply[first] == '<';
+}
+
 json objectIn(const WebRequest& request) {
   json object = request.result == WebResult::Success ? foreignJson(request.reply) : json();
   return object.is_object() ? object : json();

@@ -6,6 +6,10 @@
 #include "engine/type/ForeignJson.h"
 #include "engine/web/WebRequest.h"
 
+// Hotels and operators answer for every server with a page of their own that asks for a login, as if all were well. The
+// question has reached nobody.
+bool isPage(const WebRequest& request);
+
 // The reply's object; null when the request failed or the reply is something else.
 nlohmann::json objectIn(const WebRequest& request);
 

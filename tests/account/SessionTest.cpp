@@ -277,6 +277,11 @@ TEST_F(SessionTest, NoMischiefKeepsAWindowWaiting) {
       std::optional<phone::Mischief> mischief(std::in_place, studio, mood, path);
       start();
       EXPECT_TRUE(phone::until(ended));
+      if (mood == Mood::Nonsense) {  // A hotel's page answers so, too: nothing has reached the studio.
+        EXPECT_NE(Client::statut_UXUserInfosUpdate, QWorld_Enum::statutUxUserInfosUpdate::s2_Success_InfosUpdted);
+        for (auto letter : {Client::statut_UXReportError, Client::statut_UXForgetPassword})
+          EXPECT_NE(letter, QWorld_Enum::statutUxReportAndForgetPwdError::s3_Success);
+      }
       Client::statut_UXCompteCrea = Client::statut_UXCompteConnexion = {};
       Client::statut_UXUserInfosUpdate = {};
       Client::statut_UXReportError = Client::statut_UXForgetPassword = {};
