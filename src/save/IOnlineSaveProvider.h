@@ -13,7 +13,7 @@ struct CloudCopy {
   bool answered = false;  // Else nobody knows what stands there, and nothing may be written.
   std::string id;
   Ptr<QData_SaveInfos> meta;
-  Ptr<QData_SaveEvo> save;
+  Ptr<QData_SaveEvo> save;  // may be missing when the game on this phone comes from that copy
   Ptr<PlayerRunSave_Data> profile;
 };
 

@@ -4,6 +4,8 @@
 #include "account/WebAnswer.h"
 #include "core/DiveZiz_Device.h"
 #include "core/DiveZiz_Log.h"
+#include "core/GameManager.h"
+#include "core/QData_GameManager.h"
 #include "engine/Random.h"
 #include "engine/file/Settings.h"
 #include "engine/type/Json.h"
@@ -142,7 +144,11 @@ void PlayFabOnlineProvider::signedIn(const json& account) {
 Task<CloudCopy> PlayFabOnlineProvider::OnlineLoadGame() {
   CloudCopy copy;
   if (!serviceIsReady) co_return copy;
-  auto request = co_await ask("read", json::object());
+  // Of a copy that this game comes from its summary is enough.
+  auto& game = GameManager::data;
+  auto known = game && game->GameSavedEvo ? game->GameSavedEvo->cloudCopies.copy() : List<std::string>();
+  json question = {{"known", known.items()}, {"summary", meta}};
+  auto request = co_await ask("read", question);
   json reply = objectIn(*request), texts = reply.is_object() ? reply.value("data", json()) : json();
   if (!texts.is_object() || !hasTexts(reply, {}, {"copy"})) co_return copy;
   copy.id = webText(reply, "copy");
@@ -152,6 +158,7 @@ Task<CloudCopy> PlayFabOnlineProvider::OnlineLoadGame() {
     copy.meta = texts.contains(meta) && texts[meta].is_string()
                     ? QData_SaveInfos::FromJson(texts[meta].get<std::string>())
                     : nullptr;
+    if (copy.meta && known.contains(copy.id) && !texts.contains(core)) co_return copy;
     copy.profile = cloudRecord<PlayerRunSave_Data>(texts, profile);
     copy.save = ProcessLoadedUserDatas(texts);
     if (!copy.meta || !copy.save) throw std::runtime_error("half a copy");

@@ -32,7 +32,9 @@ json accountOf(Studio& studio, const json& question) {
   return account;
 }
 
-json told(const json& account) { return {{"playerId", account["user"]}, {"userName", account["username"]}}; }
+json told(const json& account) {
+  return {{"playerId", account["user"]}, {"userName", account[account["name"] == "" ? "username" : "name"]}};
+}
 
 void open(Studio& studio, const Request& request, Response& reply) {
   json question = questionIn(request), account;
@@ -59,10 +61,13 @@ void create(Studio& studio, const Request& request, Response& reply) {
   });
 }
 
+// Many pay for each megabyte: who knows the copy that stands here gets its summary alone.
 void read(Studio& studio, const Request& request, Response& reply) {
-  json account = accountOf(studio, questionIn(request)), texts = json::object();
+  json question = questionIn(request), account = accountOf(studio, question), texts = json::object();
+  json known = question.value("known", json::array());
+  bool knows = known.is_array() && std::find(known.begin(), known.end(), account["copy"]) != known.end();
   for (auto& one : studio.data().rows("select key, value from cloud_texts where user = ?", {account["user"]}))
-    texts[one["key"].get<std::string>()] = one["value"];
+    if (!knows || one["key"] == question.value("summary", json())) texts[one["key"].get<std::string>()] = one["value"];
   answer(reply, {{"copy", account["copy"]}, {"data", texts}});
 }
 

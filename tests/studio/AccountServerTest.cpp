@@ -278,7 +278,10 @@ TEST_F(AccountServerTest, NobodyWritesOverACopyThatHeHasNotSeen) {
   write("3", {"1"}, {{"a", 3}});
   EXPECT_EQ(status, 422);
   EXPECT_EQ(cloud("read", ada, json::object()), (json{{"copy", "1"}, {"data", {{"a", "1"}, {"b", "1"}}}}));
+  json knowing = {{"known", {"0", "1"}}, {"summary", "b"}};
+  EXPECT_EQ(cloud("read", ada, knowing), (json{{"copy", "1"}, {"data", {{"b", "1"}}}})) << "the rest is on her phone";
   write("3", {"1"}, {{"a", "3"}});
+  EXPECT_EQ(cloud("read", ada, knowing), (json{{"copy", "3"}, {"data", {{"a", "3"}}}}));
   EXPECT_EQ(cloud("read", ada, json::object()), (json{{"copy", "3"}, {"data", {{"a", "3"}}}}));
 }
 
