@@ -29,6 +29,7 @@ void QAdsSystem_CompButtonSpecialOffer_Comp::onFrame() {
 
 Task<> QAdsSystem_CompButtonSpecialOffer_Comp::askWhetherOnline() {
   while (true) {
+    co_await until([] { return QAdsSystem_Manager::IsBigRewardEventActive(); });
     Task<bool> asking = QWebManager::CheckInternet();
     offline = !co_await asking;
     co_await realSeconds(60);
