@@ -25,6 +25,7 @@
 #include "shell/QCore_UIManager.h"
 #include "shell/UI_WinMessageSystem.h"
 #include "shop/GameManager_Country.h"
+#include "shop/Orders.h"
 #include "shop/QData_GroupeTarifaire.h"
 #include "start/QLaunchingScreen_Manager.h"
 #include "worldmap/UI_WinContinent.h"
@@ -54,7 +55,9 @@ Task<> readGameData() {
 // Until a save says otherwise the game speaks and sounds as it has begun.
 void beginAnew() {
   auto before = std::exchange(data, make<QData_GameManager>());
-  before ? data->keepSettingsOf(*before) : data->langue(+Langue::Francais);
+  if (!before) return data->langue(+Langue::Francais);
+  data->keepSettingsOf(*before);
+  Orders::leaveBehind(*before->GameSavedEvo->payments, *data->GameSavedEvo->payments);  // After a log-out, once more.
 }
 
 Task<> readSave() {

@@ -398,6 +398,7 @@ TEST_F(CloudTest, WhatWaitsForThePlayerFollowsHim) {
   phone::until([] { return client().florPhase == FlorPhase::f0_Disabled; });
   ASSERT_FALSE(client().isIdentified());
   EXPECT_TRUE(data->GameSavedEvo->zorariVoroz->ongoingPayments.empty()) << "the next player pays for nobody";
+  pass(8);  // The game begins anew.
   EXPECT_TRUE(Orders::isGiven("paid")) << "nor gets what the store delivers once more";
 
   auto openPayment = [] {
