@@ -1,9 +1,11 @@
 #include "save/UI_OnlineSavesManager.h"
 
+#include "account/QworldServer_Manager.h"
 #include "core/DiveZiz_Thread.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
+#include "engine/Text.h"
 #include "engine/input/DoubleTap.h"
 #include "save/OnlineSaveManager.h"
 #include "save/older/SaveInfos.h"
@@ -13,6 +15,18 @@
 #include "start/Comp_SceneTitre.h"
 
 FIELDS(UI_OnlineSavesManager, txt_hudName, txt_description, txt_warning, btn_close, saveSlots)
+
+namespace {
+
+// With the name of the account whose game it is: a phone has more than one player.
+std::string aboutAccount(const char* key) {
+  auto& client = QworldServer_Manager::instance;
+  std::string name = client && client->qwProfileInfos ? client->qwProfileInfos->pseudo : "";
+  if (name.empty() && client && client->qwUserInfos) name = client->qwUserInfos->email;
+  return replaced(vocab(key), "#X", name);
+}
+
+}  // namespace
 
 Task<> UI_OnlineSavesManager::AskForMended(Ptr<QData_GameManager> mended, Action take) {
   auto describing = SaveInfos::GetSaveInfos(mended, true);
@@ -36,7 +50,7 @@ bool UI_OnlineSavesManager::OpenModal(const Args& parameters) {
   }
   takeMended = arg<Action>(parameters, 5);
   setText(txt_hudName, vocab("UI_OnlineSavesManager_3"));
-  setText(txt_description, vocab(takeMended ? "save_Mended_infos" : "Notif4_infos"));
+  setText(txt_description, aboutAccount(takeMended ? "save_Mended_infos" : "Notif4_infos"));
   setText(txt_warning, vocab(takeMended ? "save_Mended_Warning" : "UI_OnlineSavesManager_Warning"));
   nothingHere = local && !local->_StoryVar && !local->_Vostras && !local->_Aps;
   bool localIsBetter = !takeMended && local && local->CompareTo(advanced) == 0;
@@ -61,7 +75,7 @@ void UI_OnlineSavesManager::confirm(const char* message, Action then) {
   Action chosen = weak(this, [this, then] { choose(then); });
   QCore_UIManager::OpenModal<UI_WinMessageSystem>(
       UI_WinMessageSystem::Special{.title = vocab("UI_OnlineSavesManager_3"),
-                                   .message = vocab(message),
+                                   .message = aboutAccount(message),
                                    .okAction = chosen,
                                    .okText = vocab("UI_WinNotifExplorationconfir_oui"),
                                    .cancelAction = [] {},
