@@ -220,6 +220,7 @@ class QworldServer_Manager final : public Component {
   void endLogOut();
   std::optional<Task<>> cloudCopy;             // the last one that was asked for
   std::optional<Ref<Component>> logOutWindow;  // that asked for it
+  void forgetAccount();
   void ClearDataAfterLogOut();
   static void RestartGame();
 

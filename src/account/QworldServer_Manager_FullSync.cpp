@@ -161,6 +161,13 @@ void Client::endLogOut() {
     if (auto* open = QWorld_AccountWindow::in(_winPassport)) open->myState = state;
   };
   bool saved = OnlineSaveManager::Instance && OnlineSaveManager::Instance->cloudHoldsThisGame;
+  if (!saved && OnlineSaveManager::Instance && OnlineSaveManager::Instance->staysAfterLogOut()) {
+    endWindow(+qw_ProfilHudState::s12_Ending);
+    EraseAllZorariVorozFiles();
+    forgetAccount();
+    Features::resetAll();
+    return RestartGame();
+  }
   // What can't be erased would be the next player's.
   bool canLeave = saved && Files::canChange(QMgr_SaveManager::DataSaveDirectory());
   if (canLeave) {
@@ -183,6 +190,16 @@ void Client::endLogOut() {
       true);
 }
 
+void Client::forgetAccount() {
+  Zorarivoroz_AccountManager::forget();
+  Networks::signOut();
+  stopSession();
+  ++identityTurn;
+  qwDeviceSession = nullptr;
+  qwProfileInfos = nullptr;
+  qwUserInfos = nullptr;
+}
+
 // The next player of this phone finds nothing of the last one.
 void Client::ClearDataAfterLogOut() {
   QMgr_SaveManager::savesWereRead = QData_SaveZorariVoroz::AlreadyLoaded = false;  // Nothing is written any more.
@@ -192,19 +209,13 @@ void Client::ClearDataAfterLogOut() {
   if (auto profile = GameManager::dataProfilPlayer()) profile->EraseAllSaveFilesTambour();
   make<QData_SaveInfos>()->EraseAllSaveFilesTambour();
   QMgr_SaveManager::EraseAllOldData();
-  Zorarivoroz_AccountManager::forget();
   inBackground([folder = Folders::data()] {
     for (auto left :
          {QData_SaveZorariVoroz::fileName, "SaveOnlineConfig", "SaveExport", "backups", "damaged", "GameDatas/damaged"})
       Files::remove(folder + "/" + left);
   });
-  Networks::signOut();
+  forgetAccount();
   Notifications::cancelAll();  // His explorers' return, too.
-  stopSession();
-  ++identityTurn;
-  qwDeviceSession = nullptr;
-  qwProfileInfos = nullptr;
-  qwUserInfos = nullptr;
   if (PlayerRun_Manager::instance) PlayerRun_Manager::instance->dataPlayerRun = make<PlayerRunSave_Data>();
   auto before = std::exchange(GameManager::data, make<QData_GameManager>());
   if (before && before->GameSavedEvo) {

@@ -4,6 +4,7 @@
 #include "account/WebAnswer.h"
 #include "core/GameManager_Save.h"
 #include "engine/Clock.h"
+#include "save/OnlineSaveManager.h"
 #include "save/PlayerRunSave_Data.h"
 #include "services/QAnalytic_Manager.h"
 #include "services/RemoteConfigSystem_Manager.h"
@@ -122,7 +123,9 @@ Task<> Client::ServerOp_KdoSyncServer() {
     // unheard.
     auto goesOn = [&] { return turn == identityTurn && profile == GameManager::dataProfilPlayer(); };
     // What is new is reported as soon as it is on the disk, or the player's other phone would get it too.
-    for (bool again = profile && isIdentified(); again;) {
+    // They would go to a game that the player may leave behind.
+    auto& cloud = OnlineSaveManager::Instance;
+    for (bool again = profile && isIdentified() && !(cloud && cloud->isUndecided()); again;) {
       nlohmann::ordered_json question = {{"uuidQWUser", qwUserInfos->uuidQWUser},
                                          {"authTokenQW", qwUserInfos->authTokenQW},
                                          {"service_tag", config->serviceTag},

@@ -13,6 +13,7 @@
 #include "engine/file/Cipher.h"
 #include "engine/file/Preferences.h"
 #include "engine/object/World.h"
+#include "platform/Notifications.h"
 #include "save/GameManager_Load.h"
 #include "save/PlayFabOnlineProvider.h"
 #include "save/PlayerRun_Manager.h"
@@ -63,6 +64,12 @@ struct Working {
 Ptr<QWorldDeviceSession_Data> phone() {
   auto& client = QworldServer_Manager::instance;
   return client ? client->qwDeviceSession : nullptr;
+}
+
+// A copy's name begins with its account's: a phone has more than one player.
+std::string accountsMark() {
+  auto& client = QworldServer_Manager::instance;
+  return client && client->qwUserInfos ? client->qwUserInfos->uuidQWUser + "/" : "/";
 }
 
 // A fight isn't broken off for a question: the other game's answer would load everything anew. Nor is one that is about
@@ -144,6 +151,22 @@ void OnlineSaveManager::Set_OnlineRecuperationSaveState(Recovery state) {
 
 bool OnlineSaveManager::comesFrom(const std::string& copy) const {
   return data && data->GameSavedEvo && data->GameSavedEvo->cloudCopies.contains(copy);
+}
+
+// Copies of earlier versions don't name their account.
+bool OnlineSaveManager::isAccounts() const {
+  return data && data->GameSavedEvo->cloudCopies.find([mark = accountsMark()](auto& copy) {
+    return copy.starts_with(mark) || copy.find('/') == copy.npos;
+  });
+}
+
+bool OnlineSaveManager::isAnotherAccounts() const {
+  return data && !data->GameSavedEvo->cloudCopies.empty() && !isAccounts();
+}
+
+// A payment under way is this account's: nobody else could ask what became of it.
+bool OnlineSaveManager::staysAfterLogOut() const {
+  return !laterCopy.empty() && !isAccounts() && Orders::open().empty();
 }
 
 // --- A run, from the sign-in to its end ---
@@ -286,7 +309,8 @@ void OnlineSaveManager::ShowConflictResolutionPopup(const CloudCopy& copy, const
   }
   myState = State::s4_WaitingPlayerChoose;
   HudManagement_Comp::LoadOnlineSaveActivation(false);
-  auto advanced = CompareGameInfosAndGetAdvanced(copy.meta, local);
+  // Nobody is advised to put another player's game in place of his own.
+  auto advanced = isAnotherAccounts() ? copy.meta : CompareGameInfosAndGetAdvanced(copy.meta, local);
   Action none = weak(this, &OnlineSaveManager::KeepNone);
   if (!QCore_UIManager::OpenModal("UI_OnlineSavesManager", {none, copy.meta, local, advanced, false}))
     myState = State::s6_Ending;
@@ -370,14 +394,20 @@ Task<> OnlineSaveManager::install(CloudCopy copy) {
   root->cloudCopies = {copy.id};
   auto completing = GameManager::CompleteData(root);
   auto state = co_await completing;
+  state->lastOnlineSave = theClock().unixSeconds();
+  // What the other account has in its own copy isn't given twice.
+  bool anothers = isAnotherAccounts();
+  if (anothers) Orders::forgetUntil(data->lastOnlineSave, *data->GameSavedEvo->payments);
+  laterCopy.clear();
   auto& keeper = PlayerRun_Manager::instance;
   if (keeper && copy.profile) {
     copy.profile->ConfigSaveTambour();
     copy.profile->followPile();
-    if (data && keeper->dataPlayerRun)
+    if (data && keeper->dataPlayerRun && !anothers)
       bringGiftsAlong(*data->GameSavedEvo, *keeper->dataPlayerRun, *root, *copy.profile);
     keeper->dataPlayerRun = copy.profile;
   }
+  Notifications::cancelAll();  // Whose explorers come back is no longer here.
   Task<> playing = GameManager::PlayOnWith(state);
   co_await playing;
   if (cloudSaveSTartByLoading) co_return;
@@ -418,7 +448,7 @@ Task<CloudWrite> OnlineSaveManager::SaveGame(std::vector<std::string> replaces, 
   // it knows the copy again even when it dies before the answer.
   root->FillFields(*data);
   auto texts = _currentSaveProvider->TextsOf(meta, root, GameManager::dataProfilPlayer());
-  texts.id = Cipher::chance(16);
+  texts.id = accountsMark() + Cipher::chance(16);
   texts.replaces = replaces;
   root->cloudCopies.add(texts.id);
   auto saving = QMgr_SaveManager::SaveGame();
@@ -427,6 +457,7 @@ Task<CloudWrite> OnlineSaveManager::SaveGame(std::vector<std::string> replaces, 
   auto result = co_await sending;
   if (result == CloudWrite::Done) {
     root->cloudCopies = {texts.id};
+    laterCopy.clear();
     if (data && data->GameSavedEvo == root) data->lastOnlineSave = theClock().unixSeconds();
   }
   logOnlineSave("the copy: " + nameOf(result));
@@ -459,7 +490,7 @@ Task<> OnlineSaveManager::StartOnlineSave() {
       cloudHoldsThisGame = co_await saving == CloudWrite::Done;
     } else if (!asksHere()) {
       // The next arrival on the map finds the same copy, and asks.
-    } else if (copy.answered && (copy.id != laterCopy || client->florLaunchByLogOut)) {
+    } else if (copy.answered && (client->florLaunchByLogOut ? !staysAfterLogOut() : copy.id != laterCopy)) {
       auto describing = QData_SaveInfos::GetSaveInfos(data, phone(), true);
       auto local = co_await describing;
       ShowConflictResolutionPopup(copy, local);

@@ -41,6 +41,10 @@ class OnlineSaveManager final : public Component {
   Task<bool> KeepCloudGame();
   Task<bool> KeepLocalGame();
   void KeepNone();
+  // Whether the account has another game than this phone, and the player hasn't chosen yet.
+  bool isUndecided() const { return myState == State::s4_WaitingPlayerChoose || !laterCopy.empty(); }
+  // Whether this game was here before the account, which he leaves without having chosen: both stay as they are.
+  bool staysAfterLogOut() const;
 
   // Writes this phone's game in place of one of these copies. One that isn't `forced` waits a minute after the last
   // try.
@@ -63,6 +67,9 @@ class OnlineSaveManager final : public Component {
   Task<> SaveData(std::string replaces);  // as a step of a run
   Task<> install(CloudCopy copy);
   bool comesFrom(const std::string& copy) const;
+  // Whether this phone's game is known to be the account's, or that of another one. A guest's is neither.
+  bool isAccounts() const;
+  bool isAnotherAccounts() const;
   void ShowConflictResolutionPopup(const CloudCopy& copy, const Ptr<QData_SaveInfos>& local, bool signedIn = false);
   void ShowErrorConnexion(bool forceWinChoose);
   // To who came to the title to get his game back.

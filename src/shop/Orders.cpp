@@ -175,6 +175,11 @@ void bringAlong(const QData_SavedPayment& from, QData_SavedPayment& to) {
   }
 }
 
+void forgetUntil(std::int64_t moment, QData_SavedPayment& book) {
+  for (auto* orders : {&book.payments_pending, &book.payments_done})
+    if (*orders != nullptr) orders->removeIf([&](auto& order) { return !order || order->CreationTimestamp <= moment; });
+}
+
 void leaveBehind(const QData_SavedPayment& from, QData_SavedPayment& to) {
   if (from.payments_done == nullptr) return;
   for (auto& order : from.payments_done) {

@@ -53,6 +53,8 @@ void drop(const Ptr<Order>& order);
 // The player goes on with one of two games of his: what he is still paying for in the other one comes along, and the
 // goods that were paid for there and never came here.
 void bringAlong(const QData_SavedPayment& from, QData_SavedPayment& to);
+// What was begun until then; the rest came later.
+void forgetUntil(std::int64_t moment, QData_SavedPayment& book);
 // For the phone's next player: what the store has yet to hear about, so that it gives nothing twice.
 void leaveBehind(const QData_SavedPayment& from, QData_SavedPayment& to);
 

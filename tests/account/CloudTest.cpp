@@ -428,6 +428,57 @@ TEST_F(CloudTest, WhatWaitsForThePlayerFollowsHim) {
   EXPECT_TRUE(Orders::openOne("asked"));
 }
 
+// Ada's session has ended on a phone where Ben signs in: her game is there, and further than his.
+TEST_F(CloudTest, AnotherPlayersGameStaysHis) {
+  use("two");
+  phone::signUp("ben@selvane.example", "Ben");
+  player::winStage(10);
+  rest();
+  use("one");
+  phone::signUp("ada@selvane.example", "Ada");
+  for (int stage : {10, 11}) player::winStage(stage);
+  Orders::give("Ada's", {}, "kdo_ap");
+  GameManager::dataProfilPlayer()->avatar_id_List.add(7);
+  rest();
+  studio.data().rows("delete from tokens where user = (select uuid from users where email = 'ada@selvane.example')",
+                     {});
+  allowErrors("the studio's answer");
+  phone::syncSession();
+  ASSERT_FALSE(client().isIdentified());
+  theClock().set(DateTime::ofUnix(theClock().unixSeconds() + 60));
+  Orders::give("bought since", {}, "kdo_ap");
+  phone::signIn("ben@selvane.example");
+  look(true);
+  ASSERT_TRUE(isAsked());
+  for (auto* card : theWorld().findAll<UI_comp_OnlineSaveSlot>(false))
+    EXPECT_EQ(card->object().child("advised")->active(), card->object().name == "online")
+        << "nobody is advised to give up his game for another player's";
+  choose(0);
+  EXPECT_EQ(data->storyVar, 1);
+  EXPECT_FALSE(Orders::isGiven("Ada's")) << "she has it on her account";
+  EXPECT_TRUE(Orders::isGiven("bought since")) << "nobody else has it";
+  EXPECT_FALSE(GameManager::dataProfilPlayer()->avatar_id_List.contains(7));
+}
+
+// Ada signs in where somebody else has begun to play without an account. Neither game has to go for the other.
+TEST_F(CloudTest, WhoLeavesWithoutAChoiceLeavesBothGames) {
+  std::string held = adasOtherPhone();
+  GameManager::SavePartie();
+  look(true);
+  ASSERT_TRUE(isAsked());
+  cloud().KeepNone();
+  QCore_UIManager::CloseAll();
+  frames(3);
+  client().ServerOp_UXDeconnexion();
+  EXPECT_TRUE(phone::until([] { return client().florPhase == FlorPhase::f0_Disabled; }));
+  EXPECT_FALSE(isAsked());
+  EXPECT_FALSE(client().isIdentified());
+  EXPECT_EQ(copy(), held);
+  use("two");
+  EXPECT_FALSE(client().isIdentified());
+  EXPECT_EQ(data->etoiles, 1);
+}
+
 TEST_F(CloudTest, ADayAwayCountsWhereverTheGameWaits) {
   use("one");
   phone::signUp("ada@selvane.example", "Ada");
