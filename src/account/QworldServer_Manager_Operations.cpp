@@ -56,6 +56,12 @@ Task<> Client::ServerOp_UXCompteUser_Connexion(Ptr<SignForm> form, QWorld_Enum::
 
 Task<> Client::signIn(Ptr<SignForm> form, QWorld_Enum::modeRequeteCreaUX mode, bool creates) {
   auto& status = creates ? statut_UXCompteCrea : statut_UXCompteConnexion;
+  // An account is made of a guest, and who was just signed out is none. The session's end sends the form again.
+  if (creates && !Verify_qwUserInfos()) {
+    status = Sign::s7_Error_Auth;
+    SyncSessionServer_Launch();
+    co_return;
+  }
   status = Sign::s2_WaitingRequestResult;
   int turn = ++identityTurn;
   bool byNetwork = mode == QWorld_Enum::modeRequeteCreaUX::rsnetwork;

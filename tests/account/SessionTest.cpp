@@ -177,6 +177,10 @@ TEST_F(SessionTest, OnlyANamedRefusalDropsAnIdentity) {
   studio.data().rows("delete from tokens");
   ASSERT_TRUE(phone::syncSession());
   EXPECT_FALSE(client().isIdentified());
+  client().ServerOp_UXCompteUser_Creation(make<QworldRequest_UXCompteUserCreationConnexion>(),
+                                          QWorld_Enum::modeRequeteCreaUX::email);
+  EXPECT_TRUE(phone::until([] { return client().VerifyFullSession(); })) << "a new account is made of a guest";
+  QworldServer_Manager::statut_UXCompteCrea = {};
 }
 
 TEST_F(SessionTest, ACountryIsFoundHoweverItIsTyped) {
