@@ -407,7 +407,9 @@ Task<> OnlineSaveManager::install(CloudCopy copy) {
       bringGiftsAlong(*data->GameSavedEvo, *keeper->dataPlayerRun, *root, *copy.profile);
     keeper->dataPlayerRun = copy.profile;
   }
-  Notifications::cancelAll();  // Whose explorers come back is no longer here.
+  // What waits to be told, and would be given with it, belongs to the game that goes; so do its explorers.
+  QCore_UIManager::ForgetAutoShowSequence();
+  Notifications::cancelAll();
   Task<> playing = GameManager::PlayOnWith(state);
   co_await playing;
   if (cloudSaveSTartByLoading) co_return;

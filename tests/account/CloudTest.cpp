@@ -453,7 +453,9 @@ TEST_F(CloudTest, AnotherPlayersGameStaysHis) {
   for (auto* card : theWorld().findAll<UI_comp_OnlineSaveSlot>(false))
     EXPECT_EQ(card->object().child("advised")->active(), card->object().name == "online")
         << "nobody is advised to give up his game for another player's";
+  QCore_UIManager::RegisterWinForAutoShowSequence<UI_WinOption>(QData_Enum::UIAutoShowSequenceType::Opportunities);
   choose(0);
+  EXPECT_FALSE(QCore_UIManager::AutoShowWaits()) << "her news";
   EXPECT_EQ(data->storyVar, 1);
   EXPECT_FALSE(Orders::isGiven("Ada's")) << "she has it on her account";
   EXPECT_TRUE(Orders::isGiven("bought since")) << "nobody else has it";
