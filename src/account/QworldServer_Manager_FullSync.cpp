@@ -203,6 +203,10 @@ void Client::forgetAccount() {
 // The next player of this phone finds nothing of the last one.
 void Client::ClearDataAfterLogOut() {
   QMgr_SaveManager::savesWereRead = QData_SaveZorariVoroz::AlreadyLoaded = false;  // Nothing is written any more.
+  // What the phone's store brings later isn't the next player's.
+  for (auto& order : Orders::open())
+    if (order && !order->ProductStoreTag.empty() && qwUserInfos)
+      Preferences::write("PaidBy-" + order->ProductStoreTag, qwUserInfos->uuidQWUser);
   EraseAllZorariVorozFiles();
   // The game first: left without its profile by a kill, it would empty the one in the cloud at the next sign-in.
   make<QData_SaveEvo>()->EraseAllSaveFilesTambour();

@@ -8,6 +8,7 @@
 #include "core/QData_GameManager.h"
 #include "engine/Clock.h"
 #include "engine/file/Cipher.h"
+#include "engine/file/Preferences.h"
 #include "services/QAnalytic_Manager.h"
 #include "services/RemoteConfigSystem_Manager.h"
 #include "shell/QCore_UIManager.h"
@@ -79,6 +80,11 @@ Ptr<Order> orderOfUnknown(const std::string& product) {
   auto transaction = make<QWPayTransaction_Data>();
   transaction->Pack(pack);
   return newStoreOrder(product, transaction);
+}
+
+bool plays(const std::string& account) {
+  auto& client = QworldServer_Manager::instance;
+  return client && client->isIdentified() && client->qwUserInfos->uuidQWUser == account;
 }
 
 }  // namespace
@@ -200,6 +206,13 @@ Task<> QWPay_Manager::receive(StorePurchase purchase) {
   Ptr<Order> order;
   if (!Orders::isGiven(number)) {
     order = storeOrder(purchase.product);
+    // A log-out notes who still waits for what: it is his when he is back.
+    std::string note = "PaidBy-" + purchase.product, buyer = Preferences::read(note, std::string());
+    if (!order && !buyer.empty() && !plays(buyer)) {
+      undelivered.push_back(purchase);
+      co_return;
+    }
+    if (plays(buyer)) Preferences::remove(note);
     if (!order) order = orderOfUnknown(purchase.product);
     if (!order || !GameManager::data) {
       undelivered.push_back(purchase);  // It stays the player's until somebody knows what it gives.

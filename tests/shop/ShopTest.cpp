@@ -367,6 +367,27 @@ TEST_F(ShopTest, LateGoodsWaitForACalmMoment) {
   EXPECT_TRUE(QCore_UIManager::UIOpenned());
 }
 
+// Meanwhile somebody else plays on this phone.
+TEST_F(ShopTest, LateGoodsWaitForWhoPaid) {
+  phone::signUp("ada@selvane.example", "Ada");
+  player::winStage(10);
+  Billing::mood = StoreMood::Later;
+  choose(vivace);
+  pass(12);
+  phone::answerPopUp();
+  QCore_UIManager::CloseAll();
+  phone::client().ServerOp_UXDeconnexion();
+  ASSERT_TRUE(phone::until([] { return !phone::client().isIdentified(); }));
+  Billing::mood = StoreMood::Works;
+  kill();
+  pass(8);
+  EXPECT_EQ(timesGiven(), 0);
+  EXPECT_EQ(unconfirmed(), 1);
+  phone::signIn("ada@selvane.example");
+  OnlineSaveManager::Instance->Initialize({}, true);
+  EXPECT_TRUE(phone::until([] { return GameManager::data->storyVar == 1 && timesGiven() == 1 && !unconfirmed(); }));
+}
+
 TEST_F(ShopTest, AGiftThatLiesOpenIsNoPurchase) {
   Billing::mood = StoreMood::Later;
   choose(vivace);
