@@ -17,6 +17,12 @@ double between(const std::optional<DateTime>& from, const std::optional<DateTime
   return from && to ? static_cast<double>(to->ticks - from->ticks) / 10000000 : 0;
 }
 
+// The file hears of it at the beginning, once a minute, and when the player leaves.
+void giveSign(bool written) {
+  std::string now = std::to_string(theClock().local().packed());
+  written ? Preferences::write(lastGameTime, now) : Preferences::note(lastGameTime, now);
+}
+
 std::string textOf(const std::optional<DateTime>& date) { return date ? date->toLocal().iso() : "?"; }
 
 }  // namespace
@@ -42,11 +48,12 @@ void QIdle_Manager::onStart() {
 
 void QIdle_Manager::onFrame() {
   if ((_saveTimeChrono -= theClock().realDelta()) > 0) return;
-  Preferences::write(lastGameTime, std::to_string(theClock().local().packed()));
+  giveSign(_signs++ % _signsPerWrite == 0);
   _saveTimeChrono = _saveTimeDelay;
 }
 
 void QIdle_Manager::onPaused() {
+  giveSign(true);
   lastInFocus = theClock().utc();
   OnApplicationFocusChanged(true);
 }

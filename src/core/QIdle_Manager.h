@@ -25,5 +25,7 @@ class QIdle_Manager final : public Component {
 
  private:
   static constexpr float _saveTimeDelay = 1;  // seconds between two signs of life
+  static constexpr int _signsPerWrite = 60;
   float _saveTimeChrono = _saveTimeDelay;
+  int _signs = 0;
 };

@@ -6,6 +6,8 @@
 #include "core/QData_GameManager.h"
 #include "core/records/Data_Heros.h"
 #include "engine/Background.h"
+#include "engine/file/Files.h"
+#include "engine/file/Folders.h"
 #include "engine/sound/Voice.h"
 #include "platform/Device.h"
 #include "platform/Notifications.h"
@@ -91,6 +93,19 @@ TEST(Away, WeeksOnTheMapFillTheJarWithoutAThousandSaves) {
   theWorld().resume();
   frames(5);
   EXPECT_EQ(data->data_Energie->vodavazTotale(), 5) << "a laptop slept, and told the game when it woke";
+}
+
+TEST(Away, SignsOfLifeSpareThePhonesMemory) {
+  boot();
+  auto written = [] { return Files::read(Folders::home() + "/preferences.json"); };
+  pass(3);
+  auto first = written();
+  ASSERT_TRUE(first);
+  pass(20);
+  EXPECT_EQ(written(), first) << "each write wears it";
+  theWorld().pause();
+  Background::wait();
+  EXPECT_NE(written(), first) << "who leaves is away from then on";
 }
 
 TEST(Away, TimeCountsOnce) {

@@ -71,6 +71,7 @@ std::string Preferences::read(const std::string& name, const std::string& fallba
 void Preferences::write(const std::string& name, int value) { set(name, value); }
 void Preferences::write(const std::string& name, float value) { set(name, value); }
 void Preferences::write(const std::string& name, const std::string& value) { set(name, value); }
+void Preferences::note(const std::string& name, const std::string& value) { values()[name] = value; }
 
 void Preferences::remove(const std::string& name) {
   if (values().erase(name)) save();

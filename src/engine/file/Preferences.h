@@ -17,6 +17,9 @@ std::string read(const std::string& name, const std::string& fallback);
 void write(const std::string& name, int value);
 void write(const std::string& name, float value);
 void write(const std::string& name, const std::string& value);
+// For what changes all the time: the file gets it with the next write of anything. Each write wakes the phone's memory
+// and wears it.
+void note(const std::string& name, const std::string& value);
 
 void remove(const std::string& name);
 
