@@ -20,7 +20,7 @@ void Painter::prepare(const TextLayout& text, float scale, const TextBrush& brus
   float settled = drawn.scale;
   if (drawn.scale == 0)
     settled = std::max(scale, std::min(size.x / 720, size.y / 1280));
-  else if (drawn.asked == scale)
+  else if (drawn.asked == scale && scale > 0)  // What waits to grow keeps its letters.
     settled = scale;
   drawn.asked = scale;
   if (drawn.scale == settled && drawn.outline == brush.outline && drawn.blur == brush.shadowBlur) return;

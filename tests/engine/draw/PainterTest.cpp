@@ -56,6 +56,19 @@ TEST_F(PainterTest, TintsAndLights) {
   for (int x : {5, 25, 45, 65}) EXPECT_EQ(seen(x, 10), "#FFFFFF") << "see-through parts stay so";
 }
 
+TEST_F(PainterTest, ATextThatWaitsToGrowKeepsItsLetters) {
+  TextLayout text;
+  text.set("Odane", {}, {60, 20});
+  auto letterAt = [&](float scale) {
+    painter.text(text, Matrix::place({20, 50}, 0, {scale, scale}), {});
+    return text.drawn().letters.at(0).face;
+  };
+  const Glyph* first = letterAt(0);
+  ASSERT_TRUE(first);
+  for (float scale : {0.f, 0.f, 0.3f, 0.7f}) EXPECT_EQ(letterAt(scale), first) << scale;
+  painter.end();
+}
+
 TEST_F(PainterTest, FillsInPart) {
   Picture red = square({1, 0, 0});
   struct {
