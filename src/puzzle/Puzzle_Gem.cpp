@@ -29,6 +29,8 @@ const std::array<Picture, 5>& Puzzle_ColorMapper::parts(int level) const {
 void Puzzle_Gem::onCreated() {
   startScale = object().scale().x;
   group = object().get<DrawGroup>();
+  for (auto& part : mainRenderers)
+    if (part) part->dozes = true;
 }
 
 void Puzzle_Gem::onStart() {

@@ -18,7 +18,9 @@ Box SpriteRenderer::bounds() const { return place().around(box()); }
 void SpriteRenderer::preload() const {
   for (const Picture* one : {&picture, &soon}) {
     one->preload();
-    if (shines && *one && one->ready()) one->area(Picture::Version::White);
+    if (!*one || !one->ready()) continue;
+    if (shines) one->area(Picture::Version::White);
+    if (dozes) one->area(Picture::Version::Grey);
   }
 }
 

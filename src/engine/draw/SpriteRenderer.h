@@ -14,6 +14,7 @@ class SpriteRenderer : public Drawable {
   Vec2 size;     // In the world; that of the picture where it is 0.
   bool flipX = false, flipY = false;
   bool shines = false;  // Its white silhouette stands ready, too: a fighter that is struck can't wait for it.
+  bool dozes = false;   // So does its grey copy: a board of gems falls asleep all at once.
   float grey = 0;
   Spread spread = Spread::Stretched;
 
