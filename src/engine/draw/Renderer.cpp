@@ -2,6 +2,7 @@
 
 #include <typeinfo>
 
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/object/World.h"
 
 namespace {
@@ -21,6 +22,12 @@ Kind kindOf(Component& part) {
       found->second = Kind::Camera;
   }
   return found->second;
+}
+
+// The grounds of a land all hang on its first corner, far from where they are seen.
+Vec2 middleOf(const Drawable& what) {
+  if (auto* sprite = dynamic_cast<const SpriteRenderer*>(&what)) return sprite->bounds().centre();
+  return what.object().worldPosition();
 }
 
 }  // namespace
@@ -52,7 +59,8 @@ void Renderer::draw() {
     return std::any_of(near.begin(), near.end(), [place](const Box& around) { return around.contains(place); });
   };
   for (const Entry& entry : entries)
-    if (entry.onScreen || isNear(entry.what->object().worldPosition())) entry.what->preload();
+    if (entry.onScreen || isNear(entry.what->object().worldPosition()) || isNear(middleOf(*entry.what)))
+      entry.what->preload();
   painter.begin(background);
   for (const Camera* camera : cameras) draw(*camera);
   painter.view = {};

@@ -1,3 +1,5 @@
+#include <thread>
+
 #include "Testing.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Label.h"
@@ -80,6 +82,17 @@ TEST_F(RendererTest, WhatThePhoneLostComesBack) {
     for (std::size_t i = 0; i < now.size(); ++i) ASSERT_NEAR(now[i].r + now[i].g, before[i].r + before[i].g, 0.05) << i;
     EXPECT_LE(pictureMemory(), memory);
   }
+}
+
+TEST_F(RendererTest, AGroundIsReadBeforeItComesIntoSight) {
+  auto& ground = theWorld().scene().addChild("ground").add<SpriteRenderer>();
+  ground.picture = Picture("maps/2-20");  // It is seen far from its own place.
+  Camera& eye = camera();
+  eye.orthographicSize = 4;
+  eye.object().at(ground.bounds().centre() - Vec2{0, 9});
+  theRenderer().draw();
+  for (int i = 0; i < 500 && !ground.picture.ready(); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(10));
+  EXPECT_TRUE(ground.picture.ready());
 }
 
 TEST_F(RendererTest, GroupsCountAsOne) {
