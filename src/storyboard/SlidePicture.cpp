@@ -10,6 +10,18 @@ namespace {
 constexpr float crossing = 0.5f, driftTime = 8;  // Seconds.
 constexpr float leastDrift = 6, mostDrift = 20;  // Units of the canvas.
 
+// Goes to the graphics side as soon as it is read: all layers in the frame that first shows them would hold it up.
+class SlideLayer final : public Image {
+ public:
+  DESCRIBED(SlideLayer, Image)
+
+  void preload() const override {
+    Image::preload();
+    if (picture.ready()) picture.area();
+  }
+};
+FIELDS(SlideLayer)
+
 std::vector<Picture> layersOf(const Picture& picture) {
   std::vector<Picture> layers;
   for (int number = 1;; ++number) {
@@ -43,7 +55,7 @@ Object& SlidePicture::build(const Picture& picture) {
     layer.anchors({{0, 0}, {0, 0}});
     layer.size(drawn.size());
     layer.at(picture.pivot() - drawn.pivot());
-    layer.add<Image>().picture = drawn;
+    layer.add<SlideLayer>().picture = drawn;
   }
   return made;
 }
