@@ -131,6 +131,7 @@ SDL_Texture* frame() { return state.frame; }
 void renew() {
   if (!state.renderer) return;
   state.frame = nullptr;
+  SDL_SetRenderTarget(state.renderer, nullptr);  // Else it leaves a little memory behind.
   SDL_DestroyRenderer(state.renderer);
   makeRenderer();
 }
