@@ -58,7 +58,7 @@ Task<> watchTheClock() {
     if (DiveZiz::debugMode) PushDayGift(true);
     const int today = dayOf(theClock().local());
     const double later = theClock().realNow() + 50;
-    co_await until([=] { return theClock().realNow() >= later || dayOf(theClock().local()) != today; });
+    co_await until([&] { return theClock().realNow() >= later || dayOf(theClock().local()) != today; });
   }
 }
 
