@@ -406,10 +406,12 @@ TEST_F(AroundFight, BreakfastIsPaidWhenTheStoryIsTold) {
   }
   travel();
   EXPECT_EQ(GameManager::CurrentScene(), QData_Enum::SceneLoad::PuzzleCombat);
-  for (auto when : {"in the fight", "after a kill there"}) {
+  for (auto when : {"in the fight", "after a kill there", "on the map after it"}) {
     EXPECT_EQ(GameManager::GetFullAp(), purse - 12000) << when;
     EXPECT_EQ(bolts(), before - 1) << when;
     Fight::startAgain();
+    theWorld().load("Scene_Continent");
+    Fight::pass(0.5);
   }
 }
 

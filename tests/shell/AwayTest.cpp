@@ -96,7 +96,6 @@ TEST(Away, WeeksOnTheMapFillTheJarWithoutAThousandSaves) {
 }
 
 TEST(Away, SignsOfLifeSpareThePhonesMemory) {
-  boot();
   auto written = [] { return Files::read(Folders::home() + "/preferences.json"); };
   pass(3);
   auto first = written();
