@@ -127,6 +127,7 @@ std::vector<std::pair<std::string, std::string>> GameManager::CopieAndPackageSav
   std::vector<std::pair<std::string, std::string>> files;
   for (auto& name : Files::list(exportFolder()))
     if (auto content = Files::read(exportFolder() + "/" + name)) files.emplace_back(*content, name);
+  Files::remove(exportFolder());  // Else they would go with the next player's report, too.
   return files;
 }
 

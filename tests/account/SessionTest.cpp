@@ -227,6 +227,8 @@ TEST_F(SessionTest, OtherNetworksAskThePlayer) {
   ASSERT_FALSE(files.empty());
   for (auto& [content, name] : files)
     EXPECT_EQ(DiveZiz::Decrypt(content, DiveZiz::SavePassPhrase()).find(token), std::string::npos) << name;
+  client().qwUserInfos = nullptr;
+  EXPECT_TRUE(GameManager::CopieAndPackageSaveToZip().empty()) << "nobody sends what another player was";
 }
 
 // Who has left his account's window is on the map by then.
