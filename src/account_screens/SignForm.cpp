@@ -1,6 +1,7 @@
 #include "account_screens/SignForm.h"
 
 #include "account/QworldServer_Manager.h"
+#include "core/DiveZiz_Device.h"
 #include "engine/draw/Font.h"
 #include "engine/type/Letters.h"
 
@@ -58,6 +59,8 @@ void SignForm::refuse(const Ref<QWorld_AlertObject_Comp>& beside, const char* ke
 }
 
 const char* faultOfName(std::string_view name) {
+  bool isAddress = DiveZiz::IsEmail(name) && name.find('.', name.rfind('@')) != name.npos;
+  if (isAddress) return "qw_FormError_pseudoEmail";
   if (unitsOf(name) >= 20) return "qw_FormError_pseudoLong";
   bool seen = false;
   for (auto rest = name; !rest.empty() && !seen;) {

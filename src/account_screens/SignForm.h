@@ -44,5 +44,5 @@ class SignForm : public AccountForm {
 };
 
 // What is wrong with a name, as the key of a text; none when it is fine. It has 3 to 19 letters, and others can see one
-// of them: the fonts have no pictures.
+// of them: the fonts have no pictures. The rankings show it to everybody, so it is nobody's address.
 const char* faultOfName(std::string_view name);

@@ -133,7 +133,8 @@ TEST_F(Forms, WhatIsWrongIsSaidBesideItsFieldAndNothingIsLost) {
                         {"Tam", "tam@exemple.fr", "secret1", "secret2", form.mdpConfirmAlertObject},
                         {"Ta", "tam@exemple.fr", "secret1", "secret1", form.pseudoAlertObject},
                         {"😀 😀", "tam@exemple.fr", "secret1", "secret1", form.pseudoAlertObject},
-                        {"12345678901234567890", "tam@exemple.fr", "secret1", "secret1", form.pseudoAlertObject}};
+                        {"12345678901234567890", "tam@exemple.fr", "secret1", "secret1", form.pseudoAlertObject},
+                        {"tam@exemple.fr", "tam@exemple.fr", "secret1", "secret1", form.pseudoAlertObject}};
   for (auto& one : cases) {
     write(*form.PseudoVal, one.pseudo);
     write(*form.emailVal, one.email);
