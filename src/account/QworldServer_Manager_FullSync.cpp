@@ -14,6 +14,7 @@
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "engine/file/Preferences.h"
+#include "platform/Adverts.h"
 #include "platform/Networks.h"
 #include "platform/Notifications.h"
 #include "save/OnlineSaveManager.h"
@@ -220,6 +221,7 @@ void Client::ClearDataAfterLogOut() {
   });
   forgetAccount();
   Notifications::cancelAll();  // His explorers' return, too.
+  Adverts::forgetConsent();
   if (PlayerRun_Manager::instance) PlayerRun_Manager::instance->dataPlayerRun = make<PlayerRunSave_Data>();
   auto before = std::exchange(GameManager::data, make<QData_GameManager>());
   if (before && before->GameSavedEvo) {

@@ -26,6 +26,7 @@ Answer<bool> Adverts::start() { return answerLater(behaviour, behaviour == Behav
 
 bool Adverts::hasConsent() { return Files::read(consent()).value_or("") == "yes"; }
 bool Adverts::consentObtained() { return Files::exists(consent()); }
+void Adverts::forgetConsent() { Files::remove(consent()); }
 
 Answer<bool> Adverts::askConsent(bool) {
   return consentObtained() ? answerLater(behaviour, hasConsent()) : changeConsent();

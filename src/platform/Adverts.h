@@ -22,6 +22,8 @@ bool consentObtained();
 Answer<bool> askConsent(bool underAge = false);
 // Shows it in any case. Who leaves it keeps his answer.
 Answer<bool> changeConsent();
+// Somebody else plays now, and answers for himself.
+void forgetConsent();
 
 // --- Adverts with a reward, by the place in the game where they are shown ---
 

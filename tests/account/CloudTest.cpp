@@ -25,6 +25,7 @@
 #include "liveops/GiftManager.h"
 #include "liveops/QDailyRewards_Manager.h"
 #include "liveops/QNotification_Confirmation_ModalWin.h"
+#include "platform/Adverts.h"
 #include "platform/Device.h"
 #include "platform/Notifications.h"
 #include "save/OnlineSaveManager.h"
@@ -307,9 +308,11 @@ TEST_F(CloudTest, ALogOutLeavesNothingAndLosesNothing) {
   GameManager::dataProfilPlayer()->avatar_id_List.add(7);
   data->langue(+QData_Enum::Langue::Anglais);
   Notifications::schedule({.text = "Enkwo is back", .time = theClock().unixSeconds() + 600});
+  Files::write(Folders::home() + "/phone/advert-consent", "yes");
   client().ServerOp_UXDeconnexion();
   phone::until([] { return client().florPhase == FlorPhase::f0_Disabled; });
   EXPECT_FALSE(client().isIdentified());
+  EXPECT_FALSE(Adverts::consentObtained()) << "a parent's yes isn't the child's";
   EXPECT_TRUE(Notifications::scheduled().empty()) << "the phone tells the next player nothing of his heroes";
   EXPECT_EQ(data->storyVar, 0);
   auto phones = std::exchange(device().language, Language::French);
