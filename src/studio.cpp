@@ -41,7 +41,6 @@ int main(int count, char** words) {
   if (Studio::runsAt(port, folder)) return std::puts("It runs already."), 0;
   // What it knows of players is nobody else's on this machine.
   umask(077);
-  chmod((folder + "/studio.db").c_str(), 0600);
   Studio studio(port, folder);
   if (!studio.address().ends_with(":" + std::to_string(port)))
     return std::fprintf(stderr, "Port %d is taken, or not for this user.\n", port), 1;

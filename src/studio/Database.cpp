@@ -1,6 +1,7 @@
 #include "studio/Database.h"
 
 #include <sqlite3.h>
+#include <sys/stat.h>
 
 #include <nlohmann/json.hpp>
 
@@ -56,6 +57,7 @@ Database::Database(const std::string& path) {
     sqlite3_close(file);
     throw std::runtime_error("the studio's data can't be opened: " + path + ": " + why);
   }
+  chmod(path.c_str(), 0600);         // Nobody else's on this machine, whoever runs the servers.
   sqlite3_busy_timeout(file, 5000);  // Another program may be writing.
   try {
     rows("pragma journal_mode = wal");
