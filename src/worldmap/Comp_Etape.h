@@ -27,6 +27,7 @@ class Comp_Etape final : public Component {
   int thisStoryVar = 0, thisStoryVisible = 0, VostraPourUnlock = 0;
   int minimumLevel = -1;
   bool interagible = false;  // It may be played.
+  float waitTime = 0.9f;     // Seconds in sight until it appears or wakes: the camera is on its way.
 
   // Reads the stage, once. What isn't loaded is never shown.
   Task<> PreloadStageDatas();
@@ -60,6 +61,5 @@ class Comp_Etape final : public Component {
   int language = 0;
   bool _canDisplay = false;
   bool isAtTheTutoEnd = false;
-  Skin news = Unseen;     // An appearance that waits to be played.
-  float waitTime = 0.9f;  // Seconds until it may: the camera is on its way.
+  Skin news = Unseen;  // An appearance that waits to be played.
 };

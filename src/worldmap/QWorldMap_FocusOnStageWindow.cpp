@@ -26,6 +26,7 @@ bool QWorldMap_FocusOnStageWindow::FocusOnStage(const Args& parameters, int stag
   shown = marker;
   Vec3 place = marker->object().worldPosition();
   place.z = camera->object().worldPosition().z;
+  if (returns && stay < 1) marker->waitTime = 0;  // It would wake up as he leaves.
   bool started = camera->FocusCameraTo(
       place, zoom >= 0 ? zoom : _defaultZoom, [] { QCore_UIManager::CloseWindow<QWorldMap_FocusOnStageWindow>(); },
       [stage] { UI_WinContinent::RefreshOneKnob(stage, false); }, returns ? stay : 0, returns, true);

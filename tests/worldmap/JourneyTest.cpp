@@ -3,11 +3,13 @@
 #include "account/Phone.h"
 #include "core/DiveZiz.h"
 #include "core/GameManager.h"
+#include "core/GameManager_Combat.h"
 #include "core/GameManager_Cost.h"
 #include "core/GameManager_Score.h"
 #include "core/GameManager_Unlock.h"
 #include "core/QData_GameManager.h"
 #include "core/data/DiveZiz_Data.h"
+#include "core/records/Data_EvoMission.h"
 #include "core/records/Data_Glyphe.h"
 #include "core/records/Data_Heros.h"
 #include "core/records/Data_ScenarioCombat.h"
@@ -464,10 +466,13 @@ TEST_F(JourneyTest, CameraShowsAStageAndComesBack) {
   allowErrors("Could'nt Open");
   EXPECT_FALSE(look(7)) << "developers' stages are on no map";
   Vec3 before = Camera::main()->object().worldPosition();
-  EXPECT_TRUE(look(29));
-  pass(1.2);
+  data->storyBoolContinent.add(Int4(1, 44));
+  EXPECT_TRUE(look(44));
+  pass(0.8);
+  EXPECT_EQ(GameManager::GetEvoMission(1, 44)->animPlay, 2) << "it wakes up while he looks";
+  pass(0.4);
   EXPECT_NEAR(Camera::main()->object().worldPosition().y,
-              UI_WinContinent::GetKnoobEtape(29)->object().worldPosition().y, 0.1);
+              UI_WinContinent::GetKnoobEtape(44)->object().worldPosition().y, 0.1);
   EXPECT_NEAR(Camera::main()->orthographicSize, 4, 0.1);
   pass(2);
   EXPECT_LT((Camera::main()->object().worldPosition() - before).length(), 0.1f);
