@@ -35,12 +35,16 @@ std::size_t receive(char* bytes, std::size_t, std::size_t count, WebRequest* req
   return count;
 }
 
+using std::chrono::steady_clock;
+
+long millisecondsSince(steady_clock::time_point moment) {
+  return std::chrono::duration_cast<std::chrono::milliseconds>(steady_clock::now() - moment).count();
+}
+
 // The milliseconds in which nobody listened, as while the phone shows something else. Frames are shorter.
 long unheard() {
-  using std::chrono::steady_clock;
   static auto last = steady_clock::now();
-  auto now = steady_clock::now(), before = std::exchange(last, now);
-  auto passed = std::chrono::duration_cast<std::chrono::milliseconds>(now - before).count();
+  long passed = millisecondsSince(std::exchange(last, steady_clock::now()));
   return passed > 500 ? passed : 0;
 }
 
@@ -59,6 +63,7 @@ struct WebRequest::Transfer {
   curl_mime* form = nullptr;
   char problem[CURL_ERROR_SIZE] = "";
   long longest = 0;  // milliseconds for the whole request; 0: none are set
+  const steady_clock::time_point sent = steady_clock::now();
   Background::Ticket ticket = Background::begin();
 
   ~Transfer() {
@@ -166,7 +171,7 @@ void WebRequest::poll() {
   if (long more = unheard())
     for (auto& [handle, request] : requests)
       if (auto& transfer = *request->transfer; transfer.longest)
-        transfer.set(CURLOPT_TIMEOUT_MS, transfer.longest += more);
+        transfer.set(CURLOPT_TIMEOUT_MS, transfer.longest += std::min(more, millisecondsSince(transfer.sent)));
   if (requests.empty()) return;
   int running, left;
   curl_multi_perform(multi, &running);
