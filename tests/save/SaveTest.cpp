@@ -152,6 +152,7 @@ TEST(Save, WhatOnlyALaterVersionKnowsIsKept) {
   std::string file = player::files(saves).back();
   json save = json::parse(player::textIn(file));
   json pets = {{"names", {"Zo", "é \"x\""}}, {"fed", 1.5}}, hero = save["StatsEvoHeros"][1];
+  save["ofLaterVersions"] = "}";  // A text there is no part of the file.
   save["pets"] = save["gameEvo"]["pets"] = save["payments"]["pets"] = save["system"]["pets"] = pets;
   hero["id"] = 70;
   auto stage = "/gameEvo/evoMission/1/data_EvoMissions/10/pets"_json_pointer;

@@ -34,8 +34,7 @@ bool isAsset(const Type& type) {
 }
 
 bool isWritten(const Field& field, Form form) {
-  return field.in(form) && !field.holdsUnknown && !isAsset(field.type()) &&
-         (form == Form::General || isPlain(field.type()));
+  return field.in(form) && !isAsset(field.type()) && (form == Form::General || isPlain(field.type()));
 }
 
 class Writer {

@@ -8,8 +8,8 @@ FieldMark generalKey(std::string key) {
 const FieldMark onlyLocal = [](Field& field) { field.inGeneral = false; };
 const FieldMark onlyGeneral = [](Field& field) { field.inLocal = false; };
 const FieldMark optional = [](Field& field) { field.mayBeEmpty = true; };
-const FieldMark unknownKeys = [](Field& field) { field.holdsUnknown = true; };
 const FieldMark notSaved = [](Field& field) { field.inLocal = field.inGeneral = false; };
+const FieldMark unknownKeys = [](Field& field) { notSaved(field), field.holdsUnknown = true; };
 
 Field types::field(const char* name, std::size_t offset, const Type& (*type)(),
                    std::initializer_list<FieldMark> marks) {
