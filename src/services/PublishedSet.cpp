@@ -157,9 +157,7 @@ static void checkAnnouncements() {
           for (auto text : {"title", "description"})
             if (one.at("texts").at(language).at(text).get<std::string>().empty())
               throw std::runtime_error(std::string("no ") + text + " for \"" + language + "\"");
-        std::string picture = one.at("picture");
-        if (!Files::exists(Folders::game() + "/assets/art/" + picture + ".svg"))
-          throw std::runtime_error("there is no picture " + picture);
+        mustBePicture(one.at("picture"));
       } catch (const std::exception& error) {
         throw std::runtime_error(kind + (" " + one.value("id", json()).dump()) + ": " + error.what());
       }
