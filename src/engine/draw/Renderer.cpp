@@ -2,6 +2,7 @@
 
 #include <typeinfo>
 
+#include "engine/draw/Screen.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/object/World.h"
 
