@@ -19,6 +19,7 @@
 #include "save/PlayerRun_Manager.h"
 #include "save/QMgr_SaveManager.h"
 #include "save/SavePayloads.h"
+#include "services/QLeaderBoardManager.h"
 #include "shell/HudManagement_Comp.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
@@ -205,8 +206,12 @@ Task<bool> OnlineSaveManager::open() {
   if (Preferences::has(lastTry))
     lastSaveDate = DateTime::ofPacked(std::strtoll(Preferences::read(lastTry, "").c_str(), nullptr, 10));
   good = good && co_await provider->Authentication(false, false);
-  if (good) OnlineSaveSystemState = ::OnlineSaveSystemState::active;
-  if (!good) logOnlineSave("the cloud can't be opened");
+  if (good) {
+    OnlineSaveSystemState = ::OnlineSaveSystemState::active;
+    QLeaderBoardManager::SendOwed();
+  } else {
+    logOnlineSave("the cloud can't be opened");
+  }
   co_return good;
 }
 

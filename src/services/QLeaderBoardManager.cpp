@@ -4,9 +4,11 @@
 
 #include "account/QworldServer_Manager.h"
 #include "account/WebAnswer.h"
+#include "core/DiveZiz_Cipher.h"
 #include "core/DiveZiz_Log.h"
 #include "core/QTrad_Manager.h"
 #include "core/records/Data_ScenarioCombat.h"
+#include "engine/file/Preferences.h"
 #include "save/OnlineSaveManager.h"
 #include "save/PlayFabOnlineProvider.h"
 #include "services/QUI_WinLeaderBoard.h"
@@ -42,6 +44,53 @@ Entries entriesIn(const std::string& reply) {
   return entries;
 }
 
+// --- What the studio hasn't taken yet ---
+
+// The best value of each account in each ranking. Enciphered as the saves are, since whoever writes there leads.
+using Owed = std::map<std::string, int>;
+constexpr char owedNote[] = "RankingsOwed";
+
+Owed readOwed() {
+  std::string note = Preferences::read(owedNote, std::string());
+  try {
+    if (!note.empty()) return json::parse(DiveZiz::Decrypt(note, DiveZiz::SavePassPhrase())).get<Owed>();
+  } catch (const std::exception& error) {
+    DiveZiz::LogWarning("[LeaderBoard] - what is owed can't be read: {0}", error.what());
+  }
+  return {};
+}
+
+void writeOwed(const Owed& owed) {
+  if (owed.empty()) return Preferences::remove(owedNote);
+  Preferences::write(owedNote, DiveZiz::Encrypt(json(owed).dump(), DiveZiz::SavePassPhrase()));
+}
+
+// This phone may have another player tomorrow. Empty for guests, who have no place in rankings.
+std::string ownMark() {
+  auto& client = QworldServer_Manager::instance;
+  return client && client->isIdentified() ? client->qwUserInfos->uuidQWUser + "/" : "";
+}
+
+Task<bool> submit(std::string ranking, int score) {
+  std::string mark = ownMark();
+  json question = {{"name", ranking}, {"value", score}};
+  auto request = co_await PlayFabOnlineProvider::ask("score", question);
+  bool taken = objectIn(*request).contains("value");
+  if (taken) {
+    DiveZiz::Log("[LeaderBoard] - Successfully submitted high score: {0}", score);
+    auto owed = readOwed();
+    if (auto own = owed.find(mark + ranking); own != owed.end() && own->second <= score) {
+      owed.erase(own);
+      writeOwed(owed);
+    }
+  } else {
+    DiveZiz::LogWarning(
+        "[LeaderBoard] -Something went wrong with your API call. Here's some debug information: {0} {1}",
+        request->status, request->error);
+  }
+  co_return taken;
+}
+
 }  // namespace
 
 Task<Entries> GetLeaderBoard(std::string id_leaderboard, int expectedResults) {
@@ -74,16 +123,21 @@ Task<int> GetRank(std::string id_leaderboard) {
 Task<bool> UpdateCombatLeaderBoard(std::string id_leaderboard, int heroLv, float stageScore, int comboCount, Int2) {
   float value = stageScore / 100 + static_cast<float>(comboCount * 100) + static_cast<float>(heroLv * 10);
   int score = static_cast<int>(std::nearbyint(std::clamp<double>(value, 0, std::numeric_limits<int>::max())));
-  json question = {{"name", id_leaderboard}, {"value", score}};
-  auto request = co_await PlayFabOnlineProvider::ask("score", question);
-  bool taken = request->result == WebResult::Success;
-  if (taken)
-    DiveZiz::Log("[LeaderBoard] - Successfully submitted high score: {0}", score);
-  else
-    DiveZiz::LogWarning(
-        "[LeaderBoard] -Something went wrong with your API call. Here's some debug information: {0} {1}",
-        request->status, request->error);
-  co_return taken;
+  if (std::string mark = ownMark(); !mark.empty()) {
+    auto owed = readOwed();
+    int& best = owed[mark + id_leaderboard];
+    best = std::max(best, score);
+    writeOwed(owed);
+  }
+  auto sending = submit(id_leaderboard, score);
+  co_return co_await sending;
+}
+
+void SendOwed() {
+  std::string mark = ownMark();
+  if (mark.empty()) return;
+  for (auto& [place, score] : readOwed())
+    if (place.starts_with(mark)) submit(place.substr(mark.size()), score);
 }
 
 bool isOpenTo(const Data_ScenarioCombat& stage) {

@@ -1,5 +1,5 @@
 // The studio's rankings, where players compare their best fights against a boss. Who has an account takes part, under
-// the name that he chose. Nothing is kept here: each question goes to the studio.
+// the name that he chose. Each question goes to the studio; only what it hasn't taken yet waits on this phone.
 #pragma once
 
 #include "core/records/Int4.h"
@@ -25,6 +25,8 @@ Task<int> GetRank(std::string id_leaderboard);
 // What a won fight is worth there; the studio keeps each player's best. Nobody has to wait for it.
 Task<bool> UpdateCombatLeaderBoard(std::string id_leaderboard, int heroLv, float stageScore, int comboCount,
                                    Int2 regionLvInterval);
+// What this account has won without a network.
+void SendOwed();
 
 // The stage has a ranking, and the player an account that takes part.
 bool isOpenTo(const Data_ScenarioCombat& stage);

@@ -171,6 +171,49 @@ TEST_F(RankingTest, TheCrownComesOnceTheCloudAnswers) {
   EXPECT_TRUE(phone::until([&] { return boss.obj_couronne->active(); }));
 }
 
+// The phone is another player's before it has a network again.
+TEST_F(RankingTest, ABossBeatenInATunnelCountsOnceForWhoBeatHim) {
+  auto endSession = [&] {
+    studio.data().rows("delete from tokens", {});
+    phone::syncSession();
+    ASSERT_FALSE(phone::client().isIdentified());
+    ASSERT_TRUE(phone::syncSession());
+  };
+  auto reachMap = [] {
+    auto saving = OnlineSaveManager::Instance->StartOnlineSave();
+    ASSERT_TRUE(phone::until([&] { return saving.over(); }));
+    Background::wait();
+    frames(2);
+  };
+  auto held = [&] {
+    return studio.data().rows("select pseudo, value from rankings join profiles using (user)", {}).dump();
+  };
+  phone::start();
+  ASSERT_TRUE(phone::syncSession());
+  phone::signUp("awa@example.org", "Awa");
+  ASSERT_TRUE(phone::syncSession());
+  const std::pair<Mood, float> fights[] = {{Mood::Refusal, 2000}, {Mood::Nonsense, 9000}, {Mood::Errors, 5000}};
+  for (auto& [mood, score] : fights) {
+    phone::Mischief tunnel(studio, mood, "/cloud/score");
+    auto sending = QLeaderBoardManager::UpdateCombatLeaderBoard("Ratiate", 1, score, 0, {});
+    ASSERT_TRUE(phone::until([&] { return sending.over(); }));
+    EXPECT_FALSE(sending.result()) << nameOf(mood);
+  }
+  endSession();
+  phone::signUp("ben@example.org", "Ben");
+  ASSERT_TRUE(phone::syncSession());
+  reachMap();
+  EXPECT_EQ(held(), "[]");
+  endSession();
+  phone::signIn("awa@example.org");
+  ASSERT_TRUE(phone::syncSession());
+  reachMap();
+  EXPECT_EQ(held(), R"([{"pseudo":"Awa","value":100}])");
+  studio.data().rows("delete from rankings", {});
+  reachMap();
+  EXPECT_EQ(held(), "[]") << "what the studio has is owed no more";
+}
+
 // Half an answer is none: the window says so, and never that nobody is there.
 TEST_F(RankingTest, AnAnswerThatMakesNoSenseIsNone) {
   phone::start();
