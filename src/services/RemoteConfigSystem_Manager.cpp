@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "account/WebAnswer.h"
 #include "core/DiveZiz_Cipher.h"
 #include "core/DiveZiz_Json.h"
 #include "core/DiveZiz_Log.h"
@@ -68,9 +69,11 @@ Task<std::optional<PublishedSet>> FetchRemoteConfig() {
   std::string studio = Settings::text("servers.configuration");
   auto number = make<WebRequest>("GET", studio + "/version" + aboutPlayer);
   number->timeOut = 10;
-  if (!co_await number->send()) {
+  bool answered = co_await number->send();
+  if (!answered || isPage(*number)) {
     if (!std::exchange(toldOfSilence, true))
-      DiveZiz::LogWarning("error lors de la tentative du chargement des remotes config: {0}", number->error);
+      DiveZiz::LogWarning("error lors de la tentative du chargement des remotes config: {0}",
+                          answered ? "a page answered in the studio's place" : number->error);
     co_return std::nullopt;
   }
   hasAnswered = true;

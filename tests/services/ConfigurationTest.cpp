@@ -71,17 +71,21 @@ TEST_F(ConfigurationTest, WhatIsPublishedCountsAtTheNextStart) {
   EXPECT_NE(Remote::GetJson("economie_key_0", "").find("20"), std::string::npos);
   EXPECT_EQ(Remote::GetString("none", "fallback"), "fallback");
 
-  studio->mood(Mood::Errors);
-  start();
-  EXPECT_EQ(minutesForABolt(), 20) << "kept for starts without a network";
+  float minutes = 20;
+  for (Mood mood : {Mood::Errors, Mood::Nonsense}) {  // A hotel's login page is no answer, either.
+    studio->mood(mood);
+    start();
+    EXPECT_EQ(minutesForABolt(), minutes) << "kept for starts without a network";
 
-  publish(published(15));
-  studio->mood(Mood::Normal);
-  pass(61);
-  EXPECT_EQ(minutesForABolt(), 20);
-  studio->mood(Mood::Errors);
-  start();
-  EXPECT_EQ(minutesForABolt(), 15) << "the network came later in the game before";
+    publish(published(minutes - 5));
+    studio->mood(Mood::Normal);
+    pass(61);
+    EXPECT_EQ(minutesForABolt(), minutes);
+    studio->mood(Mood::Errors);
+    start();
+    minutes -= 5;
+    EXPECT_EQ(minutesForABolt(), minutes) << "the network came later in the game before: " << nameOf(mood);
+  }
 }
 
 TEST_F(ConfigurationTest, NothingBadTakesTheLastGoodOnesPlace) {
