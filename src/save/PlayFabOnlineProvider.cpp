@@ -10,6 +10,7 @@
 #include "engine/file/Settings.h"
 #include "engine/type/Json.h"
 #include "engine/ui/Parts.h"
+#include "engine/web/Packing.h"
 #include "save/OnlineSaveManager.h"
 #include "save/PlayerRun_Manager.h"
 #include "save/SavePayloads.h"
@@ -64,12 +65,18 @@ Task<Ptr<WebRequest>> PlayFabOnlineProvider::ask(std::string call, json question
   question["uuidQWUser"] = client->qwUserInfos->uuidQWUser;
   question["authTokenQW"] = client->qwUserInfos->authTokenQW;
   question["email"] = client->qwUserInfos->email;
-  auto request = make<WebRequest>("POST", Settings::text("servers.cloud") + "/" + call);
-  request->headers = {{"Content-Type", "application/json"}};
-  request->body = question.dump(-1, ' ', false, json::error_handler_t::replace);
-  request->timeOut = call == "read" || call == "write" ? 60 : 12;  // A whole game takes its time on a village's line.
-  request->longestReply = 4 << 20;
-  co_await request->send();
+  std::string text = question.dump(-1, ' ', false, json::error_handler_t::replace);
+  bool packs = text.size() > 4096;
+  Ptr<WebRequest> request;
+  do {
+    request = make<WebRequest>("POST", Settings::text("servers.cloud") + "/" + call);
+    request->headers = {{"Content-Type", packs ? "application/zlib" : "application/json"}};
+    request->body = packs ? Packing::pack(text) : text;
+    request->timeOut = call == "read" || call == "write" ? 60 : 12;  // A whole game takes its time on a village's line.
+    request->longestReply = 4 << 20;
+    co_await request->send();
+    // Servers of earlier versions can't read what is packed.
+  } while (std::exchange(packs, false) && request->status == 422);
   if (request->result != WebResult::Success)
     DiveZiz::Log("[OnLineSave] - the cloud's answer to {0}: {1} {2}", call, request->status, request->error);
   co_return request;

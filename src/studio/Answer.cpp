@@ -2,13 +2,18 @@
 
 #include "engine/file/Cipher.h"
 #include "engine/type/ForeignJson.h"
+#include "engine/web/Packing.h"
 
 using nlohmann::json;
 
 json questionIn(const httplib::Request& request, std::size_t longest) {
   if (request.body.size() > longest) throw Refused{413, {{"message", "this question is too long"}}};
+  bool packed = request.get_header_value("Content-Type") == "application/zlib";
+  std::string unpacked;
+  // A saved game shrinks to a twelfth. Whoever sends little can't have much read.
+  if (packed) unpacked = Packing::unpack(request.body, std::min(longest, request.body.size() * 32));
   // Others wait for their answers meanwhile, and what the game asks never has so many parts.
-  json question = foreignJson(request.body, longest / 16);
+  json question = foreignJson(packed ? unpacked : request.body, longest / 16);
   if (!question.is_object()) throw Refused{422, {{"message", "this is no question"}}};
   return question;
 }

@@ -15,7 +15,7 @@ struct Refused {
 };
 
 // The request's JSON object. The game takes some codes and words literally, so what makes no sense gets a 422 with
-// neither of them. Read, it takes twenty times its length.
+// neither of them. Read, it takes twenty times its length, which counts unpacked.
 nlohmann::json questionIn(const httplib::Request& request, std::size_t longest = 1 << 16);
 // A text of it, as long as a form takes; empty when it is missing, null or something else.
 std::string textIn(const nlohmann::json& object, const std::string& key, std::size_t longest = 255);

@@ -1,4 +1,5 @@
 // Copies of the game in the cloud: two phones, one account.
+#include <httplib.h>
 #include <sys/fsuid.h>
 #include <sys/stat.h>
 #include <unistd.h>
@@ -20,6 +21,7 @@
 #include "engine/Background.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
+#include "engine/file/Settings.h"
 #include "engine/web/WebRequest.h"
 #include "liveops/ConnectionGift_Data.h"
 #include "liveops/GiftManager.h"
@@ -29,6 +31,7 @@
 #include "platform/Device.h"
 #include "platform/Notifications.h"
 #include "save/OnlineSaveManager.h"
+#include "save/PlayFabOnlineProvider.h"
 #include "save/QMgr_SaveManager.h"
 #include "save/UI_comp_OnlineSaveSlot.h"
 #include "shell/LoadingManager.h"
@@ -177,6 +180,30 @@ TEST_F(CloudTest, AWholeGameMayTakeLongerThanAQuestion) {
   WebRequest::patience = 0.15f;  // A question would be given up before they answer.
   rest();
   EXPECT_TRUE(cloud().cloudHoldsThisGame);
+}
+
+// Many pay for each megabyte. A studio of an earlier version gets the game as it always did.
+TEST_F(CloudTest, AWholeGameIsSmallOnItsWay) {
+  studio.on("POST", "/earlier/write", [](const httplib::Request& request, httplib::Response& reply) {
+    reply.status = nlohmann::json::accept(request.body) ? 200 : 422;
+  });
+  use("one");
+  phone::signUp("ada@selvane.example", "Ada");
+  rest();
+  nlohmann::json question = {{"copy", "new"}, {"replaces", {copy()}}};
+  for (auto& text : studio.data().rows("select key, value from cloud_texts", {}))
+    question["data"][text["key"].get<std::string>()] = text["value"];
+  auto write = [&](std::string place) {
+    Settings::change("servers.cloud", "{studio.address}" + place);
+    auto asking = PlayFabOnlineProvider::ask("write", question);
+    EXPECT_TRUE(phone::until([&] { return asking.over(); }));
+    EXPECT_EQ(asking.result()->status, 200) << place;
+    return asking.result()->body.size();
+  };
+  std::size_t whole = write("/earlier");
+  EXPECT_GT(whole, question.dump().size());
+  EXPECT_LT(write("/cloud"), whole / 8);
+  EXPECT_EQ(copy(), "new");
 }
 
 TEST_F(CloudTest, NothingIsWrittenOverAGameThatNobodyLookedAt) {

@@ -10,6 +10,7 @@
 #include "engine/Background.h"
 #include "engine/file/Folders.h"
 #include "engine/file/Settings.h"
+#include "engine/web/Packing.h"
 #include "engine/web/WebRequest.h"
 #include "studio/Database.h"
 #include "studio/Door.h"
@@ -186,6 +187,14 @@ TEST_F(StudioTest, NoRequestEndsTheServers) {
   crowded->headers = {{"Content-Type", "application/json"}};
   crowded->body = "{\"a\":[" + wide.substr(0, 60000) + "0]}";
   EXPECT_EQ(sent(crowded)->status, 422) << "all others would wait while it is read";
+  auto packed = [&](int letters) {
+    auto guest = ask("POST", "/api-zorarivoroz/public/v3/users");
+    guest->headers = {{"Content-Type", "application/zlib"}};
+    guest->body = Packing::pack(R"({"countryCode":"CI","a":")" + std::string(letters, 'a') + "\"}");
+    return sent(guest)->result;
+  };
+  EXPECT_EQ(packed(10), WebResult::Success);
+  EXPECT_EQ(packed(50000), WebResult::ProtocolError) << "a few bytes would have gigabytes read";
   EXPECT_EQ(login("{}", {"Content-Encoding", "gzip"}), 411);
   EXPECT_EQ(login("{}", {"Transfer-Encoding", "chunked"}), 411);
   EXPECT_EQ(login("{}", {"Content-Length", ""}), 411) << "it would take all memory";
