@@ -304,6 +304,8 @@ Task<> OnlineSaveManager::Synchronisation(bool forceWinChoose) {
 
 void OnlineSaveManager::ShowConflictResolutionPopup(const CloudCopy& copy, const Ptr<QData_SaveInfos>& local,
                                                     bool signedIn) {
+  // What was sent without an answer isn't there, so it doesn't make this game the account's.
+  for (auto& lost : std::exchange(unanswered, {})) data->GameSavedEvo->cloudCopies.remove(lost);
   shownCopy = copy.id;
   shownSave = copy.save;
   shownProfile = copy.profile;
@@ -466,6 +468,8 @@ Task<CloudWrite> OnlineSaveManager::SaveGame(std::vector<std::string> replaces, 
     root->cloudCopies = {texts.id};
     laterCopy.clear();
     if (data && data->GameSavedEvo == root) data->lastOnlineSave = theClock().unixSeconds();
+  } else {
+    unanswered.push_back(texts.id);
   }
   logOnlineSave("the copy: " + nameOf(result));
   co_return result;

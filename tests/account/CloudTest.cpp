@@ -494,8 +494,17 @@ TEST_F(CloudTest, AnotherPlayersGameStaysHis) {
 
 // Ada signs in where somebody else has begun to play without an account. Neither game has to go for the other.
 TEST_F(CloudTest, WhoLeavesWithoutAChoiceLeavesBothGames) {
+  allowErrors("the studio's answer");
   std::string held = adasOtherPhone();
   GameManager::SavePartie();
+  look(true);
+  ASSERT_TRUE(isAsked());
+  {
+    phone::Mischief mischief(studio, Mood::Errors, "/cloud/write");
+    choose(1);  // It fails, and she thinks better of it.
+  }
+  QCore_UIManager::CloseAll();
+  frames(3);
   look(true);
   ASSERT_TRUE(isAsked());
   cloud().KeepNone();
