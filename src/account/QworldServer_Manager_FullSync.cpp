@@ -207,7 +207,8 @@ void Client::ClearDataAfterLogOut() {
   // What the phone's store brings later isn't the next player's.
   for (auto& order : Orders::open())
     if (order && !order->ProductStoreTag.empty() && qwUserInfos)
-      Preferences::write("PaidBy-" + order->ProductStoreTag, qwUserInfos->uuidQWUser);
+      Preferences::write("PaidBy-" + order->ProductStoreTag,
+                         qwUserInfos->uuidQWUser + " " + std::to_string(order->CreationTimestamp));
   EraseAllZorariVorozFiles();
   // The game first: left without its profile by a kill, it would empty the one in the cloud at the next sign-in.
   make<QData_SaveEvo>()->EraseAllSaveFilesTambour();

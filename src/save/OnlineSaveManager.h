@@ -41,8 +41,8 @@ class OnlineSaveManager final : public Component {
   Task<bool> KeepCloudGame();
   Task<bool> KeepLocalGame();
   void KeepNone();
-  // Whether the account has another game than this phone, and the player hasn't chosen yet.
-  bool isUndecided() const { return myState == State::s4_WaitingPlayerChoose || !laterCopy.empty(); }
+  // Whether the account may have another game than this phone: the cloud hasn't said yet, or the player hasn't chosen.
+  bool isUndecided() const { return myState != State::s0_desable || !laterCopy.empty(); }
   // Whether this game was here before the account, which he leaves without having chosen: both stay as they are.
   bool staysAfterLogOut() const;
 

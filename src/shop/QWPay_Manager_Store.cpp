@@ -1,6 +1,7 @@
 // Payments by the phone's own store. It delivers what was paid until it hears that the goods are safe: maybe at a later
 // start, or twice. So nothing is confirmed before the game is on the disk, and each of its numbers gives once.
 #include <nlohmann/json.hpp>
+#include <sstream>
 
 #include "account/QworldServer_Manager.h"
 #include "core/DiveZiz_Log.h"
@@ -9,6 +10,7 @@
 #include "engine/Clock.h"
 #include "engine/file/Cipher.h"
 #include "engine/file/Preferences.h"
+#include "save/OnlineSaveManager.h"
 #include "services/QAnalytic_Manager.h"
 #include "services/RemoteConfigSystem_Manager.h"
 #include "shell/QCore_UIManager.h"
@@ -82,9 +84,22 @@ Ptr<Order> orderOfUnknown(const std::string& product) {
   return newStoreOrder(product, transaction);
 }
 
+// Whose payment for it was open when he logged out. Stores wait no longer than a week for one.
+std::string awaitedBy(const std::string& note) {
+  constexpr std::int64_t week = 7 * 86400;
+  std::istringstream text(Preferences::read(note, std::string()));
+  std::string account;
+  std::int64_t begun = 0;
+  text >> account >> begun;
+  return theClock().unixSeconds() - begun < week ? account : "";
+}
+
+// In his own game, not in another one that he found on this phone.
 bool plays(const std::string& account) {
   auto& client = QworldServer_Manager::instance;
-  return client && client->isIdentified() && client->qwUserInfos->uuidQWUser == account;
+  auto& cloud = OnlineSaveManager::Instance;
+  return client && client->isIdentified() && client->qwUserInfos->uuidQWUser == account &&
+         !(cloud && cloud->isUndecided());
 }
 
 }  // namespace
@@ -207,7 +222,7 @@ Task<> QWPay_Manager::receive(StorePurchase purchase) {
   if (!Orders::isGiven(number)) {
     order = storeOrder(purchase.product);
     // A log-out notes who still waits for what: it is his when he is back.
-    std::string note = "PaidBy-" + purchase.product, buyer = Preferences::read(note, std::string());
+    std::string note = "PaidBy-" + purchase.product, buyer = awaitedBy(note);
     if (!order && !buyer.empty() && !plays(buyer)) {
       undelivered.push_back(purchase);
       co_return;

@@ -381,10 +381,16 @@ TEST_F(ShopTest, LateGoodsWaitForWhoPaid) {
   Billing::mood = StoreMood::Works;
   kill();
   pass(8);
-  EXPECT_EQ(timesGiven(), 0);
-  EXPECT_EQ(unconfirmed(), 1);
+  GameManager::data->etoiles = 1;
   phone::signIn("ada@selvane.example");
-  OnlineSaveManager::Instance->Initialize({}, true);
+  auto& cloud = *OnlineSaveManager::Instance;
+  cloud.Initialize({}, true);
+  ASSERT_TRUE(phone::until([&] { return cloud.isUndecided() && QCore_UIManager::IsModalOpened(); }));
+  pass(8);
+  EXPECT_EQ(timesGiven(), 0) << "she may leave this game to whose it is";
+  EXPECT_EQ(unconfirmed(), 1);
+  cloud.KeepCloudGame();
+  QCore_UIManager::CloseAll();
   EXPECT_TRUE(phone::until([] { return GameManager::data->storyVar == 1 && timesGiven() == 1 && !unconfirmed(); }));
 }
 
