@@ -19,7 +19,6 @@
 #include "platform/Notifications.h"
 #include "save/OnlineSaveManager.h"
 #include "save/PlayerRun_Manager.h"
-#include "save/QData_SaveInfos.h"
 #include "save/QMgr_SaveManager.h"
 #include "shell/HudManagement_Comp.h"
 #include "shell/LoadingManager.h"
@@ -209,17 +208,15 @@ void Client::ClearDataAfterLogOut() {
     if (order && !order->ProductStoreTag.empty() && qwUserInfos)
       Preferences::write("PaidBy-" + order->ProductStoreTag,
                          qwUserInfos->uuidQWUser + " " + std::to_string(order->CreationTimestamp));
-  EraseAllZorariVorozFiles();
-  // The game first: left without its profile by a kill, it would empty the one in the cloud at the next sign-in.
-  make<QData_SaveEvo>()->EraseAllSaveFilesTambour();
-  if (auto profile = GameManager::dataProfilPlayer()) profile->EraseAllSaveFilesTambour();
-  make<QData_SaveInfos>()->EraseAllSaveFilesTambour();
   QMgr_SaveManager::EraseAllOldData();
-  inBackground([folder = Folders::data()] {
-    for (auto left :
-         {QData_SaveZorariVoroz::fileName, "SaveOnlineConfig", "SaveExport", "backups", "damaged", "GameDatas/damaged"})
-      Files::remove(folder + "/" + left);
-  });
+  // His account, game and profile go last and in one moment: a kill leaves the next player no part of them.
+  inBackground(
+      [folder = Folders::data(), saves = QMgr_SaveManager::DataSaveDirectory(), gone = Folders::cache() + "/gone"] {
+        for (auto left : {QData_SaveZorariVoroz::fileName, "SaveOnlineConfig", "SaveExport", "backups", "damaged"})
+          Files::remove(folder + "/" + left);
+        Files::remove(gone);
+        Files::remove(Files::move(saves, gone) ? gone : saves);
+      });
   forgetAccount();
   Notifications::cancelAll();  // His explorers' return, too.
   Adverts::forgetConsent();
