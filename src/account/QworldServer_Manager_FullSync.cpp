@@ -203,11 +203,7 @@ void Client::forgetAccount() {
 // The next player of this phone finds nothing of the last one.
 void Client::ClearDataAfterLogOut() {
   QMgr_SaveManager::savesWereRead = QData_SaveZorariVoroz::AlreadyLoaded = false;  // Nothing is written any more.
-  // What the phone's store brings later isn't the next player's.
-  for (auto& order : Orders::open())
-    if (order && !order->ProductStoreTag.empty() && qwUserInfos)
-      Preferences::write("PaidBy-" + order->ProductStoreTag,
-                         qwUserInfos->uuidQWUser + " " + std::to_string(order->CreationTimestamp));
+  if (qwUserInfos) Orders::waitFor(qwUserInfos->uuidQWUser);
   QMgr_SaveManager::EraseAllOldData();
   // His account, game and profile go last and in one moment: a kill leaves the next player no part of them.
   inBackground(

@@ -404,7 +404,11 @@ Task<> OnlineSaveManager::install(CloudCopy copy) {
   state->lastOnlineSave = theClock().unixSeconds();
   // What the other account has in its own copy isn't given twice.
   bool anothers = isAnotherAccounts();
-  if (anothers) Orders::forgetUntil(data->lastOnlineSave, *data->GameSavedEvo->payments);
+  if (anothers) {
+    auto& copy = data->GameSavedEvo->cloudCopies[0];
+    Orders::waitFor(copy.substr(0, copy.find('/')));
+    Orders::forgetUntil(data->lastOnlineSave, *data->GameSavedEvo->payments);
+  }
   laterCopy.clear();
   auto& keeper = PlayerRun_Manager::instance;
   if (keeper && copy.profile) {
@@ -456,6 +460,7 @@ Task<CloudWrite> OnlineSaveManager::SaveGame(std::vector<std::string> replaces, 
   // The texts first, then the file, then the cloud: what this phone remembers is never older than what it has sent, and
   // it knows the copy again even when it dies before the answer.
   root->FillFields(*data);
+  auto made = theClock().unixSeconds();
   auto texts = _currentSaveProvider->TextsOf(meta, root, GameManager::dataProfilPlayer());
   texts.id = accountsMark() + Cipher::chance(16);
   texts.replaces = replaces;
@@ -467,7 +472,7 @@ Task<CloudWrite> OnlineSaveManager::SaveGame(std::vector<std::string> replaces, 
   if (result == CloudWrite::Done) {
     root->cloudCopies = {texts.id};
     laterCopy.clear();
-    if (data && data->GameSavedEvo == root) data->lastOnlineSave = theClock().unixSeconds();
+    if (data && data->GameSavedEvo == root) data->lastOnlineSave = made;
   } else {
     unanswered.push_back(texts.id);
   }

@@ -6,6 +6,7 @@
 #include "core/QData_GameManager.h"
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
+#include "engine/file/Preferences.h"
 #include "liveops/QLootingSystem_RewardManager_Make.h"
 #include "save/QMgr_SaveManager.h"
 #include "services/RemoteConfigSystem_Manager.h"
@@ -44,6 +45,7 @@ Rewards copyOf(const Rewards& rewards) {
 void hand(const Ptr<Order>& order, const Rewards& rewards) {
   auto book = orderBook();
   order->goods = copyOf(rewards);
+  order->CreationTimestamp = theClock().unixSeconds();  // Earlier copies of the game don't have them.
   for (auto& reward : rewards) QLootingSystem_RewardManager::AddReward(reward);
   order->transaction = nullptr;  // Who paid, and from which phone, is no longer needed.
   order->IsUserCancelled = false;
@@ -69,7 +71,6 @@ Task<bool> give(std::string number, Rewards rewards, std::string packTag) {
     auto order = make<Order>();
     order->TransactionUID = number;
     order->PackTag = packTag;
-    order->CreationTimestamp = theClock().unixSeconds();
     if (!rewards.empty()) order->PaymentSource = toInt(rewards[0]->k);
     hand(order, rewards);
   }
@@ -178,6 +179,14 @@ void bringAlong(const QData_SavedPayment& from, QData_SavedPayment& to) {
 void forgetUntil(std::int64_t moment, QData_SavedPayment& book) {
   for (auto* orders : {&book.payments_pending, &book.payments_done})
     if (*orders != nullptr) orders->removeIf([&](auto& order) { return !order || order->CreationTimestamp <= moment; });
+}
+
+void waitFor(const std::string& account) {
+  for (auto& order : open()) {
+    if (!order || order->ProductStoreTag.empty()) continue;
+    Preferences::write("PaidBy-" + order->ProductStoreTag, account + " " + std::to_string(order->CreationTimestamp));
+    drop(order);
+  }
 }
 
 void leaveBehind(const QData_SavedPayment& from, QData_SavedPayment& to) {

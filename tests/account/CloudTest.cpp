@@ -477,6 +477,11 @@ TEST_F(CloudTest, AnotherPlayersGameStaysHis) {
   ASSERT_FALSE(client().isIdentified());
   theClock().set(DateTime::ofUnix(theClock().unixSeconds() + 60));
   Orders::give("bought since", {}, "kdo_ap");
+  auto order = make<Orders::Order>();
+  order->TransactionUID = "asked";
+  order->ProductStoreTag = "kdo_ap";
+  order->CreationTimestamp = theClock().unixSeconds();
+  Orders::begin(order);
   phone::signIn("ben@selvane.example");
   look(true);
   ASSERT_TRUE(isAsked());
@@ -489,6 +494,7 @@ TEST_F(CloudTest, AnotherPlayersGameStaysHis) {
   EXPECT_EQ(data->storyVar, 1);
   EXPECT_FALSE(Orders::isGiven("Ada's")) << "she has it on her account";
   EXPECT_TRUE(Orders::isGiven("bought since")) << "nobody else has it";
+  EXPECT_FALSE(Orders::openOne("asked")) << "she pays for it";
   EXPECT_FALSE(GameManager::dataProfilPlayer()->avatar_id_List.contains(7));
 }
 
