@@ -147,6 +147,7 @@ TEST_F(Gateway, AFullDiskLosesNoOpenPayment) {
 TEST_F(Gateway, AsksAgainWhenThePlayerHasMovedMeanwhile) {
   settleIn();
   replies["country"] = {500, ""};
+  ended(FetchGroupeTarifaires());  // The game's own question at its start has been answered before this one.
   auto packs = GetPacks(true);
   save().groupe_tarifaires = {GetGroupeTarifaire("eur")};
   EXPECT_TRUE(ended(packs));
