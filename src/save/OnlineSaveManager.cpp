@@ -304,8 +304,9 @@ Task<> OnlineSaveManager::Synchronisation(bool forceWinChoose) {
 
 void OnlineSaveManager::ShowConflictResolutionPopup(const CloudCopy& copy, const Ptr<QData_SaveInfos>& local,
                                                     bool signedIn) {
-  // What was sent without an answer isn't there, so it doesn't make this game the account's.
-  for (auto& lost : std::exchange(unanswered, {})) data->GameSavedEvo->cloudCopies.remove(lost);
+  // The first one was answered, if any was. What was sent since isn't there: it doesn't make this game the account's.
+  auto& copies = data->GameSavedEvo->cloudCopies;
+  copies.resize(std::min(copies.size(), data->lastOnlineSave ? 1 : 0));
   shownCopy = copy.id;
   shownSave = copy.save;
   shownProfile = copy.profile;
@@ -473,8 +474,6 @@ Task<CloudWrite> OnlineSaveManager::SaveGame(std::vector<std::string> replaces, 
     root->cloudCopies = {texts.id};
     laterCopy.clear();
     if (data && data->GameSavedEvo == root) data->lastOnlineSave = made;
-  } else {
-    unanswered.push_back(texts.id);
   }
   logOnlineSave("the copy: " + nameOf(result));
   co_return result;

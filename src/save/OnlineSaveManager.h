@@ -82,7 +82,6 @@ class OnlineSaveManager final : public Component {
   std::string shownCopy;                 // in the window of the two games
   Ptr<QData_SaveEvo> shownSave;          // What was paid in that one, and its gifts: the player keeps them, whichever
   Ptr<PlayerRunSave_Data> shownProfile;  // game he takes.
-  std::vector<std::string> unanswered;   // copies that may have arrived in this run
   std::string laterCopy;                 // The player wants to think about that one: he isn't asked twice in one run.
   bool busy = false;
   float startChrono = 0;  // seconds for which the start of the game has waited

@@ -507,10 +507,10 @@ TEST_F(CloudTest, WhoLeavesWithoutAChoiceLeavesBothGames) {
   ASSERT_TRUE(isAsked());
   {
     phone::Mischief mischief(studio, Mood::Errors, "/cloud/write");
-    choose(1);  // It fails, and she thinks better of it.
+    choose(1);  // It fails, and she thinks better of it the next day.
   }
-  QCore_UIManager::CloseAll();
-  frames(3);
+  use("two");
+  phone::syncSession();
   look(true);
   ASSERT_TRUE(isAsked());
   cloud().KeepNone();
