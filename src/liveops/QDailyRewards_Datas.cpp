@@ -60,7 +60,9 @@ Ptr<QDailyRewards_MoisDatas> Calendar::GetMonthBySlot(QData_Enum::SlotMois slot)
 }
 
 Ptr<QDailyRewards_MoisDatas> Calendar::GetMonthFor(int month) const {
-  auto own = Extensions::Find(mois, [month](auto& one) { return +one.mois == month; });
+  Ptr<QDailyRewards_MoisDatas> own;  // The last: the first two are named after a month, too, and serve many.
+  for (auto& one : mois)
+    if (one && +one->mois == month) own = one;
   return own ? own : GetMonthBySlot(GetGoodSlot(month));
 }
 

@@ -174,6 +174,10 @@ TEST_F(CalendarTest, AMonthMayHaveOneOfItsOwn) {
   EXPECT_EQ(all.rewardsPremium[0]->x, 70);
   come("2028-02-04");
   EXPECT_EQ(take().bolts, 1) << "February keeps the even month's";
+  december->mois = QData_Enum::DailyRewardMois::Fevrier;
+  come("2028-02-05");
+  EXPECT_EQ(take().bolts, 9 + 8) << "until it has its own, though the even one is named after it";
+  december->mois = QData_Enum::DailyRewardMois::Decembre;
 
   december->slotMois = QData_Enum::SlotMois::A;  // Put together elsewhere.
   studio->ValidateAndAssignSlotForCurrentMonth(on("2027-12-04"));
