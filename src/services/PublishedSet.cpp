@@ -11,6 +11,8 @@
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "engine/type/ForeignJson.h"
+#include "liveops/QDailyRewards_Datas.h"
+#include "shop/QWPayMetaDataPack.h"
 #include "studio/Shop.h"
 
 using nlohmann::json;
@@ -138,6 +140,38 @@ static void checkSold(const json& shop, const json& goods) {
     if (!sold.contains(tag)) throw std::runtime_error(tag + " isn't sold in shop.json");
 }
 
+// Phones go by these numbers: without a higher one, who knows the last offer or has begun a month sees nothing new.
+static void tellWhatPhonesPassOver(const PublishedSet& before, const PublishedSet& now) {
+  auto read = [](const PublishedSet& set, TypeRemote type, auto record) {
+    fromJson(record, set.text(PublishedSet::keyOf(type)), Form::General);
+    return record;
+  };
+  constexpr auto offer = QWorld_Enum::QwPayTagUx::Promo;
+  std::set<std::string> known;
+  float last = 0;
+  for (auto& pack : read(before, TypeRemote::MetaDataBase, QWPay_PackMetaDataBase_Data()).listMetaDataPack) {
+    last = std::max(last, pack->VersionRemotePromo);
+    if (pack->tagUX == offer) known.insert(pack->tagPack);
+  }
+  for (auto& pack : read(now, TypeRemote::MetaDataBase, QWPay_PackMetaDataBase_Data()).listMetaDataPack)
+    if (pack->tagUX == offer && !known.contains(pack->tagPack) && pack->VersionRemotePromo <= last)
+      std::fprintf(
+          stderr,
+          "assets/studio/published/packs.json: %s begins for new players only: its VersionRemotePromo isn't above %g\n",
+          pack->tagPack.c_str(), last);
+  auto was = read(before, TypeRemote::DailyRewards, QDailyRewards_DataAssets()).CalendarDataBase->mois;
+  auto is = read(now, TypeRemote::DailyRewards, QDailyRewards_DataAssets()).CalendarDataBase->mois;
+  for (int place = 0; place < std::min(was.size(), is.size()); ++place) {
+    int version = std::exchange(was[place]->Version, is[place]->Version);
+    if (was[place]->mois != is[place]->mois || is[place]->Version > version) continue;
+    if (toJson(*was[place], Form::General) != toJson(*is[place], Form::General))
+      std::fprintf(stderr,
+                   "assets/studio/published/calendar.json: who has begun month %d keeps it as it was: its Version "
+                   "isn't above %d\n",
+                   place + 1, version);
+  }
+}
+
 // The servers may run as another user than who publishes.
 static bool handOut(const char* name, const std::string& text) {
   using std::filesystem::perms;
@@ -203,6 +237,10 @@ bool PublishedSet::publish() {
   content[versionKey] = numberOf(content);
   json text;
   text[entriesPlace] = content;
+  if (auto last = Files::read(assetFolder() + "/studio/published.json")) try {
+      tellWhatPhonesPassOver(PublishedSet(*last, nullptr), PublishedSet(text.dump(), nullptr));
+    } catch (const std::exception&) {  // An older build's: nobody compares it.
+    }
   // From here on both are read: what somebody is still writing is nobody's price yet.
   return handOut("published.json", text.dump(1)) && handOut("shop.json", shopText);
 }
