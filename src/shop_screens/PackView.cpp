@@ -39,10 +39,11 @@ Task<> PackView::showPicture(Ref<Image> image, Ref<Object> wheel, const Ptr<QWPa
 std::string PackView::timeLeft(float seconds) {
   if (seconds <= 0) return "";
   auto say = [](const char* unit, float count) {
-    int whole = std::max(1, toInt(std::ceil(count)));
+    int whole = std::max(1, toInt(count));
     return replaced(vocab(filled("Shop_left_{0}{1}", unit, whole > 1 ? "s" : "")), "#X", std::to_string(whole));
   };
-  if (seconds >= 86400) return say("day", seconds / 86400);
-  if (seconds >= 3600) return say("hour", seconds / 3600);
+  // "2 days" are never one and a bit: who comes back on the second one finds it.
+  if (seconds >= 2 * 86400) return say("day", seconds / 86400);
+  if (seconds >= 2 * 3600) return say("hour", seconds / 3600);
   return say("minute", seconds / 60);
 }
