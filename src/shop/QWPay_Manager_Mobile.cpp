@@ -114,6 +114,7 @@ Task<> QWPay_Manager::ServerOps_GetFactureCodeFromQW() {
     auto request = co_await sending;
     if (asked != turn) co_return;  // Nobody was asked for money: it costs nothing.
     tempRequest = request;
+    if (request->status == 422) LaunchSyncMagasin(true);  // That shop sells it no more: he goes back to today's.
     transaction->facture_code = webText(objectIn(*request), "facture_code");
   }
   if (transaction && !transaction->facture_code.empty())

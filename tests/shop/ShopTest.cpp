@@ -304,6 +304,17 @@ TEST_F(MobileMoneyTest, ANewPriceIsSeenBeforeItIsPaid) {
   EXPECT_TRUE(payments()._Win_General);
 }
 
+// The studio has closed an edition with a wrong price: whoever still sees it comes back to today's.
+TEST_F(MobileMoneyTest, WhoseShopWasClosedFindsTheNewOne) {
+  allowErrors("the studio's answer");
+  auto shop = [] { return payments().magasin->boutiqueActive; };
+  std::string closed = shop()->tagGrpeTarifaire;
+  studio.data().rows("update shops set content = json_set(content, '$.packs', json('[]')) where tag = ?", {closed});
+  order();
+  ASSERT_TRUE(phone::until([&] { return shop() && shop()->tagGrpeTarifaire != closed; }));
+  EXPECT_TRUE(shop()->GetPack(vivace));
+}
+
 TEST_F(ShopTest, WhateverTheStoreDoesAPurchaseIsGivenOnce) {
   int bought = 0;
   for (auto mood : {StoreMood::Later, StoreMood::Twice, StoreMood::Beside, StoreMood::AfterFailed, StoreMood::Slow}) {
