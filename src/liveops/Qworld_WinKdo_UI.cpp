@@ -31,9 +31,11 @@ bool studioIsAsked() {
 
 Orders::Rewards contentOf(const Qworld_Kdo_Data& gift) {
   Orders::Rewards all;
-  for (int place = 0; place < gift.allTagPack.size() && place < gift.allPackQte.size(); ++place)
-    if (auto pack = RemoteConfigSystem_Manager::GetMetaDataPack(gift.allTagPack[place]))
-      all.addAll(Orders::rewardsOf(*pack, QData_Enum::RewardSource::AnnoncesTavrin, gift.allPackQte[place]));
+  for (int place = 0; place < gift.allTagPack.size() && place < gift.allPackQte.size(); ++place) {
+    auto pack = RemoteConfigSystem_Manager::GetMetaDataPack(gift.allTagPack[place]);
+    if (!pack) return {};  // Published since this start: the whole gift waits for the next one.
+    all.addAll(Orders::rewardsOf(*pack, QData_Enum::RewardSource::AnnoncesTavrin, gift.allPackQte[place]));
+  }
   return all;
 }
 

@@ -97,6 +97,19 @@ TEST_F(StudioGiftTest, ComesOnceWhateverHappensOnTheWay) {
   EXPECT_TRUE(profile->kdoDejaRecupere.empty());
 }
 
+// Its pack is so new that this start doesn't know it: to take the rest would lose it.
+TEST_F(StudioGiftTest, WaitsWholeForWhatThePhoneDoesntKnowYet) {
+  data->GameSavedEvo->payments->recompense_pending = {};
+  auto gift = make<Qworld_Kdo_Data>();
+  gift->metadata->uidKdo = "new";
+  gift->allTagPack = {"kdo_ap", "kdo_feast"};
+  gift->allPackQte = {2, 1};
+  dataProfilPlayer()->KdoARecuperer = {gift};
+  take();
+  EXPECT_EQ(dataProfilPlayer()->KdoARecuperer.size(), 1);
+  EXPECT_EQ(waiting(CurrencyTypes::AP), 0);
+}
+
 // The answer is on its way while the player takes his game from the cloud, and its profile.
 TEST_F(StudioGiftTest, ReachesTheProfileThatGoesOn) {
   ASSERT_TRUE(sendStudioGift({"ada@selvane.example", "kdo_ap"}, studio.folder()));
