@@ -2,6 +2,7 @@
 #include "combat_screens/GlyphBag.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Cost.h"
+#include "core/GameManager_Save.h"
 #include "core/GameManager_Tuning.h"
 #include "core/GameManager_Unlock.h"
 #include "core/QCore_Condition.h"
@@ -148,4 +149,5 @@ Task<> UI_WinContinent::growShop() {
     QNotification_ModalWin::tellOfBiggerShop();
   }
   shop->LevelUp();
+  GameManager::SavePartie();  // Else each new start tells it again.
 }
