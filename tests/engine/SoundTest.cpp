@@ -143,6 +143,7 @@ TEST_F(Sound, GroupsDecideWhatIsHeard) {
   double full = strength(0, 0);
   EXPECT_GT(full, 1000);
   EXPECT_NEAR(strength(-20, 0), full / 10, full / 30);
+  EXPECT_LT(strength(-50, 0), 1) << "a volume at its lowest is off";
   EXPECT_LT(strength(0, 4000), full / 2) << "the high-pass filter takes the low notes away";
   EXPECT_FALSE(theMixer().set("TeaVolume", 0));
 }

@@ -4,7 +4,8 @@
 
 namespace {
 
-float gainOf(float decibels) { return std::pow(10.f, decibels / 20); }
+// What -50 decibels leave is still heard in a quiet room; who turned a volume down that far wants none.
+float gainOf(float decibels) { return decibels > -50 ? std::pow(10.f, decibels / 20) : 0; }
 
 // The device's filter always bends at 250 hertz, so a cut-off decides how much is left there.
 float bassOf(float cutOff) { return 1 / std::hypot(1.f, cutOff / 250); }

@@ -17,8 +17,8 @@ class Mixer {
   // itself would only be louder.
   void playOnce(const Clip& clip, const Tone& tone = {});
 
-  // A group's volume in decibels ("MusicVolume", "SFXVolume", "NonConvSFXVolume", "MasterVolume"), or the hertz below
-  // which its notes fade ("HPMusicFrequency"; 0 clears). False when there is no such thing.
+  // A group's volume in decibels ("MusicVolume", "SFXVolume", "NonConvSFXVolume", "MasterVolume"; from -50 down it is
+  // off), or the hertz below which its notes fade ("HPMusicFrequency"; 0 clears). False when there is no such thing.
   bool set(const std::string& parameter, float value);
 
   // The listener: how well it hears, and whether all sounds are held where they are.
