@@ -128,9 +128,9 @@ Task<> SoundManager::FadeComp(bool fadeIn, float timeToFade, Clip playSound) {
   if (!fadeIn && playSound && voice.clip != playSound) co_return;
   int fade = ++self->ambienceFades;
   if (GameManager::data) theMixer().set("NonConvSFXVolume", GameManager::data->SFXVolume);
-  bool comes = fadeIn && playSound;
-  float from = comes ? 0 : static_cast<float>(voice.volume);
-  if (comes) {
+  bool comes = fadeIn && playSound, goesOn = comes && voice.playing() && voice.clip == playSound;
+  float from = comes && !goesOn ? 0 : static_cast<float>(voice.volume);
+  if (comes && !goesOn) {
     voice.clip = playSound;
     voice.loop = true;
     voice.volume = 0;
@@ -141,7 +141,7 @@ Task<> SoundManager::FadeComp(bool fadeIn, float timeToFade, Clip playSound) {
     if (!self || self->ambienceFades != fade) co_return;  // Another place has brought its own meanwhile.
     passed += theClock().realDelta();
     float share = std::clamp(passed / timeToFade, 0.f, 1.f);
-    voice.volume = comes ? share : from * (1 - share);
+    voice.volume = comes ? std::max(from, share) : from * (1 - share);
   }
   if (comes)
     voice.volume = 1;
@@ -150,10 +150,19 @@ Task<> SoundManager::FadeComp(bool fadeIn, float timeToFade, Clip playSound) {
 }
 
 void Comp_AudioFade::onEnabled() {
-  if (audioClip) SoundManager::FadeComp(true, tempsFadein, audioClip);
+  if (!audioClip) return;
+  shown.push_back(this);
+  SoundManager::FadeComp(true, tempsFadein, audioClip);
 }
+
+// A window may have shown another place, or the same one once more: then the one below is heard again.
 void Comp_AudioFade::onDisabled() {
-  if (audioClip) SoundManager::FadeComp(false, tempsFadeout, audioClip);
+  if (!audioClip) return;
+  std::erase_if(shown, [this](auto& place) { return !place || place.get() == this; });
+  if (shown.empty())
+    SoundManager::FadeComp(false, tempsFadeout, audioClip);
+  else
+    SoundManager::FadeComp(true, shown.back()->tempsFadein, shown.back()->audioClip);
 }
 
 // --- Volumes ---

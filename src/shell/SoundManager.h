@@ -75,7 +75,7 @@ class SoundManager final : public Component {
   Action later;  // What was asked for during the second.
 };
 
-// Gives a place its ambience while it is shown.
+// Gives a place its ambience while it is shown. Of several the last one is heard.
 class Comp_AudioFade final : public Component {
  public:
   DESCRIBED(Comp_AudioFade, Component)
@@ -84,4 +84,7 @@ class Comp_AudioFade final : public Component {
 
   void onEnabled() override;
   void onDisabled() override;
+
+ private:
+  inline static std::vector<Ref<Comp_AudioFade>> shown;
 };

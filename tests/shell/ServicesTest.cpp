@@ -86,6 +86,18 @@ TEST(Ambience, OfTheLastPlaceStays) {
   pass(1.2);
   EXPECT_EQ(voice.clip.name(), "tunes/map");
   EXPECT_TRUE(voice.playing());
+  // A window shows a place, another one or the same, and is closed.
+  for (const char* clip : {"tunes/title", "tunes/map"}) {
+    Object& picture = place(clip);
+    picture.active(true);
+    pass(1.2);
+    EXPECT_EQ(voice.clip.name(), clip);
+    picture.active(false);
+    pass(1.2);
+    EXPECT_EQ(voice.clip.name(), "tunes/map");
+    EXPECT_TRUE(voice.playing());
+    EXPECT_EQ(voice.volume, 1);
+  }
   first.active(false);
   pass(1.2);
   EXPECT_FALSE(voice.playing());
