@@ -202,6 +202,7 @@ Task<SceneLoad> LoadingManager::GetNextScene(ModeGameplay lastScene, bool afterL
     case ModeGameplay::Continent: co_return fromMap();
     case ModeGameplay::Diapositive: co_return fromSlideshows();
     case ModeGameplay::Logo:
+      if (SoundManager::instance) SoundManager::instance->InitBGM();  // Who turned the music off hears no first notes.
       playMusic(TransitionType::logoTitle);
       co_return go(ModeGameplay::TitreLogo, SceneLoad::Titre);
     default:
