@@ -126,10 +126,10 @@ TEST_F(HeroWindow, SlowTapsOnTheKeyThatOpensItBuyNothing) {
   UI::CloseAll();
   ASSERT_TRUE(UI::OpenWindow<Window>({0, 0}));
   auto& price = *UI::GetOpenedWindowOfType<Window>()->StatView_Widget->Btn_Upgradeburst;
-  for (int bought : {0, 0, 1}) {
-    pass(0.45);
+  for (bool looksUp : {false, false, false, false, false, true}) {
+    pass(looksUp ? 0.7 : 0.35);
     tap(price);
-    EXPECT_EQ(hero().comboLv, before + bought);
+    EXPECT_EQ(hero().comboLv, before + looksUp);
   }
 }
 

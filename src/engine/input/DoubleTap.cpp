@@ -12,6 +12,7 @@ constexpr double beat = 0.3;  // Seconds: who drums on a key taps again so soon.
 struct Risen {
   std::optional<Ref<Object>> window;  // Else all that lay below a key.
   double at, seen;
+  bool waits = false;  // for who drums, as long as he does
 
   bool holds(const Object& target) const { return !window || (*window && target.isBelow(**window)); }
 };
@@ -23,7 +24,7 @@ std::optional<Ref<Object>> lastKey;  // Until it goes.
 void rises(std::optional<Ref<Object>> window, double unseen) {
   std::erase_if(risen, [](const Risen& one) { return one.window && !*one.window; });
   double now = theClock().realNow();
-  risen.push_back({std::move(window), now, now + unseen});
+  risen.push_back({std::move(window), now, now + unseen, unseen > DoubleTap::noticed});
 }
 
 // Panels within a window tell nobody that they come up. A key that a list has moved away lies below none.
@@ -56,7 +57,8 @@ bool DoubleTap::takes(Vec2 press, Object& target, bool inWorld) {
     risen.push_back({{}, pressedAt, pressedAt + noticed});
   }
   if (again && isUnseen(target)) {
-    for (auto& one : risen) one.seen = std::max(one.seen, std::min(now + beat, one.at + drummed));
+    for (auto& one : risen)
+      one.seen = std::max(one.seen, one.waits ? now + noticed : std::min(now + beat, one.at + drummed));
     return true;
   }
   lastPress = press;

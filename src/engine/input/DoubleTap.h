@@ -11,7 +11,7 @@ namespace DoubleTap {
 
 // Seconds. The slowest double tap is over by then, and who looks up has seen what it has done.
 constexpr double noticed = 0.65;
-// Who drums on a key looks up after so long at the latest: three slow taps reach nothing that waits for it.
+// Who drums on a key looks up after so long at the latest. What waits for it, as prices do, waits until he stops, too.
 constexpr double drummed = 2 * noticed;
 
 // Whoever opens a window tells of it, and for how long nobody has seen it who taps on it.
