@@ -10,7 +10,6 @@
 #include "core/records/Data_RegionCombat.h"
 #include "engine/Clock.h"
 #include "engine/input/DoubleTap.h"
-#include "engine/input/Input.h"
 #include "puzzle/Puzzle_Grid.h"
 #include "puzzle/Puzzle_MatchCard.h"
 #include "shell/QCore_UIManager.h"
@@ -99,7 +98,7 @@ void UpdateInputs(float delta) {
   QInput::Update3D();
   if (waits && patience > 0 && (patience -= delta) <= 0) letGo();
   // The phone may take a finger away without a word.
-  if (theInput().touches().empty() && patience <= 0 && !TouchEndGem) letGo();
+  if (!QInput::player() && patience <= 0 && !TouchEndGem) letGo();
 }
 
 bool frame(Puzzle_Gem* gem, Box& box, Ref<Camera>& camera) {

@@ -1,5 +1,6 @@
 #include "shell/QInput.h"
 
+#include "engine/Clock.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Touchable.h"
 
@@ -40,15 +41,30 @@ void QInput::Update() {
   if (mainCamera) touchPos2D = mainCamera->toWorld(touch.point);
 }
 
+const Touch* QInput::player() {
+  constexpr double resting = 0.5;
+  static int finger = 0;
+  static double since = 0;
+  auto& touches = theInput().touches();
+  auto plays = [](const Touch& touch) { return touch.finger == finger; };
+  double now = theClock().realNow();
+  for (const Touch& touch : touches)
+    if (touch.phase == TouchPhase::Began &&
+        (plays(touch) || std::none_of(touches.begin(), touches.end(), plays) || now - since > resting))
+      finger = touch.finger, since = now;
+  auto found = std::find_if(touches.begin(), touches.end(), plays);
+  return found == touches.end() ? nullptr : &*found;
+}
+
 void QInput::Update3D() {
   if (!mainCamera) return;
-  auto& touches = theInput().touches();
-  if (touches.empty()) {
+  const Touch* first = player();
+  if (!first) {
     // Told once more after the finger has gone, so that nobody keeps hold of anything.
     if (TouchedObject) OnTouchEnd(std::exchange(TouchedObject, nullptr));
     return;
   }
-  const Touch& touch = touches[0];
+  const Touch& touch = *first;
   inputPosCache = mainCamera->toWorld(touch.point);
   TouchedObject = touch.phase == TouchPhase::Cancelled ? nullptr : hit(mainCamera, touch.point);
   switch (touch.phase) {

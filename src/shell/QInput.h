@@ -6,6 +6,7 @@
 #include "engine/object/Object.h"
 
 class Camera;
+struct Touch;
 
 namespace QInput {
 
@@ -31,7 +32,10 @@ inline bool IsTouchUp(Vec2 position) { return isTouchUp && position == touchPos2
 inline bool IsDoubleTouch(const Ref<Object>&) { return true; }
 inline bool IsDoubleTouch(Vec2) { return true; }
 
-// --- By events: the first finger, with what it touches or none ---
+// --- By events: one finger, with what it touches or none ---
+
+// The finger that plays, or none. A thumb may rest on the glass where the phone is held: the next finger takes over.
+const Touch* player();
 
 inline Ref<Object> TouchedObject;
 inline Vec2 inputPosCache;  // in the world

@@ -86,6 +86,28 @@ TEST_F(Fingers, SecondOneChangesNothing) {
   EXPECT_EQ(swaps, 1);
 }
 
+// Who holds the phone by its edge.
+TEST_F(Fingers, AThumbMayRestOnTheGlass) {
+  for (Vec2 edge : {Vec2{3, 900}, pixel({0, 3})}) {
+    lay("RRGR/GGYG");
+    swaps = 0;
+    theInput().press(edge, 1);
+    pass(3);
+    press({3, 1}, 2);
+    slide(pixel({2, 1}), 2);
+    release(2);
+    EXPECT_TRUE(settle());
+    EXPECT_EQ(swaps, 1);
+    lay("RRGr/GGYG");
+    Puzzle_Gem* special = &gem({3, 1});
+    press({3, 1}, 2), release(2);
+    frames(2);
+    EXPECT_TRUE(special->isBreaking());
+    pass(1), release(1);
+    EXPECT_TRUE(settle());
+  }
+}
+
 // What each gesture does to a plain gem and to a gem 4. Both lie at (3, 1), beside a place where they match.
 TEST_F(Fingers, MeanWhatTheyDo) {
   const float cell = (pixel({1, 0}) - pixel({0, 0})).x;
