@@ -29,24 +29,26 @@ void QCore_CameraInputControl::onFrame() {
 
 // What lies under a finger stays there. Only the way since the last frame counts, so fingers may come and go.
 Vec3 QCore_CameraInputControl::UpdateMoveCamera(float delta, float& zoom) {
-  Input& input = theInput();
   Vec3 position = cam->object().worldPosition();
-  if (input.pressed()) {
-    touchStart = input.pointer();
+  std::vector<Touch> fingers;
+  for (auto& touch : theInput().touches()) {
+    if (touch.phase < TouchPhase::Ended) fingers.push_back(touch);
+    if (touch.phase != TouchPhase::Began) continue;
+    touchStart = touch.point;
+    pinched = 0;
     AutoReturnToLastFocus_Delay.x = AutoReturnToLastFocus_Delay.y;
     movedOutOfThreshold = false;
     direction = {};
   }
-  std::vector<Touch> fingers;
-  for (auto& touch : input.touches())
-    if (touch.phase < TouchPhase::Ended) fingers.push_back(touch);
   if (fingers.size() >= 2) {
     Vec2 a = fingers[0].point, b = fingers[1].point, a0 = a - fingers[0].movement, b0 = b - fingers[1].movement;
     float wanted = zoom * (a0 - b0).length() / std::max((a - b).length(), 1.f);
     float share = std::clamp(wanted, zoomOutMin, zoomOutMax) / zoom;
     zoom *= share;
     Vec2 held = cam->toWorld((a0 + b0) * 0.5f), now = cam->toWorld((a + b) * 0.5f), middle = position;
-    movedOutOfThreshold = true;
+    // A thumb may rest at the edge while another finger taps.
+    pinched += (cam->toWorld(a) - cam->toWorld(a0)).length() + (cam->toWorld(b) - cam->toWorld(b0)).length();
+    movedOutOfThreshold |= pinched >= moveDistanceThreshold;
     direction = {};
     return Vec3(held - (now - middle) * share, position.z);
   }

@@ -190,3 +190,20 @@ TEST(Cameras, StayWhereAPinchLeavesThem) {
   EXPECT_NEAR((eye.worldPosition() - place).length(), 0, 0.01) << "it leaps when the first finger goes";
   EXPECT_EQ(camera.orthographicSize, zoom);
 }
+
+// Who holds the phone by its edge still opens a stage.
+TEST(Cameras, TellATapBesideARestingThumbFromADrag) {
+  Object& eye = theWorld().scene().addChild();
+  eye.add<Camera>().isMain = true;
+  auto& control = eye.add<QCore_CameraInputControl>();
+  frames(2);
+  control.SetManualConditions([] { return true; });
+  auto& input = theInput();
+  input.press({5, 600}, 1), frames(5);
+  for (bool drags : {false, true, false}) {
+    input.press({400, 600}, 2), frames(2);
+    for (int i = 1; drags && i <= 5; ++i) input.move({400 + 20.f * i, 600}, 2), frames(1);
+    EXPECT_EQ(control.CameraMovedOutOfThreshold(), drags);
+    input.release(2), frames(2);
+  }
+}
