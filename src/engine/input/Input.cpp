@@ -128,6 +128,11 @@ void Input::begin(Touch touch) {
   chosen = through ? nullptr : target;
   // One finger at a time.
   if (!target) return;
+  // But a thumb may rest where the phone is held, on this control or on the list around it: it gives way.
+  for (Hold& one : holds)
+    if (one.target && !one.drags && theClock().realNow() - one.since >= holdTime &&
+        target->object().isBelow(one.target->object()))
+      letGo(one, {one.finger, TouchPhase::Cancelled, one.start, {}});
   bool unseen = DoubleTap::takes(touch.point, target->object(), through);
   if (target->down) return;
   holds.push_back({touch.finger, target, through, touch.point, theClock().realNow(), unseen});

@@ -2,6 +2,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/input/Touchable.h"
+#include "engine/ui/ScrollView.h"
 
 namespace {
 
@@ -67,6 +68,24 @@ TEST_F(Touched, FingersActAlone) {
   frames(1);
   EXPECT_EQ(clicks, 2) << "taken away by the system";
   EXPECT_FALSE(a.pressed());
+}
+
+TEST_F(Touched, AThumbThatRestsGivesWay) {
+  Object& view = box({360, 640}, {720, 800});
+  auto& list = view.add<ScrollView>();
+  list.content = &view.addChild();
+  list.content->size({720, 3000});
+  press({5, 600}, 1), pass(1);
+  Vec3 before = list.content->at();
+  press({400, 600}, 2), move({400, 650}, 2), move({400, 700}, 2);
+  EXPECT_NE(list.content->at(), before) << "the list follows the other finger";
+  release(2), release(1);
+
+  counting({600, 100});
+  press({590, 100}, 1), pass(1), press({610, 100}, 2), release(2);
+  EXPECT_EQ(clicks, 1);
+  release(1);
+  EXPECT_EQ(clicks, 1) << "it was let go long ago";
 }
 
 TEST_F(Touched, WhatLiesInFrontStopsTouches) {
