@@ -93,10 +93,12 @@ void UI_WinDiapo::OpenDiapo(Action onDiapoEnds, List<int> diaposIDs) {
 
 bool UI_WinDiapo::GoBack() {
   auto window = Instance();
-  bool seenBefore = window && (window->avoidSceneChange || UI_WinOption::isReview > 0);
-  if (!seenBefore || !window->running) return false;
+  if (!window || !window->running) return false;
+  bool seenBefore = window->avoidSceneChange || UI_WinOption::isReview > 0;
   if (!window->isOnFirst())
     window->navigate(-1);
+  else if (!seenBefore)
+    return false;
   else if (!window->onDiapoEnded)
     window->end();
   return true;
@@ -353,6 +355,9 @@ void UI_WinDiapo::navigate(int way) {
     diapo.fini = true;
     return;
   }
+  // Who turns back reads slowly: from now on the slides wait for him.
+  if (way < 0)
+    for (auto& show : data_Diapo) show->modeLecture = QData_Enum::ModeLecture::manuel;
   if (way < 0 && diapo.index == 0) {
     if (!isOnFirst()) startSlideshow(index - 1);
     return;

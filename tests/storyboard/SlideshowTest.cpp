@@ -62,6 +62,7 @@ struct WrittenSlideshow : AssetFolder {
 }  // namespace
 
 TEST_F(StoryWindow, ShowsWhatIsNewAndLeadsOn) {
+  device().platform = Platform::Android;
   data->diaposVues = {13};
   enterScene({13, 14, 15});
   EXPECT_TRUE(place().ends_with("1/2"));
@@ -78,9 +79,11 @@ TEST_F(StoryWindow, ShowsWhatIsNewAndLeadsOn) {
   EXPECT_NE(place(), first);
   EXPECT_TRUE(place().ends_with("1/2")) << "nor where the next slideshow has just begun";
   pass(0.5);
-  window().btnPrev->click();
+  theInput().press(Key::Back);
   frames(2);
   EXPECT_EQ(place(), first);
+  pass(20);
+  EXPECT_EQ(place(), first) << "who turns back reads slowly";
   for (int i = 0; i < 4; ++i) window().btnNext->click(), frames(2);
   EXPECT_TRUE(LoadingManager::LoadingScreenActive());
   EXPECT_TRUE(data->diaposVues.contains(14) && data->diaposVues.contains(15));
