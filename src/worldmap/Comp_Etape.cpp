@@ -139,7 +139,9 @@ void Comp_Etape::onCreated() {
 void Comp_Etape::onDestroyed() { QTrad_Manager::OnLangageChanged.remove(language); }
 
 void Comp_Etape::onStart() {
-  onClick(Ref<Button>(object().get<Button>()), [this] { tap(); });
+  // The bubble asks for a tap, too.
+  for (auto* one : {&object(), bubble.get()})
+    if (one) onClick(Ref<Button>(one->get<Button>()), [this] { tap(); });
 }
 
 void Comp_Etape::onFrame() {

@@ -129,6 +129,16 @@ TEST_F(MapTest, TouchLeadsIntoTheStageOrTellsWhyNot) {
   tap(placeOf(18));
   EXPECT_TRUE(QCore_UIManager::IsWindowOpened() || LoadingManager::LoadingScreenActive());
 
+  // So does the bubble that asks for it.
+  open();
+  auto bubble = marker(18).bubble;
+  bubble->active(false);
+  frames(1);
+  bubble->active(true);
+  pass(1);
+  tap(camera().toScreen(Vec3(bubble->worldBox().centre())));
+  EXPECT_TRUE(QCore_UIManager::IsWindowOpened() || LoadingManager::LoadingScreenActive());
+
   // A boss needs stars.
   data->etoiles = 11;
   open();
