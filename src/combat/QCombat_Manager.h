@@ -53,6 +53,8 @@ inline List<Ptr<Data_Warrior>> currentWarriors;     // on the field...
 inline std::vector<Ref<Comp_Warrior>> compWarrios;  // ...and their bodies
 inline Ptr<Data_RegionCombat> _currentRegion;
 
+// It is set up, and nothing keeps it from beginning any more.
+inline Event<> OnFightStands;
 // A skill's emblem comes up on a gem, at that place; gems that the fight has heard of; the hero begins the Round.
 inline Event<Ptr<Data_Skill>, Vec3> OnSkillAppearsOnGrid;
 inline Event<int> OnPuzzleMatchedCard;

@@ -64,6 +64,7 @@ AT_START = Features::reset([] {
   begin();
   resurrection = 0;
   wpList.clear();
+  OnFightStands.clear();
   OnSkillAppearsOnGrid.clear();
   OnPuzzleMatchedCard.clear();
   OnPlayerLaunchedGreatAttack.clear();
@@ -176,6 +177,7 @@ Task<> NewGame(Ptr<Data_ScenarioCombat> stage, Ptr<Data_RegionCombat> region, Re
   if (limiter && fitter && fitter->TerrainLimits()) limiter->limits = fitter->TerrainLimits();
   if (CanCreateVague()) CreateVague(nextVague);
   countPlay();
+  OnFightStands();
 
   if (compSystem->loaderImage) compSystem->loaderImage->active(false);
   LoadingManager::PreventLoadingClose(false);

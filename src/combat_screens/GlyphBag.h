@@ -26,9 +26,10 @@ void regulate(int places);
 // Pays for it and goes into the fight with it. Holds its turn at paying until the game is on its way.
 Task<> payAndFight(int price, int heroID, int ScenarioID, int oldScenarioID, int continentID);
 
-// On the map: whose phone died in the story before a fight gets back the bolt and the breakfast that he paid for it.
+// On the map: whose fight never began, since his phone died in the story before it or it couldn't be set up, gets back
+// the bolt and the breakfast that he paid for it.
 void giveBack();
-// In the fight: what he paid is used, also if he ends the game now.
+// The fight stands: what he paid is used, also if he ends the game now.
 void use();
 
 // Whether breakfast for the next fight is free, by an advert or a bolt. The save remembers it: it was paid for.

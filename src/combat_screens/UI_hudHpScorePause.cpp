@@ -60,6 +60,7 @@ void trigger(const Ref<Animator>& animator, const char* name) {
 // --- Life ---
 
 void UI_hudHpScorePause::onEnabled() {
+  fightListener = QCombat_Manager::OnFightStands.add(GlyphBag::use);
   gemListener =
       Puzzle_Manager::OnGemBreak.add([this](Vec3 place, int, GemColor color) { OnGemBreakVFX(place, color); });
   skillListener = QCombat_Manager::OnSkillAppearsOnGrid.add(
@@ -71,13 +72,13 @@ void UI_hudHpScorePause::onEnabled() {
 }
 
 void UI_hudHpScorePause::onDisabled() {
+  QCombat_Manager::OnFightStands.remove(fightListener);
   Puzzle_Manager::OnGemBreak.remove(gemListener);
   QCombat_Manager::OnSkillAppearsOnGrid.remove(skillListener);
   Puzzle_Manager::OnGlypheConsume.remove(glyphListener);
 }
 
 void UI_hudHpScorePause::onStart() {
-  GlyphBag::use();
   RefreshHeroFace();
   onClick(btnPause, [this] { PauseGame(); });
   if (!QCombat_Manager::compSystem) QCombat_Manager::compSystem = theWorld().find<Comp_Systems>();

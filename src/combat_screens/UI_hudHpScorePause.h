@@ -97,7 +97,7 @@ class UI_hudHpScorePause final : public Component {
   float oldHpValue = 0;
   QData_Enum::etatHeartHpSFX etatHeart = QData_Enum::etatHeartHpSFX::idle;
   Effects _simpleMacthPool, _skillAppearsPool;
-  int gemListener = 0, skillListener = 0, glyphListener = 0;
+  int fightListener = 0, gemListener = 0, skillListener = 0, glyphListener = 0;
 
   // What the texts say now.
   int shownHp = -1, shownHpMax = -1, shownScore = -1, shownBeaten = -1, shownFoes = -1, shownTime = -1;

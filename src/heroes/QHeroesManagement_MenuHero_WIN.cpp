@@ -7,6 +7,7 @@
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "core/records/Data_Heros.h"
+#include "engine/Clock.h"
 #include "engine/anim/Animator.h"
 #include "engine/input/DoubleTap.h"
 #include "heroes/HeroFrame.h"
@@ -83,6 +84,7 @@ void QHeroesManagement_MenuHero_WIN::onStart() {
 }
 
 void QHeroesManagement_MenuHero_WIN::onFrame() {
+  keepChoices();
   // He gets better while the player looks, or at once for AP.
   if (tempHero && tempHero->statsval[+QData_Enum::StatsValName::HP] != shownHealth) {
     bool wakesUp = shownHealth <= 0;
@@ -99,6 +101,19 @@ void QHeroesManagement_MenuHero_WIN::onFrame() {
     SelectionTab->SelectTab(tabIndex);
     checkIndex = true;
   }
+}
+
+// Who plays next, and with which skills. Several taps in a row are one save.
+void QHeroesManagement_MenuHero_WIN::keepChoices() {
+  std::vector<int> now{GameManager::data->heroActuelID};
+  for (auto& hero : GameManager::data->heroesData)
+    if (hero)
+      for (auto& skill : hero->skillEquipe) now.push_back(skill ? skill->id : -1);
+  constexpr float pause = 1;
+  if (auto before = std::exchange(choices, now); before != now)
+    untilSave = before.empty() ? 0 : pause;
+  else if (untilSave > 0 && (untilSave -= theClock().realDelta()) <= 0)
+    GameManager::SavePartie();
 }
 
 void QHeroesManagement_MenuHero_WIN::Selectionhero(int id) {

@@ -54,9 +54,12 @@ class QHeroesManagement_MenuHero_WIN final : public Component, public ICoreBaseU
 
  private:
   void showHealth();
+  void keepChoices();
 
   int shownHealth = 0;
   int tabIndex = 0;
+  std::vector<int> choices;
+  float untilSave = 0;
   bool checkIndex = false;
   bool mustRefreshContinent = false;  // the map looks anew which stages are too hard
 };

@@ -71,23 +71,29 @@ std::string ownMark() {
   return client && client->isIdentified() ? client->qwUserInfos->uuidQWUser + "/" : "";
 }
 
+void settle(const std::string& place, int score) {
+  auto owed = readOwed();
+  auto found = owed.find(place);
+  if (found == owed.end() || found->second > score) return;
+  owed.erase(found);
+  writeOwed(owed);
+}
+
+// The studio itself says so; a hotel in its place sends a page.
+bool isUnknown(const WebRequest& request) { return request.status == 404 && foreignJson(request.reply).is_object(); }
+
 Task<bool> submit(std::string ranking, int score) {
   std::string mark = ownMark();
   json question = {{"name", ranking}, {"value", score}};
   auto request = co_await PlayFabOnlineProvider::ask("score", question);
   bool taken = objectIn(*request).contains("value");
-  if (taken) {
+  if (taken || isUnknown(*request)) settle(mark + ranking, score);
+  if (taken)
     DiveZiz::Log("[LeaderBoard] - Successfully submitted high score: {0}", score);
-    auto owed = readOwed();
-    if (auto own = owed.find(mark + ranking); own != owed.end() && own->second <= score) {
-      owed.erase(own);
-      writeOwed(owed);
-    }
-  } else {
+  else
     DiveZiz::LogWarning(
         "[LeaderBoard] -Something went wrong with your API call. Here's some debug information: {0} {1}",
         request->status, request->error);
-  }
   co_return taken;
 }
 

@@ -528,6 +528,38 @@ TEST_F(AroundFight, WhoNeverComesIntoTheFightHasPaidNothing) {
   }
 }
 
+TEST_F(AroundFight, AFightThatCantBeSetUpCostsNothing) {
+  expectError("this fight can't begin");
+  constexpr int bread = 0;
+  for (bool broken : {true, false}) {
+    SCOPED_TRACE(broken);
+    Fight::newGame();
+    DiveZiz::GodMode = false;
+    story(9);
+    GameManager::EtoileUpdate(21);
+    GameManager::ScoreUpdate(5000, true);
+    GlyphBag::add(DiveZiz::GetGlyphe(bread, false).result());
+    int before = bolts();
+    openStage(17);
+    tap(open<StageWindow>()->btnSuivant);
+    Fight::pass(1);
+    tap(QCombatSystem_ChooseGlyphe_UIWin::Instance()->btnPlay);
+    EXPECT_EQ(GameManager::GetFullAp(), 4700);
+    EXPECT_EQ(bolts(), before - 1);
+    if (broken) GameManager::scenCombatActuel->ennemisData = {};
+    travel();
+    if (!broken) {
+      ASSERT_EQ(GameManager::CurrentScene(), QData_Enum::SceneLoad::PuzzleCombat);
+      Fight::startAgain();
+      theWorld().load("Scene_Continent");
+    }
+    Fight::pass(1);
+    ASSERT_EQ(GameManager::CurrentScene(), QData_Enum::SceneLoad::Continent);
+    EXPECT_EQ(GameManager::GetFullAp(), broken ? 5000 : 4700);
+    EXPECT_EQ(bolts(), broken ? before : before - 1);
+  }
+}
+
 TEST_F(AroundFight, ThreeWaysOutOfThePause) {
   story(5);
   ASSERT_TRUE(Fight::begin(12));

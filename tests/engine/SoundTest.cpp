@@ -148,6 +148,24 @@ TEST_F(Sound, GroupsDecideWhatIsHeard) {
   EXPECT_FALSE(theMixer().set("TeaVolume", 0));
 }
 
+// The game has begun before somebody plugs a headset in.
+TEST_F(Sound, IsHeardAsSoonAsThereIsADevice) {
+  std::string device = folder + "/heard.wav";
+  std::filesystem::create_directory(device);  // Nothing can be written there.
+  auto samples = heard([&] {
+    voice.clip = "long";
+    voice.loop = true;
+    voice.play();
+    testing::internal::CaptureStderr();
+    for (int i = 0; i < 5; ++i) theMixer().update(3);
+    EXPECT_EQ(testing::internal::GetCapturedStderr(), "");
+    std::filesystem::remove(device);
+    theMixer().update(3);
+    std::this_thread::sleep_for(std::chrono::milliseconds(300));
+  });
+  EXPECT_TRUE(std::any_of(samples.begin(), samples.end(), [](int sample) { return std::abs(sample) > 1000; }));
+}
+
 // Two hums of whole waves, one of them so fine that it is read in pieces, go round several times. A pure hum follows
 // from its last two samples; a gap or a jump would not.
 TEST_F(Sound, LoopsGoOnWithoutAGap) {

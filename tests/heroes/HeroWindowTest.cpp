@@ -11,6 +11,7 @@
 #include "core/data/DiveZiz_Data.h"
 #include "core/records/Data_Heros.h"
 #include "core/records/Data_ScenarioCombat.h"
+#include "engine/Background.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "heroes/QHeroesManagement_HeroSelectionSlot_Widget.h"
@@ -295,6 +296,28 @@ TEST_F(HeroWindow, SlotsFillAndEmptyBesideTheStatsToo) {
     tap(slot);
     EXPECT_EQ(hero().skillEquipe[0] != nullptr, worn);
   }
+}
+
+// The phone dies while the window is still open.
+TEST_F(HeroWindow, WhatWasEquippedOutlivesAKill) {
+  player::save();
+  auto lastSave = [] {
+    Background::wait();
+    return player::files("DataSelvaneZVXSaves_").back();
+  };
+  bool worn = hero().skillEquipe[0] != nullptr;
+  auto& slot = *open(1).SkillSelect_Widget->list_CompSlotSkill[0]->btnDesequiper;
+  pass(2);
+  std::string before = lastSave();
+  for (int taps = 0; taps < 3; ++taps) {
+    tap(slot);
+    pass(0.4);
+  }
+  EXPECT_EQ(lastSave(), before) << "several taps are one save";
+  pass(1.2);
+  EXPECT_NE(lastSave(), before);
+  player::restart();
+  EXPECT_EQ(hero().skillEquipe[0] == nullptr, worn);
 }
 
 // Red is what the player can't pay, wherever his AP came from or went.

@@ -14,6 +14,7 @@
 #include "core/records/Data_ScenarioCombat.h"
 #include "engine/Background.h"
 #include "engine/file/Folders.h"
+#include "engine/file/Preferences.h"
 #include "engine/web/WebRequest.h"
 #include "save/OnlineSaveManager.h"
 #include "services/QUI_WinLeaderBoard.h"
@@ -212,6 +213,22 @@ TEST_F(RankingTest, ABossBeatenInATunnelCountsOnceForWhoBeatHim) {
   studio.data().rows("delete from rankings", {});
   reachMap();
   EXPECT_EQ(held(), "[]") << "what the studio has is owed no more";
+}
+
+// Rankings come and go with the studio's data. Whoever won there would send it at each arrival on the map.
+TEST_F(RankingTest, NothingIsOwedToARankingThatIsGone) {
+  phone::start();
+  ASSERT_TRUE(phone::syncSession());
+  phone::signUp("awa@example.org", "Awa");
+  ASSERT_TRUE(phone::syncSession());
+  for (auto mood : {Mood::Refusal, Mood::Errors, Mood::Nonsense, Mood::Unprocessable, Mood::Normal}) {
+    SCOPED_TRACE(nameOf(mood));
+    phone::Mischief outage(studio, mood, "/cloud/score");
+    auto sending = QLeaderBoardManager::UpdateCombatLeaderBoard("Gone", 1, 5000, 0, {});
+    ASSERT_TRUE(phone::until([&] { return sending.over(); }));
+    EXPECT_FALSE(sending.result());
+    EXPECT_EQ(Preferences::has("RankingsOwed"), mood != Mood::Normal);
+  }
 }
 
 // Half an answer is none: the window says so, and never that nobody is there.

@@ -18,23 +18,27 @@ Mixer& theMixer() {
 }
 
 void Mixer::open() {
-  speaker = Speaker::open();
-  if (!speaker) logInfo("there is no sound device: the game is silent");
+  takeSpeaker();
+  if (!speaker) logInfo("there is no sound device: the game is silent until there is one");
 }
 
 void Mixer::reset() { *this = Mixer(); }
 
-// Who unplugs his headset goes on listening elsewhere. Loops begin there anew; all else is over soon.
+// Who unplugs his headset goes on listening elsewhere, and who plugs one in later hears the game from then on.
 void Mixer::replaceLostSpeaker(double seconds) {
-  constexpr double patience = 3;
   if (speaker && speaker->isLost()) {
     speaker = nullptr;
     for (Playing& playing : all) playing.sound = 0;
-    untilNextSpeaker = patience / 10;
+    untilNextSpeaker = 0.3;
   }
-  if (untilNextSpeaker <= 0 || (untilNextSpeaker -= seconds) > 0) return;
+  if (untilNextSpeaker > 0 && (untilNextSpeaker -= seconds) <= 0) takeSpeaker();
+}
+
+// Loops begin there anew; all else is over soon.
+void Mixer::takeSpeaker() {
   speaker = Speaker::open();
-  if (!speaker) return void(untilNextSpeaker = patience);
+  untilNextSpeaker = speaker ? 0 : 3;
+  if (!speaker) return;
   hear();
   for (Playing& playing : all) {
     playing.sent = settings(playing.tone);

@@ -45,6 +45,7 @@ class Mixer {
 
   void start(Playing playing);
   void replaceLostSpeaker(double seconds);
+  void takeSpeaker();
   // What plays the voice's own clip, if it plays.
   Playing* own(const Voice& voice);
   void pause(Playing& playing, bool on);
@@ -57,7 +58,7 @@ class Mixer {
   std::vector<Group> groups = {{"Master"}, {"Music"}, {"SFX"}, {"NonConvSFX"}};
   std::vector<Playing> all;
   std::unique_ptr<Speaker> speaker;
-  double untilNextSpeaker = 0;  // Seconds, where the last one was lost.
+  double untilNextSpeaker = 0;  // Seconds, where there is none.
   float hearing = 1;
   bool held = false;
 };

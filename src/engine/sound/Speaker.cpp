@@ -5,6 +5,7 @@
 #include <AL/alc.h>
 #include <AL/alext.h>
 #include <AL/efx.h>
+#include <dlfcn.h>
 
 #include <condition_variable>
 #include <mutex>
@@ -62,6 +63,13 @@ struct Player {
     alSourcei(source, AL_DIRECT_FILTER, settings.bass < 1 ? static_cast<ALint>(filter) : AL_FILTER_NULL);
   }
 };
+
+// The system's sound library tells in ten lines why there is no device. Once is enough: the mixer goes on asking.
+void keepToYourself(const char*, int, const char*, int, const char*, ...) {}
+void askQuietly() {
+  using Listen = int (*)(decltype(&keepToYourself));
+  if (auto listen = reinterpret_cast<Listen>(dlsym(RTLD_DEFAULT, "snd_lib_error_set_handler"))) listen(keepToYourself);
+}
 
 }  // namespace
 
@@ -125,11 +133,13 @@ struct Speaker::State {
 std::unique_ptr<Speaker> Speaker::open() {
   // Small steps, so that a tap is heard at once.
   setenv("ALSOFT_CONF", assetFile("sounds/device.conf").c_str(), 0);
+  setenv("ALSOFT_LOGLEVEL", "0", 0);
   auto state = std::make_unique<State>();
   state->device = alcOpenDevice(nullptr);
   if (state->device) state->context = alcCreateContext(state->device, nullptr);
   if (!state->context) {
     if (state->device) alcCloseDevice(state->device);
+    askQuietly();
     return nullptr;
   }
   alcMakeContextCurrent(state->context);
