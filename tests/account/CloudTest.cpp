@@ -140,6 +140,9 @@ TEST_F(CloudTest, AGameFollowsItsPlayerToANewPhone) {
   look(true);
   EXPECT_FALSE(isAsked()) << "the cloud is empty";
   EXPECT_NE(copy(), "") << "a new account keeps the game at once";
+  frames(3);
+  use("one");
+  EXPECT_FALSE(cloud().isUndecided()) << "a phone that dies then still knows whose game it has";
   for (int stage = 10; stage < 14; ++stage) player::winStage(stage);
   data->dureePartie = 30 * 3600 + 300;
   QDailyRewards_Manager::InitDayliReward();
@@ -511,6 +514,7 @@ TEST_F(CloudTest, WhoLeavesWithoutAChoiceLeavesBothGames) {
   }
   use("two");
   phone::syncSession();
+  EXPECT_TRUE(cloud().isUndecided()) << "a gift of hers would go to a game that she may leave";
   look(true);
   ASSERT_TRUE(isAsked());
   cloud().KeepNone();
