@@ -418,6 +418,8 @@ Task<> OnlineSaveManager::install(CloudCopy copy) {
     if (data && keeper->dataPlayerRun && !anothers)
       bringGiftsAlong(*data->GameSavedEvo, *keeper->dataPlayerRun, *root, *copy.profile);
     keeper->dataPlayerRun = copy.profile;
+    // Before the game: a phone that dies in between asks once more, and no avatar is lost.
+    PlayerRun_Manager::SauvegardeLocaleTambour();
   }
   // What waits to be told, and would be given with it, belongs to the game that goes; so do its explorers.
   QCore_UIManager::ForgetAutoShowSequence();

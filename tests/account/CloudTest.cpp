@@ -4,6 +4,7 @@
 #include <sys/stat.h>
 #include <unistd.h>
 
+#include <filesystem>
 #include <nlohmann/json.hpp>
 #include <random>
 
@@ -173,6 +174,33 @@ TEST_F(CloudTest, AGameFollowsItsPlayerToANewPhone) {
   EXPECT_FALSE(QDailyRewards_Manager::HasRewardAvailable()) << "today's gift was taken on the other phone";
   player::restart();
   EXPECT_EQ(data->storyVar, story) << "it is on this phone's disk";
+}
+
+// The phone dies as soon as the game that she takes from the cloud is on the disk.
+TEST_F(CloudTest, WhatSheBoughtIsThereBeforeHerGame) {
+  use("one");
+  phone::signUp("ada@selvane.example", "Ada");
+  player::winStage(10);
+  GameManager::dataProfilPlayer()->avatar_id_List.add(7);
+  rest();
+  use("two");
+  data->etoiles = 1;
+  player::save();
+  phone::signIn("ada@selvane.example");
+  look(true);
+  ASSERT_TRUE(isAsked());
+  std::filesystem::path saves = QMgr_SaveManager::DataSaveDirectory();
+  std::string before = player::files("DataSelvaneZVXSaves_").back();
+  choose(0);
+  phone::putAway();
+  auto games = player::files("DataSelvaneZVXSaves_");
+  auto death = last_write_time(saves / *(std::find(games.begin(), games.end(), before) + 1));
+  std::vector<std::filesystem::path> files(std::filesystem::directory_iterator(saves), {});
+  for (auto& file : files)
+    if (last_write_time(file) > death) remove(file);
+  use("two");
+  EXPECT_EQ(data->storyVar, 1);
+  EXPECT_TRUE(GameManager::dataProfilPlayer()->avatar_id_List.contains(7));
 }
 
 TEST_F(CloudTest, AWholeGameMayTakeLongerThanAQuestion) {
