@@ -408,6 +408,7 @@ Task<> OnlineSaveManager::install(CloudCopy copy) {
   if (anothers) {
     std::string copy = lastKnownCopy();
     Orders::waitFor(copy.substr(0, copy.find('/')));
+    Orders::leaveBehind(*data->GameSavedEvo->payments, *root->payments);
     Orders::forgetUntil(data->lastOnlineSave, *data->GameSavedEvo->payments);
   }
   laterCopy.clear();

@@ -498,6 +498,8 @@ TEST_F(CloudTest, AnotherPlayersGameStaysHis) {
   use("one");
   phone::signUp("ada@selvane.example", "Ada");
   for (int stage : {10, 11}) player::winStage(stage);
+  Orders::give("unheard", {}, "kdo_ap");
+  data->GameSavedEvo->payments->payments_done.back()->ProductStoreTag = "kdo_ap";
   Orders::give("Ada's", {}, "kdo_ap");
   GameManager::dataProfilPlayer()->avatar_id_List.add(7);
   rest();
@@ -524,6 +526,7 @@ TEST_F(CloudTest, AnotherPlayersGameStaysHis) {
   EXPECT_FALSE(QCore_UIManager::AutoShowWaits()) << "her news";
   EXPECT_EQ(data->storyVar, 1);
   EXPECT_FALSE(Orders::isGiven("Ada's")) << "she has it on her account";
+  EXPECT_TRUE(Orders::isGiven("unheard")) << "nor does he get what the store delivers once more";
   EXPECT_TRUE(Orders::isGiven("bought since")) << "nobody else has it";
   EXPECT_FALSE(Orders::openOne("asked")) << "she pays for it";
   EXPECT_FALSE(GameManager::dataProfilPlayer()->avatar_id_List.contains(7));
