@@ -91,7 +91,7 @@ std::string awaitedBy(const std::string& note) {
   std::string account;
   std::int64_t begun = 0;
   text >> account >> begun;
-  return theClock().unixSeconds() - begun < week ? account : "";
+  return std::abs(theClock().unixSeconds() - begun) < week ? account : "";  // A clock that was wrong binds nobody.
 }
 
 // In his own game, not in another one that he found on this phone.

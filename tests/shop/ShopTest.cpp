@@ -857,6 +857,21 @@ TEST_F(ShopTest, NothingIsGivenWhileThePlayerLogsOut) {
   ASSERT_TRUE(phone::until([] { return timesGiven() == 1 && unconfirmed() == 0; }, 10));
 }
 
+// Who has paid it may never come back, and the clock may have been wrong as he left.
+TEST_F(ShopTest, NobodyWaitsForEverForAnothersPayment) {
+  Billing::mood = StoreMood::Later;
+  choose(vivace);
+  pass(12);
+  phone::answerPopUp();
+  Orders::waitFor("Ada");
+  payments().ProcessPurchase(Billing::book()[0]);
+  pass(6);
+  EXPECT_EQ(timesGiven(), 0);
+  theClock().set(DateTime::ofUnix(theClock().unixSeconds() - 30 * 86400));
+  pass(6);
+  EXPECT_EQ(timesGiven(), 1);
+}
+
 // Whoever keeps one of two games has in it what he has paid for in the other, once.
 TEST_F(ShopTest, PaidGoodsFollowThePlayerIntoTheGameThatHeKeeps) {
   choose(vivace);
