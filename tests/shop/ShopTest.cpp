@@ -392,6 +392,12 @@ TEST_F(ShopTest, LateGoodsWaitForWhoPaid) {
   Billing::mood = StoreMood::Works;
   kill();
   pass(8);
+  choose(vivace);  // The next player wants the same, and is refused: hers is still open.
+  pass(1);
+  phone::answerPopUp();
+  QCore_UIManager::CloseAll();
+  kill();
+  pass(8);
   GameManager::data->etoiles = 1;
   phone::signIn("ada@selvane.example");
   auto& cloud = *OnlineSaveManager::Instance;
