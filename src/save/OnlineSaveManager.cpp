@@ -154,16 +154,19 @@ bool OnlineSaveManager::comesFrom(const std::string& copy) const {
   return data && data->GameSavedEvo && data->GameSavedEvo->cloudCopies.contains(copy);
 }
 
-// Copies of earlier versions don't name their account.
-bool OnlineSaveManager::isAccounts() const {
-  return data && data->GameSavedEvo->cloudCopies.find([mark = accountsMark()](auto& copy) {
-    return copy.starts_with(mark) || copy.find('/') == copy.npos;
-  });
+// The first one was answered, if any was. What was sent since may not be there, and doesn't say whose game this is.
+std::string OnlineSaveManager::lastKnownCopy() const {
+  bool any = data && data->lastOnlineSave && !data->GameSavedEvo->cloudCopies.empty();
+  return any ? data->GameSavedEvo->cloudCopies[0] : "";
 }
 
-bool OnlineSaveManager::isAnotherAccounts() const {
-  return data && !data->GameSavedEvo->cloudCopies.empty() && !isAccounts();
+// Copies of earlier versions don't name their account.
+bool OnlineSaveManager::isAccounts() const {
+  std::string copy = lastKnownCopy();
+  return !copy.empty() && (copy.starts_with(accountsMark()) || copy.find('/') == copy.npos);
 }
+
+bool OnlineSaveManager::isAnotherAccounts() const { return !lastKnownCopy().empty() && !isAccounts(); }
 
 // A payment under way is this account's: nobody else could ask what became of it.
 bool OnlineSaveManager::staysAfterLogOut() const {
@@ -304,9 +307,6 @@ Task<> OnlineSaveManager::Synchronisation(bool forceWinChoose) {
 
 void OnlineSaveManager::ShowConflictResolutionPopup(const CloudCopy& copy, const Ptr<QData_SaveInfos>& local,
                                                     bool signedIn) {
-  // The first one was answered, if any was. What was sent since isn't there: it doesn't make this game the account's.
-  auto& copies = data->GameSavedEvo->cloudCopies;
-  copies.resize(std::min(copies.size(), data->lastOnlineSave ? 1 : 0));
   shownCopy = copy.id;
   shownSave = copy.save;
   shownProfile = copy.profile;
@@ -406,8 +406,9 @@ Task<> OnlineSaveManager::install(CloudCopy copy) {
   // What the other account has in its own copy isn't given twice.
   bool anothers = isAnotherAccounts();
   if (anothers) {
-    auto& copy = data->GameSavedEvo->cloudCopies[0];
+    std::string copy = lastKnownCopy();
     Orders::waitFor(copy.substr(0, copy.find('/')));
+    Orders::leaveBehind(*data->GameSavedEvo->payments, *root->payments);
     Orders::forgetUntil(data->lastOnlineSave, *data->GameSavedEvo->payments);
   }
   laterCopy.clear();
@@ -418,6 +419,8 @@ Task<> OnlineSaveManager::install(CloudCopy copy) {
     if (data && keeper->dataPlayerRun && !anothers)
       bringGiftsAlong(*data->GameSavedEvo, *keeper->dataPlayerRun, *root, *copy.profile);
     keeper->dataPlayerRun = copy.profile;
+    // Before the game: a phone that dies in between asks once more, and no avatar is lost.
+    PlayerRun_Manager::SauvegardeLocaleTambour();
   }
   // What waits to be told, and would be given with it, belongs to the game that goes; so do its explorers.
   QCore_UIManager::ForgetAutoShowSequence();
@@ -473,7 +476,8 @@ Task<CloudWrite> OnlineSaveManager::SaveGame(std::vector<std::string> replaces, 
   if (result == CloudWrite::Done) {
     root->cloudCopies = {texts.id};
     laterCopy.clear();
-    if (data && data->GameSavedEvo == root) data->lastOnlineSave = made;
+    bool first = data && data->GameSavedEvo == root && !std::exchange(data->lastOnlineSave, made);
+    if (first) GameManager::SavePartie();  // From then on it is the account's, also after a new start.
   }
   logOnlineSave("the copy: " + nameOf(result));
   co_return result;

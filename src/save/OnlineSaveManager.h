@@ -42,7 +42,7 @@ class OnlineSaveManager final : public Component {
   Task<bool> KeepLocalGame();
   void KeepNone();
   // Whether the account may have another game than this phone: the cloud hasn't said yet, or the player hasn't chosen.
-  bool isUndecided() const { return myState != State::s0_desable || !laterCopy.empty(); }
+  bool isUndecided() const { return myState != State::s0_desable || !laterCopy.empty() || !isAccounts(); }
   // Whether this game was here before the account, which he leaves without having chosen: both stay as they are.
   bool staysAfterLogOut() const;
 
@@ -67,6 +67,7 @@ class OnlineSaveManager final : public Component {
   Task<> SaveData(std::string replaces);  // as a step of a run
   Task<> install(CloudCopy copy);
   bool comesFrom(const std::string& copy) const;
+  std::string lastKnownCopy() const;
   // Whether this phone's game is known to be the account's, or that of another one. A guest's is neither.
   bool isAccounts() const;
   bool isAnotherAccounts() const;

@@ -6,6 +6,7 @@
 #include "account/QworldServer_Manager.h"
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
+#include "core/GameManager_Save.h"
 #include "core/QData_GameManager.h"
 #include "engine/Clock.h"
 #include "engine/file/Cipher.h"
@@ -91,7 +92,7 @@ std::string awaitedBy(const std::string& note) {
   std::string account;
   std::int64_t begun = 0;
   text >> account >> begun;
-  return theClock().unixSeconds() - begun < week ? account : "";
+  return std::abs(theClock().unixSeconds() - begun) < week ? account : "";  // A clock that was wrong binds nobody.
 }
 
 // In his own game, not in another one that he found on this phone.
@@ -154,7 +155,10 @@ void QWPay_Manager::storeFails(PurchaseRefusal reason) {
 }
 
 void QWPay_Manager::OnPurchaseFailed(const std::string& product, PurchaseRefusal reason) {
-  if (auto order = storeOrder(product); order && askedNow.erase(order->TransactionUID)) Orders::drop(order);
+  if (auto order = storeOrder(product); order && askedNow.erase(order->TransactionUID)) {
+    Orders::drop(order);
+    GameManager::SavePartie();  // After a new start it would take what the store still has for another player.
+  }
   bool waited = paiementState == Phase::kp02_StorePay_Wait && transactionEnCours;
   if (waited && transactionEnCours->tagPack == product) storeFails(reason);
 }

@@ -4,6 +4,7 @@
 #include <sys/stat.h>
 #include <unistd.h>
 
+#include <filesystem>
 #include <nlohmann/json.hpp>
 #include <random>
 
@@ -140,6 +141,9 @@ TEST_F(CloudTest, AGameFollowsItsPlayerToANewPhone) {
   look(true);
   EXPECT_FALSE(isAsked()) << "the cloud is empty";
   EXPECT_NE(copy(), "") << "a new account keeps the game at once";
+  frames(3);
+  use("one");
+  EXPECT_FALSE(cloud().isUndecided()) << "a phone that dies then still knows whose game it has";
   for (int stage = 10; stage < 14; ++stage) player::winStage(stage);
   data->dureePartie = 30 * 3600 + 300;
   QDailyRewards_Manager::InitDayliReward();
@@ -170,6 +174,33 @@ TEST_F(CloudTest, AGameFollowsItsPlayerToANewPhone) {
   EXPECT_FALSE(QDailyRewards_Manager::HasRewardAvailable()) << "today's gift was taken on the other phone";
   player::restart();
   EXPECT_EQ(data->storyVar, story) << "it is on this phone's disk";
+}
+
+// The phone dies as soon as the game that she takes from the cloud is on the disk.
+TEST_F(CloudTest, WhatSheBoughtIsThereBeforeHerGame) {
+  use("one");
+  phone::signUp("ada@selvane.example", "Ada");
+  player::winStage(10);
+  GameManager::dataProfilPlayer()->avatar_id_List.add(7);
+  rest();
+  use("two");
+  data->etoiles = 1;
+  player::save();
+  phone::signIn("ada@selvane.example");
+  look(true);
+  ASSERT_TRUE(isAsked());
+  std::filesystem::path saves = QMgr_SaveManager::DataSaveDirectory();
+  std::string before = player::files("DataSelvaneZVXSaves_").back();
+  choose(0);
+  phone::putAway();
+  auto games = player::files("DataSelvaneZVXSaves_");
+  auto death = last_write_time(saves / *(std::find(games.begin(), games.end(), before) + 1));
+  std::vector<std::filesystem::path> files(std::filesystem::directory_iterator(saves), {});
+  for (auto& file : files)
+    if (last_write_time(file) > death) remove(file);
+  use("two");
+  EXPECT_EQ(data->storyVar, 1);
+  EXPECT_TRUE(GameManager::dataProfilPlayer()->avatar_id_List.contains(7));
 }
 
 TEST_F(CloudTest, AWholeGameMayTakeLongerThanAQuestion) {
@@ -467,6 +498,8 @@ TEST_F(CloudTest, AnotherPlayersGameStaysHis) {
   use("one");
   phone::signUp("ada@selvane.example", "Ada");
   for (int stage : {10, 11}) player::winStage(stage);
+  Orders::give("unheard", {}, "kdo_ap");
+  data->GameSavedEvo->payments->payments_done.back()->ProductStoreTag = "kdo_ap";
   Orders::give("Ada's", {}, "kdo_ap");
   GameManager::dataProfilPlayer()->avatar_id_List.add(7);
   rest();
@@ -493,6 +526,7 @@ TEST_F(CloudTest, AnotherPlayersGameStaysHis) {
   EXPECT_FALSE(QCore_UIManager::AutoShowWaits()) << "her news";
   EXPECT_EQ(data->storyVar, 1);
   EXPECT_FALSE(Orders::isGiven("Ada's")) << "she has it on her account";
+  EXPECT_TRUE(Orders::isGiven("unheard")) << "nor does he get what the store delivers once more";
   EXPECT_TRUE(Orders::isGiven("bought since")) << "nobody else has it";
   EXPECT_FALSE(Orders::openOne("asked")) << "she pays for it";
   EXPECT_FALSE(GameManager::dataProfilPlayer()->avatar_id_List.contains(7));
@@ -511,6 +545,7 @@ TEST_F(CloudTest, WhoLeavesWithoutAChoiceLeavesBothGames) {
   }
   use("two");
   phone::syncSession();
+  EXPECT_TRUE(cloud().isUndecided()) << "a gift of hers would go to a game that she may leave";
   look(true);
   ASSERT_TRUE(isAsked());
   cloud().KeepNone();

@@ -32,6 +32,8 @@ struct StudioGiftTest : testing::Test {
     phone::start();
     phone::syncSession();
     phone::signUp("ada@selvane.example");
+    auto copying = QworldServer_Manager::LaunchSynchroCloudSave(true);  // Gifts wait until this game is hers.
+    phone::until([&] { return copying.over(); });
   }
   // Until the phone has heard all that the studio has to say.
   static void hear() {

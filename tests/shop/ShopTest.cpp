@@ -392,6 +392,12 @@ TEST_F(ShopTest, LateGoodsWaitForWhoPaid) {
   Billing::mood = StoreMood::Works;
   kill();
   pass(8);
+  choose(vivace);  // The next player wants the same, and is refused: hers is still open.
+  pass(1);
+  phone::answerPopUp();
+  QCore_UIManager::CloseAll();
+  kill();
+  pass(8);
   GameManager::data->etoiles = 1;
   phone::signIn("ada@selvane.example");
   auto& cloud = *OnlineSaveManager::Instance;
@@ -855,6 +861,21 @@ TEST_F(ShopTest, NothingIsGivenWhileThePlayerLogsOut) {
   Files::remove(saves);
   std::filesystem::rename(saves + "-away", saves);
   ASSERT_TRUE(phone::until([] { return timesGiven() == 1 && unconfirmed() == 0; }, 10));
+}
+
+// Who has paid it may never come back, and the clock may have been wrong as he left.
+TEST_F(ShopTest, NobodyWaitsForEverForAnothersPayment) {
+  Billing::mood = StoreMood::Later;
+  choose(vivace);
+  pass(12);
+  phone::answerPopUp();
+  Orders::waitFor("Ada");
+  payments().ProcessPurchase(Billing::book()[0]);
+  pass(6);
+  EXPECT_EQ(timesGiven(), 0);
+  theClock().set(DateTime::ofUnix(theClock().unixSeconds() - 30 * 86400));
+  pass(6);
+  EXPECT_EQ(timesGiven(), 1);
 }
 
 // Whoever keeps one of two games has in it what he has paid for in the other, once.
