@@ -172,13 +172,14 @@ static void tellWhatPhonesPassOver(const PublishedSet& before, const PublishedSe
   }
 }
 
-// The servers may run as another user than who publishes.
+// The servers may run as another user than who publishes, and players ask all the time: they find a file that is theirs
+// to read, the last one or this.
 static bool handOut(const char* name, const std::string& text) {
   using std::filesystem::perms;
-  std::string file = assetFolder() + "/studio/" + name;
-  if (!Files::write(file, text)) return false;
-  std::filesystem::permissions(file, perms::group_read | perms::others_read, std::filesystem::perm_options::add);
-  return true;
+  std::string file = assetFolder() + "/studio/" + name, next = file + ".next";
+  if (!Files::write(next, text)) return false;
+  std::filesystem::permissions(next, perms::group_read | perms::others_read, std::filesystem::perm_options::add);
+  return Files::move(next, file);
 }
 
 // The studio sends its news as they stand, in the language of whoever asks.

@@ -18,7 +18,7 @@ AT_START = Database::table("create table if not exists packs (id integer, tag te
 void givePacks(Studio& studio, const Request& request, Response& reply) {
   json question = questionIn(request), user = Players::asking(studio, question)["uuid"];
   for (auto& confirmed : question.value("packs", json::array()))
-    studio.data().rows("insert or ignore into packs_taken select ?, tag from packs where tag = ?",
+    studio.data().rows("insert or ignore into packs_taken (user, tag) select ?, tag from packs where tag = ?",
                        {user, textIn(confirmed, "tag")});
   answer(reply, {{"packs", studio.data().rows("select id, tag from packs where tag not in"
                                               " (select tag from packs_taken where user = ?) order by rowid",

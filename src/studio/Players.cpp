@@ -81,7 +81,8 @@ json Players::asking(Studio& studio, const json& question) {
 
 std::string Players::newTokenFor(Studio& studio, const std::string& uuid, bool welcomes) {
   std::string token = newToken();
-  studio.data().rows("insert into tokens values (?, ?, ?)", {Cipher::sha256(token), uuid, welcomes});
+  studio.data().rows("insert into tokens (hash, user, welcomes) values (?, ?, ?)",
+                     {Cipher::sha256(token), uuid, welcomes});
   // Nobody has so many phones: without an end he would fill the disk.
   studio.data().rows(
       "delete from tokens where user = ?1 and rowid <= (select rowid from tokens where user = ?1 order by rowid desc"
