@@ -159,26 +159,33 @@ static void tellWhatPhonesPassOver(const PublishedSet& before, const PublishedSe
           stderr,
           "assets/studio/published/packs.json: %s begins for new players only: its VersionRemotePromo isn't above %g\n",
           pack->tagPack.c_str(), last);
-  auto was = read(before, TypeRemote::DailyRewards, QDailyRewards_DataAssets()).CalendarDataBase->mois;
-  auto is = read(now, TypeRemote::DailyRewards, QDailyRewards_DataAssets()).CalendarDataBase->mois;
-  for (int place = 0; place < std::min(was.size(), is.size()); ++place) {
-    int version = std::exchange(was[place]->Version, is[place]->Version);
-    if (was[place]->mois != is[place]->mois || is[place]->Version > version) continue;
-    if (toJson(*was[place], Form::General) != toJson(*is[place], Form::General))
+  auto was = read(before, TypeRemote::DailyRewards, QDailyRewards_DataAssets()).CalendarDataBase;
+  auto is = read(now, TypeRemote::DailyRewards, QDailyRewards_DataAssets()).CalendarDataBase;
+  auto gifts = [](const QDailyRewards_MoisDatas& month) {
+    std::string all;
+    for (auto& day : month.rewardByDay) all += toJson(*day, Form::General);
+    return all;
+  };
+  std::set<std::pair<QDailyRewards_MoisDatas*, QDailyRewards_MoisDatas*>> seen;  // One serves many months.
+  for (int month = 1; month <= 12; ++month) {
+    auto old = was->GetMonthFor(month), changed = is->GetMonthFor(month);
+    if (!seen.emplace(old.get(), changed.get()).second || changed->Version > old->Version) continue;
+    if (gifts(*old) != gifts(*changed))
       std::fprintf(stderr,
                    "assets/studio/published/calendar.json: who has begun month %d keeps it as it was: its Version "
                    "isn't above %d\n",
-                   place + 1, version);
+                   month, old->Version);
   }
 }
 
-// The servers may run as another user than who publishes.
+// The servers may run as another user than who publishes, and players ask all the time: they find a file that is theirs
+// to read, the last one or this.
 static bool handOut(const char* name, const std::string& text) {
   using std::filesystem::perms;
-  std::string file = assetFolder() + "/studio/" + name;
-  if (!Files::write(file, text)) return false;
-  std::filesystem::permissions(file, perms::group_read | perms::others_read, std::filesystem::perm_options::add);
-  return true;
+  std::string file = assetFolder() + "/studio/" + name, next = file + ".next";
+  if (!Files::write(next, text)) return false;
+  std::filesystem::permissions(next, perms::group_read | perms::others_read, std::filesystem::perm_options::add);
+  return Files::move(next, file);
 }
 
 // The studio sends its news as they stand, in the language of whoever asks.

@@ -45,6 +45,14 @@ std::string addressIn(std::string_view tag, std::string_view behind) {
   return replaced(std::string(address.substr(0, address.find('<'))), "&amp;", "&");
 }
 
+// Where a tag whose content nobody reads is closed, in whatever letters.
+std::size_t endOf(const std::string& name, std::string_view html, std::size_t from) {
+  auto end = html.find("</", from);
+  while (end != html.npos && tagName(html.substr(end + 1, name.size() + 1)) != "/" + name)
+    end = html.find("</", end + 1);
+  return std::min(end, html.size() - 1);
+}
+
 void addTag(std::string& text, const std::string& name) {
   if (isOneOf(name, {"h1", "h2", "h3"})) newLine(text, 2), text += "<b><color=#FFD86B>";
   if (isOneOf(name, {"/h1", "/h2", "/h3"})) text += "</color></b>", newLine(text);
@@ -68,7 +76,7 @@ std::string PageView::plainText(const std::string& html) {
     if (html[at] == '<') {
       auto end = std::min(html.find('>', at), html.size());
       std::string name = tagName(std::string_view(html).substr(at + 1, end - at - 1));
-      if (isOneOf(name, {"title", "style", "script"})) end = std::min(html.find("</" + name, end), html.size() - 1) - 1;
+      if (isOneOf(name, {"title", "style", "script"})) end = endOf(name, html, end) - 1;
       std::string_view tag = std::string_view(html).substr(at, end - at);
       if (name == "a") link = addressIn(tag, "href=");
       if (std::string picture = name == "img" ? addressIn(tag, "src=") : "";

@@ -83,7 +83,7 @@ void write(Studio& studio, const json& question, Response& reply) {
   auto& data = studio.data();
   data.rows("delete from cloud_texts where user = ?", {account["user"]});
   for (auto& [key, text] : texts.items())
-    data.rows("insert into cloud_texts values (?, ?, ?)", {account["user"], key, text});
+    data.rows("insert into cloud_texts (user, key, value) values (?, ?, ?)", {account["user"], key, text});
   data.rows("update cloud set copy = ? where user = ?", {copy, account["user"]});
   answer(reply, {{"copy", copy}});
 }

@@ -17,9 +17,12 @@ AT_START = Database::table("create table if not exists packs (id integer, tag te
 
 void givePacks(Studio& studio, const Request& request, Response& reply) {
   json question = questionIn(request), user = Players::asking(studio, question)["uuid"];
-  for (auto& confirmed : question.value("packs", json::array()))
-    studio.data().rows("insert or ignore into packs_taken select ?, tag from packs where tag = ?",
-                       {user, textIn(confirmed, "tag")});
+  std::set<std::string> confirmed;
+  for (auto& one : question.value("packs", json::array())) confirmed.insert(textIn(one, "tag"));
+  // There are few, however many he names: others wait meanwhile.
+  for (auto& pack : studio.data().rows("select tag from packs"))
+    if (confirmed.contains(pack["tag"]))
+      studio.data().rows("insert or ignore into packs_taken (user, tag) values (?, ?)", {user, pack["tag"]});
   answer(reply, {{"packs", studio.data().rows("select id, tag from packs where tag not in"
                                               " (select tag from packs_taken where user = ?) order by rowid",
                                               {user})}});

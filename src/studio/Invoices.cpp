@@ -120,9 +120,10 @@ void noteReceipt(Studio& studio, const Request& request, Response& reply) {
   studio.limit(request, "receipts");
   json token = studio.data().row("select user from tokens where hash = ? and user = ?",
                                  {Cipher::sha256(textIn(user, "authToken")), textIn(user, "uuid")});
-  studio.data().rows("insert or ignore into receipts values (?, ?, ?, ?, ?, ?)",
-                     {order, textIn(user, "uuid"), !token.is_null(), textIn(item, "tag"), textIn(question, "currency"),
-                      textIn(question, "purchaseToken", 4096)});
+  studio.data().rows(
+      "insert or ignore into receipts (orderId, user, proven, pack, currency, token) values (?, ?, ?, ?, ?, ?)",
+      {order, textIn(user, "uuid"), !token.is_null(), textIn(item, "tag"), textIn(question, "currency"),
+       textIn(question, "purchaseToken", 4096)});
   answer(reply, json::object());
 }
 

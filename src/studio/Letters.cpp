@@ -73,7 +73,8 @@ void Players::writeAboutPassword(Studio& studio, const std::string& address, boo
   json links = studio.data().row("select count(*) as count from resets where user = ?", {user["uuid"]});
   if (links["count"] >= 3) return;  // Else anybody could have him written to without end.
   std::string key = newToken();
-  studio.data().rows("insert into resets values (?, ?, ?)", {Cipher::sha256(key), user["uuid"], now + anHour});
+  studio.data().rows("insert into resets (hash, user, until) values (?, ?, ?)",
+                     {Cipher::sha256(key), user["uuid"], now + anHour});
   studio.data().rows("insert into letters (date, recipient, subject, link) values (?, ?, ?, ?)",
                      {now, user["email"], french ? "Ton nouveau mot de passe" : "Your new password",
                       studio.publicAddress() + "/letters/password?locale=" + (french ? "fr" : "en") + "&key=" + key});

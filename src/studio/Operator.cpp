@@ -43,7 +43,7 @@ void hearPlayer(Studio& studio, const Request& request, Response& reply) {
       data.row("select * from invoices where state = 'asked' and question = ?", {textIn(question, "question")});
   if (invoice.is_null()) return answer(reply, {{"heard", false}});
   if (said == "confirm")
-    data.rows("insert into operator_book values (?, ?, ?, ?)",
+    data.rows("insert into operator_book (invoice, phone, price, currency) values (?, ?, ?, ?)",
               {invoice["code"], invoice["phone"], invoice["price"], invoice["currency"]});
   data.rows("update invoices set state = ? where code = ?", {said == "confirm"  ? "paid"
                                                              : said == "refuse" ? "refused"

@@ -4,6 +4,7 @@
 #include <openssl/evp.h>
 
 #include <condition_variable>
+#include <list>
 #include <mutex>
 #include <set>
 
@@ -31,26 +32,38 @@ AT_START = Database::table(
 
 namespace {
 
-// A few at a time: each takes a core and 16 MB for a while, and others want their answers meanwhile. The last place is
-// for another caller.
+// A few at a time, in the order in which they came: each takes a core and 16 MB for a while, and others want their
+// answers meanwhile. The last place is for another caller.
 class HashTurn {
  public:
-  explicit HashTurn(const std::string& caller) {
+  explicit HashTurn(const std::string& caller) : caller(caller) {
     std::unique_lock lock(guard);
-    free.wait(lock, [&] { return now.size() < 4 && now.count(caller) < 3; });
-    place = now.insert(caller);
+    waiting.push_back(this);
+    callNext();
+    called.wait(lock, [&] { return isIn; });
   }
   ~HashTurn() {
     std::lock_guard lock(guard);
-    now.erase(place);
-    free.notify_all();
+    now.erase(now.find(caller));
+    callNext();
   }
 
  private:
+  static void callNext() {  // with the guard
+    waiting.remove_if([](HashTurn* one) {
+      if (now.size() == 4 || now.count(one->caller) == 3) return false;
+      now.insert(one->caller);
+      one->called.notify_one();
+      return one->isIn = true;
+    });
+  }
+
   static inline std::mutex guard;
-  static inline std::condition_variable free;
   static inline std::multiset<std::string> now;
-  std::multiset<std::string>::iterator place;
+  static inline std::list<HashTurn*> waiting;
+  const std::string caller;
+  std::condition_variable called;
+  bool isIn = false;
 };
 
 std::string slowHash(const std::string& password, const std::string& salt, const std::string& caller) {
@@ -81,7 +94,8 @@ json Players::asking(Studio& studio, const json& question) {
 
 std::string Players::newTokenFor(Studio& studio, const std::string& uuid, bool welcomes) {
   std::string token = newToken();
-  studio.data().rows("insert into tokens values (?, ?, ?)", {Cipher::sha256(token), uuid, welcomes});
+  studio.data().rows("insert into tokens (hash, user, welcomes) values (?, ?, ?)",
+                     {Cipher::sha256(token), uuid, welcomes});
   // Nobody has so many phones: without an end he would fill the disk.
   studio.data().rows(
       "delete from tokens where user = ?1 and rowid <= (select rowid from tokens where user = ?1 order by rowid desc"

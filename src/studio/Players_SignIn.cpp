@@ -65,7 +65,7 @@ json Players::withNetwork(Studio& studio, const json& network) {
 
 void Players::link(Studio& studio, const std::string& uuid, const json& network) {
   studio.data().rows(
-      "insert or replace into networks values (?, ?, ?, ?, ?)",
+      "insert or replace into networks (provider, id, user, username, email) values (?, ?, ?, ?, ?)",
       {textIn(network, "provider"), textIn(network, "id"), uuid, textIn(network, "name"), textIn(network, "email")});
 }
 

@@ -34,7 +34,7 @@ void startOn(Studio& studio, const Request& request, Response& reply) {
   json question = questionIn(request), profile = profileOf(studio, question);
   studio.limit(request, "devices");
   std::string device = newId();
-  studio.data().rows("insert into devices values (?, ?, ?, ?, ?)",
+  studio.data().rows("insert into devices (uid, profile, hardware, model, os) values (?, ?, ?, ?, ?)",
                      {device, profile["uid"], textIn(question, "idHardware"), textIn(question, "deviceModel"),
                       textIn(question, "deviceOS")});
   hold(studio, profile, device);

@@ -50,7 +50,7 @@ std::string rankingIn(const json& question) {
 
 void countIn(Database& data, const std::string& name, int value, int players) {
   data.rows(
-      "insert into ranking_parts values (?1, ?2, ?3)"
+      "insert into ranking_parts (name, part, players) values (?1, ?2, ?3)"
       " on conflict (name, part) do update set players = players + ?3",
       {name, value / rangeWidth, players});
 }
@@ -69,7 +69,7 @@ void takeValue(Studio& studio, const Request& request, Response& reply) {
     data.rows("delete from rankings where name = ? and user = ?", {name, user});
   }
   data.rows(
-      "insert into rankings values"
+      "insert into rankings (name, value, turn, user) values"
       " (?1, ?2, (select coalesce(min(turn), 0) - 1 from rankings where name = ?1 and value = ?2), ?3)",
       {name, value, user});
   countIn(data, name, value, 1);

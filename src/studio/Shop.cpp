@@ -92,7 +92,8 @@ json newestEdition(Studio& studio, const std::string& country, const std::string
   int number = last.is_null() ? 1 : last["number"].get<int>() + 1;
   std::string tag = market + "-" + language + "-" + std::to_string(number);
   for (char& c : tag) c = static_cast<char>(std::tolower(static_cast<unsigned char>(c)));
-  data.rows("insert into shops values (?, ?, ?, ?, ?)", {tag, market, language, number, content});
+  data.rows("insert into shops (tag, market, language, number, content) values (?, ?, ?, ?, ?)",
+            {tag, market, language, number, content});
   return data.row("select * from shops where tag = ?", {tag});
 }
 

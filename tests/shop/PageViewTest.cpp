@@ -15,6 +15,7 @@ TEST(PageView, TellsWhatAPageSays) {
                           "lands &amp; <b>a ferry</b></p><ul><li>One</li><li>Two<br/>lines</ul>"),
       "<b><color=#FFD86B>News</color></b>\n\nTwo new lands & <b>a ferry</b>\n\n• One\n• Two\nlines");
   EXPECT_EQ(PageView::plainText("cut <scr"), "cut");
+  EXPECT_EQ(PageView::plainText("<STYLE>p</STYLE>Here <script>'</b>'</Script >we are"), "Here we are");
   EXPECT_EQ(PageView::plainText("<figure><IMG alt='' src='/a.png'/><figcaption>Us</figure><img>"), "<img=/a.png>\nUs");
   EXPECT_EQ(PageView::plainText("<a name=x>a</a> <A class='b' href='/c?d=1&amp;e=2'>f</A> <a href=g>h"),
             "a <link=/c?d=1&e=2><color=#BFE6FF>f</color></link> <link=g><color=#BFE6FF>h");

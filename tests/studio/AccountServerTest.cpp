@@ -22,6 +22,12 @@ struct AccountServerTest : testing::Test {
   Studio studio;
   int status = 0;
 
+  // A newer version has opened the data, and added columns that this one doesn't know.
+  AccountServerTest() {
+    for (auto& table : studio.data().rows("select name from sqlite_master where type = 'table'"))
+      studio.data().rows("alter table " + table["name"].get<std::string>() + " add column later text default ''");
+  }
+
   json ask(std::string method, std::string path, const json& question) {
     auto request = make<WebRequest>(method, studio.address() + path);
     request->body = question.dump();
