@@ -139,7 +139,8 @@ void Comp_Etape::onCreated() {
 void Comp_Etape::onDestroyed() { QTrad_Manager::OnLangageChanged.remove(language); }
 
 void Comp_Etape::onStart() {
-  onClick(Ref<Button>(object().get<Button>()), [this] { tap(); });
+  for (Object* part : {&object(), bubble.get()})  // The bubble asks for it.
+    if (part) onClick(Ref<Button>(part->get<Button>()), [this] { tap(); });
 }
 
 void Comp_Etape::onFrame() {

@@ -128,6 +128,10 @@ TEST_F(MapTest, TouchLeadsIntoTheStageOrTellsWhyNot) {
   arrive(9);
   tap(placeOf(18));
   EXPECT_TRUE(QCore_UIManager::IsWindowOpened() || LoadingManager::LoadingScreenActive());
+  QCore_UIManager::CloseAll();
+  pass(1);
+  tap(camera().toScreen(marker(19).bubble->worldBox().centre()));
+  EXPECT_TRUE(QCore_UIManager::IsWindowOpened()) << "the bubble says that one may touch it";
 
   // A boss needs stars.
   data->etoiles = 11;
