@@ -53,7 +53,7 @@ bool QCombatSystem_ChooseEtape_UiWin::OpenWindow(const Args& parameters) {
   OpenWin(CastParameterAs<Ptr<Data_ScenarioCombat>>(parameters, 0), CastParameterAs(parameters, 1, -1),
           CastParameterAs(parameters, 2, -1), CastParameterAs(parameters, 3, -1));
   // The way back lies where "Play again" was: who taps there three times stays.
-  if (btnReback) DoubleTap::windowRises(btnReback->object(), DoubleTap::drummed);
+  if (btnReback) DoubleTap::waitsForCalm(btnReback->object());
   return true;
 }
 

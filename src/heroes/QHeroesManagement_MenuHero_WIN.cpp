@@ -38,7 +38,7 @@ bool QHeroesManagement_MenuHero_WIN::OpenWindow(const Args& parameters) {
   if (parameters.size() > 1 && !parameters[1].is<int>()) return false;
   OpenWin(arg<int>(parameters, 0), parameters.size() > 1 ? arg<int>(parameters, 1) : 0);
   // A price lies where the map's key was: three slow taps there buy nothing.
-  DoubleTap::windowRises(object(), DoubleTap::drummed);
+  DoubleTap::waitsForCalm(object());
   return true;
 }
 

@@ -65,7 +65,7 @@ void QHeroesManagement_SkillDetail_Widget::OpenWin(const Ptr<Data_Skill>& skill,
   allowed(Btn_UnEquip, [this] { equip(false); });
   onClick(btnClose, [this] { CloseWin(); });
   // The price may lie where the key was that opens this: three slow taps there buy nothing.
-  if (Btn_Upgrade) DoubleTap::windowRises(Btn_Upgrade->object(), DoubleTap::drummed);
+  if (Btn_Upgrade) DoubleTap::waitsForCalm(Btn_Upgrade->object());
 }
 
 bool QHeroesManagement_SkillDetail_Widget::canLearn() const { return !heroData || heroData->IsAvailable(); }

@@ -25,7 +25,7 @@ bool QNotification_Confirmation_ModalWin::OpenModal(const Args& parameters) {
   onClick(btnNo, [this, no = CastParameterAs<Action>(parameters, 3)] { no ? no() : close(); });
   onClick(btnancel, [this] { close(); });
   // "Yes" may lie where the key was that asks: three slow taps there don't answer.
-  if (btnYes) DoubleTap::windowRises(btnYes->object(), DoubleTap::drummed);
+  if (btnYes) DoubleTap::waitsForCalm(btnYes->object());
   return true;
 }
 

@@ -83,7 +83,7 @@ void UI_OnlineSavesManager::confirm(const char* message, Action then) {
       true);
   // A yes can't be taken back, and lies where the card was: three slow taps there aren't one.
   if (auto question = QCore_UIManager::GetOpenedModalOfType<UI_WinMessageSystem>())
-    DoubleTap::windowRises(question->object(), DoubleTap::drummed);
+    DoubleTap::waitsForCalm(question->object());
 }
 
 void UI_OnlineSavesManager::OnclickSaveOnline() {

@@ -32,13 +32,17 @@ Vec3 QCore_CameraInputControl::UpdateMoveCamera(float delta, float& zoom) {
   Vec3 position = cam->object().worldPosition();
   std::vector<Touch> fingers;
   for (auto& touch : theInput().touches()) {
-    if (touch.phase < TouchPhase::Ended) fingers.push_back(touch);
-    if (touch.phase != TouchPhase::Began) continue;
-    touchStart = touch.point;
-    pinched = 0;
-    AutoReturnToLastFocus_Delay.x = AutoReturnToLastFocus_Delay.y;
-    movedOutOfThreshold = false;
-    direction = {};
+    if (touch.phase == TouchPhase::Began) {
+      moved.clear();
+      AutoReturnToLastFocus_Delay.x = AutoReturnToLastFocus_Delay.y;
+      movedOutOfThreshold = false;
+      direction = {};
+    }
+    if (touch.phase >= TouchPhase::Ended) continue;
+    fingers.push_back(touch);
+    Vec2& way = moved[touch.finger];
+    way = way + cam->toWorld(touch.point) - cam->toWorld(touch.point - touch.movement);
+    movedOutOfThreshold |= way.length() >= moveDistanceThreshold;
   }
   if (fingers.size() >= 2) {
     Vec2 a = fingers[0].point, b = fingers[1].point, a0 = a - fingers[0].movement, b0 = b - fingers[1].movement;
@@ -46,17 +50,13 @@ Vec3 QCore_CameraInputControl::UpdateMoveCamera(float delta, float& zoom) {
     float share = std::clamp(wanted, zoomOutMin, zoomOutMax) / zoom;
     zoom *= share;
     Vec2 held = cam->toWorld((a0 + b0) * 0.5f), now = cam->toWorld((a + b) * 0.5f), middle = position;
-    // A thumb may rest at the edge while another finger taps.
-    pinched += (cam->toWorld(a) - cam->toWorld(a0)).length() + (cam->toWorld(b) - cam->toWorld(b0)).length();
-    movedOutOfThreshold |= pinched >= moveDistanceThreshold;
     direction = {};
     return Vec3(held - (now - middle) * share, position.z);
   }
   if (!fingers.empty()) {
     auto& finger = fingers[0];
-    Vec2 place = cam->toWorld(finger.point), way = cam->toWorld(finger.point - finger.movement) - place;
+    Vec2 way = cam->toWorld(finger.point - finger.movement) - cam->toWorld(finger.point);
     direction = lerp(direction, way, 0.5f);
-    movedOutOfThreshold |= (place - cam->toWorld(touchStart)).length() >= moveDistanceThreshold;
     return position + Vec3(way);
   }
   Vec3 drifted = position + Vec3(direction);

@@ -34,8 +34,7 @@ class QCore_CameraInputControl : public Component {
 
   std::function<bool()> _manualModeConditions;
   bool _isManualMode = true, movedOutOfThreshold = false;
-  Vec2 touchStart;    // In pixels.
-  float pinched = 0;  // How far two fingers have moved the land.
-  Vec2 direction;     // How far the map drifts on in each frame, once it is let go.
+  std::map<int, Vec2> moved;  // By finger, since the last one came down. A thumb may rest while another taps.
+  Vec2 direction;             // How far the map drifts on in each frame, once it is let go.
   Vec3 _focusStartPosition, _focusEndPosition;
 };

@@ -91,7 +91,7 @@ Component* makeScreen(const Family& family, const ScreenTypes& templates, const 
   Component* screen = type.on(*made);
   DoubleTap::windowRises(*made);
   // Three taps on a key don't close again what it opens.
-  if (auto* outside = made->child("outside")) DoubleTap::windowRises(*outside, DoubleTap::drummed);
+  if (auto* outside = made->child("outside")) DoubleTap::waitsForCalm(*outside);
   if (dynamic_cast<Contract*>(screen)) return screen;
   made->destroy();
   return fail(filled("{0} instance is not of type {1}, or this type doesn't implement {2}", family.name, type.name(),

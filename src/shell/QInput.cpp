@@ -48,9 +48,11 @@ const Touch* QInput::player() {
   auto& touches = theInput().touches();
   auto plays = [](const Touch& touch) { return touch.finger == finger; };
   double now = theClock().realNow();
+  // Who thinks with a finger on a gem loses it only to one that touches something, too.
+  auto takesOver = [&](const Touch& touch) { return now - since > resting && hit(mainCamera, touch.point); };
   for (const Touch& touch : touches)
     if (touch.phase == TouchPhase::Began &&
-        (plays(touch) || std::none_of(touches.begin(), touches.end(), plays) || now - since > resting))
+        (plays(touch) || std::none_of(touches.begin(), touches.end(), plays) || takesOver(touch)))
       finger = touch.finger, since = now;
   auto found = std::find_if(touches.begin(), touches.end(), plays);
   return found == touches.end() ? nullptr : &*found;

@@ -39,7 +39,7 @@ bool PhoneSheetModal::OpenModal(const Args& parameters) {
   onClick(close, [end] { end(PhoneSheet::left); });
   answered = arg<Answered>(parameters, 1);
   // "Buy" may lie where the price was: three slow taps there spend no money.
-  DoubleTap::windowRises(object(), DoubleTap::drummed);
+  DoubleTap::waitsForCalm(object());
   return true;
 }
 

@@ -28,7 +28,7 @@ bool ShopWindow::OpenWindow(const Args& parameters) {
   }
   open(parameters);
   // A price lies where the map's key was: three slow taps there order nothing.
-  DoubleTap::windowRises(object(), DoubleTap::drummed);
+  DoubleTap::waitsForCalm(object());
   isOpen = true;
   onClick(CloseBtn, [this] { leaveByKey(); });
   statut = Phase::wshop02_MagasinSync_Wait;

@@ -267,6 +267,14 @@ TEST_F(Forms, TheWaysBackAndATapBesideTheForm) {
   frames(30);
   beside();
   EXPECT_FALSE(opened<QWorld_UIWin_CreationCompte>());
+
+  Client::OpenWinConnexion();
+  frames(30);
+  theInput().press({3, 3}, 1), pass(1);
+  tap(*opened<QWorld_UIWin_Connexion>()->emailVal);
+  beside();
+  EXPECT_TRUE(opened<QWorld_UIWin_Connexion>()) << "a thumb that rests on the glass changes nothing";
+  theInput().release(1), frames(2);
 }
 
 TEST_F(Forms, WithoutInternetANetworkCanBeAskedAgain) {

@@ -132,6 +132,13 @@ TEST_F(HeroWindow, SlowTapsOnTheKeyThatOpensItBuyNothing) {
     tap(price);
     EXPECT_EQ(hero().comboLv, before + looksUp);
   }
+
+  UI::CloseAll();
+  pass(1);
+  ASSERT_TRUE(UI::OpenWindow<Window>({0, 0}));
+  pass(0.7);
+  tap(*UI::GetOpenedWindowOfType<Window>()->StatView_Widget->Btn_Upgradeburst);
+  EXPECT_EQ(hero().comboLv, before + 2) << "who has looked at the page means it";
 }
 
 // A skill's price comes up where some of the keys are that open it.

@@ -67,6 +67,8 @@ TEST_F(Fingers, MayRestOnAGemAndThink) {
   press({3, 1});
   pass(20);
   EXPECT_EQ(picture(4, 2), "RRGR/GGYG") << "no board is dealt anew under a finger";
+  theInput().press({3, 900}, 1), frames(3);  // The hand that holds the phone brushes its edge.
+  release(1);
   slide(pixel({2, 1}));
   release();
   EXPECT_TRUE(settle());

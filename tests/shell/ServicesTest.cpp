@@ -205,5 +205,6 @@ TEST(Cameras, TellATapBesideARestingThumbFromADrag) {
     for (int i = 1; drags && i <= 5; ++i) input.move({400 + 20.f * i, 600}, 2), frames(1);
     EXPECT_EQ(control.CameraMovedOutOfThreshold(), drags);
     input.release(2), frames(2);
+    EXPECT_EQ(control.CameraMovedOutOfThreshold(), drags) << "in either order of lifting";
   }
 }

@@ -128,16 +128,10 @@ TEST_F(MapTest, TouchLeadsIntoTheStageOrTellsWhyNot) {
   arrive(9);
   tap(placeOf(18));
   EXPECT_TRUE(QCore_UIManager::IsWindowOpened() || LoadingManager::LoadingScreenActive());
-
-  // So does the bubble that asks for it.
-  open();
-  auto bubble = marker(18).bubble;
-  bubble->active(false);
-  frames(1);
-  bubble->active(true);
+  QCore_UIManager::CloseAll();
   pass(1);
-  tap(camera().toScreen(Vec3(bubble->worldBox().centre())));
-  EXPECT_TRUE(QCore_UIManager::IsWindowOpened() || LoadingManager::LoadingScreenActive());
+  tap(camera().toScreen(marker(19).bubble->worldBox().centre()));
+  EXPECT_TRUE(QCore_UIManager::IsWindowOpened()) << "the bubble says that one may touch it";
 
   // A boss needs stars.
   data->etoiles = 11;

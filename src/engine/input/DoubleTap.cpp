@@ -7,7 +7,9 @@
 
 namespace {
 
-constexpr double beat = 0.3;  // Seconds: who drums on a key taps again so soon.
+// Seconds. The slowest double tap is over after the first, and who looks up has seen what it has done. Who drums on a
+// key taps again so soon, and mostly looks up after so long at the latest.
+constexpr double noticed = 0.65, beat = 0.3, drummed = 2 * noticed;
 
 struct Risen {
   std::optional<Ref<Object>> window;  // Else all that lay below a key.
@@ -21,10 +23,10 @@ std::optional<Vec2> lastPress;
 double pressedAt;
 std::optional<Ref<Object>> lastKey;  // Until it goes.
 
-void rises(std::optional<Ref<Object>> window, double unseen) {
+void rises(std::optional<Ref<Object>> window, bool waits = false) {
   std::erase_if(risen, [](const Risen& one) { return one.window && !*one.window; });
   double now = theClock().realNow();
-  risen.push_back({std::move(window), now, now + unseen, unseen > DoubleTap::noticed});
+  risen.push_back({std::move(window), now, now + noticed, waits});
 }
 
 // Panels within a window tell nobody that they come up. A key that a list has moved away lies below none.
@@ -35,7 +37,8 @@ bool isCovered(const Object& key) {
 
 }  // namespace
 
-void DoubleTap::windowRises(Object& window, double unseen) { rises(window, unseen); }
+void DoubleTap::windowRises(Object& window) { rises(window); }
+void DoubleTap::waitsForCalm(Object& part) { rises(part, true); }
 
 bool DoubleTap::isUnseen(const Object& target) {
   double now = theClock().realNow();
@@ -45,7 +48,7 @@ bool DoubleTap::isUnseen(const Object& target) {
 void DoubleTap::look() {
   if (!lastKey || (*lastKey && (*lastKey)->activeInTree())) return;
   lastKey.reset();
-  rises({}, noticed);
+  rises({});
 }
 
 bool DoubleTap::takes(Vec2 press, Object& target, bool inWorld) {

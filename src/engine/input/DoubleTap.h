@@ -9,13 +9,10 @@ class Object;
 
 namespace DoubleTap {
 
-// Seconds. The slowest double tap is over by then, and who looks up has seen what it has done.
-constexpr double noticed = 0.65;
-// Who drums on a key looks up after so long at the latest. What waits for it, as prices do, waits until he stops, too.
-constexpr double drummed = 2 * noticed;
-
-// Whoever opens a window tells of it, and for how long nobody has seen it who taps on it.
-void windowRises(Object& window, double unseen = noticed);
+// Whoever opens a window tells of it: for a moment nobody has seen it who taps on it.
+void windowRises(Object& window);
+// The same for what pays, leaves or can't be taken back: it waits, too, until he stops who drums on a key.
+void waitsForCalm(Object& part);
 
 // It has come up so lately that nobody has seen it yet who taps on it.
 bool isUnseen(const Object& target);

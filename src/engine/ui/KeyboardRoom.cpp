@@ -31,7 +31,8 @@ void KeyboardRoom::onFrame() {
   if (auto* typed = typedIn()) field = typed;
   auto* touched = theInput().selected();
   if (field && field->typing() && plate && touched && touched->object().isBelow(*plate)) theInput().select(field.get());
-  if (theInput().pressed()) putAway = field && field->typing();
+  for (auto& touch : theInput().touches())
+    if (touch.phase == TouchPhase::Began) putAway = field && field->typing();
 }
 
 TextField* KeyboardRoom::typedIn() const {
