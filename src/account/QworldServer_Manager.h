@@ -121,6 +121,8 @@ class QworldServer_Manager final : public Component {
   Task<> ServerOp_UXMForgetPassword(std::string email);
   // Saves everything, then makes this phone a new player's. It ends when the window that asked for it closes.
   void ServerOp_UXDeconnexion();
+  // The next player of this phone finds nothing of this one, whose game is safe elsewhere.
+  void ClearDataAfterLogOut(const std::string& player);
 
   // --- The full synchronisation: everything in a row, when the player is at rest on the map ---
 
@@ -221,7 +223,6 @@ class QworldServer_Manager final : public Component {
   std::optional<Task<>> cloudCopy;             // the last one that was asked for
   std::optional<Ref<Component>> logOutWindow;  // that asked for it
   void forgetAccount();
-  void ClearDataAfterLogOut();
   static void RestartGame();
 
   // Seconds for which the start of the game waits for the session, and then for the gifts.

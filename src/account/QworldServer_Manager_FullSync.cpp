@@ -172,7 +172,7 @@ void Client::endLogOut() {
   bool canLeave = saved && Files::canChange(QMgr_SaveManager::DataSaveDirectory());
   if (canLeave) {
     endWindow(+qw_ProfilHudState::s12_Ending);
-    return ClearDataAfterLogOut();
+    return ClearDataAfterLogOut(qwUserInfos ? qwUserInfos->uuidQWUser : "");
   }
   // He has just been shown another game there, and decides first.
   if (!saved && OnlineSaveManager::Instance &&
@@ -200,10 +200,9 @@ void Client::forgetAccount() {
   qwUserInfos = nullptr;
 }
 
-// The next player of this phone finds nothing of the last one.
-void Client::ClearDataAfterLogOut() {
+void Client::ClearDataAfterLogOut(const std::string& player) {
   QMgr_SaveManager::savesWereRead = QData_SaveZorariVoroz::AlreadyLoaded = false;  // Nothing is written any more.
-  if (qwUserInfos) Orders::waitFor(qwUserInfos->uuidQWUser);
+  Orders::waitFor(player);
   QMgr_SaveManager::EraseAllOldData();
   // His account, game and profile go last and in one moment: a kill leaves the next player no part of them.
   inBackground(
@@ -213,7 +212,10 @@ void Client::ClearDataAfterLogOut() {
         Files::remove(gone);
         Files::remove(Files::move(saves, gone) ? gone : saves);
       });
+  std::tuple newcomer(qwUserInfos, qwProfileInfos, qwDeviceSession);
+  bool stays = isIdentified() && qwUserInfos->uuidQWUser != player;  // Who has just signed in begins his own game.
   forgetAccount();
+  if (stays) std::tie(qwUserInfos, qwProfileInfos, qwDeviceSession) = newcomer, SauvegardeSessionQW();
   Notifications::cancelAll();  // His explorers' return, too.
   Adverts::forgetConsent();
   if (PlayerRun_Manager::instance) PlayerRun_Manager::instance->dataPlayerRun = make<PlayerRunSave_Data>();

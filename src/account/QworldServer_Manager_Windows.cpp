@@ -5,6 +5,7 @@
 #include "engine/file/Settings.h"
 #include "engine/web/WebRequest.h"
 #include "platform/Links.h"
+#include "save/OnlineSaveManager.h"
 #include "shell/QCore_UIManager.h"
 
 using Client = QworldServer_Manager;
@@ -27,7 +28,11 @@ void closePresentation() {
 
 void Client::OpenWinConnexion() { open("QWorld_UIWin_Connexion", {std::string()}); }
 
-void Client::OpenWinCreationCompte(const std::string& email) { open("QWorld_UIWin_CreationCompte", {email}); }
+void Client::OpenWinCreationCompte(const std::string& email) {
+  auto& cloud = OnlineSaveManager::Instance;
+  if (cloud && cloud->isAnotherAccounts()) return cloud->OfferOwnGame([] {});
+  open("QWorld_UIWin_CreationCompte", {email});
+}
 
 void Client::OpenWinCompteReconnu(const std::string& email, bool activeIncorrectPassWord) {
   open("QWorld_UIWin_Connexion", {email, activeIncorrectPassWord});

@@ -11,6 +11,8 @@
 #include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
 #include "engine/file/Cipher.h"
+#include "engine/file/Files.h"
+#include "engine/file/Folders.h"
 #include "engine/file/Preferences.h"
 #include "engine/object/World.h"
 #include "platform/Notifications.h"
@@ -32,6 +34,14 @@
 #include "worldmap/UI_WinListContinents.h"
 
 FIELDS(OnlineSaveManager)
+
+// A game that waits on this phone for its player: what he did after his last copy stands nowhere else.
+struct WaitingGame {
+  DESCRIBED(WaitingGame)
+  Ptr<QData_SaveEvo> game;
+  Ptr<PlayerRunSave_Data> profile;
+};
+FIELDS(WaitingGame, game, profile)
 
 using GameManager::data;
 using Recovery = OnlineRecuperationSaveState;
@@ -71,6 +81,25 @@ Ptr<QWorldDeviceSession_Data> phone() {
 std::string accountsMark() {
   auto& client = QworldServer_Manager::instance;
   return client && client->qwUserInfos ? client->qwUserInfos->uuidQWUser + "/" : "/";
+}
+
+std::string accountOf(const std::string& copy) { return copy.substr(0, copy.find('/')); }
+std::string waitingPlace(const std::string& account) { return Folders::data() + "/waits-for-" + account; }
+
+// The one that waits for who plays now, if any.
+Ptr<WaitingGame> waitingGame() {
+  std::string place = waitingPlace(accountOf(accountsMark()));
+  for (bool encrypted : {true, false}) {
+    try {
+      auto found = DiveZiz::LoadObjectFromJSON<WaitingGame>(place, encrypted);
+      if (!found || found->game) return found;
+    } catch (const DiveZiz::Unreadable&) {
+      throw;
+    } catch (const std::exception&) {
+    }
+  }
+  Files::setAside(place);
+  return nullptr;
 }
 
 // A fight isn't broken off for a question: the other game's answer would load everything anew. Nor is one that is about
@@ -169,9 +198,7 @@ bool OnlineSaveManager::isAccounts() const {
 bool OnlineSaveManager::isAnotherAccounts() const { return !lastKnownCopy().empty() && !isAccounts(); }
 
 // A payment under way is this account's: nobody else could ask what became of it.
-bool OnlineSaveManager::staysAfterLogOut() const {
-  return !laterCopy.empty() && !isAccounts() && Orders::open().empty();
-}
+bool OnlineSaveManager::staysAfterLogOut() const { return laterCopy && !isAccounts() && Orders::open().empty(); }
 
 // --- A run, from the sign-in to its end ---
 
@@ -180,7 +207,7 @@ void OnlineSaveManager::onFrame() {
     HudManagement_Comp::LoadPanelActivation(false, "");
   // A scene change may have closed the window.
   bool asks = myState == State::s4_WaitingPlayerChoose;
-  unasked = asks && !QCore_UIManager::GetOpenedModalOfType("UI_OnlineSavesManager") ? unasked + 1 : 0;
+  unasked = asks && !QCore_UIManager::IsModalOpened() ? unasked + 1 : 0;
   if (unasked > 10) myState = State::s6_Ending;
   // A slow cloud holds nobody up; what it says later is still heard.
   bool waits = cloudSaveSTartByLoading && (myState == State::s1_Start || myState == State::s3_WaitingSynchroResult);
@@ -277,7 +304,7 @@ void OnlineSaveManager::tellWhyNot(bool found) {
 Task<> OnlineSaveManager::Synchronisation(bool forceWinChoose) {
   auto reading = _currentSaveProvider->OnlineLoadGame();
   CloudCopy copy = co_await reading;
-  if (!copy.answered || copy.id.empty() || !data) {
+  if (!copy.answered || !data || (copy.id.empty() && !isAnotherAccounts())) {
     logOnlineSave(copy.answered ? "the cloud holds no game yet" : "the cloud doesn't say what it holds");
     if (forceWinChoose) tellWhyNot(!copy.answered);
     // Who makes an account has his game in the cloud from then on; not who came to the title to look for another one.
@@ -288,7 +315,7 @@ Task<> OnlineSaveManager::Synchronisation(bool forceWinChoose) {
   }
   // A slow answer may come in the middle of a fight. The next arrival on the map finds the same copy, and asks. Who
   // wants to think about it is asked again when he signs in or out.
-  bool thinks = copy.id == laterCopy && !forceWinChoose;
+  bool thinks = (copy.id.empty() || copy.id == laterCopy) && !forceWinChoose;
   if (!comesFrom(copy.id) && (!asksHere() || thinks)) {
     myState = State::s6_Ending;
     co_return;
@@ -308,6 +335,10 @@ Task<> OnlineSaveManager::Synchronisation(bool forceWinChoose) {
 void OnlineSaveManager::ShowConflictResolutionPopup(const CloudCopy& copy, const Ptr<QData_SaveInfos>& local,
                                                     bool signedIn) {
   shownCopy = copy.id;
+  if (copy.id.empty()) {
+    myState = State::s4_WaitingPlayerChoose;
+    return OfferOwnGame(weak(this, &OnlineSaveManager::KeepNone));
+  }
   shownSave = copy.save;
   shownProfile = copy.profile;
   // Who has signed in to get his game back has nothing to choose while none has begun here.
@@ -371,13 +402,16 @@ void OnlineSaveManager::tellOfFailure(Choice choice) {
 
 Task<CloudWrite> OnlineSaveManager::replaceCloudGame() {
   if (!data) co_return CloudWrite::Failed;
-  auto& game = *data->GameSavedEvo;
-  if (shownSave) {
-    Orders::bringAlong(*shownSave->payments, *game.payments);
-    Zorarivoroz_PaiementManager::BringAlong(shownSave->zorariVoroz, *game.zorariVoroz);
-  }
-  if (auto profile = GameManager::dataProfilPlayer(); profile && shownSave && shownProfile)
-    bringGiftsAlong(*shownSave, *shownProfile, game, *profile);
+  auto bringAlong = [](const Ptr<QData_SaveEvo>& from, const Ptr<PlayerRunSave_Data>& before) {
+    if (!from) return;
+    auto& game = *data->GameSavedEvo;
+    Orders::bringAlong(*from->payments, *game.payments);
+    Zorarivoroz_PaiementManager::BringAlong(from->zorariVoroz, *game.zorariVoroz);
+    if (auto profile = GameManager::dataProfilPlayer(); profile && before)
+      bringGiftsAlong(*from, *before, game, *profile);
+  };
+  bringAlong(shownSave, shownProfile);
+  if (auto waiting = waitingGame()) bringAlong(waiting->game, waiting->profile);
   auto saving = SaveGame({shownCopy});
   auto result = co_await saving;
   OnlineSaveUserChooseLocal = result == CloudWrite::Done;
@@ -390,8 +424,17 @@ Task<CloudWrite> OnlineSaveManager::SaveDatasOnlineToLocale() {
   CloudCopy copy = co_await reading;
   if (copy.answered && copy.id != shownCopy && !copy.id.empty()) co_return CloudWrite::OtherCopy;
   if (!copy.answered || !copy.save) co_return CloudWrite::Failed;
+  copy.save->cloudCopies = {copy.id};
+  copy.save->gameEvo->lastOnlineSave = theClock().unixSeconds();
+  // It takes its place, and is compared with the copy when it goes there.
+  auto waiting = waitingGame();
+  if (waiting) copy.save = waiting->game, copy.profile = waiting->profile;
   auto installing = install(copy);
   co_await installing;
+  if (waiting) {
+    auto saving = QMgr_SaveManager::SaveGame();
+    if (co_await saving) Files::remove(waitingPlace(accountOf(accountsMark())));
+  }
   co_return CloudWrite::Done;
 }
 
@@ -399,19 +442,16 @@ Task<CloudWrite> OnlineSaveManager::SaveDatasOnlineToLocale() {
 Task<> OnlineSaveManager::install(CloudCopy copy) {
   auto root = copy.save;
   root->ConfigSaveTambour();
-  root->cloudCopies = {copy.id};
   auto completing = GameManager::CompleteData(root);
   auto state = co_await completing;
-  state->lastOnlineSave = theClock().unixSeconds();
   // What the other account has in its own copy isn't given twice.
   bool anothers = isAnotherAccounts();
   if (anothers) {
-    std::string copy = lastKnownCopy();
-    Orders::waitFor(copy.substr(0, copy.find('/')));
+    Orders::waitFor(accountOf(lastKnownCopy()));
     Orders::leaveBehind(*data->GameSavedEvo->payments, *root->payments);
     Orders::forgetUntil(data->lastOnlineSave, *data->GameSavedEvo->payments);
   }
-  laterCopy.clear();
+  laterCopy.reset();
   auto& keeper = PlayerRun_Manager::instance;
   if (keeper && copy.profile) {
     copy.profile->ConfigSaveTambour();
@@ -433,6 +473,34 @@ Task<> OnlineSaveManager::install(CloudCopy copy) {
   GameManager::scenCombatActuel = nullptr;
   data->exmodeGameplay = +QData_Enum::ModeGameplay::TitreLogo;
   LoadingManager::LoadScene(QData_Enum::SceneLoad::Nowloading);
+}
+
+// --- A new account where another one's game is ---
+
+void OnlineSaveManager::OfferOwnGame(Action later) {
+  bool told = QCore_UIManager::OpenModal<UI_WinMessageSystem>(
+      UI_WinMessageSystem::Special{.title = vocab("save_Anothers_Title"),
+                                   .message = vocab("save_Anothers"),
+                                   .okAction = weak(this, &OnlineSaveManager::leaveGameToItsPlayer),
+                                   .okText = vocab("save_Anothers_New"),
+                                   .cancelAction = later,
+                                   .cancelTxt = vocab("save_ChooseLater"),
+                                   .executeCancelInClose = true},
+      true);
+  if (!told) later();
+}
+
+void OnlineSaveManager::leaveGameToItsPlayer() {
+  myState = State::s6_Ending;
+  auto& game = data->GameSavedEvo;
+  std::string player = accountOf(lastKnownCopy());
+  game->FillFields(*data);
+  WaitingGame waits{game, GameManager::dataProfilPlayer()};
+  if (Files::canChange(QMgr_SaveManager::DataSaveDirectory()) &&
+      DiveZiz::SaveObjectToJSON(waits, waitingPlace(player), QworldServer_Manager::saveFilesCrypted()))
+    return QworldServer_Manager::instance->ClearDataAfterLogOut(player);
+  QCore_UIManager::OpenModal<UI_WinMessageSystem>(
+      UI_WinMessageSystem::Special{.title = vocab("Saves_CantSave"), .message = vocab("Saves_CantSave_Text")}, true);
 }
 
 // --- Writing ---
@@ -475,7 +543,8 @@ Task<CloudWrite> OnlineSaveManager::SaveGame(std::vector<std::string> replaces, 
   auto result = co_await sending;
   if (result == CloudWrite::Done) {
     root->cloudCopies = {texts.id};
-    laterCopy.clear();
+    laterCopy.reset();
+    Files::remove(waitingPlace(accountOf(accountsMark())));  // This game has taken its place.
     bool first = data && data->GameSavedEvo == root && !std::exchange(data->lastOnlineSave, made);
     if (first) GameManager::SavePartie();  // From then on it is the account's, also after a new start.
   }
@@ -504,7 +573,7 @@ Task<> OnlineSaveManager::StartOnlineSave() {
       auto reading = _currentSaveProvider->OnlineLoadGame();
       copy = co_await reading;
     }
-    if (copy.answered && (copy.id.empty() || comesFrom(copy.id))) {
+    if (copy.answered && (copy.id.empty() ? !isAnotherAccounts() : comesFrom(copy.id))) {
       auto saving = SaveGame({copy.id});
       cloudHoldsThisGame = co_await saving == CloudWrite::Done;
     } else if (!asksHere()) {

@@ -7,6 +7,7 @@
 
 #include "core/QWorld_Enum_Loading.h"
 #include "engine/object/Component.h"
+#include "engine/type/Value.h"
 #include "save/IOnlineSaveProvider.h"
 
 ENUM(OnlineSaveSystemState, inactive, problemFound, active)
@@ -42,9 +43,13 @@ class OnlineSaveManager final : public Component {
   Task<bool> KeepLocalGame();
   void KeepNone();
   // Whether the account may have another game than this phone: the cloud hasn't said yet, or the player hasn't chosen.
-  bool isUndecided() const { return myState != State::s0_desable || !laterCopy.empty() || !isAccounts(); }
+  bool isUndecided() const { return myState != State::s0_desable || laterCopy || !isAccounts(); }
   // Whether this game was here before the account, which he leaves without having chosen: both stay as they are.
   bool staysAfterLogOut() const;
+  // Whether this phone's game is that of another account than the one that plays.
+  bool isAnotherAccounts() const;
+  // Then a new account begins a game of its own, if the player likes: this one waits here for whose it is.
+  void OfferOwnGame(Action later);
 
   // Writes this phone's game in place of one of these copies. One that isn't `forced` waits a minute after the last
   // try.
@@ -67,10 +72,10 @@ class OnlineSaveManager final : public Component {
   Task<> SaveData(std::string replaces);  // as a step of a run
   Task<> install(CloudCopy copy);
   bool comesFrom(const std::string& copy) const;
+  void leaveGameToItsPlayer();
   std::string lastKnownCopy() const;
-  // Whether this phone's game is known to be the account's, or that of another one. A guest's is neither.
+  // Whether this phone's game is known to be the account's. A guest's is neither that nor another one's.
   bool isAccounts() const;
-  bool isAnotherAccounts() const;
   void ShowConflictResolutionPopup(const CloudCopy& copy, const Ptr<QData_SaveInfos>& local, bool signedIn = false);
   void ShowErrorConnexion(bool forceWinChoose);
   // To who came to the title to get his game back.
@@ -83,7 +88,7 @@ class OnlineSaveManager final : public Component {
   std::string shownCopy;                 // in the window of the two games
   Ptr<QData_SaveEvo> shownSave;          // What was paid in that one, and its gifts: the player keeps them, whichever
   Ptr<PlayerRunSave_Data> shownProfile;  // game he takes.
-  std::string laterCopy;                 // The player wants to think about that one: he isn't asked twice in one run.
+  std::optional<std::string> laterCopy;  // The player wants to think about that one: he isn't asked twice in one run.
   bool busy = false;
   float startChrono = 0;  // seconds for which the start of the game has waited
   DateTime lastSaveDate;  // of the last try to write

@@ -131,6 +131,25 @@ struct CloudTest : testing::Test {
     phone::signIn("ada@selvane.example");
     return held;
   }
+  // She has set a new password elsewhere.
+  void endAdasSession() {
+    studio.data().rows("delete from tokens where user = (select uuid from users where email = 'ada@selvane.example')",
+                       {});
+    allowErrors("the studio's answer");
+    phone::syncSession();
+    EXPECT_FALSE(client().isIdentified());
+  }
+  // Whether he is offered a game of his own, in place of another player's.
+  bool isOffered() {
+    auto box = QCore_UIManager::GetOpenedModalOfType<UI_WinMessageSystem>();
+    return box && box->textMessage->text == vocab("save_Anothers");
+  }
+  void answerOffer(bool yes) {
+    ASSERT_TRUE(isOffered());
+    auto box = QCore_UIManager::GetOpenedModalOfType<UI_WinMessageSystem>();
+    (yes ? box->btnOK : box->btnCancel)->click();
+    frames(3);
+  }
 };
 
 }  // namespace
@@ -503,11 +522,7 @@ TEST_F(CloudTest, AnotherPlayersGameStaysHis) {
   Orders::give("Ada's", {}, "kdo_ap");
   GameManager::dataProfilPlayer()->avatar_id_List.add(7);
   rest();
-  studio.data().rows("delete from tokens where user = (select uuid from users where email = 'ada@selvane.example')",
-                     {});
-  allowErrors("the studio's answer");
-  phone::syncSession();
-  ASSERT_FALSE(client().isIdentified());
+  endAdasSession();
   theClock().set(DateTime::ofUnix(theClock().unixSeconds() + 60));
   Orders::give("bought since", {}, "kdo_ap");
   auto order = make<Orders::Order>();
@@ -530,6 +545,86 @@ TEST_F(CloudTest, AnotherPlayersGameStaysHis) {
   EXPECT_TRUE(Orders::isGiven("bought since")) << "nobody else has it";
   EXPECT_FALSE(Orders::openOne("asked")) << "she pays for it";
   EXPECT_FALSE(GameManager::dataProfilPlayer()->avatar_id_List.contains(7));
+}
+
+// Ada's session has ended on a phone where Ben makes his first account.
+TEST_F(CloudTest, ANewAccountBeginsAGameOfItsOwn) {
+  use("one");
+  phone::signUp("ada@selvane.example", "Ada");
+  player::winStage(10);
+  rest();
+  std::string adas = copy();
+  player::winStage(11);
+  Orders::give("bought since", {}, "kdo_ap");
+  auto order = make<Orders::Order>();
+  order->TransactionUID = "asked";
+  Orders::begin(order);
+  GameManager::dataProfilPlayer()->avatar_id_List.add(7);
+  int story = data->storyVar;
+  endAdasSession();
+  QworldServer_Manager::OpenWinCreationCompte("");
+  answerOffer(false);
+  EXPECT_EQ(data->storyVar, story);
+  {
+    allowErrors("can't write");
+    HandsOff full(Folders::data());
+    QworldServer_Manager::OpenWinCreationCompte("");
+    answerOffer(true);
+    EXPECT_EQ(data->storyVar, story) << "it would be lost";
+    QCore_UIManager::CloseAll();
+  }
+  QworldServer_Manager::OpenWinCreationCompte("");
+  answerOffer(true);
+  use("one");
+  EXPECT_EQ(data->storyVar, 0);
+  QworldServer_Manager::OpenWinCreationCompte("");
+  EXPECT_FALSE(isOffered());
+  QCore_UIManager::CloseAll();
+  phone::signUp("ben@selvane.example", "Ben");
+  rest();
+  EXPECT_FALSE(Orders::isGiven("bought since") || Orders::openOne("asked"));
+  EXPECT_FALSE(GameManager::dataProfilPlayer()->avatar_id_List.contains(7));
+  EXPECT_EQ(studio.data().rows("select copy from cloud", {}).size(), 2u) << "each has a game in the cloud";
+  client().ServerOp_UXDeconnexion();
+  phone::until([] { return client().florPhase == FlorPhase::f0_Disabled; });
+
+  use("one");
+  phone::signIn("ada@selvane.example");
+  look(true);
+  EXPECT_EQ(data->storyVar, story) << "what her last copy doesn't hold has waited here";
+  EXPECT_TRUE(Orders::isGiven("bought since") && Orders::openOne("asked"));
+  EXPECT_TRUE(GameManager::dataProfilPlayer()->avatar_id_List.contains(7));
+  rest();
+  EXPECT_FALSE(isAsked()) << "it comes from the copy that it replaces";
+  EXPECT_TRUE(cloud().cloudHoldsThisGame);
+  for (auto& file : Files::list(Folders::data())) EXPECT_FALSE(file.starts_with("waits")) << "it does no more";
+}
+
+// An account that has never had a game here can be signed in to as well.
+TEST_F(CloudTest, AnotherPlayersGameGoesIntoNoEmptyAccount) {
+  use("two");
+  phone::signUp("ben@selvane.example", "Ben");
+  use("one");
+  phone::signUp("ada@selvane.example", "Ada");
+  player::winStage(10);
+  rest();
+  endAdasSession();
+  phone::signIn("ben@selvane.example");
+  look();
+  EXPECT_FALSE(isOffered()) << "the game may just be starting";
+  for (bool quiet : {false, true}) {
+    quiet ? rest() : look(true);
+    answerOffer(false);
+    EXPECT_EQ(cloud().myState, State::s0_desable);
+    use("one");
+  }
+  look(true);
+  answerOffer(true);
+  use("one");
+  EXPECT_TRUE(client().isIdentified()) << "he has just signed in";
+  EXPECT_EQ(data->storyVar, 0);
+  rest();
+  EXPECT_TRUE(cloud().cloudHoldsThisGame);
 }
 
 // Ada signs in where somebody else has begun to play without an account. Neither game has to go for the other.
