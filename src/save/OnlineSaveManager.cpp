@@ -315,7 +315,7 @@ Task<> OnlineSaveManager::Synchronisation(bool forceWinChoose) {
   }
   // A slow answer may come in the middle of a fight. The next arrival on the map finds the same copy, and asks. Who
   // wants to think about it is asked again when he signs in or out.
-  bool thinks = (copy.id.empty() || copy.id == laterCopy) && !forceWinChoose;
+  bool thinks = (isAnotherAccounts() || copy.id == laterCopy) && !forceWinChoose;
   if (!comesFrom(copy.id) && (!asksHere() || thinks)) {
     myState = State::s6_Ending;
     co_return;
@@ -335,21 +335,21 @@ Task<> OnlineSaveManager::Synchronisation(bool forceWinChoose) {
 void OnlineSaveManager::ShowConflictResolutionPopup(const CloudCopy& copy, const Ptr<QData_SaveInfos>& local,
                                                     bool signedIn) {
   shownCopy = copy.id;
-  if (copy.id.empty()) {
+  if (isAnotherAccounts()) {
     myState = State::s4_WaitingPlayerChoose;
     return OfferOwnGame(weak(this, &OnlineSaveManager::KeepNone));
   }
   shownSave = copy.save;
   shownProfile = copy.profile;
-  // Who has signed in to get his game back has nothing to choose while none has begun here.
-  if (signedIn && !local->_StoryVar && !local->_Vostras && !local->_Aps) {
+  // Who has signed in to get his game back has nothing to choose while none has begun here. Nor has who just left
+  // another player's for it.
+  if ((signedIn || data->dureePartie < 60) && !local->_StoryVar && !local->_Vostras && !local->_Aps) {
     KeepCloudGame();
     return;
   }
   myState = State::s4_WaitingPlayerChoose;
   HudManagement_Comp::LoadOnlineSaveActivation(false);
-  // Nobody is advised to put another player's game in place of his own.
-  auto advanced = isAnotherAccounts() ? copy.meta : CompareGameInfosAndGetAdvanced(copy.meta, local);
+  auto advanced = CompareGameInfosAndGetAdvanced(copy.meta, local);
   Action none = weak(this, &OnlineSaveManager::KeepNone);
   if (!QCore_UIManager::OpenModal("UI_OnlineSavesManager", {none, copy.meta, local, advanced, false}))
     myState = State::s6_Ending;
@@ -444,19 +444,12 @@ Task<> OnlineSaveManager::install(CloudCopy copy) {
   root->ConfigSaveTambour();
   auto completing = GameManager::CompleteData(root);
   auto state = co_await completing;
-  // What the other account has in its own copy isn't given twice.
-  bool anothers = isAnotherAccounts();
-  if (anothers) {
-    Orders::waitFor(accountOf(lastKnownCopy()));
-    Orders::leaveBehind(*data->GameSavedEvo->payments, *root->payments);
-    Orders::forgetUntil(data->lastOnlineSave, *data->GameSavedEvo->payments);
-  }
   laterCopy.reset();
   auto& keeper = PlayerRun_Manager::instance;
   if (keeper && copy.profile) {
     copy.profile->ConfigSaveTambour();
     copy.profile->followPile();
-    if (data && keeper->dataPlayerRun && !anothers)
+    if (data && keeper->dataPlayerRun)
       bringGiftsAlong(*data->GameSavedEvo, *keeper->dataPlayerRun, *root, *copy.profile);
     keeper->dataPlayerRun = copy.profile;
     // Before the game: a phone that dies in between asks once more, and no avatar is lost.
@@ -475,14 +468,14 @@ Task<> OnlineSaveManager::install(CloudCopy copy) {
   LoadingManager::LoadScene(QData_Enum::SceneLoad::Nowloading);
 }
 
-// --- A new account where another one's game is ---
+// --- An account where another one's game is ---
 
 void OnlineSaveManager::OfferOwnGame(Action later) {
   bool told = QCore_UIManager::OpenModal<UI_WinMessageSystem>(
       UI_WinMessageSystem::Special{.title = vocab("save_Anothers_Title"),
                                    .message = vocab("save_Anothers"),
                                    .okAction = weak(this, &OnlineSaveManager::leaveGameToItsPlayer),
-                                   .okText = vocab("save_Anothers_New"),
+                                   .okText = vocab("save_Anothers_Own"),
                                    .cancelAction = later,
                                    .cancelTxt = vocab("save_ChooseLater"),
                                    .executeCancelInClose = true},

@@ -48,7 +48,7 @@ class OnlineSaveManager final : public Component {
   bool staysAfterLogOut() const;
   // Whether this phone's game is that of another account than the one that plays.
   bool isAnotherAccounts() const;
-  // Then a new account begins a game of its own, if the player likes: this one waits here for whose it is.
+  // Then he plays one of his own, if he likes: this one waits here for whose it is.
   void OfferOwnGame(Action later);
 
   // Writes this phone's game in place of one of these copies. One that isn't `forced` waits a minute after the last

@@ -176,11 +176,6 @@ void bringAlong(const QData_SavedPayment& from, QData_SavedPayment& to) {
   }
 }
 
-void forgetUntil(std::int64_t moment, QData_SavedPayment& book) {
-  for (auto* orders : {&book.payments_pending, &book.payments_done})
-    if (*orders != nullptr) orders->removeIf([&](auto& order) { return !order || order->CreationTimestamp <= moment; });
-}
-
 void waitFor(const std::string& account) {
   for (auto& order : open()) {
     if (!order || order->ProductStoreTag.empty()) continue;

@@ -53,8 +53,6 @@ void drop(const Ptr<Order>& order);
 // The player goes on with one of two games of his: what he is still paying for in the other one comes along, and the
 // goods that were paid for there and never came here.
 void bringAlong(const QData_SavedPayment& from, QData_SavedPayment& to);
-// What was given or asked for until then; the rest came later.
-void forgetUntil(std::int64_t moment, QData_SavedPayment& book);
 // Whoever plays on this phone next: what its store still has to bring is this account's.
 void waitFor(const std::string& account);
 // For the phone's next player: what the store has yet to hear about, so that it gives nothing twice.

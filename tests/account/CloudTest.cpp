@@ -513,38 +513,40 @@ TEST_F(CloudTest, AnotherPlayersGameStaysHis) {
   use("two");
   phone::signUp("ben@selvane.example", "Ben");
   player::winStage(10);
+  int bens = data->storyVar;
   rest();
   use("one");
   phone::signUp("ada@selvane.example", "Ada");
   for (int stage : {10, 11}) player::winStage(stage);
   Orders::give("unheard", {}, "kdo_ap");
   data->GameSavedEvo->payments->payments_done.back()->ProductStoreTag = "kdo_ap";
-  Orders::give("Ada's", {}, "kdo_ap");
-  GameManager::dataProfilPlayer()->avatar_id_List.add(7);
   rest();
   endAdasSession();
-  theClock().set(DateTime::ofUnix(theClock().unixSeconds() + 60));
+  int adas = data->storyVar;
   Orders::give("bought since", {}, "kdo_ap");
-  auto order = make<Orders::Order>();
-  order->TransactionUID = "asked";
-  order->ProductStoreTag = "kdo_ap";
-  order->CreationTimestamp = theClock().unixSeconds();
-  Orders::begin(order);
+  GameManager::dataProfilPlayer()->avatar_id_List.add(7);
   phone::signIn("ben@selvane.example");
   look(true);
-  ASSERT_TRUE(isAsked());
-  for (auto* card : theWorld().findAll<UI_comp_OnlineSaveSlot>(false))
-    EXPECT_EQ(card->object().child("advised")->active(), card->object().name == "online")
-        << "nobody is advised to give up his game for another player's";
+  answerOffer(false);
+  EXPECT_EQ(data->storyVar, adas);
+  look(true);
   QCore_UIManager::RegisterWinForAutoShowSequence<UI_WinOption>(QData_Enum::UIAutoShowSequenceType::Opportunities);
-  choose(0);
+  answerOffer(true);
   EXPECT_FALSE(QCore_UIManager::AutoShowWaits()) << "her news";
-  EXPECT_EQ(data->storyVar, 1);
-  EXPECT_FALSE(Orders::isGiven("Ada's")) << "she has it on her account";
   EXPECT_TRUE(Orders::isGiven("unheard")) << "nor does he get what the store delivers once more";
-  EXPECT_TRUE(Orders::isGiven("bought since")) << "nobody else has it";
-  EXPECT_FALSE(Orders::openOne("asked")) << "she pays for it";
+  use("one");
+  look();
+  EXPECT_EQ(data->storyVar, bens) << "there is nothing to choose";
+  EXPECT_FALSE(Orders::isGiven("bought since")) << "she has paid for it";
   EXPECT_FALSE(GameManager::dataProfilPlayer()->avatar_id_List.contains(7));
+  client().ServerOp_UXDeconnexion();
+  phone::until([] { return client().florPhase == FlorPhase::f0_Disabled; });
+  use("one");
+  phone::signIn("ada@selvane.example");
+  look(true);
+  EXPECT_EQ(data->storyVar, adas);
+  EXPECT_TRUE(Orders::isGiven("bought since"));
+  EXPECT_TRUE(GameManager::dataProfilPlayer()->avatar_id_List.contains(7));
 }
 
 // Ada's session has ended on a phone where Ben makes his first account.
