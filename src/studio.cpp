@@ -13,6 +13,7 @@
 // Two things no proxy mends. Sign-ins by other networks are proven by "networks.seal", which every game holds: those
 // networks have to be asked themselves before strangers may play. And all players are in France: "servers.country" has
 // to lead to somebody who knows better, or they see its prices and can't pay by mobile money.
+#include <malloc.h>
 #include <sys/stat.h>
 
 #include <csignal>
@@ -31,6 +32,9 @@ int main(int count, char** words) {
   sigaddset(&ends, SIGINT);
   sigaddset(&ends, SIGTERM);
   pthread_sigmask(SIG_BLOCK, &ends, nullptr);  // Before the servers' threads begin: they take it over.
+
+  // Each thread that hashes a password would keep the 16 MB for the next one: 150 sign-ups at once took 1.2 GB.
+  mallopt(M_ARENA_MAX, 4);
 
   int port = 0;
   if (!guarded("the settings", [&] { port = Settings::whole("studio.port"); })) return 1;
