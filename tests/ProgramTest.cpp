@@ -31,8 +31,9 @@ TEST(Program, CanBeHeard) {
   Files::write(home + "/device.conf",
                "drivers = wave\nchannels = stereo\nsample-type = int16\n[wave]\nfile = " + heard + "\n");
   std::string program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "selvane", log = home + "/log";
-  std::vector<std::string> settings = {"ALSOFT_CONF=" + home + "/device.conf", "SELVANE_HOME=" + home, "DISPLAY=none",
-                                       "SDL_VIDEODRIVER=dummy", "ASAN_OPTIONS=detect_leaks=0"};
+  std::vector<std::string> settings = {
+      "ALSOFT_CONF=" + home + "/device.conf", "SELVANE_HOME=" + home, "DISPLAY=none", "SDL_VIDEODRIVER=dummy",
+      "ASAN_OPTIONS=detect_leaks=0",          "ALSOFT_LOGLEVEL=1"};
   std::vector<char*> all;
   for (char** one = environ; *one; ++one) all.push_back(*one);
   for (auto& one : settings) all.insert(all.begin(), one.data());

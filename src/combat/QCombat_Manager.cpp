@@ -7,6 +7,7 @@
 #include "combat/QCombat_Manager_Hits.h"
 #include "combat/QCombat_Manager_Waves.h"
 #include "core/GameManager.h"
+#include "core/GameManager_Save.h"
 #include "core/QData_GameManager.h"
 #include "core/QStoryboarding_RoleTrigger.h"
 #include "core/records/Data_EvoMission.h"
@@ -91,7 +92,8 @@ void Update(float delta) {
   UpdateCollisions();
   UpdateChrono(delta);
   UpdateDelaiComboMax(delta);
-  if (GameManager::missionActuelle) GameManager::missionActuelle->EvalAllObjectives(false);
+  // A star stays the player's, also if his phone dies in this fight.
+  if (GameManager::missionActuelle && GameManager::missionActuelle->EvalAllObjectives(false)) GameManager::SavePartie();
   judge();
   std::erase(_combatAnimators, nullptr);
   fadeDecor();

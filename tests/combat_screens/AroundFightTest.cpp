@@ -186,6 +186,16 @@ TEST_F(AroundFight, WishesComeTrueOverTwoFights) {
   }
 }
 
+TEST_F(AroundFight, AStarOutlivesAKill) {
+  story(9);
+  ASSERT_TRUE(Fight::begin(17));
+  QCombat_Manager::statsCombat->totalGem5 = 3;
+  Fight::pass(0.5);
+  ASSERT_EQ(game().etoiles, 1);
+  Fight::startAgain();
+  EXPECT_EQ(game().etoiles, 1);
+}
+
 TEST_F(AroundFight, BoltsWakeTheHeroUp) {
   constexpr int bread = 0;
   allowErrors("No Modal of type");

@@ -1,3 +1,5 @@
+#include <sys/stat.h>
+
 #include <filesystem>
 #include <fstream>
 #include <thread>
@@ -160,10 +162,25 @@ TEST_F(Sound, IsHeardAsSoonAsThereIsADevice) {
     for (int i = 0; i < 5; ++i) theMixer().update(3);
     EXPECT_EQ(testing::internal::GetCapturedStderr(), "");
     std::filesystem::remove(device);
-    theMixer().update(3);
-    std::this_thread::sleep_for(std::chrono::milliseconds(300));
+    for (int i = 0; i < 40; ++i) {
+      theMixer().update(0.2);
+      std::this_thread::sleep_for(std::chrono::milliseconds(20));
+    }
   });
   EXPECT_TRUE(std::any_of(samples.begin(), samples.end(), [](int sample) { return std::abs(sample) > 1000; }));
+}
+
+// As a sound service that hangs: else this would never end.
+TEST_F(Sound, IsNotWaitedForWhereADeviceDoesntAnswer) {
+  std::string device = folder + "/heard.wav";
+  ASSERT_EQ(mkfifo(device.c_str(), 0600), 0);
+  heard([&] {
+    for (int i = 0; i < 5; ++i) theMixer().update(3);
+    theMixer().reset();
+    std::ifstream answer(device);
+    answer.ignore(std::numeric_limits<std::streamsize>::max());
+    std::filesystem::remove(device);
+  });
 }
 
 // Two hums of whole waves, one of them so fine that it is read in pieces, go round several times. A pure hum follows

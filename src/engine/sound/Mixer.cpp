@@ -1,5 +1,7 @@
 #include "engine/sound/Mixer.h"
 
+#include <thread>
+
 #include "engine/Log.h"
 
 namespace {
@@ -18,6 +20,8 @@ Mixer& theMixer() {
 }
 
 void Mixer::open() {
+  askForSpeaker();
+  asked.wait_for(std::chrono::seconds(1));  // Else the first sounds are lost.
   takeSpeaker();
   if (!speaker) logInfo("there is no sound device: the game is silent until there is one");
 }
@@ -31,12 +35,21 @@ void Mixer::replaceLostSpeaker(double seconds) {
     for (Playing& playing : all) playing.sound = 0;
     untilNextSpeaker = 0.3;
   }
-  if (untilNextSpeaker > 0 && (untilNextSpeaker -= seconds) <= 0) takeSpeaker();
+  if (untilNextSpeaker > 0 && (untilNextSpeaker -= seconds) <= 0) askForSpeaker();
+  takeSpeaker();
+}
+
+// On a thread of its own: a sound service that hangs answers after half a minute, or never.
+void Mixer::askForSpeaker() {
+  std::packaged_task<std::unique_ptr<Speaker>()> ask(Speaker::open);
+  asked = ask.get_future();
+  std::thread(std::move(ask)).detach();
 }
 
 // Loops begin there anew; all else is over soon.
 void Mixer::takeSpeaker() {
-  speaker = Speaker::open();
+  if (!asked.valid() || asked.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
+  speaker = asked.get();
   untilNextSpeaker = speaker ? 0 : 3;
   if (!speaker) return;
   hear();

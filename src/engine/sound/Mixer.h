@@ -1,6 +1,8 @@
 // Brings all sounds together: groups with a volume and a filter each, the listener, and the clock by which sounds end.
 #pragma once
 
+#include <future>
+
 #include "engine/sound/Speaker.h"
 #include "engine/sound/Voice.h"
 
@@ -45,6 +47,7 @@ class Mixer {
 
   void start(Playing playing);
   void replaceLostSpeaker(double seconds);
+  void askForSpeaker();
   void takeSpeaker();
   // What plays the voice's own clip, if it plays.
   Playing* own(const Voice& voice);
@@ -58,7 +61,8 @@ class Mixer {
   std::vector<Group> groups = {{"Master"}, {"Music"}, {"SFX"}, {"NonConvSFX"}};
   std::vector<Playing> all;
   std::unique_ptr<Speaker> speaker;
-  double untilNextSpeaker = 0;  // Seconds, where there is none.
+  std::future<std::unique_ptr<Speaker>> asked;  // None when nobody has been asked.
+  double untilNextSpeaker = 0;                  // Seconds, where there is none.
   float hearing = 1;
   bool held = false;
 };
