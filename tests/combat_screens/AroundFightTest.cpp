@@ -106,6 +106,19 @@ struct AroundFight : testing::Test {
     ASSERT_TRUE(UI::OpenWindow<StageWindow>({stage, game().heroActuelID, game().continentActu}));
     Fight::pass(1);
   }
+  // A new player with 5000 AP and bread in his bag stands before "Play".
+  void openBreakfast(int stage) {
+    Fight::newGame();
+    DiveZiz::GodMode = false;
+    story(9);
+    GameManager::EtoileUpdate(21);
+    GameManager::ScoreUpdate(5000, true);
+    GlyphBag::add(DiveZiz::GetGlyphe(bread, false).result());
+    openStage(stage);
+    tap(open<StageWindow>()->btnSuivant);
+    Fight::pass(1);
+  }
+  static constexpr int bread = 0;
 };
 
 }  // namespace
@@ -197,7 +210,6 @@ TEST_F(AroundFight, AStarOutlivesAKill) {
 }
 
 TEST_F(AroundFight, BoltsWakeTheHeroUp) {
-  constexpr int bread = 0;
   allowErrors("No Modal of type");
   story(5);
   GlyphBag::add(DiveZiz::GetGlyphe(bread, false).result());
@@ -252,7 +264,7 @@ TEST_F(AroundFight, WhoIsLeftIsToldApartHoweverManyTheyAre) {
 }
 
 TEST_F(AroundFight, BreakfastIsPackedPaidAndEaten) {
-  constexpr int bread = 0, porridge = 7, chili = 3;
+  constexpr int porridge = 7, chili = 3;
   story(9);
   GameManager::EtoileUpdate(21);
   GameManager::ScoreUpdate(5000, true);
@@ -443,7 +455,7 @@ TEST_F(AroundFight, TheWayToABossSoundsOtherwise) {
 // Map, stage window, breakfast, fight, victory, map: again and again. The phone ends the game after each round, on the
 // map or while the victory window still stands: what the windows showed is what the save holds.
 TEST_F(AroundFight, EverythingAddsUp) {
-  constexpr int bread = 0, rounds = 4, earned = 310;  // Too little for a lesson to come in between.
+  constexpr int rounds = 4, earned = 310;  // Too little for a lesson to come in between.
   story(9);
   GameManager::EtoileUpdate(21);
   int ap = 0, stars = game().etoiles;
@@ -500,19 +512,11 @@ TEST_F(AroundFight, EverythingAddsUp) {
 
 // Breakfast is paid before the boss's story, and some phones don't live to its end.
 TEST_F(AroundFight, WhoNeverComesIntoTheFightHasPaidNothing) {
-  constexpr int bread = 0, boss = 19;
+  constexpr int boss = 19;
   for (bool free : {false, true}) {
     SCOPED_TRACE(free);
-    Fight::newGame();
-    DiveZiz::GodMode = false;
-    story(9);
-    GameManager::EtoileUpdate(21);
-    GameManager::ScoreUpdate(5000, true);
-    GlyphBag::add(DiveZiz::GetGlyphe(bread, false).result());
+    openBreakfast(boss);
     int before = bolts();
-    openStage(boss);
-    tap(open<StageWindow>()->btnSuivant);
-    Fight::pass(1);
     if (free) GlyphBag::makeFree(true);
     Fight::pass(0.1);
     auto breakfast = QCombatSystem_ChooseGlyphe_UIWin::Instance();
@@ -540,19 +544,10 @@ TEST_F(AroundFight, WhoNeverComesIntoTheFightHasPaidNothing) {
 
 TEST_F(AroundFight, AFightThatCantBeSetUpCostsNothing) {
   expectError("this fight can't begin");
-  constexpr int bread = 0;
   for (bool broken : {true, false}) {
     SCOPED_TRACE(broken);
-    Fight::newGame();
-    DiveZiz::GodMode = false;
-    story(9);
-    GameManager::EtoileUpdate(21);
-    GameManager::ScoreUpdate(5000, true);
-    GlyphBag::add(DiveZiz::GetGlyphe(bread, false).result());
+    openBreakfast(17);
     int before = bolts();
-    openStage(17);
-    tap(open<StageWindow>()->btnSuivant);
-    Fight::pass(1);
     tap(QCombatSystem_ChooseGlyphe_UIWin::Instance()->btnPlay);
     EXPECT_EQ(GameManager::GetFullAp(), 4700);
     EXPECT_EQ(bolts(), before - 1);
