@@ -176,12 +176,14 @@ void bringAlong(const QData_SavedPayment& from, QData_SavedPayment& to) {
   }
 }
 
+void waitFor(const std::string& account, const Ptr<Order>& order) {
+  Preferences::write("PaidBy-" + order->ProductStoreTag, account + " " + std::to_string(order->CreationTimestamp));
+  drop(order);
+}
+
 void waitFor(const std::string& account) {
-  for (auto& order : open()) {
-    if (!order || order->ProductStoreTag.empty()) continue;
-    Preferences::write("PaidBy-" + order->ProductStoreTag, account + " " + std::to_string(order->CreationTimestamp));
-    drop(order);
-  }
+  for (auto& order : open())
+    if (order && !order->ProductStoreTag.empty()) waitFor(account, order);
 }
 
 void leaveBehind(const QData_SavedPayment& from, QData_SavedPayment& to) {

@@ -54,7 +54,8 @@ void drop(const Ptr<Order>& order);
 // goods that were paid for there and never came here.
 void bringAlong(const QData_SavedPayment& from, QData_SavedPayment& to);
 // Whoever plays on this phone next: what its store still has to bring is this account's.
-void waitFor(const std::string& account);
+void waitFor(const std::string& account, const Ptr<Order>& order);
+void waitFor(const std::string& account);  // the same for all that is open
 // For the phone's next player: what the store has yet to hear about, so that it gives nothing twice.
 void leaveBehind(const QData_SavedPayment& from, QData_SavedPayment& to);
 

@@ -196,11 +196,14 @@ void QWPay_Manager::OnInitializeFailed(const std::string& why) {
 }
 
 // All that is paid comes in the moment in which the store starts. What an earlier run has asked for and doesn't come
-// was never paid.
+// was never paid, or will be in cash within days: then it is his who has asked for it, whoever plays here.
 Task<> QWPay_Manager::forgetUnpaid() {
   co_await realSeconds(1);
+  auto& client = QworldServer_Manager::instance;
+  std::string buyer = client && client->isIdentified() ? client->qwUserInfos->uuidQWUser : "";
   for (auto& order : Orders::open())
-    if (order && !order->ProductStoreTag.empty() && !askedNow.contains(order->TransactionUID)) Orders::drop(order);
+    if (order && !order->ProductStoreTag.empty() && !askedNow.contains(order->TransactionUID))
+      buyer.empty() ? Orders::drop(order) : Orders::waitFor(buyer, order);
 }
 
 PurchaseResult QWPay_Manager::ProcessPurchase(const StorePurchase& purchase) {

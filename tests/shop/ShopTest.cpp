@@ -411,6 +411,31 @@ TEST_F(ShopTest, LateGoodsWaitForWhoPaid) {
   EXPECT_TRUE(phone::until([] { return GameManager::data->storyVar == 1 && timesGiven() == 1 && !unconfirmed(); }));
 }
 
+// She pays in cash some days later, when the game has long forgotten that she asked for it.
+TEST_F(ShopTest, GoodsPaidDaysLaterWaitForWhoOrderedThem) {
+  phone::signUp("ada@selvane.example", "Ada");
+  player::winStage(10);
+  auto order = make<Orders::Order>();
+  order->TransactionUID = "asked";
+  order->ProductStoreTag = vivace;
+  order->CreationTimestamp = theClock().unixSeconds();
+  Orders::begin(order);
+  GameManager::SavePartie();
+  kill();
+  pass(8);
+  EXPECT_TRUE(Orders::open().empty());
+  phone::client().ServerOp_UXDeconnexion();
+  ASSERT_TRUE(phone::until([] { return !phone::client().isIdentified(); }));
+  kill();
+  pass(8);
+  payments().magasin->uPayStoreController->buy(vivace);  // The till does so.
+  pass(8);
+  EXPECT_EQ(timesGiven(), 0) << "another player is here";
+  phone::signIn("ada@selvane.example");
+  OnlineSaveManager::Instance->Initialize({}, true);
+  EXPECT_TRUE(phone::until([] { return timesGiven() == 1 && !unconfirmed(); }));
+}
+
 TEST_F(ShopTest, AGiftThatLiesOpenIsNoPurchase) {
   Billing::mood = StoreMood::Later;
   choose(vivace);
