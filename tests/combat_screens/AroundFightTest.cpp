@@ -106,14 +106,14 @@ struct AroundFight : testing::Test {
     ASSERT_TRUE(UI::OpenWindow<StageWindow>({stage, game().heroActuelID, game().continentActu}));
     Fight::pass(1);
   }
-  // A new player with 5000 AP and bread in his bag stands before "Play".
-  void openBreakfast(int stage) {
+  // A new player with 5000 AP and a treat in his bag stands before "Play".
+  void openBreakfast(int stage, int treat = bread) {
     Fight::newGame();
     DiveZiz::GodMode = false;
     story(9);
     GameManager::EtoileUpdate(21);
     GameManager::ScoreUpdate(5000, true);
-    GlyphBag::add(DiveZiz::GetGlyphe(bread, false).result());
+    GlyphBag::add(DiveZiz::GetGlyphe(treat, false).result());
     openStage(stage);
     tap(open<StageWindow>()->btnSuivant);
     Fight::pass(1);
@@ -381,15 +381,7 @@ TEST_F(AroundFight, TwoFingersAtBreakfastPayOnceForWhatTheyTake) {
   };
   for (auto& one : cases) {
     SCOPED_TRACE(one.title);
-    Fight::newGame();
-    DiveZiz::GodMode = false;
-    story(9);
-    GameManager::EtoileUpdate(21);
-    GameManager::ScoreUpdate(5000, true);
-    GlyphBag::add(DiveZiz::GetGlyphe(porridge, false).result());
-    openStage(17);
-    tap(open<StageWindow>()->btnSuivant);
-    Fight::pass(1);
+    openBreakfast(17, porridge);
     auto keys = one.keys(*QCombatSystem_ChooseGlyphe_UIWin::Instance());
     int before = bolts();
     for (int finger : {0, 1}) theInput().press(keys[finger]->object().worldBox().centre(), finger);
