@@ -177,13 +177,15 @@ void bringAlong(const QData_SavedPayment& from, QData_SavedPayment& to) {
 }
 
 void waitFor(const std::string& account, const Ptr<Order>& order) {
-  Preferences::write("PaidBy-" + order->ProductStoreTag, account + " " + std::to_string(order->CreationTimestamp));
+  Preferences::write("PaidBy-" + order->ProductStoreTag, account + " " + std::to_string(order->CreationTimestamp) +
+                                                             " " + std::to_string(Preferences::read("LogOuts", 0)));
   drop(order);
 }
 
 void waitFor(const std::string& account) {
   for (auto& order : open())
     if (order && !order->ProductStoreTag.empty()) waitFor(account, order);
+  Preferences::write("LogOuts", Preferences::read("LogOuts", 0) + 1);  // From now on the notes bind.
 }
 
 void leaveBehind(const QData_SavedPayment& from, QData_SavedPayment& to) {

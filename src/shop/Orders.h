@@ -53,9 +53,10 @@ void drop(const Ptr<Order>& order);
 // The player goes on with one of two games of his: what he is still paying for in the other one comes along, and the
 // goods that were paid for there and never came here.
 void bringAlong(const QData_SavedPayment& from, QData_SavedPayment& to);
-// Whoever plays on this phone next: what its store still has to bring is this account's.
+// What the store may still bring is this account's, whoever plays on this phone after the next log-out.
 void waitFor(const std::string& account, const Ptr<Order>& order);
-void waitFor(const std::string& account);  // the same for all that is open
+// At the log-out: the same for all that is open.
+void waitFor(const std::string& account);
 // For the phone's next player: what the store has yet to hear about, so that it gives nothing twice.
 void leaveBehind(const QData_SavedPayment& from, QData_SavedPayment& to);
 

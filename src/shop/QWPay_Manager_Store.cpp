@@ -91,7 +91,9 @@ std::string awaitedBy(const std::string& note) {
   std::istringstream text(Preferences::read(note, std::string()));
   std::string account;
   std::int64_t begun = 0;
-  text >> account >> begun;
+  int logOuts = -1;
+  text >> account >> begun >> logOuts;
+  if (logOuts == Preferences::read("LogOuts", 0)) return "";  // The game that ordered it is still here.
   return std::abs(theClock().unixSeconds() - begun) < week ? account : "";  // A clock that was wrong binds nobody.
 }
 
@@ -234,7 +236,7 @@ Task<> QWPay_Manager::receive(StorePurchase purchase) {
       undelivered.push_back(purchase);
       co_return;
     }
-    if (plays(buyer)) Preferences::remove(note);
+    if (buyer.empty() || plays(buyer)) Preferences::remove(note);
     if (!order) order = orderOfUnknown(purchase.product);
     if (!order || !GameManager::data) {
       undelivered.push_back(purchase);  // It stays the player's until somebody knows what it gives.

@@ -436,6 +436,22 @@ TEST_F(ShopTest, GoodsPaidDaysLaterWaitForWhoOrderedThem) {
   EXPECT_TRUE(phone::until([] { return timesGiven() == 1 && !unconfirmed(); }));
 }
 
+// The cloud has no copy of her game yet: it is hers all the same.
+TEST_F(ShopTest, GoodsPaidDaysLaterComeAtOnceToWhoStillPlays) {
+  phone::signUp("ada@selvane.example", "Ada");
+  auto order = make<Orders::Order>();
+  order->TransactionUID = "asked";
+  order->ProductStoreTag = vivace;
+  order->CreationTimestamp = theClock().unixSeconds();
+  Orders::begin(order);
+  GameManager::SavePartie();
+  kill();
+  pass(8);
+  payments().magasin->uPayStoreController->buy(vivace);
+  pass(8);
+  EXPECT_EQ(timesGiven(), 1);
+}
+
 TEST_F(ShopTest, AGiftThatLiesOpenIsNoPurchase) {
   Billing::mood = StoreMood::Later;
   choose(vivace);
