@@ -1,5 +1,7 @@
 #include "shop/Orders.h"
 
+#include <sstream>
+
 #include "core/DiveZiz_Log.h"
 #include "core/Extensions.h"
 #include "core/GameManager.h"
@@ -176,17 +178,35 @@ void bringAlong(const QData_SavedPayment& from, QData_SavedPayment& to) {
   }
 }
 
+// A note for each product: who waits, since when, and how many log-outs this phone had seen by then.
+static std::string noteOf(const std::string& product) { return "PaidBy-" + product; }
+static int logOuts() { return Preferences::read("LogOuts", 0); }
+
 void waitFor(const std::string& account, const Ptr<Order>& order) {
-  Preferences::write("PaidBy-" + order->ProductStoreTag, account + " " + std::to_string(order->CreationTimestamp) +
-                                                             " " + std::to_string(Preferences::read("LogOuts", 0)));
+  Preferences::write(noteOf(order->ProductStoreTag),
+                     account + " " + std::to_string(order->CreationTimestamp) + " " + std::to_string(logOuts()));
   drop(order);
 }
 
 void waitFor(const std::string& account) {
   for (auto& order : open())
     if (order && !order->ProductStoreTag.empty()) waitFor(account, order);
-  Preferences::write("LogOuts", Preferences::read("LogOuts", 0) + 1);  // From now on the notes bind.
+  Preferences::write("LogOuts", logOuts() + 1);  // From now on the notes bind.
 }
+
+// Stores wait no longer than a week for a payment.
+std::string awaitedBy(const std::string& product) {
+  constexpr std::int64_t week = 7 * 86400;
+  std::istringstream note(Preferences::read(noteOf(product), std::string()));
+  std::string account;
+  std::int64_t begun = 0;
+  int logOutsThen = -1;
+  note >> account >> begun >> logOutsThen;
+  if (logOutsThen == logOuts()) return "";  // The game that has ordered it is still here.
+  return std::abs(theClock().unixSeconds() - begun) < week ? account : "";  // A clock that was wrong binds nobody.
+}
+
+void waitNoMore(const std::string& product) { Preferences::remove(noteOf(product)); }
 
 void leaveBehind(const QData_SavedPayment& from, QData_SavedPayment& to) {
   if (from.payments_done == nullptr) return;

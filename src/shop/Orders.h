@@ -57,6 +57,9 @@ void bringAlong(const QData_SavedPayment& from, QData_SavedPayment& to);
 void waitFor(const std::string& account, const Ptr<Order>& order);
 // At the log-out: the same for all that is open.
 void waitFor(const std::string& account);
+// Whose payment for this product was open when he logged out; empty when nobody waits for it.
+std::string awaitedBy(const std::string& product);
+void waitNoMore(const std::string& product);
 // For the phone's next player: what the store has yet to hear about, so that it gives nothing twice.
 void leaveBehind(const QData_SavedPayment& from, QData_SavedPayment& to);
 

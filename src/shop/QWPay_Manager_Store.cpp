@@ -1,7 +1,6 @@
 // Payments by the phone's own store. It delivers what was paid until it hears that the goods are safe: maybe at a later
 // start, or twice. So nothing is confirmed before the game is on the disk, and each of its numbers gives once.
 #include <nlohmann/json.hpp>
-#include <sstream>
 
 #include "account/QworldServer_Manager.h"
 #include "core/DiveZiz_Log.h"
@@ -10,7 +9,6 @@
 #include "core/QData_GameManager.h"
 #include "engine/Clock.h"
 #include "engine/file/Cipher.h"
-#include "engine/file/Preferences.h"
 #include "save/OnlineSaveManager.h"
 #include "services/QAnalytic_Manager.h"
 #include "services/RemoteConfigSystem_Manager.h"
@@ -83,18 +81,6 @@ Ptr<Order> orderOfUnknown(const std::string& product) {
   auto transaction = make<QWPayTransaction_Data>();
   transaction->Pack(pack);
   return newStoreOrder(product, transaction);
-}
-
-// Whose payment for it was open when he logged out. Stores wait no longer than a week for one.
-std::string awaitedBy(const std::string& note) {
-  constexpr std::int64_t week = 7 * 86400;
-  std::istringstream text(Preferences::read(note, std::string()));
-  std::string account;
-  std::int64_t begun = 0;
-  int logOuts = -1;
-  text >> account >> begun >> logOuts;
-  if (logOuts == Preferences::read("LogOuts", 0)) return "";  // The game that ordered it is still here.
-  return std::abs(theClock().unixSeconds() - begun) < week ? account : "";  // A clock that was wrong binds nobody.
 }
 
 // In his own game, not in another one that he found on this phone.
@@ -230,13 +216,12 @@ Task<> QWPay_Manager::receive(StorePurchase purchase) {
   Ptr<Order> order;
   if (!Orders::isGiven(number)) {
     order = storeOrder(purchase.product);
-    // A log-out notes who still waits for what: it is his when he is back.
-    std::string note = "PaidBy-" + purchase.product, buyer = awaitedBy(note);
+    std::string buyer = Orders::awaitedBy(purchase.product);  // It is his when he is back.
     if (!order && !buyer.empty() && !plays(buyer)) {
       undelivered.push_back(purchase);
       co_return;
     }
-    if (buyer.empty() || plays(buyer)) Preferences::remove(note);
+    if (buyer.empty() || plays(buyer)) Orders::waitNoMore(purchase.product);
     if (!order) order = orderOfUnknown(purchase.product);
     if (!order || !GameManager::data) {
       undelivered.push_back(purchase);  // It stays the player's until somebody knows what it gives.
