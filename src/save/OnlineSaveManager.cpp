@@ -2,7 +2,6 @@
 
 #include "account/QworldServer_Manager.h"
 #include "core/DiveZiz.h"
-#include "core/DiveZiz_Json.h"
 #include "core/DiveZiz_Log.h"
 #include "core/Features.h"
 #include "core/GameManager.h"
@@ -12,7 +11,6 @@
 #include "engine/Clock.h"
 #include "engine/file/Cipher.h"
 #include "engine/file/Files.h"
-#include "engine/file/Folders.h"
 #include "engine/file/Preferences.h"
 #include "engine/object/World.h"
 #include "platform/Notifications.h"
@@ -21,6 +19,7 @@
 #include "save/PlayerRun_Manager.h"
 #include "save/QMgr_SaveManager.h"
 #include "save/SavePayloads.h"
+#include "save/WaitingGame.h"
 #include "services/QLeaderBoardManager.h"
 #include "shell/HudManagement_Comp.h"
 #include "shell/LoadingManager.h"
@@ -34,14 +33,6 @@
 #include "worldmap/UI_WinListContinents.h"
 
 FIELDS(OnlineSaveManager)
-
-// A game that waits on this phone for its player: what he did after his last copy stands nowhere else.
-struct WaitingGame {
-  DESCRIBED(WaitingGame)
-  Ptr<QData_SaveEvo> game;
-  Ptr<PlayerRunSave_Data> profile;
-};
-FIELDS(WaitingGame, game, profile)
 
 using GameManager::data;
 using Recovery = OnlineRecuperationSaveState;
@@ -84,23 +75,8 @@ std::string accountsMark() {
 }
 
 std::string accountOf(const std::string& copy) { return copy.substr(0, copy.find('/')); }
-std::string waitingPlace(const std::string& account) { return Folders::data() + "/waits-for-" + account; }
-
-// The one that waits for who plays now, if any.
-Ptr<WaitingGame> waitingGame() {
-  std::string place = waitingPlace(accountOf(accountsMark()));
-  for (bool encrypted : {true, false}) {
-    try {
-      auto found = DiveZiz::LoadObjectFromJSON<WaitingGame>(place, encrypted);
-      if (!found || found->game) return found;
-    } catch (const DiveZiz::Unreadable&) {
-      throw;
-    } catch (const std::exception&) {
-    }
-  }
-  Files::setAside(place);
-  return nullptr;
-}
+// Who plays now.
+std::string ownAccount() { return accountOf(accountsMark()); }
 
 // A fight isn't broken off for a question: the other game's answer would load everything anew. Nor is one that is about
 // to begin, or a crossing, whose end would close the question under the player's finger.
@@ -411,7 +387,7 @@ Task<CloudWrite> OnlineSaveManager::replaceCloudGame() {
       bringGiftsAlong(*from, *before, game, *profile);
   };
   bringAlong(shownSave, shownProfile);
-  if (auto waiting = waitingGame()) bringAlong(waiting->game, waiting->profile);
+  if (auto waiting = WaitingGame::of(ownAccount())) bringAlong(waiting->game, waiting->profile);
   auto saving = SaveGame({shownCopy});
   auto result = co_await saving;
   OnlineSaveUserChooseLocal = result == CloudWrite::Done;
@@ -427,13 +403,13 @@ Task<CloudWrite> OnlineSaveManager::SaveDatasOnlineToLocale() {
   copy.save->cloudCopies = {copy.id};
   copy.save->gameEvo->lastOnlineSave = theClock().unixSeconds();
   // It takes its place, and is compared with the copy when it goes there.
-  auto waiting = waitingGame();
+  auto waiting = WaitingGame::of(ownAccount());
   if (waiting) copy.save = waiting->game, copy.profile = waiting->profile;
   auto installing = install(copy);
   co_await installing;
   if (waiting) {
     auto saving = QMgr_SaveManager::SaveGame();
-    if (co_await saving) Files::remove(waitingPlace(accountOf(accountsMark())));
+    if (co_await saving) WaitingGame::forget(ownAccount());
   }
   co_return CloudWrite::Done;
 }
@@ -489,8 +465,7 @@ void OnlineSaveManager::leaveGameToItsPlayer() {
   std::string player = accountOf(lastKnownCopy());
   game->FillFields(*data);
   WaitingGame waits{game, GameManager::dataProfilPlayer()};
-  if (Files::canChange(QMgr_SaveManager::DataSaveDirectory()) &&
-      DiveZiz::SaveObjectToJSON(waits, waitingPlace(player), QworldServer_Manager::saveFilesCrypted()))
+  if (Files::canChange(QMgr_SaveManager::DataSaveDirectory()) && waits.waitFor(player))
     return QworldServer_Manager::instance->ClearDataAfterLogOut(player);
   QCore_UIManager::OpenModal<UI_WinMessageSystem>(
       UI_WinMessageSystem::Special{.title = vocab("Saves_CantSave"), .message = vocab("Saves_CantSave_Text")}, true);
@@ -537,7 +512,7 @@ Task<CloudWrite> OnlineSaveManager::SaveGame(std::vector<std::string> replaces, 
   if (result == CloudWrite::Done) {
     root->cloudCopies = {texts.id};
     laterCopy.reset();
-    Files::remove(waitingPlace(accountOf(accountsMark())));  // This game has taken its place.
+    WaitingGame::forget(ownAccount());  // This game has taken its place.
     bool first = data && data->GameSavedEvo == root && !std::exchange(data->lastOnlineSave, made);
     if (first) GameManager::SavePartie();  // From then on it is the account's, also after a new start.
   }

@@ -1,0 +1,31 @@
+#include "save/WaitingGame.h"
+
+#include "account/QworldServer_Manager.h"
+#include "core/DiveZiz_Json.h"
+#include "engine/file/Files.h"
+#include "engine/file/Folders.h"
+
+FIELDS(WaitingGame, game, profile)
+
+static std::string waitingPlace(const std::string& account) { return Folders::data() + "/waits-for-" + account; }
+
+Ptr<WaitingGame> WaitingGame::of(const std::string& account) {
+  std::string place = waitingPlace(account);
+  for (bool encrypted : {true, false}) {
+    try {
+      auto found = DiveZiz::LoadObjectFromJSON<WaitingGame>(place, encrypted);
+      if (!found || found->game) return found;
+    } catch (const DiveZiz::Unreadable&) {
+      throw;
+    } catch (const std::exception&) {
+    }
+  }
+  Files::setAside(place);
+  return nullptr;
+}
+
+bool WaitingGame::waitFor(const std::string& account) const {
+  return DiveZiz::SaveObjectToJSON(*this, waitingPlace(account), QworldServer_Manager::saveFilesCrypted());
+}
+
+void WaitingGame::forget(const std::string& account) { Files::remove(waitingPlace(account)); }

@@ -1,0 +1,18 @@
+// A game that waits on this phone for its player while another one plays here: what he did after his last copy in the
+// cloud stands nowhere else.
+#pragma once
+
+#include "save/PlayerRunSave_Data.h"
+#include "save/QData_SaveEvo.h"
+
+struct WaitingGame {
+  DESCRIBED(WaitingGame)
+  Ptr<QData_SaveEvo> game;
+  Ptr<PlayerRunSave_Data> profile;
+
+  // This account's; none when none waits. Throws DiveZiz::Unreadable when the disk doesn't say.
+  static Ptr<WaitingGame> of(const std::string& account);
+  // Tells whether it is on the disk.
+  bool waitFor(const std::string& account) const;
+  static void forget(const std::string& account);
+};
