@@ -23,18 +23,20 @@ static constexpr const char* versionKey = "_remoteVersion1";
 static const json::json_pointer entriesPlace("/settings/body/configs/settings");
 
 std::string PublishedSet::keyOf(TypeRemote type) {
-  static constexpr const char* keys[] = {"",
-                                         "economie_key_0",
-                                         "drellStore_Key_0",
-                                         "drellBet_key_0",
-                                         "community_key_0",
-                                         "qwServerConfig_key_0",
-                                         "adsSystem_key_0",
-                                         "leaderBoard_Key_0",
-                                         "BoutiqueBackup_Key_0",
-                                         "MetaDataBase_Key_0",
-                                         "DailyReward_Key_0"};
-  return +type >= 0 && +type < static_cast<int>(std::size(keys)) ? keys[+type] : "";
+  switch (type) {  // The compiler warns of an entry without a key: no phone would ever find it.
+    case TypeRemote::none: break;
+    case TypeRemote::economie: return "economie_key_0";
+    case TypeRemote::drellStore: return "drellStore_Key_0";
+    case TypeRemote::drellBet: return "drellBet_key_0";
+    case TypeRemote::community: return "community_key_0";
+    case TypeRemote::qwServerConfig: return "qwServerConfig_key_0";
+    case TypeRemote::pubConfig: return "adsSystem_key_0";
+    case TypeRemote::leaderboard: return "leaderBoard_Key_0";
+    case TypeRemote::BoutiqueBackup: return "BoutiqueBackup_Key_0";
+    case TypeRemote::MetaDataBase: return "MetaDataBase_Key_0";
+    case TypeRemote::DailyRewards: return "DailyReward_Key_0";
+  }
+  return "";
 }
 
 // Records are enciphered; a single value may stand there as it is.

@@ -3,6 +3,9 @@
 //
 //   AT_START = PublishedEntry::add<Bread_Data>(TypeRemote::bread, "bread", checkBread);
 //
+// A new TypeRemote gets its key in PublishedSet::keyOf, and from then on there always is a file: without one nothing is
+// published.
+//
 // `checkBread` throws one line about what would harm the game though it can be read: a price of 0, an unknown code. The
 // studio then can't publish it, and phones keep the configuration that they have.
 #pragma once
