@@ -10,8 +10,8 @@
 #include "engine/Numbers.h"
 #include "engine/Text.h"
 #include "heroes/HeroFrame.h"
-#include "liveops/QNotification_Confirmation_ModalWin.h"
 #include "shell/QCore_UIManager.h"
+#include "shell/QNotification_Confirmation_ModalWin.h"
 #include "worldmap/QExploration_Manager.h"
 #include "worldmap/QExploration_WinHeroEnExploration.h"
 

@@ -9,9 +9,9 @@
 #include "core/QTrad_Manager.h"
 #include "core/records/QData_Continent.h"
 #include "engine/Text.h"
-#include "liveops/QNotification_Confirmation_ModalWin.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/QCore_UIManager.h"
+#include "shell/QNotification_Confirmation_ModalWin.h"
 #include "worldmap/UI_Comp_Continent.h"
 #include "worldmap/UI_WinContinent.h"
 

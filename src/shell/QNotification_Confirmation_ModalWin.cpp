@@ -1,4 +1,4 @@
-#include "liveops/QNotification_Confirmation_ModalWin.h"
+#include "shell/QNotification_Confirmation_ModalWin.h"
 
 #include "core/Extensions.h"
 #include "core/QTrad_Manager.h"
