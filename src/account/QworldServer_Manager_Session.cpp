@@ -6,7 +6,9 @@
 #include "core/GameManager.h"
 #include "core/QData_Enum_Game.h"
 #include "core/QData_GameManager.h"
+#include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
+#include "engine/Text.h"
 #include "shell/QNotificationPopUp_Manager.h"
 #include "start/QLaunchingScreen_Manager.h"
 
@@ -267,14 +269,10 @@ void Client::ServerOps_InterBlocageDeviceLaunch(const std::string& otherDeviceIn
   // Behind another box this one would be dropped: the next arrival on the map tells him.
   if (QNotificationPopUp_Manager::instance && QNotificationPopUp_Manager::instance->CurrentNotif()) return goOn();
   if (std::exchange(conflictTold, true) && !wanted) return goOn();
-  bool french = GameManager::data && GameManager::data->langue() == +QData_Enum::Langue::Francais;
   QNotificationPopUp_Manager::ShowCustomNotif(
-      QData_Enum::TypeNotificationDialog::Error, french ? "Conflit de Session" : "Device conflict",
-      french ? "Vous avez lancé le jeu sur un autre appareil " + otherDeviceInfos +
-                   ".\n« Réessayer » reprend votre compte ici. « Pas maintenant » : vous jouez ici sans lui."
-             : "You have launched the game on another device " + otherDeviceInfos +
-                   ".\n\"Try again\" brings your account back here. \"Not now\": you play here without it.",
-      QData_Enum::notifTipeButtons::Reessayer, QData_Enum::notifTipeButtons::Pas_maintenant,
+      QData_Enum::TypeNotificationDialog::Error, vocab("Account_OtherPhone_Title"),
+      filled(vocab("Account_OtherPhone"), otherDeviceInfos), QData_Enum::notifTipeButtons::Reessayer,
+      QData_Enum::notifTipeButtons::Pas_maintenant,
       weak(this,
            [this] {
              if (qwDeviceSession) qwDeviceSession->active = false;
