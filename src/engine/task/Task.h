@@ -10,7 +10,8 @@
 // Nobody has to keep or await a task. An error in one that nobody awaits is logged.
 // Arguments go by value; no capturing lambda may be a coroutine; no braced list inside a co_await expression, and no
 // lambda there that captures texts, records or references by value: g++ 12 destroys them twice. Capture by reference,
-// or give the lambda a name first.
+// or give the lambda a name first. Many name the task itself, and wait in the next line: that is always safe, and else
+// the same.
 #pragma once
 
 #include <coroutine>
