@@ -15,10 +15,9 @@ void QCombatSystem_Record_UIWidget::Init() {
   auto mission = GameManager::missionActuelle;
   if (!mission) return;
   auto text = Data_GameVocab::GetTexte;
-  const char* is = GameManager::data->langue() == +QData_Enum::Langue::Francais ? " :  " : ":  ";
   auto row = [&](int place, const char* title, const std::string& value, auto isRecord) {
     if (!recordItemList.has(place) || !recordItemList[place]) return;
-    recordItemList[place]->SetAllText(text(title) + is + value, text("victorycontent_5"));
+    recordItemList[place]->SetAllText(text(title) + " :  " + value, text("victorycontent_5"));
     recordItemList[place]->ActiveSecondText(isRecord() && mission->nb_win > 1);  // The first time nothing was beaten.
   };
   auto& stats = QCombat_Manager::statsCombat;
