@@ -285,7 +285,9 @@ bool Question::statLevel() const {
 
 bool Question::statCanUpgrade() const {
   Heros hero = heroAsked(c.y);
-  return hero && hero->IsAvailable() && hero->EvaluerUpgradeStat(hasLevel(x) ? x : +StatsValName::Vitesse);
+  bool sendsHim = !page.empty();  // A lesson would wait at a key that is closed while the hero is away.
+  return hero && !(sendsHim && !hero->IsAvailable()) &&
+         hero->EvaluerUpgradeStat(hasLevel(x) ? x : +StatsValName::Vitesse);
 }
 
 bool Question::gemSkillCanUpgrade() const {

@@ -149,6 +149,16 @@ TEST_F(ConditionTest, EachCodeAsksTheGame) {
   device().version = "1.0";
 }
 
+// Whoever isn't at home has a price, too. But his key is closed, and a lesson would wait at it.
+TEST_F(ConditionTest, OnlyLessonsAskWhetherTheHeroIsThere) {
+  auto prices = make<QData_SubList>();
+  prices->listeInt = List<int>(10, 100);
+  GameManager::data->heroesData[2]->statsExpNext = List<Ptr<QData_SubList>>(11, prices);
+  Line canBuyForce{48, 6, 2};
+  EXPECT_TRUE(holds({{canBuyForce}}));
+  EXPECT_FALSE(holds({{canBuyForce}}, false, {std::string("a lesson")}));
+}
+
 TEST_F(ConditionTest, WhatCannotBeAskedIsAnError) {
   auto wrongKey = condition({{yes}})->TestAllConditions(false, {5});
   device().version = "1.2.3";
