@@ -41,6 +41,7 @@ void playUnseen(const List<int>& diapos, const Action& then) {
   for (int id : diapos)
     if (!data->GameSavedEvo->gameEvo->diaposVues.contains(id)) unseen.add(id);
   if (unseen.empty()) return then();
+  if (DiveZiz::sauvegardeAuto) SavePartie(DiveZiz::slotSauvegardeActu);  // Who is called away keeps what he has chosen.
   if (SoundManager::instance) SoundManager::instance->FadeInFadeOut(+QData_Enum::TransitionType::AcceuilIntro);
   UI_WinDiapo::Instance()->OpenDiapo(then, unseen);
 }
