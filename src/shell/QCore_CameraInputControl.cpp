@@ -21,6 +21,9 @@ void QCore_CameraInputControl::SetManualConditions(std::function<bool()> conditi
 }
 
 void QCore_CameraInputControl::onFrame() {
+  // Also while the map glides back by itself: who taps on a stage then hasn't dragged it.
+  for (auto& touch : theInput().touches())
+    if (touch.phase == TouchPhase::Began) moved.clear(), movedOutOfThreshold = false;
   if (!cam || !_isManualMode || !_manualModeConditions()) return;
   float zoom = cam->orthographicSize;
   Vec3 position = UpdateMoveCamera(theClock().delta(), zoom);
@@ -33,9 +36,7 @@ Vec3 QCore_CameraInputControl::UpdateMoveCamera(float delta, float& zoom) {
   std::vector<Touch> fingers;
   for (auto& touch : theInput().touches()) {
     if (touch.phase == TouchPhase::Began) {
-      moved.clear();
       AutoReturnToLastFocus_Delay.x = AutoReturnToLastFocus_Delay.y;
-      movedOutOfThreshold = false;
       direction = {};
     }
     if (touch.phase >= TouchPhase::Ended) continue;

@@ -207,4 +207,10 @@ TEST(Cameras, TellATapBesideARestingThumbFromADrag) {
     input.release(2), frames(2);
     EXPECT_EQ(control.CameraMovedOutOfThreshold(), drags) << "in either order of lifting";
   }
+
+  input.press({400, 600}, 2), frames(2), input.move({500, 600}, 2), frames(1), input.release(2), frames(2);
+  EXPECT_TRUE(control.FocusCameraTo({}, -1, nullptr));
+  input.press({400, 600}, 2), frames(2);
+  EXPECT_FALSE(control.CameraMovedOutOfThreshold()) << "a tap is one also while the map glides back";
+  input.release(2), input.release(1), frames(2);
 }
