@@ -64,6 +64,7 @@ void touchStart(const Ref<Object>& touched) {
 }
 
 void touchMove(const Ref<Object>&) {
+  if (!Puzzle_Manager::TouchStartGem) return QInput::letOthersPlay();
   if (patience <= 0) aim();
 }
 

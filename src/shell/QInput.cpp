@@ -1,5 +1,7 @@
 #include "shell/QInput.h"
 
+#include <limits>
+
 #include "engine/Clock.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Touchable.h"
@@ -22,6 +24,9 @@ void resolve(Vec2 pixel) {
   }
 }
 
+int playingFinger = 0;
+double playsSince = 0;
+
 }  // namespace
 
 void QInput::Init() {
@@ -43,20 +48,20 @@ void QInput::Update() {
 
 const Touch* QInput::player() {
   constexpr double resting = 0.5;
-  static int finger = 0;
-  static double since = 0;
   auto& touches = theInput().touches();
-  auto plays = [](const Touch& touch) { return touch.finger == finger; };
+  auto plays = [](const Touch& touch) { return touch.finger == playingFinger; };
   double now = theClock().realNow();
   // Who thinks with a finger on a gem loses it only to one that touches something, too.
-  auto takesOver = [&](const Touch& touch) { return now - since > resting && hit(mainCamera, touch.point); };
+  auto takesOver = [&](const Touch& touch) { return now - playsSince > resting && hit(mainCamera, touch.point); };
   for (const Touch& touch : touches)
     if (touch.phase == TouchPhase::Began &&
         (plays(touch) || std::none_of(touches.begin(), touches.end(), plays) || takesOver(touch)))
-      finger = touch.finger, since = now;
+      playingFinger = touch.finger, playsSince = now;
   auto found = std::find_if(touches.begin(), touches.end(), plays);
   return found == touches.end() ? nullptr : &*found;
 }
+
+void QInput::letOthersPlay() { playsSince = std::numeric_limits<double>::lowest(); }
 
 void QInput::Update3D() {
   if (!mainCamera) return;

@@ -36,6 +36,8 @@ inline bool IsDoubleTouch(Vec2) { return true; }
 
 // The finger that plays, or none. A thumb may rest on the glass where the phone is held: the next finger takes over.
 const Touch* player();
+// It holds nothing, or no more: the other hand needn't wait until it leaves.
+void letOthersPlay();
 
 inline Ref<Object> TouchedObject;
 inline Vec2 inputPosCache;  // in the world

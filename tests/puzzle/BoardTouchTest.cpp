@@ -88,6 +88,24 @@ TEST_F(Fingers, SecondOneChangesNothing) {
   EXPECT_EQ(swaps, 1);
 }
 
+// Neither one that has swapped nor one that brushes the edge.
+TEST_F(Fingers, HoldUpTheOtherHandOnlyWithAGem) {
+  press({3, 1}, 1);
+  slide(pixel({2, 1}), 1);
+  frames(2);
+  press({5, 5}, 2);
+  EXPECT_EQ(gem({5, 5}).GemState, GemStates::selected);
+  release(1), release(2);
+  EXPECT_TRUE(settle());
+  EXPECT_EQ(swaps, 1);
+
+  lay("RRGR/GGYG");
+  theInput().press({3, 900}, 1), frames(4);
+  press({5, 5}, 2);
+  EXPECT_EQ(gem({5, 5}).GemState, GemStates::selected);
+  release(1), release(2);
+}
+
 // Who holds the phone by its edge.
 TEST_F(Fingers, AThumbMayRestOnTheGlass) {
   for (Vec2 edge : {Vec2{3, 900}, pixel({0, 3})}) {
