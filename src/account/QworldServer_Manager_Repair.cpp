@@ -6,6 +6,7 @@
 #include "core/GameManager.h"
 #include "engine/Clock.h"
 #include "engine/web/WebRequest.h"
+#include "save/OnlineSaveManager.h"
 #include "shell/QNotificationPopUp_Manager.h"
 #include "start/QLaunchingScreen_Manager.h"
 
@@ -251,6 +252,7 @@ void Client::ErreurAuth_Deconexion() {
   bool working = +statut_UXCompteCrea || +statut_UXCompteConnexion || +statut_UXUserInfosUpdate ||
                  +statut_UXUserRSUpdate || +statut_UXReportError;
   if (!working && (kind == Refusal::uuiDInconnu || kind == Refusal::authTokenInconnu)) {
+    if (kind == Refusal::uuiDInconnu && OnlineSaveManager::Instance) OnlineSaveManager::Instance->accountIsGone();
     EraseAllZorariVorozFiles();
     qwUserInfos = nullptr;
     qwProfileInfos = nullptr;

@@ -173,6 +173,18 @@ bool OnlineSaveManager::isAccounts() const {
 
 bool OnlineSaveManager::isAnotherAccounts() const { return !lastKnownCopy().empty() && !isAccounts(); }
 
+std::string OnlineSaveManager::gamesAccount() const {
+  std::string copy = lastKnownCopy();
+  return copy.find('/') == copy.npos ? "" : accountOf(copy);
+}
+
+// The copies stay known: an account that the studio finds again goes on with this game.
+void OnlineSaveManager::accountIsGone() {
+  if (!isAccounts()) return;
+  data->lastOnlineSave = 0;
+  GameManager::SavePartie();
+}
+
 // A payment under way is this account's: nobody else could ask what became of it.
 bool OnlineSaveManager::staysAfterLogOut() const { return laterCopy && !isAccounts() && Orders::open().empty(); }
 
@@ -462,7 +474,7 @@ void OnlineSaveManager::OfferOwnGame(Action later) {
 void OnlineSaveManager::leaveGameToItsPlayer() {
   myState = State::s6_Ending;
   auto& game = data->GameSavedEvo;
-  std::string player = accountOf(lastKnownCopy());
+  std::string player = gamesAccount();
   game->FillFields(*data);
   WaitingGame waits{game, GameManager::dataProfilPlayer()};
   if (Files::canChange(QMgr_SaveManager::DataSaveDirectory()) && waits.waitFor(player))

@@ -46,8 +46,12 @@ class OnlineSaveManager final : public Component {
   bool isUndecided() const { return myState != State::s0_desable || laterCopy || !isAccounts(); }
   // Whether this game was here before the account, which he leaves without having chosen: both stay as they are.
   bool staysAfterLogOut() const;
+  // Whose game this is, whoever plays it now: none for a guest's, or before its first copy.
+  std::string gamesAccount() const;
   // Whether this phone's game is that of another account than the one that plays.
   bool isAnotherAccounts() const;
+  // The studio has forgotten the account that plays: its game is a guest's again, and may go into a new one.
+  void accountIsGone();
   // Then he plays one of his own, if he likes: this one waits here for whose it is.
   void OfferOwnGame(Action later);
 

@@ -602,6 +602,27 @@ TEST_F(CloudTest, ANewAccountBeginsAGameOfItsOwn) {
   for (auto& file : Files::list(Folders::data())) EXPECT_FALSE(file.starts_with("waits")) << "it does no more";
 }
 
+// She wished it so, or the studio has played an older copy of its data back.
+TEST_F(CloudTest, WhomTheStudioForgotSignsUpWithHerGame) {
+  use("one");
+  phone::signUp("ada@selvane.example", "Ada");
+  player::winStage(10);
+  rest();
+  for (std::string table : {"cloud_texts", "cloud", "profiles", "tokens", "users"})
+    studio.data().rows("delete from " + table, {});
+  allowErrors("the studio's answer");
+  phone::syncSession();
+  frames(5);
+  use("one");
+  QworldServer_Manager::OpenWinCreationCompte("");
+  EXPECT_FALSE(isOffered()) << "it is her own";
+  QCore_UIManager::CloseAll();
+  phone::signUp("ada@selvane.example", "Ada");
+  rest();
+  EXPECT_EQ(data->storyVar, 1);
+  EXPECT_TRUE(cloud().cloudHoldsThisGame);
+}
+
 // An account that has never had a game here can be signed in to as well.
 TEST_F(CloudTest, AnotherPlayersGameGoesIntoNoEmptyAccount) {
   use("two");
