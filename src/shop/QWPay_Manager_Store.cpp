@@ -188,7 +188,9 @@ void QWPay_Manager::OnInitializeFailed(const std::string& why) {
 Task<> QWPay_Manager::forgetUnpaid() {
   co_await realSeconds(1);
   auto& client = QworldServer_Manager::instance;
-  std::string buyer = client && client->isIdentified() ? client->qwUserInfos->uuidQWUser : "";
+  auto& cloud = OnlineSaveManager::Instance;
+  std::string buyer = cloud ? cloud->gamesAccount() : "";
+  if (buyer.empty() && client && client->isIdentified()) buyer = client->qwUserInfos->uuidQWUser;
   for (auto& order : Orders::open())
     if (order && !order->ProductStoreTag.empty() && !askedNow.contains(order->TransactionUID))
       buyer.empty() ? Orders::drop(order) : Orders::waitFor(buyer, order);

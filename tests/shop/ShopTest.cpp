@@ -99,6 +99,15 @@ struct ShopTest : testing::Test {
     payments().OpenWinPaiementGeneral(true);
     pass(0.2);
   }
+  // The store has heard of it, and waits for the money.
+  static void orderInCash() {
+    auto order = make<Orders::Order>();
+    order->TransactionUID = "asked";
+    order->ProductStoreTag = vivace;
+    order->CreationTimestamp = theClock().unixSeconds();
+    Orders::begin(order);
+    GameManager::SavePartie();
+  }
   // How often the player got this pack's ten bolts, whether he has collected them or not.
   static int timesGiven() {
     auto& save = *GameManager::data->GameSavedEvo->payments;
@@ -415,12 +424,7 @@ TEST_F(ShopTest, LateGoodsWaitForWhoPaid) {
 TEST_F(ShopTest, GoodsPaidDaysLaterWaitForWhoOrderedThem) {
   phone::signUp("ada@selvane.example", "Ada");
   player::winStage(10);
-  auto order = make<Orders::Order>();
-  order->TransactionUID = "asked";
-  order->ProductStoreTag = vivace;
-  order->CreationTimestamp = theClock().unixSeconds();
-  Orders::begin(order);
-  GameManager::SavePartie();
+  orderInCash();
   kill();
   pass(8);
   EXPECT_TRUE(Orders::open().empty());
@@ -436,15 +440,33 @@ TEST_F(ShopTest, GoodsPaidDaysLaterWaitForWhoOrderedThem) {
   EXPECT_TRUE(phone::until([] { return timesGiven() == 1 && !unconfirmed(); }));
 }
 
+// Her session had ended before the game forgot that she asked for it.
+TEST_F(ShopTest, GoodsPaidDaysLaterWaitForWhoseGameOrderedThem) {
+  phone::signUp("ada@selvane.example", "Ada");
+  player::winStage(10);
+  auto looking = OnlineSaveManager::Instance->Initialize({}, false);
+  ASSERT_TRUE(phone::until([&] { return looking.over(); }));
+  orderInCash();
+  studio.data().rows("delete from tokens", {});
+  allowErrors("the studio's answer");
+  phone::syncSession();
+  kill();
+  pass(8);
+  phone::client().ClearDataAfterLogOut(OnlineSaveManager::Instance->gamesAccount());
+  kill();
+  pass(8);
+  payments().magasin->uPayStoreController->buy(vivace);
+  pass(8);
+  EXPECT_EQ(timesGiven(), 0) << "another player is here";
+  phone::signIn("ada@selvane.example");
+  OnlineSaveManager::Instance->Initialize({}, true);
+  EXPECT_TRUE(phone::until([] { return timesGiven() == 1 && !unconfirmed(); }));
+}
+
 // The cloud has no copy of her game yet: it is hers all the same.
 TEST_F(ShopTest, GoodsPaidDaysLaterComeAtOnceToWhoStillPlays) {
   phone::signUp("ada@selvane.example", "Ada");
-  auto order = make<Orders::Order>();
-  order->TransactionUID = "asked";
-  order->ProductStoreTag = vivace;
-  order->CreationTimestamp = theClock().unixSeconds();
-  Orders::begin(order);
-  GameManager::SavePartie();
+  orderInCash();
   kill();
   pass(8);
   payments().magasin->uPayStoreController->buy(vivace);
