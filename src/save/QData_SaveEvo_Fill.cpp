@@ -177,6 +177,10 @@ void QData_SavedPayment::RestoreStats(QData_GameManager& data) {
     for (int i = 0; i < paymentsDone_tags.size() && i < paymentsDone_counts.size(); ++i)
       paymentsDone[paymentsDone_tags[i]] = paymentsDone_counts[i];
   if (data.shopData) restore(shopData_packsUnlocks, data.shopData->packsUnlocks);
+  // Earlier versions wrote an empty one to each: after a thousand orders the cloud took no copy any more.
+  if (payments_done != nullptr)
+    for (auto& order : payments_done)
+      if (order) order->transaction = nullptr;
   eachPayment(*this, data, restore);
 }
 

@@ -4,4 +4,4 @@
 #include "shop/QWPayTransaction_Data.h"
 
 FIELDS(QPayment_TransactionData, PaymentHashID, TransactionUID, PackTag, ProductStoreTag, StoreCountryISO,
-       CreationTimestamp, IsUserCancelled, PaymentSource, goods, transaction)
+       CreationTimestamp, IsUserCancelled, PaymentSource, goods, (transaction, optional))

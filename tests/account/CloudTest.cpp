@@ -743,6 +743,24 @@ TEST_F(CloudTest, AGiftThatTheGameHadWaitsNoMore) {
   EXPECT_EQ(waiting(), (std::set<std::string>{"first", "third", "fourth"})) << "this game was given the second one";
 }
 
+// Each copy tells what he ever bought and was given.
+TEST_F(CloudTest, TakesTheGameOfAFaithfulCustomer) {
+  use("one");
+  phone::signUp("ada@selvane.example", "Ada");
+  for (int i = 0; i < 3000; ++i) {
+    auto order = make<Orders::Order>();
+    order->TransactionUID = "order " + std::to_string(i);
+    order->PackTag = "kdo_ap";
+    order->goods.add(make<QVectorN>(3, 1000, 0));
+    data->GameSavedEvo->payments->payments_done.add(order);
+  }
+  player::save();
+  std::string before = copy();
+  use("one");
+  rest();
+  EXPECT_NE(copy(), before);
+}
+
 // His account and his game in the cloud cost a second at most.
 TEST_F(CloudTest, AKnownPlayerIsSoonAtTheTitle) {
   use("one");

@@ -137,12 +137,17 @@ class Writer {
       // They come first: where a name stands twice, the last one counts.
       if (auto* unknown = type.unknownIn(value); unknown && !unknown->empty()) next(), text += *unknown;
       for (auto& field : type.fields()) {
-        if (!isWritten(field, form)) continue;
+        if (!isWritten(field, form) || staysOut(field, value)) continue;
         next();
         ((text += '"') += field.keyIn(form)) += indented ? "\": " : "\":";  // Plain letters, and there are many.
         write(field.type(), field.of(value));
       }
     });
+  }
+
+  bool staysOut(const Field& field, const void* record) const {
+    return form == Form::Local && field.mayBeEmpty && field.type().kind == Type::Kind::Pointer &&
+           !as<PointerType>(field.type()).get(field.of(record));
   }
 
   void pointer(const PointerType& type, const void* value) {
@@ -155,8 +160,8 @@ class Writer {
       absent(as<RecordType>(type.target()));
   }
 
-  // In the local form an absent record is written as one of its defaults. A kind that holds its own kind would never
-  // end, so inside itself it stays out.
+  // In the local form an absent record is written as one of its defaults, unless its field is marked as optional. A
+  // kind that holds its own kind would never end, so inside itself it stays out.
   void absent(const RecordType& type) {
     bool inside = std::find(absents.begin(), absents.end(), &type) != absents.end();
     void* blank = inside ? nullptr : type.make();
