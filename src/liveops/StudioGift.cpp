@@ -2,6 +2,7 @@
 
 #include <cstdio>
 #include <nlohmann/json.hpp>
+#include <thread>
 
 #include "engine/file/Assets.h"
 #include "engine/type/Json.h"
@@ -32,6 +33,10 @@ json packsIn(const std::vector<std::string>& words) {
   return packs;
 }
 
+// While gifts are written, no player gets an answer: a million in one go held up all for half a minute. So they come in
+// portions with pauses, and are given once all are there; a run that ends too soon gives none.
+constexpr std::size_t portion = 2000;
+
 }  // namespace
 
 bool sendStudioGift(const std::vector<std::string>& words, const std::string& studioFolder) {
@@ -43,10 +48,16 @@ bool sendStudioGift(const std::vector<std::string>& words, const std::string& st
     if (players.empty())
       throw std::runtime_error(words[0] == "all" ? "nobody has an account yet"
                                                  : "nobody has such an account: " + words[0]);
-    studio.rows("begin immediate");
-    for (auto& player : players)
-      studio.rows("insert into gifts (uid, user, rewards) values (?, ?, ?)", {newId(), player["uuid"], packs});
-    studio.rows("commit");
+    json last = studio.row("select coalesce(max(rowid), 0) as gift from gifts", {})["gift"];
+    for (std::size_t place = 0; place < players.size();) {
+      if (place > 0) std::this_thread::sleep_for(std::chrono::milliseconds(100));
+      studio.rows("begin immediate");
+      for (std::size_t end = std::min(place + portion, players.size()); place < end; ++place)
+        studio.rows("insert into gifts (uid, user, rewards, state) values (?, ?, ?, 'coming')",
+                    {newId(), players[place]["uuid"], packs});
+      studio.rows("commit");
+    }
+    studio.rows("update gifts set state = '' where state = 'coming' and rowid > ?", {last});
     studio.reachDisk();
     std::printf("Sent to %zu.\n", players.size());
     return true;

@@ -99,6 +99,15 @@ TEST_F(StudioGiftTest, ComesOnceWhateverHappensOnTheWay) {
   EXPECT_TRUE(profile->kdoDejaRecupere.empty());
 }
 
+TEST_F(StudioGiftTest, ReachesMoreThanAPortionOfPlayers) {
+  studio.data().rows(
+      "with recursive players(i) as (select 1 union all select i + 1 from players where i < 4500)"
+      " insert into users (uuid, email) select i, i || '@selvane.example' from players");
+  ASSERT_TRUE(sendStudioGift({"all", "kdo_ap"}, studio.folder()));
+  EXPECT_EQ(studio.data().row("select count(distinct user) as players from gifts where state = ''", {})["players"],
+            4501);
+}
+
 // Its pack is so new that this start doesn't know it: to take the rest would lose it.
 TEST_F(StudioGiftTest, WaitsWholeForWhatThePhoneDoesntKnowYet) {
   data->GameSavedEvo->payments->recompense_pending = {};
