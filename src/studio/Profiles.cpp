@@ -10,8 +10,9 @@ namespace {
 const std::string profileRoutes = "/api-drell/public";
 
 AT_START = Database::table(
-    "create table if not exists devices (uid text primary key, profile text, hardware"
-    " text, model text, os text)");
+               "create table if not exists devices (uid text primary key, profile text, hardware"
+               " text, model text, os text)") &&
+           Database::table("create index if not exists devicesOf on devices (profile)");
 
 json profileOf(Studio& studio, const json& question) {
   json user = Players::asking(studio, question), profile = Players::profileOf(studio, user["uuid"]);
