@@ -80,9 +80,9 @@ List<Ptr<Data_Glyphe>> all() {
   return glyphs;
 }
 
-void add(const Ptr<Data_Glyphe>& glyph) {
+void add(const Ptr<Data_Glyphe>& glyph, int place) {
   if (!glyph || holds(glyph->id)) return;
-  listGlypheEquiper.add({glyph, glyph->quantiteEquipable});
+  listGlypheEquiper.insert(std::min(place, listGlypheEquiper.size()), {glyph, glyph->quantiteEquipable});
   remember();
 }
 

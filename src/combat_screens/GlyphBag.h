@@ -2,6 +2,8 @@
 // listGlypheEquiper and listIdGlypheEquiper): they are changed here, and always together. There is one glyph of a kind.
 #pragma once
 
+#include <limits>
+
 #include "core/QData_Enum_Puzzle.h"
 #include "engine/task/Task.h"
 #include "engine/type/List.h"
@@ -16,7 +18,8 @@ bool holds(int glyphId);
 Ptr<Data_Glyphe> ofKind(QData_Enum::GlypheType kind);
 List<Ptr<Data_Glyphe>> all();
 
-void add(const Ptr<Data_Glyphe>& glyph);
+constexpr int behindAll = std::numeric_limits<int>::max();
+void add(const Ptr<Data_Glyphe>& glyph, int place = behindAll);
 void replace(int glyphId, const Ptr<Data_Glyphe>& by);
 void remove(int glyphId);
 // Keeps what may be in it: as many as there are places, the last one of each kind, none that lacks stars, and no more

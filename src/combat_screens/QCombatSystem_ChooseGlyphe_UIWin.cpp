@@ -186,10 +186,16 @@ void QCombatSystem_ChooseGlyphe_UIWin::EquipedGlyph(const Ptr<Data_Glyphe>& glyp
     slot = slotOf(before->id);
     GlyphBag::replace(before->id, glyph);
   } else {
-    for (auto& one : slots())
-      if (one && !one->isOccupied && !one->isBlock && !slot) slot = one;
+    int place = 0;  // In the fight it lies behind the same ones as here.
+    for (auto& one : slots()) {
+      if (slot || !one || one->isBlock) continue;
+      if (one->isOccupied)
+        ++place;
+      else
+        slot = one;
+    }
     if (!slot) return tellThatItIsFull();
-    GlyphBag::add(glyph);
+    GlyphBag::add(glyph, place);
   }
   if (slot) {
     slot->Take(glyph);

@@ -332,6 +332,8 @@ TEST_F(AroundFight, BreakfastIsPackedPaidAndEaten) {
   GameManager::ScoreUpdate(4600, true);
   tap(galette(chili));
   EXPECT_EQ(price, 1100);
+  tap(slots[0]->btnSlot);
+  tap(galette(bread));  // Back in its place, also in the fight.
 
   int before = bolts();
   Vec2 play = breakfast->btnPlay->object().worldBox().centre();
