@@ -2,6 +2,7 @@
 
 #include "account/QworldServer_Manager.h"
 #include "account_screens/QAvatar_Manager.h"
+#include "core/GameManager_Spoken.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Numbers.h"
 #include "engine/draw/Font.h"
@@ -43,7 +44,7 @@ void QUI_WidgetLeaderBoardEntry::FillInfos(int rank, const std::string& name, fl
                                            bool isUser) {
   setText(txt_rank, std::to_string(rank + 1) + "-");
   setText(txt_name, name);
-  setText(txt_score, textOf(score));
+  setText(txt_score, GameManager::SpokenNumber(toInt(score)));
   if (avatarPic) setPicture(img_avatar, avatarPic);
   if (img_BG) img_BG->color = isUser ? userColor : Color();
   show(own, isUser);
