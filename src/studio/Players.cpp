@@ -33,11 +33,15 @@ AT_START = Database::table(
 namespace {
 
 // A few at a time, in the order in which they came: each takes a core and 16 MB for a while, and others want their
-// answers meanwhile. The last place is for another caller.
+// answers meanwhile. The last place is for another caller, and who has had a turn waits behind all others for his next.
 class HashTurn {
  public:
   explicit HashTurn(const std::string& caller) : caller(caller) {
+    auto isHis = [&](HashTurn* one) { return one->caller == caller; };
     std::unique_lock lock(guard);
+    // Each holds up a thread, and would wait for longer than his phone does.
+    if (waiting.size() >= 1000 && std::any_of(waiting.begin(), waiting.end(), isHis))
+      throw Refused{429, {{"message", "too many at once"}}};
     waiting.push_back(this);
     callNext();
     called.wait(lock, [&] { return isIn; });
@@ -50,12 +54,16 @@ class HashTurn {
 
  private:
   static void callNext() {  // with the guard
-    waiting.remove_if([](HashTurn* one) {
-      if (now.size() == 4 || now.count(one->caller) == 3) return false;
+    while (now.size() < 4) {
+      auto next = std::find_if(waiting.begin(), waiting.end(), [](auto* one) { return now.count(one->caller) < 3; });
+      if (next == waiting.end()) return;
+      HashTurn* one = *next;
+      waiting.erase(next);
+      std::stable_partition(waiting.begin(), waiting.end(), [&](auto* other) { return other->caller != one->caller; });
       now.insert(one->caller);
+      one->isIn = true;
       one->called.notify_one();
-      return one->isIn = true;
-    });
+    }
   }
 
   static inline std::mutex guard;

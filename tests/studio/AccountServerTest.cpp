@@ -12,6 +12,7 @@
 #include "engine/file/Settings.h"
 #include "engine/web/WebRequest.h"
 #include "studio/Database.h"
+#include "studio/Players.h"
 #include "studio/Studio.h"
 
 using nlohmann::json;
@@ -123,6 +124,20 @@ TEST_F(AccountServerTest, WhoGuessesAPasswordDoesNotKeepItsOwnerOut) {
   for (int evening = 0; evening < 5; ++evening) EXPECT_EQ(signIn("127.0.0.1", "secret1"), 200);
   enough = true;
   for (auto& one : guessers) one.join();
+}
+
+TEST(StudioCallers, WhoHasManyPasswordsLookedAtWaitsForHimself) {
+  std::atomic<int> done = 0;
+  std::vector<std::thread> crowd;
+  for (int i = 0; i < 24; ++i)
+    crowd.emplace_back([&, i] {
+      Players::hashed("guessed", i % 2 ? "10.0.0.1" : "10.0.0.2");
+      ++done;
+    });
+  int before = done;
+  Players::hashed("secret1", "10.0.0.3");
+  EXPECT_LT(done - before, 12);
+  for (auto& one : crowd) one.join();
 }
 
 TEST(StudioCallers, OnlyItsOwnProxyNamesThem) {
