@@ -57,4 +57,9 @@ int main(int count, char** words) {
   timespec minute{60, 0};
   while (sigtimedwait(&ends, nullptr, &minute) < 0)
     guarded("the studio's writing", [&] { Database(folder + "/studio.db").rows("pragma wal_checkpoint"); });
+  // Who is still waiting then, for his password to be hashed, asks again. What players were told is on the disk.
+  std::thread([] {
+    std::this_thread::sleep_for(std::chrono::seconds(3));
+    std::_Exit(0);
+  }).detach();
 }
