@@ -34,7 +34,8 @@ Task<> Puzzle_Grid::ShakeCamera(Vec4 parameters) {
   Object& camera = puzzleCamera->object();
   Vec3 rest = camera.worldPosition();
   for (float passed = 0; passed < length && puzzleCamera; passed += localDeltaTime) {
-    Vec2 shift{width * SuperRandom::Next(-1, 1), height * SuperRandom::Next(-1, 1)};
+    Vec2 shift;  // None in a pause, whose time hardly passes.
+    if (!GridPaused) shift = {width * SuperRandom::Next(-1, 1), height * SuperRandom::Next(-1, 1)};
     camera.worldPosition(rest + Vec3(shift));
     co_await endOfFrame();
   }

@@ -334,6 +334,23 @@ TEST_F(Board, IsAsFastAsBeforeAfterAPauseInSlowMotion) {
   EXPECT_EQ(grid->moveSpeed, before);
 }
 
+TEST_F(Board, NoLongerShakesInAPause) {
+  Object& camera = grid->puzzleCamera->object();
+  Vec3 rest = camera.worldPosition();
+  Puzzle_Manager::ShakePuzzle(0.2f, 0.1f);
+  frames(1);
+  Puzzle_Manager::PausePuzzle(true);
+  theClock().scale = 0.001f;
+  for (int i = 0; i < 20; ++i) {
+    frames(1);
+    ASSERT_EQ(camera.worldPosition(), rest);
+  }
+  theClock().scale = 1;
+  Puzzle_Manager::PausePuzzle(false);
+  pass(0.2);
+  EXPECT_EQ(camera.worldPosition(), rest);
+}
+
 TEST_F(Board, StaysSoundThroughPausesAndTwoFingers) {
   grid->ShuffleCommand();
   pass(0.3);
