@@ -33,7 +33,7 @@ class QNotificationAndAlert_Manager final : public Component {
   static void CheckGlyphes();
   static Int4 UnlockScenarioCombat(int idContinent);
 
-  // The event that was told has given its reward: the next one may come.
+  // The player has seen the event that was told: the next one may come.
   static void ConsommerWaitingEvent();
 
   void onCreated() override;

@@ -24,6 +24,12 @@ bool QNotification_Event_ModalWin::OpenWindow(const Args& parameters) {
   return true;
 }
 
+// Who has taken nothing may follow the link again.
+bool QNotification_Event_ModalWin::CloseWindow(const Args&) {
+  QNotificationAndAlert_Manager::ConsommerWaitingEvent();
+  return true;
+}
+
 void QNotification_Event_ModalWin::TakeReward(int idEvent) {
   using namespace QLootingSystem_RewardManager;
   AddReward(MakeCurrencyReward(RewardSource::SuccesInGame, QData_Enum::CurrencyTypes::Energie, recompense));
@@ -32,6 +38,5 @@ void QNotification_Event_ModalWin::TakeReward(int idEvent) {
   auto& known = game->GameSavedEvo->gameEvo->eventIdList;
   if (known == nullptr) known = {};
   known.add(idEvent);
-  QNotificationAndAlert_Manager::ConsommerWaitingEvent();
   GameManager::SavePartie();
 }

@@ -13,7 +13,7 @@ class QNotification_Event_ModalWin final : public Component, public ICoreBaseUIW
   int recompense = 20;
 
   bool OpenWindow(const Args& parameters) override;
-  bool CloseWindow(const Args&) override { return true; }
+  bool CloseWindow(const Args& parameters) override;
   bool RefreshWindow(const Args&) override { return true; }
 
  private:

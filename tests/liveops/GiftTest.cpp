@@ -285,8 +285,11 @@ TEST_F(GiftTest, ALinkBringsItsEventOnce) {
     pass(1);
     return QCore_UIManager::GetOpenedWindowOfType<QNotification_Event_ModalWin>();
   };
+  ASSERT_TRUE(follow());
+  QCore_UIManager::NavigationBack();
+  pass(1);
   auto party = follow();
-  ASSERT_TRUE(party);
+  ASSERT_TRUE(party) << "he has taken nothing yet";
   EXPECT_EQ(party->txtReward->text, "+20 " + Data_GameVocab::GetTexte("UI_Notif_Level_2"));
   for (int i = 0; i < 2; ++i) {
     theInput().press(party->btnOk->object().worldBox().centre());
