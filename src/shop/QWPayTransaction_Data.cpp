@@ -6,6 +6,7 @@
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "engine/Text.h"
+#include "save/OnlineSaveManager.h"
 #include "shop/QWPayDevise_Data.h"
 #include "shop/QWPayMoyenPaiement_Data.h"
 #include "shop/QWPayPack_Data.h"
@@ -66,6 +67,9 @@ std::string QWPayTransaction_Data::ConvertToRequeteGetFactureCodeQW() const {
   body["currency"] = Devise() ? Devise()->currrency : "";
   body["country_iso"] = country;
   body["items"] = Asked::array({{{"pack_tag", tagPack}, {"quantity", 1}}});
+  // Whose session has ended pays as a guest. The goods come to his game, so he may ask about them once he is back.
+  std::string account = OnlineSaveManager::Instance ? OnlineSaveManager::Instance->gamesAccount() : "";
+  if (!account.empty() && body["uuidQWUser"] != account) body["game"] = account;
   return body.dump();
 }
 

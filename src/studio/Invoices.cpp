@@ -16,7 +16,7 @@ AT_START =
     Database::table(
         "create table if not exists invoices (code text primary key, user text, market text, pack text, name text,"
         " price real, currency text, state text default 'open', phone text, operator text, dial text, question text,"
-        " asked integer)") &&
+        " asked integer, game text default '')") &&
     Database::table("create index if not exists invoicesOf on invoices (user)") &&
     Database::table("create index if not exists invoicesAsked on invoices (state, asked)") &&
     Database::table(
@@ -30,7 +30,7 @@ AT_START =
 json invoiceOf(Studio& studio, const json& question) {
   json user = Players::asking(studio, question);
   Invoices::closeOld(studio);
-  json invoice = studio.data().row("select * from invoices where code = ? and user = ?",
+  json invoice = studio.data().row("select * from invoices where code = ? and ? in (user, game)",
                                    {textIn(question, "facture_code"), user["uuid"]});
   if (invoice.is_null()) throw Refused{404, {{"message", "no such invoice"}}};
   return invoice;
@@ -53,9 +53,9 @@ void writeInvoice(Studio& studio, const Request& request, Response& reply) {
   studio.limit(request, "invoices");
   std::string code = newId();
   studio.data().rows(
-      "insert into invoices (code, user, market, pack, name, price, currency) values (?, ?, ?, ?, ?, ?, ?)",
+      "insert into invoices (code, user, market, pack, name, price, currency, game) values (?, ?, ?, ?, ?, ?, ?, ?)",
       {code, user["uuid"], textIn(question, "market_tag"), pack["tag"], pack["name"], pack["price"],
-       shop["currency"]["currency"]});
+       shop["currency"]["currency"], textIn(question, "game")});
   answer(reply, {{"facture_code", code}});
 }
 

@@ -33,6 +33,7 @@
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotificationPopUp_Manager.h"
+#include "shell/UI_WinMessageSystem.h"
 #include "shop/Orders.h"
 #include "shop/QWPayMagasin_Data.h"
 #include "shop/QWPayMetaDataPack.h"
@@ -624,6 +625,35 @@ TEST_F(MobileMoneyTest, ALogOutTakesTheOrderToTheAccount) {
   phone::signIn("ada@selvane.example");
   OnlineSaveManager::Instance->Initialize({}, true);
   ASSERT_TRUE(phone::until([] { return !Orders::open().empty() || timesGiven(); }));
+  payments().askAboutOpenOrders();
+  EXPECT_TRUE(phone::until([] { return timesGiven() == 1; }));
+}
+
+// Her session has ended, so she orders as a guest; then somebody else signs in, and begins a game of his own.
+TEST_F(MobileMoneyTest, WhatSheOrderedAsAGuestComesToHerGame) {
+  phone::signUp("ben@selvane.example", "Ben");
+  phone::client().ClearDataAfterLogOut(phone::client().qwUserInfos->uuidQWUser);
+  kill();
+  phone::signUp("ada@selvane.example", "Ada");
+  player::winStage(10);
+  auto looking = OnlineSaveManager::Instance->Initialize({}, false);
+  ASSERT_TRUE(phone::until([&] { return looking.over(); }));
+  studio.data().rows("delete from tokens", {});
+  allowErrors("the studio's answer");
+  phone::syncSession();
+  order();
+  ASSERT_TRUE(reach(Phase::kp10_Ussd_WaitRecheckPaiement));
+  payments().chronoCheckPaiementUSSD = 1000;
+  dial(0);
+  QCore_UIManager::CloseAll();
+  phone::signIn("ben@selvane.example");
+  OnlineSaveManager::Instance->OfferOwnGame([] {});
+  QCore_UIManager::GetOpenedModalOfType<UI_WinMessageSystem>()->btnOK->click();
+  kill();
+  EXPECT_TRUE(Orders::open().empty() && timesGiven() == 0) << "he has paid for nothing";
+  phone::signIn("ada@selvane.example");
+  OnlineSaveManager::Instance->Initialize({}, true);
+  ASSERT_TRUE(phone::until([] { return !Orders::open().empty(); }));
   payments().askAboutOpenOrders();
   EXPECT_TRUE(phone::until([] { return timesGiven() == 1; }));
 }
