@@ -289,10 +289,22 @@ void OnlineSaveManager::tellWhyNot(bool found) {
       true);
 }
 
-Task<> OnlineSaveManager::Synchronisation(bool forceWinChoose) {
+// What the cloud holds. Where that is nothing, the game that waits here for its player stands in, without a name.
+Task<CloudCopy> OnlineSaveManager::playersGame() {
   auto reading = _currentSaveProvider->OnlineLoadGame();
   CloudCopy copy = co_await reading;
-  if (!copy.answered || !data || (copy.id.empty() && !isAnotherAccounts())) {
+  auto waiting = copy.answered && copy.id.empty() ? WaitingGame::of(ownAccount()) : nullptr;
+  if (waiting) {
+    auto describing = QData_SaveInfos::GetSaveInfosAdvanced(waiting->game, phone());
+    copy.meta = co_await describing;
+  }
+  co_return copy;
+}
+
+Task<> OnlineSaveManager::Synchronisation(bool forceWinChoose) {
+  auto reading = playersGame();
+  CloudCopy copy = co_await reading;
+  if (!copy.answered || !data || (!copy.meta && !isAnotherAccounts())) {
     logOnlineSave(copy.answered ? "the cloud holds no game yet" : "the cloud doesn't say what it holds");
     if (forceWinChoose) tellWhyNot(!copy.answered);
     // Who makes an account has his game in the cloud from then on; not who came to the title to look for another one.
@@ -408,20 +420,27 @@ Task<CloudWrite> OnlineSaveManager::replaceCloudGame() {
 
 Task<CloudWrite> OnlineSaveManager::SaveDatasOnlineToLocale() {
   Working now(busy);
+  std::string player = ownAccount();
   auto reading = _currentSaveProvider->OnlineLoadGame();
   CloudCopy copy = co_await reading;
   if (copy.answered && copy.id != shownCopy && !copy.id.empty()) co_return CloudWrite::OtherCopy;
-  if (!copy.answered || !copy.save) co_return CloudWrite::Failed;
-  copy.save->cloudCopies = {copy.id};
-  copy.save->gameEvo->lastOnlineSave = theClock().unixSeconds();
-  // It takes its place, and is compared with the copy when it goes there.
-  auto waiting = WaitingGame::of(ownAccount());
-  if (waiting) copy.save = waiting->game, copy.profile = waiting->profile;
+  // It takes the copy's place, and is compared with it when it goes there.
+  auto waiting = WaitingGame::of(player);
+  if (!copy.answered || (!copy.save && !waiting)) co_return CloudWrite::Failed;
+  if (waiting) {
+    copy.save = waiting->game, copy.profile = waiting->profile;
+    // What he has left in an account that is no more isn't another player's.
+    bool known = copy.save->cloudCopies.find([&](auto& one) { return accountOf(one) == player; });
+    if (!known) copy.save->gameEvo->lastOnlineSave = 0;
+  } else {
+    copy.save->cloudCopies = {copy.id};
+    copy.save->gameEvo->lastOnlineSave = theClock().unixSeconds();
+  }
   auto installing = install(copy);
   co_await installing;
   if (waiting) {
     auto saving = QMgr_SaveManager::SaveGame();
-    if (co_await saving) WaitingGame::forget(ownAccount());
+    if (co_await saving) WaitingGame::forget(player);
   }
   co_return CloudWrite::Done;
 }
@@ -524,7 +543,7 @@ Task<CloudWrite> OnlineSaveManager::SaveGame(std::vector<std::string> replaces, 
   if (result == CloudWrite::Done) {
     root->cloudCopies = {texts.id};
     laterCopy.reset();
-    WaitingGame::forget(ownAccount());  // This game has taken its place.
+    WaitingGame::forget(accountOf(texts.id));  // This game has taken its place.
     bool first = data && data->GameSavedEvo == root && !std::exchange(data->lastOnlineSave, made);
     if (first) GameManager::SavePartie();  // From then on it is the account's, also after a new start.
   }
@@ -550,10 +569,10 @@ Task<> OnlineSaveManager::StartOnlineSave() {
     bool good = co_await open();
     CloudCopy copy;
     if (good) {
-      auto reading = _currentSaveProvider->OnlineLoadGame();
+      auto reading = playersGame();
       copy = co_await reading;
     }
-    if (copy.answered && (copy.id.empty() ? !isAnotherAccounts() : comesFrom(copy.id))) {
+    if (copy.answered && (copy.meta ? comesFrom(copy.id) : !isAnotherAccounts())) {
       auto saving = SaveGame({copy.id});
       cloudHoldsThisGame = co_await saving == CloudWrite::Done;
     } else if (!asksHere()) {

@@ -66,6 +66,7 @@ class OnlineSaveManager final : public Component {
  private:
   static void Set_OnlineRecuperationSaveState(OnlineRecuperationSaveState state);
   Task<bool> open();
+  Task<CloudCopy> playersGame();
   Task<> Synchronisation(bool forceWinChoose);
   // What he chose, until it is done or he has heard that it can't be.
   using Choice = Task<CloudWrite> (OnlineSaveManager::*)();

@@ -2,8 +2,10 @@
 
 #include "account/QworldServer_Manager.h"
 #include "core/DiveZiz_Json.h"
+#include "engine/file/Cipher.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
+#include "engine/file/Preferences.h"
 
 FIELDS(WaitingGame, game, profile)
 
@@ -29,3 +31,11 @@ bool WaitingGame::waitFor(const std::string& account) const {
 }
 
 void WaitingGame::forget(const std::string& account) { Files::remove(waitingPlace(account)); }
+
+void WaitingGame::follow(std::string address, const std::string& account) {
+  if (address.empty()) return;  // Who came by another network may have none.
+  for (char& c : address) c = static_cast<char>(std::tolower(static_cast<unsigned char>(c)));
+  std::string note = "AccountOf-" + Cipher::sha256(address), before = Preferences::read(note, account);
+  bool waits = before != account && Files::exists(waitingPlace(before));
+  if (!waits || Files::move(waitingPlace(before), waitingPlace(account))) Preferences::write(note, account);
+}

@@ -623,6 +623,30 @@ TEST_F(CloudTest, WhomTheStudioForgotSignsUpWithHerGame) {
   EXPECT_TRUE(cloud().cloudHoldsThisGame);
 }
 
+// Her game waits here, and the cloud loses its copy; then the studio forgets her account, too.
+TEST_F(CloudTest, AWaitingGameOutlivesItsCopyAndItsAccount) {
+  use("one");
+  phone::signUp("ada@selvane.example", "Ada");
+  for (bool forgotten : {false, true}) {
+    player::winStage(forgotten ? 11 : 10);
+    rest();
+    int story = data->storyVar;
+    endAdasSession();
+    QworldServer_Manager::OpenWinCreationCompte("");
+    answerOffer(true);
+    use("one");
+    EXPECT_EQ(data->storyVar, 0);
+    for (std::string table : {"cloud_texts", "cloud"}) studio.data().rows("delete from " + table, {});
+    if (forgotten) studio.data().rows("delete from users where email is not null", {});
+    forgotten ? phone::signUp("Ada@selvane.example") : phone::signIn("ada@selvane.example");
+    rest();
+    EXPECT_TRUE(phone::until([&] { return data->storyVar == story && cloud().myState == State::s0_desable; }));
+    rest();
+    EXPECT_TRUE(cloud().cloudHoldsThisGame) << "and she isn't asked whose it is";
+    for (auto& file : Files::list(Folders::data())) EXPECT_FALSE(file.starts_with("waits")) << "it does no more";
+  }
+}
+
 // An account that has never had a game here can be signed in to as well.
 TEST_F(CloudTest, AnotherPlayersGameGoesIntoNoEmptyAccount) {
   use("two");
