@@ -9,7 +9,7 @@
 #include "heroes/HeroFrame.h"
 #include "heroes/QHeroesManagement_HeroSelectionSlot_Widget.h"
 
-FIELDS(QHeroesManagement_HeroSelection_Widget, sample, slotHolder, img_SelectCardre)
+FIELDS(QHeroesManagement_HeroSelection_Widget, sample, slotHolder, img_SelectCardre, list)
 
 void QHeroesManagement_HeroSelection_Widget::onEnabled() {
   show(sample, false);
@@ -41,6 +41,7 @@ bool QHeroesManagement_HeroSelection_Widget::SetHeroSelectionAtID(int heroID) {
   auto* chosen = heroUISlots.find([&](auto& slot) { return slot && slot->HeroID() == heroID; });
   if (!chosen) return false;
   selectedBtnTransform = (*chosen)->object();
+  if (list) list->show(*selectedBtnTransform);
   OnHeroSelect(heroID);
   for (auto& slot : heroUISlots)
     if (slot) slot->SetSelectionState(slot->HeroID() == heroID);

@@ -3,6 +3,7 @@
 
 #include "engine/Event.h"
 #include "engine/ui/Parts.h"
+#include "engine/ui/ScrollView.h"
 
 class QHeroesManagement_HeroSelectionSlot_Widget;
 
@@ -14,6 +15,7 @@ class QHeroesManagement_HeroSelection_Widget final : public Component {
   // Also when it appears: with the player's present hero.
   Event<int> OnHeroSelect;
   Ref<Image> img_SelectCardre;
+  Ref<ScrollView> list;
 
   // Makes all slots anew.
   Task<> RefreshAll();
