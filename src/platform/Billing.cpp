@@ -51,7 +51,7 @@ std::string priceText(double price, const std::string& currency) {
   const std::string space = "\u00A0", narrow = "\u202F", francs = "F" + narrow + "CFA";
   bool french = openStore().language == Language::French, whole = currency == "XOF" || currency == "XAF";
   auto cents = static_cast<std::int64_t>(std::llround(price * 100));
-  std::string sign = currency == "EUR" ? "€" : currency == "USD" ? (french ? "$US" : "$") : francs;
+  std::string sign = currency == "EUR" ? "€" : currency == "USD" ? (french ? "$US" : "$") : whole ? francs : currency;
   return moneyText(
       cents / 100, whole ? -1 : static_cast<int>(cents % 100),
       french ? MoneyForm{"{0}" + space + sign, narrow, ","} : MoneyForm{sign + (whole ? space : "") + "{0}", ",", "."});
