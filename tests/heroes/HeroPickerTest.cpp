@@ -94,6 +94,21 @@ TEST_F(HeroPicker, ShowsEverybodyAndTheChosenOneInTheLight) {
   EXPECT_EQ(slots(picker).size(), all.size());
 }
 
+TEST_F(HeroPicker, BringsTheChosenOneIntoSightWhereNotAllFit) {
+  GameManager::data->heroActuelID = 3;
+  auto& picker = show<QHeroesManagement_HeroSelection_Widget>("heroes/picker", [](auto& one) {
+    one.list->object().size({300, 140});
+  });
+  pass(1);
+  auto fromMiddle = [&](int hero) {
+    return (slots(picker)[hero]->object().worldPosition() - picker.list->object().worldPosition()).length();
+  };
+  EXPECT_LT(fromMiddle(3), fromMiddle(0));
+  picker.SetHeroSelectionAtID(0);
+  pass(1);
+  EXPECT_LT(fromMiddle(0), fromMiddle(3));
+}
+
 TEST_F(HeroPicker, TheBlockComparesWithTheStage) {
   auto hero = data->heroesData[0];
   hero->statsLevel[+StatsValName::Force] = 9;
