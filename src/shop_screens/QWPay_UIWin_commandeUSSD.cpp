@@ -7,6 +7,7 @@
 #include "account_screens/QWorld_AlertObject_Comp.h"
 #include "core/DiveZiz_Device.h"
 #include "core/QTrad_Manager.h"
+#include "engine/Text.h"
 #include "shop/QWPayPack_Data.h"
 #include "shop/QWPayTransaction_Data.h"
 #include "shop_screens/QWPay_UIComp_MoyenPaiement.h"
@@ -68,9 +69,14 @@ void QWPay_UIWin_commandeUSSD::CloseWin(bool manuelClose) {
 
 void QWPay_UIWin_commandeUSSD::OnClickValidate() {
   auto holdsDigit = [](const std::string& text) { return text.find_first_of("0123456789") != text.npos; };
-  if (!DiveZiz::IsEmail(EmailField->text())) return alert(emailAlertObject, "qw_FormError_email");
+  phoneAlertObject->HideAlert();  // Another country may have mended it.
+  std::string email = EmailField->text();
+  email.resize(email.find_last_not_of(' ') + 1);  // Phones put a blank behind the address that they complete.
+  if (!DiveZiz::IsEmail(email)) return alert(emailAlertObject, "qw_FormError_email");
   if (!holdsDigit(PhoneField->text()) || country->phonecode.empty())
     return alert(phoneAlertObject, "qw_FormError_phone");
-  if (auto* opened = window())
-    opened->OpenWinPaiementConfirmation(EmailField->text(), country->phonecode, PhoneField->text());
+  // The operators hear the number without its country: a stranger would be asked to pay.
+  if (auto here = countryOfOperators(transaction()->country); here && country->phonecode != here->phonecode)
+    return phoneAlertObject->ShowAlert(replaced(vocab("Pay_NumberFromHere"), "#X", "+" + here->phonecode));
+  if (auto* opened = window()) opened->OpenWinPaiementConfirmation(email, country->phonecode, PhoneField->text());
 }

@@ -67,10 +67,14 @@ struct PaymentWindowsTest : testing::Test {
     EXPECT_EQ(form.PhoneField->text(), "") << "his French number is somebody else's here";
     tap(*form.btnConfirmer);
     EXPECT_TRUE(form.emailAlertObject->object().active()) << "nobody can send him a receipt";
-    form.EmailField->text("ada@selvane.example");
+    form.EmailField->text("ada@selvane.example ");  // The keyboard's blank.
     form.PhoneField->text("01 02 03 04 05");
-    tap(*form.btnConfirmer);
     auto& last = *window()._qWPay_UIWin_CommandeUSSDConfirmation;
+    form.country->phonecode = "33";
+    tap(*form.btnConfirmer);
+    EXPECT_FALSE(last.isOpen()) << "here this number is a stranger's";
+    form.country->phonecode = "225";
+    tap(*form.btnConfirmer);
     ASSERT_TRUE(last.isOpen());
     for (int i = 0; i < 2 && last.isOpen(); ++i) theInput().press(Key::Back), pass(0.3);  // The keyboard goes first.
     ASSERT_TRUE(form.isOpen() && !last.isOpen()) << "the back key leads one step back";
