@@ -1,6 +1,7 @@
 #include "shell/UI_Dropdown.h"
 
 #include "core/QTrad_Manager.h"
+#include "engine/Text.h"
 #include "engine/type/Letters.h"
 #include "engine/ui/Canvas.h"
 #include "shell/UI_DropdownItem.h"
@@ -37,7 +38,11 @@ void UI_Dropdown::Filter(const std::string& text) {
 }
 
 bool UI_Dropdown::CanShow(const std::string& text, const std::string& filter) {
-  return RemoveDiacritics(trimmed(text)).find(RemoveDiacritics(trimmed(filter))) != std::string::npos;
+  // Keyboards give "Cote d'Ivoire" and "Etats Unis".
+  auto plain = [](const std::string& words) {
+    return replaced(replaced(RemoveDiacritics(trimmed(words)), "’", "'"), "-", " ");
+  };
+  return plain(text).find(plain(filter)) != std::string::npos;
 }
 
 std::string UI_Dropdown::RemoveDiacritics(const std::string& text) { return withoutAccents(lowerCase(text)); }

@@ -262,6 +262,7 @@ TEST_F(Widgets, SearchableDropdown) {
   EXPECT_EQ(withoutAccents(lowerCase("ÉÀÇ ŒŸ Ž ĽÔ e\u0301")), "eac œy z lo e");
   for (auto* text : {"é b", " é b", "\té b \r\n"}) EXPECT_EQ(trimmed(text), "é b");
   EXPECT_EQ(trimmed(" \n"), "");
+  EXPECT_TRUE(UI_Dropdown::CanShow("Côte d’Ivoire", "cote d'iv") && UI_Dropdown::CanShow("États-Unis", "ETATS UNIS "));
 }
 
 TEST_F(Widgets, Carousel) {
