@@ -9,14 +9,18 @@ namespace {
 
 constexpr int unit = 1000;  // The size at which letters are measured.
 
-TTF_Font* openFace(Face face, int size) {
+// By face. The last one has letters that both lack, and that players' names may hold: "Ɓɛlɔ", "Nguyễn", "Иван".
+constexpr const char* paths[] = {"/usr/share/fonts/opentype/dosis/Dosis-ExtraBold.otf",
+                                 "/usr/share/fonts/opentype/cherrybomb/CherryBomb-Regular.otf",
+                                 "/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf"};
+constexpr int spare = 2;
+
+TTF_Font* openFace(int face, int size) {
   static const int ready = TTF_Init();
-  const char* path = face == Face::Title ? "/usr/share/fonts/opentype/cherrybomb/CherryBomb-Regular.otf"
-                                         : "/usr/share/fonts/opentype/dosis/Dosis-ExtraBold.otf";
   // Held in memory: a letter is put together from many places of its file.
-  static auto& files = *new std::array<std::string, 2>;
-  std::string& file = files[face == Face::Title];
-  if (file.empty()) file = Files::read(path).value_or("");
+  static auto& files = *new std::array<std::string, std::size(paths)>;
+  std::string& file = files[face];
+  if (file.empty()) file = Files::read(paths[face]).value_or("");
   SDL_RWops* bytes = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
   TTF_Font* font = ready == 0 ? TTF_OpenFontRW(bytes, 1, size) : nullptr;
   if (!font) throw std::runtime_error(std::string("no font: ") + SDL_GetError());
@@ -24,14 +28,24 @@ TTF_Font* openFace(Face face, int size) {
   return font;
 }
 
-// The font that letters are drawn with, at the size wanted now.
-TTF_Font* pen(const GlyphSet& set) {
-  static std::array<TTF_Font*, 2> pens{};
-  TTF_Font*& font = pens[static_cast<int>(set.face)];
-  if (!font) font = openFace(set.face, set.size);
-  TTF_SetFontSize(font, set.size);
-  TTF_SetFontOutline(font, set.outline);
+// Measures those letters.
+TTF_Font* spareMeasures() {
+  static TTF_Font* font = openFace(spare, unit);
   return font;
+}
+
+// The font that the letter is drawn with, at the size wanted now.
+TTF_Font* pen(const GlyphSet& set, char32_t letter) {
+  static std::array<TTF_Font*, std::size(paths)> pens{};
+  auto take = [&](int face) {
+    TTF_Font*& font = pens[face];
+    if (!font) font = openFace(face, set.size);
+    TTF_SetFontSize(font, set.size);
+    TTF_SetFontOutline(font, set.outline);
+    return font;
+  };
+  TTF_Font* own = take(static_cast<int>(set.face));
+  return TTF_GlyphIsProvided32(own, letter) ? own : take(spare);
 }
 
 // How much of each pixel a letter covers.
@@ -66,7 +80,7 @@ struct Coverage {
 };
 
 Glyph draw(const GlyphSet& set, char32_t letter) {
-  TTF_Font* font = pen(set);
+  TTF_Font* font = pen(set, letter);
   Pixels drawn(TTF_RenderGlyph32_Blended(font, letter, {255, 255, 255, 255}));
   int left = 0, top = 0, unused;
   if (!drawn || TTF_GlyphMetrics32(font, letter, &left, &unused, &unused, &top, &unused) != 0) return {};
@@ -134,7 +148,8 @@ Font& Font::of(Face face) {
   return face == Face::Title ? title : text;
 }
 
-Font::Font(Face face) : measures(openFace(face, unit)) {
+Font::Font(Face face) : measures(openFace(static_cast<int>(face), unit)) {
+  spareMeasures();  // Should it be missing, that is told at the start.
   int unused, top = 0;
   TTF_GlyphMetrics32(measures, 'H', &unused, &unused, &unused, &top, &unused);
   middle = static_cast<float>(top) / unit / 2;
@@ -144,16 +159,23 @@ Font::Font(Face face) : measures(openFace(face, unit)) {
 char32_t Font::shown(char32_t letter) {
   if (letter == 0x202F) return 0xA0;  // The narrow no-break space.
   if (letter == '\t') return ' ';
-  // Names may hold the small pictures of a phone's keyboard, and signs that join them.
-  bool picture = letter >= 0x1F000 || (letter >= 0x2600 && letter < 0x27C0) || letter == 0x200D || letter == 0xFE0F;
-  return TTF_GlyphIsProvided32(measures, letter) ? letter : picture ? 0 : U'?';
+  auto isIn = [&](char32_t first, char32_t last) { return letter >= first && letter <= last; };
+  // They only join or turn what stands around them: a number that was copied from the contacts has some.
+  if (isIn(0x200B, 0x200F) || isIn(0x202A, 0x202E) || isIn(0x2060, 0x206F) || letter == 0xFE0F) return 0;
+  if (TTF_GlyphIsProvided32(measures, letter)) return letter;
+  if (letter >= 0x1F000) return 0;  // The small pictures of a phone's keyboard.
+  // What is written from right to left would stand the wrong way round.
+  bool turned = isIn(0x590, 0x8FF) || isIn(0xFB1D, 0xFDFF) || isIn(0xFE70, 0xFEFF);
+  if (!turned && TTF_GlyphIsProvided32(spareMeasures(), letter)) return letter;
+  return isIn(0x2600, 0x27BF) ? 0 : U'?';
 }
 
 float Font::advance(char32_t letter) {
   auto [found, isNew] = advances.try_emplace(letter);
   if (isNew) {
     int unused, advance = 0;
-    TTF_GlyphMetrics32(measures, letter, &unused, &unused, &unused, &unused, &advance);
+    TTF_Font* font = TTF_GlyphIsProvided32(measures, letter) ? measures : spareMeasures();
+    TTF_GlyphMetrics32(font, letter, &unused, &unused, &unused, &unused, &advance);
     found->second = static_cast<float>(advance) / unit;
   }
   return found->second;
@@ -161,7 +183,8 @@ float Font::advance(char32_t letter) {
 
 float Font::kerning(char32_t left, char32_t right) {
   auto [found, isNew] = kernings.try_emplace(static_cast<std::uint64_t>(left) << 32 | right);
-  if (isNew && left < 0x10000 && right < 0x10000) {
+  if (isNew && left < 0x10000 && right < 0x10000 && TTF_GlyphIsProvided32(measures, left) &&
+      TTF_GlyphIsProvided32(measures, right)) {
     // Measured between two letters that keep their distance, since a width alone also holds what sticks out.
     std::array<std::uint16_t, 5> text{'H', static_cast<std::uint16_t>(left), static_cast<std::uint16_t>(right), 'H', 0};
     int width = 0, height = 0;

@@ -1,5 +1,6 @@
 #include "Testing.h"
 #include "engine/draw/TextLayout.h"
+#include "engine/type/Letters.h"
 
 namespace {
 
@@ -17,7 +18,7 @@ std::string linesOf(const TextLayout& layout) {
     if (letter.code == '\n') continue;
     if (!all.empty() && letter.pen.y != height) all += '|';
     height = letter.pen.y;
-    all += letter.code == 0xA0 ? '~' : static_cast<char>(letter.code);
+    addLetter(all, letter.code == 0xA0 ? '~' : letter.code);
   }
   return all;
 }
@@ -52,6 +53,17 @@ TEST(TextLayout, TagsAreSwitchesAndOtherBracketsAreText) {
   EXPECT_EQ(price.strokes()[0].color, colorOf("#FF000080"));
   EXPECT_NEAR(price.strokes()[0].box.width(), price.size().x, 0.01f);
   EXPECT_FALSE(price.letters()[0].color);
+}
+
+TEST(TextLayout, ShowsWhatPeopleAreCalled) {
+  struct {
+    const char *text, *read;
+  } cases[] = {{"Ɓɛlɔ́ Nguyễn", "Ɓɛlɔ́ Nguyễn"},
+               {"Иван", "Иван"},
+               {"محمد", "????"},  // Better than the wrong way round.
+               {"Zoé👑\u200D👑", "Zoé"},
+               {"\u202A+225 07\u202C", "+225 07"}};
+  for (auto& one : cases) EXPECT_EQ(linesOf(laidOut(one.text)), one.read);
 }
 
 TEST(TextLayout, BreaksBetweenWords) {
