@@ -3,6 +3,7 @@
 #include "core/DiveZiz_Device.h"
 #include "core/Features.h"
 #include "engine/file/Settings.h"
+#include "engine/type/Letters.h"
 #include "shell/QCore_UIManager.h"
 
 FIELDS(NetworkChooser, title, address, choose, cancel, fail, close)
@@ -31,8 +32,8 @@ bool NetworkChooser::OpenModal(const Args& parameters) {
   return true;
 }
 
-void NetworkChooser::onFrame() { choose->interactable = DiveZiz::IsEmail(address->text()); }
+void NetworkChooser::onFrame() { choose->interactable = DiveZiz::IsEmail(trimmed(address->text())); }
 
 void NetworkChooser::tell(NetworkAnswer how) {
-  if (auto tellNow = std::exchange(result, nullptr)) tellNow(how, address ? address->text() : "");
+  if (auto tellNow = std::exchange(result, nullptr)) tellNow(how, address ? trimmed(address->text()) : "");
 }
