@@ -228,8 +228,13 @@ void QWorld_UIWin_Profil::RequestTimeOut() {
 void QWorld_UIWin_Profil::UpdateInfos() {
   std::string pseudo = trimmed(txt_pseudoVal->text());
   if (auto* wrong = pseudo.empty() ? nullptr : faultOfName(pseudo)) return alert(pseudoAlertObject, wrong);
-  playerInfos->phoneCode = GetUserPhonecode(*country);
-  playerInfos->phone = localNumber(phoneVal->text(), playerInfos->phoneCode);
+  std::string typed = phoneVal->text(), code = GetUserPhonecode(*country), phone = localNumber(typed, code);
+  // "+237 6..." beside the code of another country is nobody's number.
+  bool whole = typed.starts_with('+') || typed.starts_with("00");
+  if (whole && !code.empty() && phone == localNumber(typed, ""))
+    return alert(phoneAlertObject, "qw_FormError_phoneCountry");
+  playerInfos->phoneCode = code;
+  playerInfos->phone = phone;
   playerInfos->profile->pseudo = pseudo;
   go(State::s5_UpdateUserInfos_Run);
   tell(AnalyticEvent::QW_08_WinProfil_01_UpdateInfo_Click);
