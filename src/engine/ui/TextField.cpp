@@ -154,7 +154,12 @@ void TextField::showCaret() {
     caret->at({pen.x, pen.y + Font::of(label->face).middle * label->size});
   }
   Object& shown = label->object();
-  if (multiline || !shown.parent()) return;
-  float room = shown.parent()->size().x, left = edits ? std::clamp(-shown.at().x, pen.x - room, pen.x) : 0;
-  shown.at({-std::max(0.f, left), shown.at().y});
+  if (!shown.parent()) return;
+  Vec2 room = shown.parent()->size(), at = shown.at();
+  if (multiline) {
+    float lowest = label->size / 3 - pen.y, highest = lowest + std::max(0.f, room.y - label->size * 4 / 3);
+    return shown.at({at.x, edits ? std::max(0.f, std::clamp(at.y, lowest, highest)) : 0});
+  }
+  float left = edits ? std::clamp(-at.x, pen.x - room.x, pen.x) : 0;
+  shown.at({-std::max(0.f, left), at.y});
 }
