@@ -69,7 +69,45 @@ constexpr std::pair<std::u32string_view, char32_t> marked[] = {
     {U"ñńņň", 'n'},       {U"òóôõöōŏő", 'o'}, {U"ŕŗř", 'r'}, {U"śŝşš", 's'},      {U"ţť", 't'},
     {U"ùúûüũūŭůűų", 'u'}, {U"ŵ", 'w'},        {U"ýÿŷ", 'y'}, {U"źżž", 'z'}};
 
+// By accent: each letter, and the two as one.
+constexpr std::pair<char32_t, std::u32string_view> joined[] = {
+    {0x300, U"AÀEÈIÌOÒUÙaàeèiìoòuù"},
+    {0x301, U"AÁEÉIÍOÓUÚYÝaáeéiíoóuúyýCĆcćLĹlĺNŃnńRŔrŕSŚsśZŹzź"},
+    {0x302, U"AÂEÊIÎOÔUÛaâeêiîoôuûCĈcĉGĜgĝHĤhĥJĴjĵSŜsŝWŴwŵYŶyŷ"},
+    {0x303, U"AÃNÑOÕaãnñoõIĨiĩUŨuũ"},
+    {0x304, U"AĀaāEĒeēIĪiīOŌoōUŪuū"},
+    {0x306, U"AĂaăEĔeĕGĞgğIĬiĭOŎoŏUŬuŭ"},
+    {0x307, U"CĊcċEĖeėGĠgġIİZŻzż"},
+    {0x308, U"AÄEËIÏOÖUÜaäeëiïoöuüyÿYŸ"},
+    {0x30A, U"AÅaåUŮuů"},
+    {0x30B, U"OŐoőUŰuű"},
+    {0x30C, U"CČcčDĎdďEĚeěLĽlľNŇnňRŘrřSŠsšTŤtťZŽzž"},
+    {0x327, U"CÇcçGĢgģKĶkķLĻlļNŅnņRŖrŗSŞsşTŢtţ"},
+    {0x328, U"AĄaąEĘeęIĮiįUŲuų"}};
+
+char32_t joinedTo(char32_t letter, char32_t accent) {
+  for (auto& [mark, pairs] : joined)
+    for (std::size_t i = 0; mark == accent && i < pairs.size(); i += 2)
+      if (pairs[i] == letter) return pairs[i + 1];
+  return 0;
+}
+
 }  // namespace
+
+std::string composed(std::string_view text) {
+  std::string made;
+  for (std::size_t last = 0; !text.empty();) {
+    char32_t letter = nextLetter(text);
+    std::string_view before = std::string_view(made).substr(last);
+    if (char32_t one = before.empty() ? 0 : joinedTo(nextLetter(before), letter)) {
+      made.resize(last);
+      letter = one;
+    }
+    last = made.size();
+    addLetter(made, letter);
+  }
+  return made;
+}
 
 std::string upperCase(std::string_view text) {
   return changed(text, [](char32_t letter) -> char32_t {

@@ -18,3 +18,5 @@ std::string upperCase(std::string_view text);
 std::string lowerCase(std::string_view text);
 // "elephant" for "éléphant". The text has to be in lower case.
 std::string withoutAccents(std::string_view text);
+// "é" as one letter, also where an accent stands behind its "e": two phones write the same name and password alike.
+std::string composed(std::string_view text);

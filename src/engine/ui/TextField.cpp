@@ -95,6 +95,7 @@ void TextField::goOn() {
 }
 
 void TextField::insert(std::string typed) {
+  std::erase(typed, '\r');
   if (!multiline) std::erase(typed, '\n');
   int room = longest > 0 ? longest - unitsOf(written) : INT_MAX;
   while (unitsOf(typed) > room) {
@@ -102,9 +103,9 @@ void TextField::insert(std::string typed) {
     typed.pop_back();
   }
   if (typed.empty()) return;
-  std::string to = written;
-  std::size_t end = place + typed.size();
-  text(to.insert(place, typed));
+  std::string to = composed(written.substr(0, place) + typed);
+  std::size_t end = to.size();
+  text(to + written.substr(place));
   place = std::min(end, written.size());
 }
 

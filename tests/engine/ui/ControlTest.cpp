@@ -122,12 +122,15 @@ TEST_F(Controls, TextFieldKnowsLettersFromBytes) {
   tap({300, 100});
   type("été");
   key(Key::Erase);
-  type("e\xCC\x81");  // An accent of its own.
+  type("ɛ\u0301");  // An accent of its own.
   key(Key::Left), key(Key::Left);
   type("o");
-  EXPECT_EQ(field.text(), "éote\xCC\x81");
+  EXPECT_EQ(field.text(), "éotɛ\u0301");
   key(Key::End), key(Key::Erase);
-  EXPECT_EQ(told, "été|ét|éte\xCC\x81|éote\xCC\x81|éot|");
+  EXPECT_EQ(told, "été|ét|étɛ\u0301|éotɛ\u0301|éot|");
+  type("e"), type("\u0301\r\n");
+  EXPECT_EQ(field.text(), "éoté") << "another phone writes the same password like that";
+  key(Key::Erase);
 
   field.longest = 5;
   type("é\U0001F600é");
