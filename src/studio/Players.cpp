@@ -9,6 +9,7 @@
 #include <set>
 
 #include "engine/file/Cipher.h"
+#include "engine/type/Letters.h"
 
 using nlohmann::json;
 
@@ -134,8 +135,11 @@ json Players::profileOf(Studio& studio, const std::string& uuid) {
 }
 
 bool Players::nameIsTaken(Studio& studio, const std::string& pseudo, const std::string& exceptFor) {
-  return !pseudo.empty() &&
-         !studio.data().row("select uid from profiles where pseudo = ? and user != ?", {pseudo, exceptFor}).is_null();
+  // The database finds "AWA" by "awa", but not "Élodie" by "élodie".
+  return !pseudo.empty() && !studio.data()
+                                 .row("select uid from profiles where pseudo in (?, ?, ?) and user != ?",
+                                      {pseudo, lowerCase(pseudo), upperCase(pseudo), exceptFor})
+                                 .is_null();
 }
 
 void Players::rename(Studio& studio, const std::string& uuid, const std::string& pseudo) {
