@@ -178,6 +178,7 @@ void UI_WinChoosePerso::DisplayHero() {
     bool fights = GameManager::CurrentScene() == QData_Enum::SceneLoad::PuzzleCombat;
     Action upgrade = [this, id = hero->id] {
       CloseMenu();
+      GameManager::SwapHeros(id);  // That window shows who plays.
       QCore_UIManager::OpenWindow("QHeroesManagement_MenuHero_WIN", {id}, {"QCurrencies_WalletMain_Hud"});
     };
     block->SetData(UI_BlockChoosePerso::Data::of(hero, combatMinimumStatRequired, gemColors),
