@@ -3,6 +3,7 @@
 #include "core/GameManager_Combat.h"
 #include "core/QData_GameManager.h"
 #include "core/records/Data_Heros.h"
+#include "engine/object/World.h"
 #include "heroes/QHeroesManagement_SkillSlot_Widget.h"
 #include "heroes/older/OlderHeroes.h"
 #include "heroes/older/UI_WinMenuHeros.h"
@@ -29,6 +30,8 @@ class Test_MenuHerosQuenby final : public Bench {
   void build() override;
 
  private:
+  // Today's windows close, and the older ones, which are none of the interface's.
+  static void clear();
   // The present hero's stats or his skills, where there is no room for tabs. A second press takes them away.
   void showSwitch();
   Ref<Object> widget;
@@ -58,7 +61,7 @@ void Test_MenuHerosQuenby::build() {
   button("+ story", small, [] { ++GameManager::data->storyVar; });
   // The older sheet's questions, before a hero goes and before he is called home.
   button("Mission", small, [] {
-    QCore_UIManager::CloseAll();
+    clear();
     showOlderHeroes("sheet");
     UI_WinMenuHeros::Instance()->BtnFx_MissionHeros();
   });
@@ -73,7 +76,7 @@ void Test_MenuHerosQuenby::build() {
   });
   for (auto [caption, window] : {std::pair("Older sheet", "sheet"), {"Older skills", "change"}})
     button(caption, [window] {
-      QCore_UIManager::CloseAll();
+      clear();
       showOlderHeroes(window);
     });
   button("Stats or skills", [this] { showSwitch(); });
@@ -82,9 +85,14 @@ void Test_MenuHerosQuenby::build() {
   GameManager::data->storyVar = std::max(0, GameManager::data->storyVar);
 }
 
+void Test_MenuHerosQuenby::clear() {
+  QCore_UIManager::CloseAll();
+  if (auto* older = theWorld().scene().child("heroes/older-windows")) older->destroy();
+}
+
 void Test_MenuHerosQuenby::showSwitch() {
   if (widget) return widget->destroy();
-  QCore_UIManager::CloseAll();
+  clear();
   widget = Template("heroes/stats-or-skills").copy(panel());
   widget->anchors({{0.5f, 1}, {0.5f, 1}});
   widget->pivot({0.5f, 0});
