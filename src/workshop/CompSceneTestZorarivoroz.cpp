@@ -149,13 +149,14 @@ void CompSceneTestZorarivoroz::buildOthers() {
   auto& avatars = object().add<QAvatar_testBTN_Win>();
   avatars.btntest = &button("Avatars", nullptr);
   avatars.avatar = Template("account/avatars").copy(*panel().parent());
-  avatars.chosen.add([this](int id) { setPicture(imageView, QAvatar_Manager::LoadAvatarSprite(id)); });
-  nextRow();
-  button("Clear picture", [this] { setPicture(imageView, {}); });
-  button("Close picture", [this] {
-    setPicture(imageView, {});
-    show(imageView, false);
+  avatars.chosen.add([this](int id) {
+    setPicture(imageView, QAvatar_Manager::LoadAvatarSprite(id));
+    imageView->enabled(true);
+    show(imageView, true);
   });
+  nextRow();
+  button("Clear picture", [this] { imageView->enabled(false); });  // Without a picture it would be a white box.
+  button("Close picture", [this] { show(imageView, false); });
   imageView = &picture(120, 120);
   imageView->picture = QAvatar_Manager::LoadAvatarSprite(avatars.worn);
 }
