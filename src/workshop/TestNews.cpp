@@ -69,6 +69,7 @@ void NewsBench::buildFeed() {
   button("Ask the studio", ask);
   button("Missions", [] { QCore_UIManager::OpenWindow<UI_WinMission>({0, false}); });
   button("Announcement", [this] {  // The interface's manager would refuse it.
+    if (!Feed::GetCount<QData_Annonce>(QData_Annonce::Status::None)) return tell("there is none yet: ask the studio");
     auto& window = *stand("windows/UI_WinAnnonce", {}).get<UI_WinAnnonce>();
     window.annonces = Feed::GetAll<QData_Annonce>(QData_Annonce::Status::None);
     window.currentIdx = 0;
