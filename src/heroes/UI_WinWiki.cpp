@@ -37,9 +37,12 @@ bool isLink(const std::string& text) { return text.starts_with("https://"); }
 // Whom the player can meet in the lands that are open by now. Who lives beyond them is no news yet.
 std::set<int> foesAround() {
   std::set<int> foes;
-  for (int land : GameManager::data->unlocksContinents)
-    for (auto& stage : DiveZiz::GetScenarioCombats(land, true).result())
+  for (int land : GameManager::data->unlocksContinents) {
+    auto stages = DiveZiz::GetScenarioCombats(land, true).result();
+    if (stages == nullptr) continue;  // Only a newer version knows it.
+    for (auto& stage : stages)
       for (int foe : stage->ennemisData) foes.insert(foe);
+  }
   return foes;
 }
 

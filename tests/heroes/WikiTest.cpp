@@ -60,6 +60,7 @@ TEST_F(Wiki, KnowsWhatThePlayerHasMet) {
 
 TEST_F(Wiki, IsLeafedThrough) {
   data->enemisRencontres = {8, 1};
+  data->unlocksContinents.add(9);  // A newer version of the game has been there.
   UI_WinWiki::ShowNotif();
   ASSERT_TRUE(UI::OpenWindow<UI_WinWiki>());
   pass(0.5);
