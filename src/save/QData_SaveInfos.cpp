@@ -117,11 +117,9 @@ Task<Ptr<QData_SaveInfos>> QData_SaveInfos::GetSaveInfos(Ptr<QData_GameManager> 
   if (!gameDatas && !forced) co_return nullptr;
   if (!gameDatas) gameDatas = make<QData_GameManager>();
   auto save = gameDatas->GameSavedEvo ? gameDatas->GameSavedEvo->gameEvo : nullptr;
-  Step stage;
-  if (!useSavedDescription)
-    stage = (co_await FindStage(gameDatas->storyVar)).value_or(stage);
-  else if (save)
-    stage = stageIn(*save);
+  // Who has won all of the story is where he saved last.
+  Step stage = save ? stageIn(*save) : Step();
+  if (!useSavedDescription) stage = (co_await FindStage(gameDatas->storyVar)).value_or(stage);
   if (ct_source.cancelled()) co_return nullptr;
   int picture = co_await FindPicture(gameDatas->diaposVues);
   if (ct_source.cancelled()) co_return nullptr;

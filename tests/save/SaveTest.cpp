@@ -506,6 +506,10 @@ TEST(SaveInfos, TellsHowFarASaveIs) {
   for (auto none : {"not JSON", "null"}) EXPECT_FALSE(QData_SaveInfos::FromJson(none));
   EXPECT_EQ(QData_SaveInfos::FromJson("{}")->_Vostras, 0);
 
+  int step = std::exchange(data->storyVar, 9999);
+  EXPECT_EQ(QData_SaveInfos::GetSaveInfos(data, session).result()->_Stage, simple->_Stage) << "the story's end";
+  data->storyVar = step;
+
   read->_StoryVar++;
   EXPECT_EQ(read->CompareTo(simple), 1);
   EXPECT_EQ(simple->CompareTo(read), -1);
