@@ -143,7 +143,7 @@ TEST_F(Promise, SkillsDoWhatTheySay) {
             EXPECT_EQ(skill->atbCiblePauseProba, said[more]);
             EXPECT_EQ(skill->atbCiblePauseDuree, said[more + 1]);
           }
-          if (text.says("ramener")) {
+          if (text.says("relancer")) {
             EXPECT_EQ(skill->atbCibleResetProba, said[more]);
           }
         }
