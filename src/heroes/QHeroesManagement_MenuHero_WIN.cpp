@@ -96,7 +96,8 @@ void QHeroesManagement_MenuHero_WIN::onFrame() {
   }
   if (!SelectionTab) return;
   if (!tuto_skillTab_btn) tuto_skillTab_btn = SelectionTab->GetButton(1);
-  show(healBtn, tempHero && tempHero->IsAvailable() && tempHero->GetHealDuration() > 60);
+  // Who has fallen asleep gets up for his next fight by himself: nobody pays for that.
+  show(healBtn, tempHero && tempHero->IsAvailable() && !tempHero->IsAsleep() && tempHero->GetHealDuration() > 60);
   if (tabIndex > 0 && !checkIndex) {
     SelectionTab->SelectTab(tabIndex);
     checkIndex = true;

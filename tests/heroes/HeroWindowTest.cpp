@@ -211,8 +211,9 @@ TEST_F(HeroWindow, EveryStateShowsEverywhere) {
       {"exploring", [] { QExploration_Manager::SendHeroExploration(data->heroesData[ngarba], 1); }, "away",
        "En exploration", false, false},
       {"back home", [] { QExploration_Manager::FinirViteExploration(ngarba, 1); }, "", "", true, false},
+      {"hurt", [] { hero(ngarba).statsval[+StatsValName::HP] = 1; }, "", "", true, true},
       {"asleep", [] { hero(ngarba).mort = true, hero(ngarba).statsval[+StatsValName::HP] = 0; }, "asleep",
-       "Dort encore un peu", true, true},
+       "Dort encore un peu", true, false},
   };
   for (auto& state : states) {
     SCOPED_TRACE(state.name);
