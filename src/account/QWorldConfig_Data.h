@@ -2,7 +2,7 @@
 // routes, and how long to wait. The studio can replace the whole record from afar; it never stands in a file here.
 #pragma once
 
-#include "account/QWorldLiveOps_Base_Data.h"
+#include "core/QWorldLiveOps_Base_Data.h"
 #include "core/records/QVectorN.h"
 
 struct QWorldConfig_Data : QWorldLiveOps_Base_Data {

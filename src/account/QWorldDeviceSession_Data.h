@@ -1,7 +1,7 @@
 // The player's profile on this device, as the studio's servers know it. Saves carry its id.
 #pragma once
 
-#include "account/QWorldLiveOps_Base_Data.h"
+#include "core/QWorldLiveOps_Base_Data.h"
 
 struct QWorldDeviceSession_Data : QWorldLiveOps_Base_Data {
   DESCRIBED(QWorldDeviceSession_Data, QWorldLiveOps_Base_Data)

@@ -1,7 +1,7 @@
 // The player's profile in this game, as the studio's servers know it.
 #pragma once
 
-#include "account/QWorldLiveOps_Base_Data.h"
+#include "core/QWorldLiveOps_Base_Data.h"
 
 struct QWorldProfileServiceInfos_Data : QWorldLiveOps_Base_Data {
   DESCRIBED(QWorldProfileServiceInfos_Data, QWorldLiveOps_Base_Data)

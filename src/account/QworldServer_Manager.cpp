@@ -4,9 +4,9 @@
 #include "core/DiveZiz_Log.h"
 #include "core/Features.h"
 #include "core/GameManager.h"
+#include "core/PileReader.h"
 #include "engine/object/World.h"
 #include "platform/Networks.h"
-#include "save/PileReader.h"
 #include "services/RemoteConfigSystem_Manager.h"
 
 FIELDS(QworldServer_Manager)

@@ -1,7 +1,7 @@
 // What belongs to the player rather than to one game: avatars, gifts, the payment under way, consent.
 #pragma once
 
-#include "account/QWorldLiveOps_Base_Data.h"
+#include "core/QWorldLiveOps_Base_Data.h"
 #include "liveops/QSuggestion_Data.h"
 #include "liveops/Qworld_Kdo_Data.h"
 #include "shop/QWPayTransaction_Data.h"

@@ -1,7 +1,7 @@
 // A saved game, in parts. The live state holds one too: some of what it keeps stands nowhere else and is read there.
 #pragma once
 
-#include "account/QWorldLiveOps_Base_Data.h"
+#include "core/QWorldLiveOps_Base_Data.h"
 #include "core/records/Data_JournalStat.h"
 #include "core/records/Int4.h"
 #include "core/records/QData_Energie.h"

@@ -2,7 +2,7 @@
 // made. The members with an underscore are the ones to write; Patch copies them to the others, which travel with them.
 #pragma once
 
-#include "account/QWorldLiveOps_Base_Data.h"
+#include "core/QWorldLiveOps_Base_Data.h"
 
 struct QData_GameManager;
 struct QData_SaveEvo;

@@ -10,7 +10,6 @@
 #include "engine/Clock.h"
 #include "engine/Text.h"
 #include "engine/file/Files.h"
-#include "engine/file/Folders.h"
 #include "engine/object/World.h"
 #include "save/PlayerRun_Manager.h"
 #include "shell/QCore_UIManager.h"
@@ -49,7 +48,7 @@ void QMgr_SaveManager::sceneLoaded(std::string, std::string) {
   actualscene = scene;
 }
 
-std::string QMgr_SaveManager::DataSaveDirectory() { return Folders::data() + "/GameDatas"; }
+std::string QMgr_SaveManager::DataSaveDirectory() { return QWorldLiveOps_Base_Data::folder(); }
 
 bool QMgr_SaveManager::canSave() {
   const char* why = !_instance                                               ? "The Save Manager instance is null"

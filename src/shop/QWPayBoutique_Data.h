@@ -1,7 +1,7 @@
 // A shop: what it sells, in which money, and how one can pay there.
 #pragma once
 
-#include "account/QWorldLiveOps_Base_Data.h"
+#include "core/QWorldLiveOps_Base_Data.h"
 #include "shop/QWPayDevise_Data.h"
 #include "shop/QWPayMoyenPaiement_Data.h"
 #include "shop/QWPayPack_Data.h"

@@ -5,11 +5,11 @@
 #include "account/WebAnswer.h"
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
+#include "core/PileReader.h"
 #include "core/QData_GameManager.h"
 #include "engine/Clock.h"
 #include "engine/file/Assets.h"
 #include "engine/type/Letters.h"
-#include "save/PileReader.h"
 #include "shop/QWPayMagasin_Data.h"
 
 using nlohmann::json;

@@ -1,10 +1,9 @@
-#include "save/PileReader.h"
+#include "core/PileReader.h"
 
 #include "account/QworldServer_Manager.h"
 #include "core/DiveZiz_Json.h"
 #include "engine/Text.h"
 #include "engine/file/Files.h"
-#include "save/QMgr_SaveManager.h"
 
 namespace {
 
@@ -38,7 +37,7 @@ Ptr<QWorldLiveOps_Base_Data> pileIn(const std::string& path, const RecordType& t
 PileFiles::PileFiles(Ptr<QWorldLiveOps_Base_Data> pile) : probe(std::move(pile)) {
   bool complete;
   for (auto& name : probe->GetAllNamesFichiersSaves(&complete))
-    paths.push_back(QMgr_SaveManager::DataSaveDirectory() + "/" + name);
+    paths.push_back(probe->folder() + "/" + name);
   if (!complete) throw DiveZiz::Unreadable("can't look for saves");
   if (Files::exists(probe->previousFile())) paths.push_back(probe->previousFile());
 }

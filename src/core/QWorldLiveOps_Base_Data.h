@@ -19,6 +19,8 @@ struct QWorldLiveOps_Base_Data {
   bool canBeLoaded = false;                       // was written as a whole record
   DateTime dateLastMAJLocale, last_sync_at;
 
+  static std::string folder();  // of all piles
+
   // Each kind sets its own names and numbers here.
   virtual void ConfigSaveTambour() {}
 

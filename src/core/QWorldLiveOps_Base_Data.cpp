@@ -1,4 +1,4 @@
-#include "account/QWorldLiveOps_Base_Data.h"
+#include "core/QWorldLiveOps_Base_Data.h"
 
 #include "account/QworldServer_Manager.h"
 #include "core/DiveZiz_Json.h"
@@ -6,7 +6,7 @@
 #include "engine/Clock.h"
 #include "engine/Text.h"
 #include "engine/file/Files.h"
-#include "save/QMgr_SaveManager.h"
+#include "engine/file/Folders.h"
 
 FIELDS(QWorldLiveOps_Base_Data, saveFilePrefix, saveFileTag, saveFileTagMax, saveFileFullName,
        (saveFilePileNameSaves, onlyLocal), saveFilePileMax, saveFilePileMin, canBeLoaded,
@@ -31,6 +31,8 @@ void removeAll(const std::string& folder, const std::vector<std::string>& names)
 
 }  // namespace
 
+std::string QWorldLiveOps_Base_Data::folder() { return Folders::data() + "/GameDatas"; }
+
 void QWorldLiveOps_Base_Data::configure(const std::string& prefix, int most, int kept, int highestTag) {
   saveFilePrefix = prefix;
   saveFilePileMax = most;
@@ -47,7 +49,7 @@ const std::string& QWorldLiveOps_Base_Data::prefix() {
 }
 
 Task<bool> QWorldLiveOps_Base_Data::SauvegardeLocaleTambour(std::function<void()> afterwards) {
-  std::string folder = QMgr_SaveManager::DataSaveDirectory(), prefix = this->prefix();
+  std::string folder = this->folder(), prefix = this->prefix();
   followPile();
   bool restart = saveFileTag >= saveFileTagMax;
   saveFileTag = restart ? 0 : saveFileTag + 1;
@@ -91,7 +93,7 @@ std::string QWorldLiveOps_Base_Data::CreateSafeFileName() const {
 }
 
 std::vector<std::string> QWorldLiveOps_Base_Data::GetAllNamesFichiersSaves(bool* complete) {
-  auto names = filesOf(QMgr_SaveManager::DataSaveDirectory(), prefix(), complete);
+  auto names = filesOf(folder(), prefix(), complete);
   std::reverse(names.begin(), names.end());
   return names;
 }
@@ -102,14 +104,14 @@ std::string QWorldLiveOps_Base_Data::GetLastSaveFile() {
 }
 
 Task<> QWorldLiveOps_Base_Data::EraseAllSaveFilesTambour() {
-  return inBackground([folder = QMgr_SaveManager::DataSaveDirectory(), prefix = prefix(), last = previousFile()] {
+  return inBackground([folder = folder(), prefix = prefix(), last = previousFile()] {
     Files::remove(last);
     removeAll(folder, filesOf(folder, prefix));
   });
 }
 
 std::string QWorldLiveOps_Base_Data::previousFile() {
-  return QMgr_SaveManager::DataSaveDirectory() + "/previous/" + prefix();
+  return folder() + "/previous/" + prefix();
 }
 
 std::string QWorldLiveOps_Base_Data::DebugString() const {

@@ -7,7 +7,7 @@
 // disk that can't be read throws DiveZiz::Unreadable: that says nothing about what is on it.
 #pragma once
 
-#include "account/QWorldLiveOps_Base_Data.h"
+#include "core/QWorldLiveOps_Base_Data.h"
 
 class PileFiles {
  public:
