@@ -2,7 +2,7 @@
 // own.
 #pragma once
 
-#include "account/CountryList_Widget.h"
+#include "account_screens/CountryList_Widget.h"
 
 class PhoneCountry final : public Component {
  public:

@@ -5,8 +5,8 @@
 #include "core/records/Data_Warrior.h"
 #include "core/records/QData_Diapo.h"
 #include "engine/object/SceneFile.h"
+#include "heroes/UI_Comp_WikiType.h"
 #include "shell/QCore_UIManager.h"
-#include "shell/UI_Comp_WikiType.h"
 
 FIELDS(UI_WinWikiType, titleBigTxt, titleSmallTxt, txt_BtnBack, backBtn, closeBtn, UIPartSample, empty)
 

@@ -4,7 +4,6 @@
 #include "core/Extensions.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
-#include "core/GameManager_Patch.h"
 #include "core/GameManager_Unlock.h"
 #include "core/QData_GameManager.h"
 #include "core/data/DiveZiz_Data.h"
@@ -13,6 +12,7 @@
 #include "core/records/Data_ScenarioCombat.h"
 #include "core/records/QData_Continent.h"
 #include "platform/Device.h"
+#include "save/GameManager_Patch.h"
 #include "shop/GameManager_Packs.h"
 #include "worldmap/QExploration_Manager.h"
 

@@ -1,6 +1,6 @@
 #include "shop/QWPayMoyenPaiement_Data.h"
 
-#include "core/GameManager_Images.h"
+#include "shop/GameManager_Images.h"
 
 FIELDS(QWPayMoyenPaiement_Data, name, infos, tagMP, logoURL, (logoSprite, notSaved), category, codeDialUssd,
        isAggregateur, tagsMoyenPaimentsContenus)

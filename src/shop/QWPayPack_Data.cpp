@@ -3,12 +3,12 @@
 #include <set>
 
 #include "core/DiveZiz_Log.h"
-#include "core/GameManager_Images.h"
 #include "engine/Numbers.h"
 #include "engine/Text.h"
 #include "engine/type/Money.h"
 #include "platform/Billing.h"
 #include "services/RemoteConfigSystem_Manager.h"
+#include "shop/GameManager_Images.h"
 #include "shop/QWPayDevise_Data.h"
 #include "shop/QWPayMetaDataPack.h"
 

@@ -14,7 +14,7 @@
 #include "save/OnlineSaveManager.h"
 #include "services/QLeaderBoardManager.h"
 #include "shell/LoadingManager.h"
-#include "shell/QCore_CameraInputControl.h"
+#include "worldmap/QCore_CameraInputControl.h"
 #include "worldmap/UI_WinContinent.h"
 
 FIELDS(Comp_Etape, IdContinent, IdScenarioCombat, stars, numbers, RequiredVostras_panel, RequiredVostras_text,

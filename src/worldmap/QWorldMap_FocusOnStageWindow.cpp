@@ -4,9 +4,9 @@
 #include "core/Extensions.h"
 #include "engine/object/SceneFile.h"
 #include "engine/object/World.h"
-#include "shell/QCore_CameraInputControl.h"
 #include "shell/QCore_UIManager.h"
 #include "worldmap/Comp_Etape.h"
+#include "worldmap/QCore_CameraInputControl.h"
 #include "worldmap/UI_WinContinent.h"
 
 FIELDS(QWorldMap_FocusOnStageWindow, _defaultPointer, _defaultZoom)

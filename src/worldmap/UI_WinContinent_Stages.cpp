@@ -10,11 +10,11 @@
 #include "core/records/Data_ScenarioCombat.h"
 #include "engine/anim/Tween.h"
 #include "shell/LoadingManager.h"
-#include "shell/QCore_CameraInputControl.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/UI_WinMessageSystem.h"
 #include "worldmap/Comp_Etape.h"
 #include "worldmap/QComp_Continent.h"
+#include "worldmap/QCore_CameraInputControl.h"
 #include "worldmap/UI_WinContinent.h"
 #include "worldmap/UI_WinNotifLevel.h"
 

@@ -4,11 +4,11 @@
 #include <nlohmann/json.hpp>
 
 #include "Testing.h"
-#include "account/CountryList_Widget.h"
 #include "account/GameManager_Report.h"
 #include "account/NetworkChooser.h"
 #include "account/Phone.h"
 #include "account/QCountry_Manager.h"
+#include "account_screens/CountryList_Widget.h"
 #include "core/DiveZiz_Cipher.h"
 #include "engine/web/WebRequest.h"
 #include "shell/QCore_UIManager.h"

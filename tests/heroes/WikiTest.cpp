@@ -11,6 +11,7 @@
 #include "core/records/Data_Warrior.h"
 #include "core/records/QData_Diapo.h"
 #include "engine/draw/Figure.h"
+#include "heroes/UI_Comp_WikiType.h"
 #include "heroes/UI_WinHeroDebloquer.h"
 #include "heroes/UI_WinWiki.h"
 #include "heroes/UI_WinWikiHeros.h"
@@ -19,7 +20,6 @@
 #include "platform/Links.h"
 #include "save/Player.h"
 #include "shell/QCore_UIManager.h"
-#include "shell/UI_Comp_WikiType.h"
 #include "shell/UI_WinMessageSystem.h"
 
 using GameManager::data;

@@ -8,10 +8,10 @@
 #include "engine/input/Input.h"
 #include "shell/ImageDownloadManager.h"
 #include "shell/QCore_CameraBoundsLimiter.h"
-#include "shell/QCore_CameraInputControl.h"
 #include "shell/QCore_CameraShake.h"
 #include "shell/SoundManager.h"
 #include "studio/Studio.h"
+#include "worldmap/QCore_CameraInputControl.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "core/GameManager_Images.h"
+#include "shop/GameManager_Images.h"
 
 #include <set>
 

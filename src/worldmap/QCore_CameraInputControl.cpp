@@ -1,4 +1,4 @@
-#include "shell/QCore_CameraInputControl.h"
+#include "worldmap/QCore_CameraInputControl.h"
 
 #include "engine/Clock.h"
 #include "engine/anim/Tween.h"

@@ -1,4 +1,4 @@
-#include "shell/UI_Comp_WikiType.h"
+#include "heroes/UI_Comp_WikiType.h"
 
 #include "core/records/Data_Heros.h"
 #include "core/records/Data_Warrior.h"

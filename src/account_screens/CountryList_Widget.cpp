@@ -1,4 +1,4 @@
-#include "account/CountryList_Widget.h"
+#include "account_screens/CountryList_Widget.h"
 
 #include "account/QCountry_Manager.h"
 #include "core/QTrad_Manager.h"

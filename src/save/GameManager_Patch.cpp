@@ -1,4 +1,4 @@
-#include "core/GameManager_Patch.h"
+#include "save/GameManager_Patch.h"
 
 #include "core/DiveZiz_Log.h"
 #include "core/DiveZiz_Number.h"
