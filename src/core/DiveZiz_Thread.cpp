@@ -1,8 +1,8 @@
 #include "core/DiveZiz_Thread.h"
 
+#include "core/Comp_ThreadCarrier.h"
 #include "engine/anim/Animator.h"
 #include "engine/object/World.h"
-#include "shell/Comp_ThreadCarrier.h"
 
 namespace DiveZiz {
 

@@ -4,10 +4,10 @@
 #include <nlohmann/json.hpp>
 #include <thread>
 
+#include "core/records/QWPayMetaDataPack.h"
 #include "engine/file/Assets.h"
 #include "engine/type/Json.h"
 #include "services/PublishedSet.h"
-#include "shop/QWPayMetaDataPack.h"
 #include "studio/Answer.h"
 
 using nlohmann::json;

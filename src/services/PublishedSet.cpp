@@ -7,12 +7,12 @@
 
 #include "core/DiveZiz_Cipher.h"
 #include "core/records/PublishedEntry.h"
+#include "core/records/QWPayMetaDataPack.h"
 #include "engine/file/Assets.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "engine/type/ForeignJson.h"
 #include "liveops/QDailyRewards_Datas.h"
-#include "shop/QWPayMetaDataPack.h"
 #include "studio/Shop.h"
 
 using nlohmann::json;

@@ -8,8 +8,8 @@
 #pragma once
 
 #include "core/QData_Enum_Services.h"
+#include "core/records/QWPayMetaDataPack.h"
 #include "engine/type/Json.h"
-#include "shop/QWPayMetaDataPack.h"
 
 namespace RemoteConfigSystem_Manager {
 

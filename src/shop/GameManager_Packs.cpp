@@ -14,6 +14,7 @@
 #include "core/QData_GameManager.h"
 #include "core/QWebManager.h"
 #include "core/records/Data_Heros.h"
+#include "core/records/QWPayMetaDataPack.h"
 #include "engine/type/Json.h"
 #include "liveops/QLootingSystem_RewardManager.h"
 #include "liveops/QLootingSystem_RewardManager_Make.h"
@@ -22,7 +23,6 @@
 #include "shop/GameManager_Payments.h"
 #include "shop/Orders.h"
 #include "shop/QOnboardPayment_Manager.h"
-#include "shop/QWPayMetaDataPack.h"
 
 using nlohmann::ordered_json;
 

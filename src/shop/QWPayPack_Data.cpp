@@ -3,6 +3,7 @@
 #include <set>
 
 #include "core/DiveZiz_Log.h"
+#include "core/records/QWPayMetaDataPack.h"
 #include "engine/Numbers.h"
 #include "engine/Text.h"
 #include "engine/type/Money.h"
@@ -10,7 +11,6 @@
 #include "services/RemoteConfigSystem_Manager.h"
 #include "shop/GameManager_Images.h"
 #include "shop/QWPayDevise_Data.h"
-#include "shop/QWPayMetaDataPack.h"
 
 FIELDS(QWPayPack_Data, name, description, tagPack, pictureURL, (pictureSprite, notSaved), priorite, tagUX, isPromo,
        promoDuree, promoDateDelai, price, price_barred, devise, devisePrinted, pricePrinted, price_barredPrinted,

@@ -3,11 +3,11 @@
 #include "core/GameManager.h"
 #include "core/GameManager_Save.h"
 #include "core/QData_GameManager.h"
+#include "core/records/QWPayMetaDataPack.h"
 #include "engine/Clock.h"
 #include "save/PlayerRunSave_Data.h"
 #include "services/QAnalytic_Manager.h"
 #include "shop/QWPayMagasin_Data.h"
-#include "shop/QWPayMetaDataPack.h"
 #include "shop/QWPay_Manager.h"
 
 void QWPay_Manager::StartCooldown() {

@@ -3,6 +3,7 @@
 #include "account/QworldServer_Manager.h"
 #include "core/DiveZiz_Thread.h"
 #include "core/QTrad_Manager.h"
+#include "core/records/QWPayMetaDataPack.h"
 #include "engine/Clock.h"
 #include "engine/input/DoubleTap.h"
 #include "services/QAnalytic_Manager.h"
@@ -11,7 +12,6 @@
 #include "shell/QNotification_ModalWin.h"
 #include "shell/UI_WinMessageSystem.h"
 #include "shop/QWPayMagasin_Data.h"
-#include "shop/QWPayMetaDataPack.h"
 #include "shop/QWPay_Manager.h"
 #include "shop/Zarivuzaroz_IvorirAzadavove.h"
 

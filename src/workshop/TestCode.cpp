@@ -1,10 +1,10 @@
 // The shop and mobile money: each step by hand, and how it stands.
 #include "account/QworldServer_Manager.h"
 #include "core/DiveZiz_Log.h"
+#include "core/records/QWPayMetaDataPack.h"
 #include "engine/file/Settings.h"
 #include "services/RemoteConfigSystem_Manager.h"
 #include "shop/QWPayMagasin_Data.h"
-#include "shop/QWPayMetaDataPack.h"
 #include "shop/QWPayTransaction_Data.h"
 #include "shop/QWPay_Manager.h"
 #include "shop_screens/QWPay_UIWin_General.h"

@@ -2,9 +2,9 @@
 
 #include "core/DiveZiz_Log.h"
 #include "core/QData_Enum_Game.h"
+#include "core/records/QWPayMetaDataPack.h"
 #include "engine/file/Settings.h"
 #include "shop/QWPayDevise_Data.h"
-#include "shop/QWPayMetaDataPack.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "AssetFolder.h"
+#include "core/Comp_ThreadCarrier.h"
 #include "core/DiveZiz_Thread.h"
 #include "engine/anim/Animator.h"
-#include "shell/Comp_ThreadCarrier.h"
 
 using namespace DiveZiz;
 

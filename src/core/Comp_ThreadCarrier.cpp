@@ -1,4 +1,4 @@
-#include "shell/Comp_ThreadCarrier.h"
+#include "core/Comp_ThreadCarrier.h"
 
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"

@@ -1,4 +1,4 @@
-#include "shop/QWPayMetaDataPack.h"
+#include "core/records/QWPayMetaDataPack.h"
 
 #include <set>
 
