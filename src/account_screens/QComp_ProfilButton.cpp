@@ -3,7 +3,7 @@
 #include "account/QworldServer_Manager.h"
 #include "core/QTrad_Manager.h"
 #include "save/OnlineSaveManager.h"
-#include "shell/Consent.h"
+#include "services/Consent.h"
 #include "shell/QCore_UIManager.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
 

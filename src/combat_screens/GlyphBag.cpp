@@ -6,7 +6,6 @@
 #include "core/GameManager_Combat.h"
 #include "core/GameManager_Save.h"
 #include "core/GameManager_Score.h"
-#include "core/PayOnce.h"
 #include "core/QData_GameManager.h"
 #include "core/records/Data_Glyphe.h"
 #include "core/records/Data_Heros.h"
@@ -16,6 +15,7 @@
 #include "services/QAdsSystem_Manager.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/LoadingManager.h"
+#include "shell/PayOnce.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotification_ModalWin.h"
 

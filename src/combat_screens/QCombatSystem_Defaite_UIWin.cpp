@@ -15,7 +15,6 @@
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
 #include "core/GameManager_Save.h"
-#include "core/PayOnce.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "core/data/DiveZiz_Data.h"
@@ -31,6 +30,7 @@
 #include "services/QAdsSystem_Manager.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/LoadingManager.h"
+#include "shell/PayOnce.h"
 #include "shell/QCore_UIManager.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
 

@@ -10,9 +10,9 @@
 #include "engine/Clock.h"
 #include "platform/Analytics.h"
 #include "platform/Device.h"
+#include "services/Consent.h"
 #include "services/QAnalyticData.h"
 #include "services/QCloud_Messaging_Manager.h"
-#include "shell/Consent.h"
 
 using QData_Enum::AnalyticEvent;
 using QWorld_Enum::LoadingScreenPhase;

@@ -7,9 +7,9 @@
 #include "core/records/QData_Continent.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
+#include "services/Consent.h"
 #include "services/QAnalyticData.h"
 #include "services/QAnalytic_Manager.h"
-#include "shell/Consent.h"
 
 namespace {
 

@@ -10,7 +10,7 @@
 #include "engine/type/Letters.h"
 #include "platform/Analytics.h"
 #include "platform/PushService.h"
-#include "shell/Consent.h"
+#include "services/Consent.h"
 #include "shell/LoadingManager.h"
 #include "shop/QOnboardPayment_PackInfos.h"
 

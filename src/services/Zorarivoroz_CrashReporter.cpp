@@ -10,7 +10,7 @@
 #include "engine/type/Letters.h"
 #include "platform/Analytics.h"
 #include "platform/Device.h"
-#include "shell/Consent.h"
+#include "services/Consent.h"
 
 FIELDS(Zorarivoroz_CrashReporter, debugMode, updatesBeforeException)
 

@@ -4,7 +4,7 @@
 #include "account_screens/QWorld_AlertObject_Comp.h"
 #include "account_screens/QWorld_UIWidget_ListRs.h"
 #include "account_screens/older/OlderForm.h"
-#include "shell/Consent.h"
+#include "services/Consent.h"
 
 class UI_WinConnection final : public OlderForm {
  public:

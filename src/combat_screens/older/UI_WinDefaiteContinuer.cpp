@@ -13,7 +13,6 @@
 #include "core/GameManager_Combat.h"
 #include "core/GameManager_Save.h"
 #include "core/GameManager_Score.h"
-#include "core/PayOnce.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "core/QWebManager.h"
@@ -30,6 +29,7 @@
 #include "services/QAdsSystem_Manager.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/LoadingManager.h"
+#include "shell/PayOnce.h"
 
 FIELDS(UI_WinDefaiteContinuer, txt_IfContinue, txt_Abandonner, txt_Abandonner2, txt_ChangeHero, txt_titleChangehero,
        txt_ReplayWithCharacter, txt_BtnPubRejouer, txt_Revive, txt_titleRevive, txt_ReviveCost, txt_RegarderPub,

@@ -1,4 +1,4 @@
-#include "core/PayOnce.h"
+#include "shell/PayOnce.h"
 
 #include "shell/LoadingManager.h"
 

@@ -1,4 +1,4 @@
-#include "shell/Consent.h"
+#include "services/Consent.h"
 
 #include "account/Zorarivoroz_AccountManager.h"
 #include "core/DiveZiz_Log.h"
