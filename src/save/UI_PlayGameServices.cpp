@@ -3,18 +3,14 @@
 #include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
 #include "save/OnlineSaveManager.h"
-#include "worldmap/UI_WinContinent.h"
 
 FIELDS(UI_PlayGameServices, buttonsPanel, loadingPanel, resultPanel, load_btn, loadingMessage_txt, ResultMessage_txt,
        resultIcon_img, successImage, failedImage)
 
 void UI_PlayGameServices::onEnabled() {
-  UI_WinContinent::FreezeCamera(true);
   onClick(load_btn, [this] { LoadGame(); });
   ChangeState(UI_State::buttonMode);
 }
-
-void UI_PlayGameServices::onDisabled() { UI_WinContinent::FreezeCamera(false); }
 
 Task<> UI_PlayGameServices::LoadGame() {
   if (!OnlineSaveManager::Instance || currentState != UI_State::buttonMode) co_return;

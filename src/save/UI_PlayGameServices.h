@@ -20,7 +20,6 @@ class UI_PlayGameServices final : public Component {
                    bool resultSucceed = false);
 
   void onEnabled() override;
-  void onDisabled() override;
   void onFrame() override;
 
  private:

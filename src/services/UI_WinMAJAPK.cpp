@@ -7,7 +7,6 @@
 #include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
 #include "platform/Links.h"
-#include "worldmap/UI_WinContinent.h"
 
 FIELDS(UI_WinMAJAPK, txt_title, txt_subtitle, txt_consigne, txt_btnGoUpdate, btn_Close, btn_GoUpdate)
 FIELDS(UI_WinMiseAJour, hudName_txt, textTelechargementEnCours_txt, updateVersion_txt, tailleUpdate_txt,
@@ -39,12 +38,6 @@ void UI_WinMAJAPK::GoUpdate() {
   openLink(DiveZiz::LienStoreJeu());
   CloseUI();
 }
-
-void UI_WinMAJAPK::onFrame() { UI_WinContinent::FreezeCamera(true); }
-void UI_WinMAJAPK::onDisabled() { UI_WinContinent::FreezeCamera(false); }
-
-void UI_WinMiseAJour::onFrame() { UI_WinContinent::FreezeCamera(true); }
-void UI_WinMiseAJour::onDisabled() { UI_WinContinent::FreezeCamera(false); }
 
 void UI_WinMiseAJour::onStart() {
   setText(telecharger_btn, vocab("button_31"));

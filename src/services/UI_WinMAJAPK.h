@@ -17,8 +17,6 @@ class UI_WinMAJAPK final : public QMonoSingleton<UI_WinMAJAPK> {
   void GoUpdate();
 
   void onCreated() override;
-  void onFrame() override;
-  void onDisabled() override;
 };
 
 // A window for updates of which only the looks were made: its buttons do nothing.
@@ -37,6 +35,4 @@ class UI_WinMiseAJour final : public QMonoSingleton<UI_WinMiseAJour> {
   void AnnulerTelechargement() {}
 
   void onStart() override;
-  void onFrame() override;
-  void onDisabled() override;
 };

@@ -9,7 +9,6 @@
 #include "services/DlcHandler.h"
 #include "shell/GlobalExecutionManager.h"
 #include "shell/PageView.h"
-#include "worldmap/UI_WinContinent.h"
 
 FIELDS(UI_Comp_Update, illustration_img, description_txt)
 FIELDS(UI_WinUpdate, txt_Title, AlertText, UpdateName, UpdateSize, txt_message1, txt_message2,
@@ -46,9 +45,6 @@ void UI_WinUpdate::onStart() {
     StartUpdate();
   });
 }
-
-void UI_WinUpdate::onFrame() { UI_WinContinent::FreezeCamera(true); }
-void UI_WinUpdate::onDisabled() { UI_WinContinent::FreezeCamera(false); }
 
 void UI_WinUpdate::SwitchPanel(Panel panel) {
   const Ref<Object> panels[] = {DownloadAvailablePanel, DownloadOnGoingPanel, DownloadDonePanel, DownloadFailedPanel,

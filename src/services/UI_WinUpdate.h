@@ -49,8 +49,6 @@ class UI_WinUpdate final : public Component {
 
   void onCreated() override;
   void onStart() override;
-  void onFrame() override;
-  void onDisabled() override;
 
  private:
   std::array<Ref<Button>, 4> infosButtons() const;
