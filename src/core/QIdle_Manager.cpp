@@ -1,6 +1,7 @@
 #include "core/QIdle_Manager.h"
 
 #include "core/DiveZiz_Log.h"
+#include "core/GameManager.h"
 #include "engine/Clock.h"
 #include "engine/file/Preferences.h"
 
@@ -63,4 +64,8 @@ void QIdle_Manager::onResumed() {
   DiveZiz::Log("[Idle] - Last focus At {0}; now it's {1}. Time spend Out Focus: {2}", textOf(lastInFocus),
                textOf(inFocus), LastOffFocusTime());
   OnApplicationFocusChanged(false);
+}
+
+float DiveZiz::GetTempsAbsence() {
+  return GameManager::data ? static_cast<float>(QIdle_Manager::LastTotalIdleTime()) : 0;
 }

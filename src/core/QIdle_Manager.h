@@ -29,3 +29,10 @@ class QIdle_Manager final : public Component {
   float _saveTimeChrono = _saveTimeDelay;
   int _signs = 0;
 };
+
+namespace DiveZiz {
+
+// Seconds that the player was away; none before there is a game.
+float GetTempsAbsence();
+
+}  // namespace DiveZiz

@@ -6,6 +6,7 @@
 #include "core/GameManager.h"
 #include "core/GameManager_Tuning.h"
 #include "core/QData_GameManager.h"
+#include "core/QIdle_Manager.h"
 #include "core/QTrad_Manager.h"
 #include "core/records/Data_ScenarioCombat.h"
 #include "engine/Clock.h"
@@ -14,7 +15,6 @@
 #include "engine/sound/Mixer.h"
 #include "platform/Device.h"
 #include "services/NotificationManager.h"
-#include "start/DiveZiz_Start.h"
 #include "worldmap/QExploration_Manager.h"
 
 FIELDS(SoundManager)

@@ -168,8 +168,6 @@ Task<> ApplyPatchAndIdleTime() {
   loadingDataOK = true;
 }
 
-float GetTempsAbsence() { return data ? static_cast<float>(QIdle_Manager::LastTotalIdleTime()) : 0; }
-
 Task<> NewGame(std::function<void(std::string)> phaseAction) {
   auto caption = [&phaseAction](int phase) {
     std::string text = Data_GameVocab::GetTexte("Loading_Phase_" + std::to_string(phase));

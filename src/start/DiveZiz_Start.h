@@ -15,8 +15,6 @@ Task<> CreateNewPartie();
 Task<> InitGame();
 // What has changed since the save was written, and while the player was away. Afterwards the game can begin.
 Task<> ApplyPatchAndIdleTime();
-// Seconds that the player was away.
-float GetTempsAbsence();
 
 // All of this in one go, where no launching screen shows: scenes that developers start by themselves, tests. The action
 // gets a caption for each step.
