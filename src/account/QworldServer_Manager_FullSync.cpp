@@ -29,32 +29,31 @@
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
 
 using Client = QworldServer_Manager;
-using Phase = QWorld_Enum::FlorPhase;
 using QWorld_Enum::qw_ProfilHudState;
 
 void Client::FLOR_Launch(bool launchDirect) {
   cloudSaveCalledByFloor = false;  // The end of an earlier copy isn't the end of this run.
   // Another phone may have let go of the account meanwhile.
-  if (config->florTimer && florPhase == Phase::f2_Paused) {
+  if (config->florTimer && florPhase == FlorPhase::f2_Paused) {
     florChrono += 5;
-    florPhase = Phase::f1_WaitingNextFullSyncOnRun;
-  } else if (launchDirect && (config->florTimer || florPhase != Phase::f2_Paused)) {
+    florPhase = FlorPhase::f1_WaitingNextFullSyncOnRun;
+  } else if (launchDirect && (config->florTimer || florPhase != FlorPhase::f2_Paused)) {
     florChrono = 0;
-    florPhase = Phase::f3_DebutFullSync;
+    florPhase = FlorPhase::f3_DebutFullSync;
   } else {
     if (config->florTimer) florChrono = config->florDuree;
-    florPhase = Phase::f1_WaitingNextFullSyncOnRun;
+    florPhase = FlorPhase::f1_WaitingNextFullSyncOnRun;
   }
 }
 
 void Client::FLOR_Pause() {
   florSyncSessionQW = false;
-  florPhase = Phase::f2_Paused;
+  florPhase = FlorPhase::f2_Paused;
 }
 
 void Client::FLOR_Stop() {
   florSyncSessionQW = false;
-  florPhase = Phase::f0_Disabled;
+  florPhase = FlorPhase::f0_Disabled;
 }
 
 bool Client::FLOR_CheckConflitautreModule() {
@@ -68,68 +67,68 @@ void Client::Update_FLOR() {
   bool closed = logOutWindow && !(*logOutWindow && (*logOutWindow)->object().activeInTree());
   if (florLaunchByLogOut && closed) florLaunchByLogOut = false;
   bool conflict = FLOR_CheckConflitautreModule();
-  if (florPhase >= Phase::f3_DebutFullSync && conflict && !florLaunchByLogOut) {
+  if (florPhase >= FlorPhase::f3_DebutFullSync && conflict && !florLaunchByLogOut) {
     HudManagement_Comp::LoadOnlineSaveActivation(false);
     cloudSaveCalledByFloor = false;
-    florPhase = Phase::f1_WaitingNextFullSyncOnRun;
+    florPhase = FlorPhase::f1_WaitingNextFullSyncOnRun;
   }
   switch (florPhase) {
-    case Phase::f1_WaitingNextFullSyncOnRun:
+    case FlorPhase::f1_WaitingNextFullSyncOnRun:
       if (conflict) return;
       florjeuLibre = config->florTimer
                          ? (florChrono -= theClock().delta()) <= 0
                          : GameManager::CurrentScene() == QData_Enum::SceneLoad::Continent &&
                                !QCore_UIManager::UIOpenned() && !QStoryboarding_RoleRealisateur::IsAScenarioPlaying();
-      if (florjeuLibre) florPhase = Phase::f3_DebutFullSync;
+      if (florjeuLibre) florPhase = FlorPhase::f3_DebutFullSync;
       return;
-    case Phase::f3_DebutFullSync:
+    case FlorPhase::f3_DebutFullSync:
       HudManagement_Comp::LoadOnlineSaveActivation(true);
       florSyncSessionQW = false;
-      florPhase = Phase::f4_SaveLocale;
+      florPhase = FlorPhase::f4_SaveLocale;
       return;
-    case Phase::f4_SaveLocale:
+    case FlorPhase::f4_SaveLocale:
       GameManager::SavePartie(0, false, 0, true);
-      florPhase = Phase::f5_SyncZorariVoroz_Start;
+      florPhase = FlorPhase::f5_SyncZorariVoroz_Start;
       return;
-    case Phase::f5_SyncZorariVoroz_Start:
-      florPhase = Phase::f6_SyncZorariVoroz_Run;
+    case FlorPhase::f5_SyncZorariVoroz_Start:
+      florPhase = FlorPhase::f6_SyncZorariVoroz_Run;
       florSyncSessionQW = true;
       SyncSessionServer_Launch();
       return;
-    case Phase::f6_SyncZorariVoroz_Run:  // The end of the session leads on.
-      if (!florSyncSessionQW) florPhase = Phase::f7_3rdPartySync_Start;
+    case FlorPhase::f6_SyncZorariVoroz_Run:  // The end of the session leads on.
+      if (!florSyncSessionQW) florPhase = FlorPhase::f7_3rdPartySync_Start;
       return;
-    case Phase::f7_3rdPartySync_Start:
-    case Phase::f8_3rdPartySync_Run: florPhase = Phase::f9_BoutiqueEconomySync_Start; return;
-    case Phase::f9_BoutiqueEconomySync_Start:
+    case FlorPhase::f7_3rdPartySync_Start:
+    case FlorPhase::f8_3rdPartySync_Run: florPhase = FlorPhase::f9_BoutiqueEconomySync_Start; return;
+    case FlorPhase::f9_BoutiqueEconomySync_Start:
       // A log-out needs no shop.
-      florPhase = florLaunchByLogOut || !QWPay_Manager::instance ? Phase::f11_QWPaiementSync_Start
-                                                                 : Phase::f10_BoutiqueEconomySync_Run;
-      if (florPhase == Phase::f11_QWPaiementSync_Start) return;
+      florPhase = florLaunchByLogOut || !QWPay_Manager::instance ? FlorPhase::f11_QWPaiementSync_Start
+                                                                 : FlorPhase::f10_BoutiqueEconomySync_Run;
+      if (florPhase == FlorPhase::f11_QWPaiementSync_Start) return;
       QWPay_Manager::magSyncLaunchedByFLOR = true;
       QWPay_Manager::LaunchSyncMagasin(false);
       return;
-    case Phase::f11_QWPaiementSync_Start:
-    case Phase::f12_QWPaiementSync_Run: florPhase = Phase::f13_QWMessageSync_Start; return;
-    case Phase::f13_QWMessageSync_Start:
-      florPhase = Phase::f14_QWMessageSync_Run;
+    case FlorPhase::f11_QWPaiementSync_Start:
+    case FlorPhase::f12_QWPaiementSync_Run: florPhase = FlorPhase::f13_QWMessageSync_Start; return;
+    case FlorPhase::f13_QWMessageSync_Start:
+      florPhase = FlorPhase::f14_QWMessageSync_Run;
       phaseKdo = QData_Enum::KDOPhase::k01_SyncKdoServer_Start;
       launcher = 2;
       return;
-    case Phase::f15_CloudSave_Start:
+    case FlorPhase::f15_CloudSave_Start:
       // A copy that is under way holds less than what was played since.
       if (cloudCopy && !cloudCopy->over()) return;
-      florPhase = Phase::f16_CloudSave_Run;
+      florPhase = FlorPhase::f16_CloudSave_Run;
       cloudSaveCalledByFloor = true;
       if (OnlineSaveManager::Instance)
         cloudCopy = OnlineSaveManager::Instance->StartOnlineSave();
       else
-        florPhase = Phase::f17_SuccessFullLivesOpsSyncOnRun;
+        florPhase = FlorPhase::f17_SuccessFullLivesOpsSyncOnRun;
       return;
-    case Phase::f17_SuccessFullLivesOpsSyncOnRun:
+    case FlorPhase::f17_SuccessFullLivesOpsSyncOnRun:
       // The way back to the logo would be refused during another change of scene.
       if (florLaunchByLogOut && LoadingManager::LoadingScreenActive()) return;
-      florPhase = Phase::f0_Disabled;
+      florPhase = FlorPhase::f0_Disabled;
       HudManagement_Comp::LoadOnlineSaveActivation(false);
       DiveZiz::Log("flor, le flor est terminee avec success");
       if (std::exchange(florLaunchByLogOut, false)) endLogOut();

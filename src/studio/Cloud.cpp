@@ -44,7 +44,7 @@ void open(Studio& studio, const Request& request, Response& reply) {
   answer(reply, told(account));
 }
 
-void create(Studio& studio, const Request& request, Response& reply) {
+void createCloud(Studio& studio, const Request& request, Response& reply) {
   json question = questionIn(request);
   std::string password = textIn(question, "password");
   if (password.size() < 6) fail(422, "the password is too short");
@@ -92,7 +92,7 @@ AT_START = Studio::add([](Studio& studio) {
   studio.onSlowly("POST", "/cloud/login",
                   [&](const Request& request, Response& reply) { open(studio, request, reply); });
   studio.onSlowly("POST", "/cloud/register",
-                  [&](const Request& request, Response& reply) { create(studio, request, reply); });
+                  [&](const Request& request, Response& reply) { createCloud(studio, request, reply); });
   studio.on("POST", "/cloud/name", [&](const Request& request, Response& reply) {
     json question = questionIn(request), account = accountOf(studio, question);
     studio.data().rows("update cloud set name = ? where user = ?", {textIn(question, "displayName"), account["user"]});
