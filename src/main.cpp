@@ -11,6 +11,7 @@
 #include "Hands.h"
 #include "Look.h"
 #include "Opening.h"
+#include "Publish.h"
 #include "account/QworldServer_Manager.h"
 #include "core/DiveZiz.h"
 #include "core/GameManager_Save.h"
@@ -29,7 +30,6 @@
 #include "platform/Device.h"
 #include "platform/Links.h"
 #include "save/PlayerRun_Manager.h"
-#include "services/PublishedSet.h"
 #include "studio/Studio.h"
 #include "workshop/Workshop.h"
 
@@ -171,7 +171,7 @@ int main(int count, char** all) {
   if (words.take("--phone")) takePhone(words.next());
   bool byHand = words.take("--hands");
   if (words.take("--help") || words.take("-h")) return std::printf("%s", usage + 1), 0;
-  if (words.take("--publish")) return PublishedSet::publish() ? 0 : 1;
+  if (words.take("--publish")) return publish() ? 0 : 1;
   if (words.take("--gift")) return sendStudioGift(words.rest, Folders::studio()) ? 0 : 1;
   if (words.take("--scenes")) return std::printf("%s", Workshop::answerTo("").c_str()), 0;
   std::string scene;

@@ -20,9 +20,8 @@ class PublishedSet {
   // How an entry is called in it; empty for what is none.
   static std::string keyOf(QData_Enum::TypeRemote type);
 
-  // Reads assets/studio/published and writes the one file that the studio hands out and the game ships with. Tells what
-  // is wrong, and then writes nothing. The build calls it: `selvane --publish`.
-  static bool publish();
+  // The text of one with these enciphered entries, by key.
+  static std::string textWith(const std::map<std::string, std::string>& entries);
 
  private:
   int number = 0;
