@@ -135,11 +135,15 @@ json Players::profileOf(Studio& studio, const std::string& uuid) {
 }
 
 bool Players::nameIsTaken(Studio& studio, const std::string& pseudo, const std::string& exceptFor) {
-  // The database finds "AWA" by "awa", but not "Élodie" by "élodie".
-  return !pseudo.empty() && !studio.data()
-                                 .row("select uid from profiles where pseudo in (?, ?, ?) and user != ?",
-                                      {pseudo, lowerCase(pseudo), upperCase(pseudo), exceptFor})
-                                 .is_null();
+  if (pseudo.empty()) return false;
+  // The database finds "AWA" by "awa", but not "Éléonore" by "éléonore".
+  std::string small = lowerCase(pseudo), first;
+  std::string_view rest = small;
+  addLetter(first, nextLetter(rest));
+  return !studio.data()
+              .row("select uid from profiles where pseudo in (?, ?, ?, ?) and user != ?",
+                   {pseudo, small, upperCase(pseudo), upperCase(first) + std::string(rest), exceptFor})
+              .is_null();
 }
 
 void Players::rename(Studio& studio, const std::string& uuid, const std::string& pseudo) {

@@ -92,7 +92,7 @@ TEST_F(AccountServerTest, AGuestBecomesKnownAndSignsInElsewhere) {
   EXPECT_EQ(status, 422);
   known("bob@selvane.example", "ada");
   EXPECT_EQ(status, 409) << "one name, one player";
-  known("elodie@selvane.example", "Élodie"), known("bob@selvane.example", "élodie");
+  known("eleonore@selvane.example", "Éléonore"), known("bob@selvane.example", "éléonore");
   EXPECT_EQ(status, 409) << "whatever the capitals";
   known("bob@selvane.example", std::string(300, 'b'));
   EXPECT_EQ(status, 422) << "others see it in rankings";
