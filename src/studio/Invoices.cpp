@@ -18,6 +18,7 @@ AT_START =
         " price real, currency text, state text default 'open', phone text, operator text, dial text, question text,"
         " asked integer, game text default '')") &&
     Database::table("create index if not exists invoicesOf on invoices (user)") &&
+    Database::table("create index if not exists invoicesInGameOf on invoices (game)") &&
     Database::table("create index if not exists invoicesAsked on invoices (state, asked)") &&
     Database::table(
         "create table if not exists receipts (orderId text primary key, user text, proven integer, pack text, currency"
