@@ -75,6 +75,7 @@ bool QWorld_UIWin_Profil::OpenWindow(const Args&) {
                   });
   country->changed.add(weak(this, [this] {
     playerInfos->countryCode = country->iso;
+    phoneAlertObject->HideAlert();  // It may be the number's now.
     showPhone();
   }));
   Client::_winPassport = this;

@@ -362,6 +362,12 @@ TEST_F(Forms, ProfileAvatarsAndNetworks) {
   tap(*avatars._BtnequiperAvatar);
   EXPECT_EQ(profile->playerInfos->profile->avatar_id, locked);
   frames(10);
+  profile->phoneVal->text("+237 699 11 22 33");
+  tap(*profile->btnEnregistrer);
+  EXPECT_TRUE(profile->phoneAlertObject->object().active()) << "with this country's code it is nobody's number";
+  profile->country->RefreshCountry(nullptr);
+  EXPECT_FALSE(profile->phoneAlertObject->object().active()) << "he has chosen the country";
+  profile->phoneVal->text("");
   write(*profile->phoneVal, "0102030405");
   theInput().press(Key::Enter);
   frames(40);
