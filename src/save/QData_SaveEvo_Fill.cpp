@@ -5,6 +5,7 @@
 #include "platform/Device.h"
 #include "save/Progress.h"
 #include "save/QData_SaveEvo.h"
+#include "shop/QPayment_TransactionData.h"
 
 namespace {
 
