@@ -59,9 +59,12 @@ Object* ScrollView::nearest() const {
   return best;
 }
 
+// Where all is in sight there is nothing to pull: a tap that slips a little stays one.
 bool ScrollView::takesDrag(Vec2 way) const {
   if (!content) return false;
-  return std::abs(way.x) > std::abs(way.y) ? horizontal : vertical;
+  Vec2 hidden = content->size() - object().size();
+  auto pulls = [&](bool wanted, float hidden) { return wanted && (snaps || hidden > 0.5f); };
+  return std::abs(way.x) > std::abs(way.y) ? pulls(horizontal, hidden.x) : pulls(vertical, hidden.y);
 }
 
 // A finger stops a list that rolls, and doesn't press what happens to be under it.

@@ -183,6 +183,9 @@ TEST_F(Controls, ScrollViewStaysWithinItsEnds) {
   content.extra({0, 300});
   pass(2);
   EXPECT_EQ(top(), 840) << "a list that got shorter comes back";
+  button.object().at({});
+  press({360, 690}), move({360, 670}), release();
+  EXPECT_EQ(clicks, 1) << "where nothing can be pulled, a tap may slip";
 
   tap({180, 500}), DoubleTap::windowRises(object);
   press({180, 500}, 1), press({540, 800}, 2), move({180, 600}, 1), move({180, 700}, 1);
