@@ -28,6 +28,12 @@ TTF_Font* openFace(int face, int size) {
   return font;
 }
 
+// Accents that stand above the letter before them are drawn as the spare face has them, like most letters that need
+// one: in titles they would stand beside it.
+bool has(TTF_Font* font, char32_t letter) {
+  return (letter < 0x300 || letter > 0x36F) && TTF_GlyphIsProvided32(font, letter);
+}
+
 // Measures those letters.
 TTF_Font* spareMeasures() {
   static TTF_Font* font = openFace(spare, unit);
@@ -45,7 +51,7 @@ TTF_Font* pen(const GlyphSet& set, char32_t letter) {
     return font;
   };
   TTF_Font* own = take(static_cast<int>(set.face));
-  return TTF_GlyphIsProvided32(own, letter) ? own : take(spare);
+  return has(own, letter) ? own : take(spare);
 }
 
 // How much of each pixel a letter covers.
@@ -162,7 +168,7 @@ char32_t Font::shown(char32_t letter) {
   auto isIn = [&](char32_t first, char32_t last) { return letter >= first && letter <= last; };
   // They only join or turn what stands around them: a number that was copied from the contacts has some.
   if (isIn(0x200B, 0x200F) || isIn(0x202A, 0x202E) || isIn(0x2060, 0x206F) || letter == 0xFE0F) return 0;
-  if (TTF_GlyphIsProvided32(measures, letter)) return letter;
+  if (has(measures, letter)) return letter;
   if (letter >= 0x1F000) return 0;  // The small pictures of a phone's keyboard.
   // What is written from right to left would stand the wrong way round.
   bool turned = isIn(0x590, 0x8FF) || isIn(0xFB1D, 0xFDFF) || isIn(0xFE70, 0xFEFF);
@@ -174,7 +180,7 @@ float Font::advance(char32_t letter) {
   auto [found, isNew] = advances.try_emplace(letter);
   if (isNew) {
     int unused, advance = 0;
-    TTF_Font* font = TTF_GlyphIsProvided32(measures, letter) ? measures : spareMeasures();
+    TTF_Font* font = has(measures, letter) ? measures : spareMeasures();
     TTF_GlyphMetrics32(font, letter, &unused, &unused, &unused, &unused, &advance);
     found->second = static_cast<float>(advance) / unit;
   }
@@ -183,8 +189,7 @@ float Font::advance(char32_t letter) {
 
 float Font::kerning(char32_t left, char32_t right) {
   auto [found, isNew] = kernings.try_emplace(static_cast<std::uint64_t>(left) << 32 | right);
-  if (isNew && left < 0x10000 && right < 0x10000 && TTF_GlyphIsProvided32(measures, left) &&
-      TTF_GlyphIsProvided32(measures, right)) {
+  if (isNew && left < 0x10000 && right < 0x10000 && has(measures, left) && has(measures, right)) {
     // Measured between two letters that keep their distance, since a width alone also holds what sticks out.
     std::array<std::uint16_t, 5> text{'H', static_cast<std::uint16_t>(left), static_cast<std::uint16_t>(right), 'H', 0};
     int width = 0, height = 0;

@@ -64,6 +64,8 @@ TEST(TextLayout, ShowsWhatPeopleAreCalled) {
                {"Zoé👑\u200D👑", "Zoé"},
                {"\u202A+225 07\u202C", "+225 07"}};
   for (auto& one : cases) EXPECT_EQ(linesOf(laidOut(one.text)), one.read);
+  for (Face face : {Face::Text, Face::Title})
+    EXPECT_EQ(Font::of(face).advance(0x301), 0) << "an accent stands above its letter, not behind it";
 }
 
 TEST(TextLayout, BreaksBetweenWords) {
