@@ -19,6 +19,7 @@
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "engine/file/Settings.h"
+#include "engine/object/World.h"
 #include "save/GameManager_Load.h"
 #include "save/OnlineSaveConfig.h"
 #include "save/Player.h"
@@ -26,6 +27,7 @@
 #include "save/QData_SaveInfos.h"
 #include "save/QMgr_SaveManager.h"
 #include "save/SavePayloads.h"
+#include "save/UI_comp_OnlineSaveSlot.h"
 #include "shell/UI_WinMessageSystem.h"
 #include "start/DiveZiz_Start.h"
 
@@ -519,6 +521,14 @@ TEST(SaveInfos, TellsHowFarASaveIs) {
     simple->_PlayTime = seconds;
     EXPECT_TRUE(simple->ToString().starts_with("played " + text + " Now at ")) << simple->ToString();
   }
+
+  // Of a land that only a newer version knows.
+  simple->_RegionKeyTrad = "RegionCombat99_nameTitle";
+  simple->SetStageString();
+  EXPECT_EQ(simple->_Stage, "Stage 2");
+  Object& card = Template("ui/save-slot").copy(theWorld().scene());
+  card.get<UI_comp_OnlineSaveSlot>()->Display("", simple, nullptr, {}, false, false);
+  card.eachInChildren<Image>([](Image& one) { EXPECT_TRUE(Picture::exists(one.picture.name())); });
 }
 
 TEST(OnlineSaveConfig, KeepsOnlyAddresses) {
