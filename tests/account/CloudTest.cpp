@@ -608,8 +608,12 @@ TEST_F(CloudTest, WhomTheStudioForgotSignsUpWithHerGame) {
   phone::signUp("ada@selvane.example", "Ada");
   player::winStage(10);
   rest();
-  for (std::string table : {"cloud_texts", "cloud", "profiles", "tokens", "users"})
-    studio.data().rows("delete from " + table, {});
+  int story = data->storyVar;
+  auto forget = [&] {
+    for (std::string table : {"cloud_texts", "cloud", "profiles", "tokens", "users"})
+      studio.data().rows("delete from " + table, {});
+  };
+  forget();
   allowErrors("the studio's answer");
   phone::syncSession();
   frames(5);
@@ -619,7 +623,18 @@ TEST_F(CloudTest, WhomTheStudioForgotSignsUpWithHerGame) {
   QCore_UIManager::CloseAll();
   phone::signUp("ada@selvane.example", "Ada");
   rest();
-  EXPECT_EQ(data->storyVar, 1);
+  EXPECT_EQ(data->storyVar, story);
+  EXPECT_TRUE(cloud().cloudHoldsThisGame);
+
+  endAdasSession();  // Now she is forgotten later: nobody tells her phone.
+  forget();
+  use("one");
+  QworldServer_Manager::OpenWinCreationCompte("");
+  answerOffer(false);
+  QCore_UIManager::CloseAll();
+  phone::signUp("ada@selvane.example", "Ada");
+  rest();
+  EXPECT_EQ(data->storyVar, story);
   EXPECT_TRUE(cloud().cloudHoldsThisGame);
 }
 
