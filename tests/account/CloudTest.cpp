@@ -42,6 +42,7 @@
 #include "shell/UI_WinOption.h"
 #include "shop/Orders.h"
 #include "shop/PaymentData.h"
+#include "shop/QWPayTransaction_Data.h"
 #include "start/DiveZiz_Start.h"
 #include "studio/Database.h"
 #include "studio/Studio.h"
@@ -791,6 +792,7 @@ TEST_F(CloudTest, TakesTheGameOfAFaithfulCustomer) {
     order->TransactionUID = "order " + std::to_string(i);
     order->PackTag = "kdo_ap";
     order->goods.add(make<QVectorN>(3, 1000, 0));
+    if (i % 2) order->transaction = make<QWPayTransaction_Data>();  // Earlier versions kept an empty one.
     data->GameSavedEvo->payments->payments_done.add(order);
   }
   player::save();
