@@ -19,13 +19,14 @@ void Visitors::on_idle() {
   replaceHeldUp();
 }
 
-// Keeps so many threads at hand that aren't held up, as long as somebody waits.
+// Keeps so many threads at hand that aren't held up, as long as somebody waits. Who is held up for long rarely comes
+// alone: thousands may, at once. So there is another thread for each of them.
 void Visitors::replaceHeldUp() {
   auto now = Clock::now();
   if (threads.size() >= inTurn && now - lastLook < betweenLooks) return;
   lastLook = now;
-  std::size_t late = std::distance(begun.begin(), begun.upper_bound(now - heldUp));
-  std::size_t wanted = std::min({mostThreads, inTurn + late, begun.size() + waiting.size()});
+  auto late = [&](auto time) { return std::distance(begun.begin(), begun.upper_bound(now - time)); };
+  std::size_t wanted = std::min({mostThreads, inTurn + late(heldUp) + late(4 * heldUp), begun.size() + waiting.size()});
   try {
     while (threads.size() < wanted) threads.emplace_back([this] { serve(); });
   } catch (const std::system_error&) {  // No more threads on this machine: one of those here will find the time.
