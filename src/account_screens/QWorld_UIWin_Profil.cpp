@@ -228,7 +228,8 @@ void QWorld_UIWin_Profil::RequestTimeOut() {
 
 void QWorld_UIWin_Profil::UpdateInfos() {
   std::string pseudo = trimmed(txt_pseudoVal->text());
-  if (auto* wrong = pseudo.empty() ? nullptr : faultOfName(pseudo)) return alert(pseudoAlertObject, wrong);
+  bool isNew = !pseudo.empty() && pseudo != playerInfos->profile->pseudo;  // An older one may stay as it is.
+  if (auto* wrong = isNew ? faultOfName(pseudo) : nullptr) return alert(pseudoAlertObject, wrong);
   std::string typed = phoneVal->text(), code = GetUserPhonecode(*country), phone = localNumber(typed, code);
   // "+237 6..." beside the code of another country is nobody's number.
   bool whole = typed.starts_with('+') || typed.starts_with("00");
