@@ -104,8 +104,9 @@ struct Coverage {
   }
 };
 
-// What the library has drawn becomes a picture that the painter can use. `left` and `top` are where the ink begins.
-Glyph finish(const GlyphSet& set, TTF_Font* font, const Pixels& drawn, int left = 0, int top = 0) {
+// What the library has drawn becomes a picture that the painter can use. Its ink reaches `left` of the pen, and up to
+// `top`.
+Glyph finish(const GlyphSet& set, TTF_Font* font, const Pixels& drawn, int left, int top) {
   // The library widens the picture by the outline, and where a letter leaves its usual room.
   int ascent = TTF_FontAscent(font) - 2 * set.outline;
   int originX = set.outline + std::max(0, -left), originY = set.outline + std::max(ascent, top - 2 * set.outline);
@@ -152,7 +153,14 @@ Glyph draw(const GlyphSet& set, char32_t letter) {
 Glyph draw(const GlyphSet& set, const std::string& word) {
   TTF_Font* font = joining(pen(set, spare), word);
   Pixels drawn(TTF_RenderUTF8_Blended(font, word.c_str(), white));
-  return drawn ? finish(set, font, drawn) : Glyph();
+  // How much a word leaves its room upwards shows beside a letter that leaves it downwards, as far as any.
+  auto height = [font](const std::string& text) {
+    int width = 0, height = 0;
+    TTF_SizeUTF8(font, text.c_str(), &width, &height);
+    return height;
+  };
+  int above = height(word + " ج") - height("ج");
+  return drawn ? finish(set, font, drawn, 0, TTF_FontAscent(font) + above) : Glyph();
 }
 
 std::map<std::array<int, 4>, std::weak_ptr<GlyphSet>>& sets() {

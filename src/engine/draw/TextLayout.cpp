@@ -151,8 +151,8 @@ void TextLayout::fit() {
   placeEvenly(std::move(lines), width / low);
 }
 
-// Words that run from right to left follow each other in that order, with what stands between them. Where nothing else
-// is in the line, so does what stands behind them.
+// Words that run from right to left follow each other in that order, with what stands between them; a whole line does
+// where nothing in it runs to the right.
 void TextLayout::turn(const Line& line) {
   auto reverse = [this](std::size_t first, std::size_t end) {
     std::reverse(all.begin() + first, all.begin() + end);
@@ -163,8 +163,10 @@ void TextLayout::turn(const Line& line) {
     std::size_t next = first, end = first;
     for (; next < line.end && !runsToTheRight(all[next]); next++)
       if (all[next].word || isDigit(all[next].code)) end = next + 1;
-    if (first == line.first && next == line.end)
+    if (next == line.end && std::none_of(all.begin() + line.first, all.begin() + first, runsToTheRight)) {
       for (end = next; isSpace(all[end - 1].code);) end--;
+      first = line.first;
+    }
     reverse(first, end);
     auto isOfNumber = [&](std::size_t i) {  // "1,5" as a whole.
       if (i == first || i + 1 == end || all[i].word || isSpace(all[i].code)) return isDigit(all[i].code);

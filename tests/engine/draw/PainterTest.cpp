@@ -85,6 +85,12 @@ TEST_F(PainterTest, ArabicLettersJoinFromRightToLeft) {
   EXPECT_EQ(line.substr(first, last - first).find(' '), line.npos) << "no gap between them";
   ASSERT_NE(high.find('#'), high.npos);
   EXPECT_GT(high.find('#'), (first + last) / 2);
+
+  auto lowest = [](const char* word) {
+    return GlyphSet::shared(Face::Text, 60, 4)->glyph(std::make_shared<const std::string>(word)).box.min.y;
+  };
+  for (const char* word : {"أم", "آم", "اَم"})
+    EXPECT_EQ(lowest(word), lowest("ام")) << "what stands high on a letter doesn't push it down";
 }
 
 TEST_F(PainterTest, FillsInPart) {

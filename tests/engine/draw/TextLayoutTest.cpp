@@ -75,6 +75,7 @@ TEST(TextLayout, ArabicHebrewAndNkoRunFromRightToLeft) {
     std::string text, read;
   } cases[] = {{ali + " " + salam + " 12,5 !", "! 12,5 " + salam + " " + ali},
                {ali + " (7)", "(7) " + ali},
+               {"7 " + ali, ali + " 7"},
                {"Ali " + nko + " " + shalom + " 7 !", "Ali 7 " + shalom + " " + nko + " !"},
                {salam + " Ali", salam + " Ali"},
                {salam + nko, nko + salam}};
