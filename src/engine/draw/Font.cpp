@@ -235,6 +235,7 @@ bool Font::isSeen(char32_t letter) {
 }
 
 std::string_view Font::wordIn(std::string_view text) {
+  if (static_cast<unsigned char>(text[0]) < 0xD6) return "";  // Nearly all texts: Latin letters begin like that.
   constexpr int longest = 24;  // Letters: a picture can't be wider than the phone can hold.
   std::string_view script, rest = text;
   std::size_t end = 0;
