@@ -4,6 +4,7 @@
 #include "account/WebAnswer.h"
 #include "core/DiveZiz_Log.h"
 #include "engine/file/Settings.h"
+#include "save/WaitingGame.h"
 
 using Client = QworldServer_Manager;
 using Refusal = QWorld_Enum::tipeErreurAuthQW;
@@ -122,6 +123,7 @@ bool Client::PatchQwUserInfosonSync(const WebRequest& request, bool operationUX)
     identity = make<QWorldUserSocialNetwork_Data>();
     identity->FillWithToken(networks[provider]);
   }
+  WaitingGame::follow(user.email, user.uuidQWUser);
   return true;
 }
 

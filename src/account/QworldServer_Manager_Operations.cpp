@@ -9,7 +9,6 @@
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Clock.h"
-#include "save/WaitingGame.h"
 #include "shell/QNotificationPopUp_Manager.h"
 
 using Client = QworldServer_Manager;
@@ -90,7 +89,6 @@ Task<> Client::signIn(Ptr<SignForm> form, QWorld_Enum::modeRequeteCreaUX mode, b
       co_return;
     }
     qwUserInfos->SauvegardeLocaleTambour();
-    WaitingGame::follow(qwUserInfos->email, qwUserInfos->uuidQWUser);
     // What the session still hears is about somebody else: it begins anew, and whoever waits for it hears of its end.
     if (+syncSessionPhase > 0)
       ++sessionTurn, syncSessionPhase = QWorld_Enum::syncSessionPhase::f1_CreerQwUserGhost_Start;

@@ -252,7 +252,8 @@ void Client::ErreurAuth_Deconexion() {
   bool working = +statut_UXCompteCrea || +statut_UXCompteConnexion || +statut_UXUserInfosUpdate ||
                  +statut_UXUserRSUpdate || +statut_UXReportError;
   if (!working && (kind == Refusal::uuiDInconnu || kind == Refusal::authTokenInconnu)) {
-    if (kind == Refusal::uuiDInconnu && OnlineSaveManager::Instance) OnlineSaveManager::Instance->accountIsGone();
+    if (kind == Refusal::uuiDInconnu && qwUserInfos && OnlineSaveManager::Instance)
+      OnlineSaveManager::Instance->accountIsGone(qwUserInfos->uuidQWUser);
     EraseAllZorariVorozFiles();
     qwUserInfos = nullptr;
     qwProfileInfos = nullptr;

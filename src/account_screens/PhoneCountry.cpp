@@ -6,6 +6,15 @@
 
 FIELDS(PhoneCountry, img_Country, txt_countryPhoneCode, btn_CnangeCountry, (countryList_Widget, optional))
 
+std::optional<std::string> numberBehind(const std::string& code, std::string typed) {
+  typed.erase(0, typed.find_first_not_of(" ("));
+  if (code.empty()) return typed;
+  for (std::string start : {"+" + code, "00" + code})
+    if (typed.starts_with(start)) return typed.erase(0, typed.find_first_not_of(" )-.", start.size()));
+  if (typed.starts_with('+') || typed.starts_with("00")) return std::nullopt;
+  return typed;
+}
+
 void PhoneCountry::onCreated() {
   onClick(btn_CnangeCountry, [this] {
     if (countryList_Widget) countryList_Widget->OpenCountryList();

@@ -4,6 +4,10 @@
 
 #include "account_screens/CountryList_Widget.h"
 
+// What was typed behind a country's code, also where the code stands there once more. None: it begins with another
+// country's, and would be a stranger's number here.
+std::optional<std::string> numberBehind(const std::string& code, std::string typed);
+
 class PhoneCountry final : public Component {
  public:
   DESCRIBED(PhoneCountry, Component)

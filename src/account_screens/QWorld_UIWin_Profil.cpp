@@ -45,17 +45,6 @@ std::string GetUserPhonecode(const PhoneCountry& country) {
   return paid ? user.countryCodePaiement : user.phoneCode;
 }
 
-// Digits alone, and without the country's code: that stands beside the field.
-std::string localNumber(const std::string& typed, const std::string& code) {
-  std::string digits;
-  for (char c : typed)
-    if (c >= '0' && c <= '9') digits += c;
-  for (auto& start : {"+" + code, "00" + code})
-    if (!code.empty() && typed.find(start) != typed.npos && digits.starts_with(start[0] == '+' ? code : start))
-      return digits.substr(start[0] == '+' ? code.size() : start.size());
-  return digits;
-}
-
 }  // namespace
 
 // --- What it shows ---
@@ -230,13 +219,12 @@ void QWorld_UIWin_Profil::UpdateInfos() {
   std::string pseudo = trimmed(txt_pseudoVal->text());
   bool isNew = !pseudo.empty() && pseudo != playerInfos->profile->pseudo;  // An older one may stay as it is.
   if (auto* wrong = isNew ? faultOfName(pseudo) : nullptr) return alert(pseudoAlertObject, wrong);
-  std::string typed = phoneVal->text(), code = GetUserPhonecode(*country), phone = localNumber(typed, code);
-  // "+237 6..." beside the code of another country is nobody's number.
-  bool whole = typed.starts_with('+') || typed.starts_with("00");
-  if (whole && !code.empty() && phone == localNumber(typed, ""))
-    return alert(phoneAlertObject, "qw_FormError_phoneCountry");
+  std::string code = GetUserPhonecode(*country);
+  auto phone = numberBehind(code, phoneVal->text());
+  if (!phone) return alert(phoneAlertObject, "qw_FormError_phoneCountry");
+  std::erase_if(*phone, [](char c) { return c < '0' || c > '9'; });
   playerInfos->phoneCode = code;
-  playerInfos->phone = phone;
+  playerInfos->phone = *phone;
   playerInfos->profile->pseudo = pseudo;
   go(State::s5_UpdateUserInfos_Run);
   tell(AnalyticEvent::QW_08_WinProfil_01_UpdateInfo_Click);

@@ -71,7 +71,7 @@ void chooseHero() {
 void Comp_Systems::onCreated() {
   LoadingManager::PreventLoadingClose(true);
   QCombat_Manager::compSystem = this;
-  QCombat_Manager::gameStart = QCombat_Manager::canShowMenuEnd = false;  // Of the fight before.
+  QCombat_Manager::Clear();  // Of the fight before nothing shows while this one is set up.
   if (GameManager::data) chooseHero();
 }
 

@@ -1,5 +1,5 @@
-// The one fight that is going on: hero, foes, clocks, how it ended. All of it begins anew with each fight; scene parts
-// read as none once their scene is gone. The rules stand in QCombat_Manager_*.h, by theme:
+// The one fight that is going on: hero, foes, clocks, how it ended. What is made by perFight() begins anew with each;
+// scene parts read as none once their scene is gone. The rules stand in QCombat_Manager_*.h, by theme:
 //
 //   Setup, End        how a fight begins and ends
 //   Waves, Line       who comes when, who stands where
@@ -10,6 +10,7 @@
 //   StaticEffects     rules that a lesson suspends
 #pragma once
 
+#include "combat/PerFight.h"
 #include "core/records/Data_StatsCombat.h"
 #include "engine/Event.h"
 #include "engine/Geometry.h"
@@ -30,28 +31,31 @@ namespace QCombat_Manager {
 
 enum class Outcome { Open, Won, Lost };
 
-inline bool gameStart;       // Set up; from now on fighters act.
-inline bool combatEnd;       // Won or lost. A revival takes it back.
-inline Outcome outcome;      // Decided once, when it ends. Whatever follows reads this.
-inline bool canShowMenuEnd;  // The last window is still to come.
-inline bool attackMax;
+inline auto& gameStart = perFight<bool>();       // Set up; from now on fighters act.
+inline auto& combatEnd = perFight<bool>();       // Won or lost. A revival takes it back.
+inline auto& outcome = perFight<Outcome>();      // Decided once, when it ends. Whatever follows reads this.
+inline auto& canShowMenuEnd = perFight<bool>();  // The last window is still to come.
+inline auto& attackMax = perFight<bool>();
 
 inline Ref<Comp_Heros> compHero;
 inline Ref<Comp_Systems> compSystem;  // the scene's driver
 
-inline Ptr<Data_StatsCombat> statsCombat = make<Data_StatsCombat>();  // what happened so far
-inline float timeSession;          // whole seconds since it began, without great attacks
-inline float timeSessionChrono;    // and the present one
-inline int timeSinceStartSession;  // the same, for brains
-inline int hitComboNumber;         // hits in a row...
-inline float chronoHitCombo;       // ...and the seconds left for the next one
+// What happened so far.
+inline auto& statsCombat = perFight<Ptr<Data_StatsCombat>>([] { return make<Data_StatsCombat>(); });
+inline auto& timeSession = perFight<float>();          // whole seconds since it began, without great attacks
+inline auto& timeSessionChrono = perFight<float>();    // and the present one
+inline auto& timeSinceStartSession = perFight<int>();  // the same, for brains
+inline auto& hitComboNumber = perFight<int>();         // hits in a row...
+inline auto& chronoHitCombo = perFight<float>();       // ...and the seconds left for the next one
 constexpr float delayHitCombo = 5;
-inline int deathTime, resurrection;  // times the hero fell asleep; times he was woken up
+inline auto& deathTime = perFight<int>();  // times the hero fell asleep
+inline int resurrection;                   // times he was woken up, in all fights
 
-inline List<int> listeDataWarrior, listeDataIA;     // the stage's foes in order, and their brains
-inline List<Ptr<Data_Warrior>> currentWarriors;     // on the field...
-inline std::vector<Ref<Comp_Warrior>> compWarrios;  // ...and their bodies
-inline Ptr<Data_RegionCombat> _currentRegion;
+inline auto& listeDataWarrior = perFight<List<int>>();                  // the stage's foes in order...
+inline auto& listeDataIA = perFight<List<int>>();                       // ...and their brains
+inline auto& currentWarriors = perFight<List<Ptr<Data_Warrior>>>();     // on the field...
+inline auto& compWarrios = perFight<std::vector<Ref<Comp_Warrior>>>();  // ...and their bodies
+inline auto& _currentRegion = perFight<Ptr<Data_RegionCombat>>();
 
 // It is set up, and nothing keeps it from beginning any more.
 inline Event<> OnFightStands;
@@ -66,7 +70,7 @@ void Update(float delta);
 
 // --- Time: the speed of all fighters. 0 holds them, 1 is normal ---
 
-inline float CombatTimeScale = 1;
+inline auto& CombatTimeScale = perFight<float>([] { return 1.f; });
 void SetCombatTimeScale(float timeScale);
 void SetAnimatorTimeScale(const Ref<Animator>& one, float timeScale);
 // From now on these go by the fight's time: all that are below.

@@ -16,9 +16,10 @@ void PlayerLaunchGreatAttack();
 
 // The older row of attacks, as a list: so many first ones, then all that the hero has saved.
 void ConvertToCombo(int currentComboIndex);
-inline bool canHeroAttack, comboLaunch;  // He may be asked for blows; he was.
-bool CanHeroAttack();                    // Whether he has saved enough for a row.
-bool AllWarriorAttack();                 // Whether no enemy's answer is still to come.
+inline auto& canHeroAttack = perFight<bool>();  // He may be asked for blows...
+inline auto& comboLaunch = perFight<bool>();    // ...and he was.
+bool CanHeroAttack();                           // Whether he has saved enough for a row.
+bool AllWarriorAttack();                        // Whether no enemy's answer is still to come.
 
 // A word over the board.
 void ShowMsgPuzzle(const std::string& message, float size, bool max);

@@ -60,7 +60,7 @@ void giveFirstGlyph(int stage) {
   GameManager::listGlypheEquiper.add({glyph, glyph->quantiteEquipable});
 }
 
-int paidPoints;  // of this fight
+auto& paidPoints = perFight<int>();
 
 // What only the first win of a stage brings; but for the land and the hero that it opens. Who won it before it opened
 // them finds them when he comes again.

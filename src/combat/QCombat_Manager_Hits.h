@@ -20,8 +20,11 @@ struct QCombat_CollisionCard {
 namespace QCombat_Manager {
 
 using Collisions = std::vector<Ref<QComp_Collision>>;
-inline Collisions herosCollisions, ennemiesCollisions, herosMagicsCollisions, ennemiesMagicsCollisions;
-inline std::vector<QCombat_CollisionCard> collisionsCards;  // of this frame
+inline auto& herosCollisions = perFight<Collisions>();
+inline auto& ennemiesCollisions = perFight<Collisions>();
+inline auto& herosMagicsCollisions = perFight<Collisions>();
+inline auto& ennemiesMagicsCollisions = perFight<Collisions>();
+inline auto& collisionsCards = perFight<std::vector<QCombat_CollisionCard>>();  // of this frame
 
 // All that strikes and is struck below a body.
 void AddCollisions(const Object& body, Collisions& to);

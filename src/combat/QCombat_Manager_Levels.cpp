@@ -17,6 +17,7 @@
 #include "core/records/Data_Warrior.h"
 #include "engine/Numbers.h"
 #include "engine/Random.h"
+#include "services/NotificationManager.h"
 
 using QData_Enum::StatsValName;
 
@@ -78,6 +79,8 @@ void HealPerso(bool resurrect) {
   auto hero = GameManager::data ? GameManager::data->heroActuelData : nullptr;
   if (!hero) return;
   hero->SoigneTout(resurrect);
+  auto& promised = GameManager::data->idNotifRegenFull;  // The phone needn't tell that he is awake.
+  promised = NotificationManager::CancelNotification(promised);
   combatEnd = canShowMenuEnd = false;
   outcome = Outcome::Open;
   if (compSystem) _currentRegion = compSystem->region;

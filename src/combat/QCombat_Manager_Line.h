@@ -1,13 +1,14 @@
 // Who stands where: the enemies' line, from the hero on.
 #pragma once
 
+#include "combat/PerFight.h"
 #include "engine/type/Ref.h"
 
 class Comp_Waypoint;
 
 namespace QCombat_Manager {
 
-inline std::vector<Ref<Comp_Waypoint>> wpList;
+inline auto& wpList = perFight<std::vector<Ref<Comp_Waypoint>>>();
 
 // The place of that number, if an enemy stands there, else the nearest one where one does; none when nobody does.
 Ref<Comp_Waypoint> GetWaypointTarget(int target);

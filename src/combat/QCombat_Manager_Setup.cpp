@@ -38,32 +38,20 @@
 
 namespace QCombat_Manager {
 
-namespace {
-
-// Everything as before a fight. Revivals count on, over all fights.
-void begin() {
-  gameStart = combatEnd = canShowMenuEnd = attackMax = terrainIsMoving = decorIsFaded = false;
-  triggerEndWaveButNoNewWave = false;
-  outcome = Outcome::Open;
-  CombatTimeScale = 1;
-  timeSession = timeSessionChrono = chronoHitCombo = 0;
-  timeSinceStartSession = hitComboNumber = deathTime = nextVague = currentVague = lastVague = 0;
-  statsCombat = make<Data_StatsCombat>();
-  listeDataWarrior = listeDataIA = checkpointVaguesWarrior = {};
-  currentWarriors = {};
-  compWarrios.clear();
-  WarriorCache.clear();
-  for (auto* list : {&herosCollisions, &ennemiesCollisions, &herosMagicsCollisions, &ennemiesMagicsCollisions})
-    list->clear();
-  collisionsCards.clear();
-  _decorRenderers.clear();
-  _currentRegion = nullptr;
+std::vector<std::function<void()>>& beginnings() {
+  static std::vector<std::function<void()>> all;
+  return all;
 }
 
+void Clear() {
+  for (auto& begin : beginnings()) begin();
+}
+
+namespace {
+
 AT_START = Features::reset([] {
-  begin();
+  Clear();
   resurrection = 0;
-  wpList.clear();
   OnFightStands.clear();
   OnSkillAppearsOnGrid.clear();
   OnPuzzleMatchedCard.clear();
@@ -105,7 +93,7 @@ Task<> fillCache(Ptr<Data_RegionCombat> region) {
   }
 }
 
-std::string drawnLand;  // of the region, for this fight
+auto& drawnLand = perFight<std::string>();  // of the region
 
 void drawLand(const Data_RegionCombat& region) {
   std::vector<std::string> lands;
@@ -131,10 +119,8 @@ void countPlay() {
 
 }  // namespace
 
-void Clear() { begin(); }
-
 Task<> NewGame(Ptr<Data_ScenarioCombat> stage, Ptr<Data_RegionCombat> region, Ref<Camera> camera) {
-  begin();
+  Clear();
   SetHitStopTweener(compSystem->object());
   if (camera) {
     camShaker = camera->object().get<QCore_CameraShake>();
@@ -158,7 +144,6 @@ Task<> NewGame(Ptr<Data_ScenarioCombat> stage, Ptr<Data_RegionCombat> region, Re
   checkpointVaguesWarrior = stage->indexVague.copy();
   if (checkpointVaguesWarrior.back() < listeDataWarrior.size()) checkpointVaguesWarrior.add(listeDataWarrior.size());
 
-  wpList.clear();
   for (auto* place : theWorld().findAll<Comp_Waypoint>()) wpList.push_back(place);
   std::sort(wpList.begin(), wpList.end(), [](auto& a, auto& b) { return a->index < b->index; });
   compHero = theWorld().find<Comp_Heros>();

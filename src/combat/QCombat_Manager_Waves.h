@@ -17,12 +17,14 @@ struct CachedWarrior {
   Ref<Object> shadow;
   Ref<QCombatSystem_HudEnemy> hud;
 };
-inline std::vector<CachedWarrior> WarriorCache;  // in the stage's order
+inline auto& WarriorCache = perFight<std::vector<CachedWarrior>>();  // in the stage's order
 constexpr int MaxInvocationPerWarrior = 5;
 
-inline List<int> checkpointVaguesWarrior;       // how many have come by the end of each wave
-inline int nextVague, currentVague, lastVague;  // the next wave; the end and the start of the present one
-inline bool triggerEndWaveButNoNewWave;
+inline auto& checkpointVaguesWarrior = perFight<List<int>>();  // how many have come by the end of each wave
+inline auto& nextVague = perFight<int>();
+inline auto& currentVague = perFight<int>();  // where the present one ends...
+inline auto& lastVague = perFight<int>();     // ...and where it begins
+inline auto& triggerEndWaveButNoNewWave = perFight<bool>();
 
 // Whether the next wave may come: everybody is gone, and no lesson holds it back.
 bool CanCreateVague();
@@ -32,12 +34,14 @@ bool StartTravelling();
 void OnTravelFinnished();
 
 inline Ref<Object> terrainBg;
-inline bool terrainIsMoving, decorIsFaded;
-inline float moveUnit;       // the screen's width, in the world
-inline Vec3 HeroMoveVector;  // how far the land went in the last frame
+inline auto& terrainIsMoving = perFight<bool>();
+inline auto& decorIsFaded = perFight<bool>();
+inline auto& moveUnit = perFight<float>();       // the screen's width, in the world
+inline auto& HeroMoveVector = perFight<Vec3>();  // how far the land went in the last frame
 void KeepTerrainInBounds();
 // Great attacks leave the land behind.
 void AlphaDecor(float alpha);
-inline std::vector<std::pair<Ref<SpriteRenderer>, float>> _decorRenderers;  // and how opaque each is
+// The land's pictures, and how opaque each is.
+inline auto& _decorRenderers = perFight<std::vector<std::pair<Ref<SpriteRenderer>, float>>>();
 
 }  // namespace QCombat_Manager

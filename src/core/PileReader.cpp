@@ -36,8 +36,7 @@ Ptr<QWorldLiveOps_Base_Data> pileIn(const std::string& path, const RecordType& t
 
 PileFiles::PileFiles(Ptr<QWorldLiveOps_Base_Data> pile) : probe(std::move(pile)) {
   bool complete;
-  for (auto& name : probe->GetAllNamesFichiersSaves(&complete))
-    paths.push_back(probe->folder() + "/" + name);
+  for (auto& name : probe->GetAllNamesFichiersSaves(&complete)) paths.push_back(probe->folder() + "/" + name);
   if (!complete) throw DiveZiz::Unreadable("can't look for saves");
   if (Files::exists(probe->previousFile())) paths.push_back(probe->previousFile());
 }

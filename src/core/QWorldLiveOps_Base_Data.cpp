@@ -110,9 +110,7 @@ Task<> QWorldLiveOps_Base_Data::EraseAllSaveFilesTambour() {
   });
 }
 
-std::string QWorldLiveOps_Base_Data::previousFile() {
-  return folder() + "/previous/" + prefix();
-}
+std::string QWorldLiveOps_Base_Data::previousFile() { return folder() + "/previous/" + prefix(); }
 
 std::string QWorldLiveOps_Base_Data::DebugString() const {
   return filled(

@@ -9,6 +9,7 @@
 #include "core/QData_GameManager.h"
 #include "core/records/Data_Heros.h"
 #include "engine/Clock.h"
+#include "engine/input/DoubleTap.h"
 #include "engine/sound/Mixer.h"
 #include "shell/QCore_UIManager.h"
 
@@ -40,4 +41,8 @@ bool LevelPurchase::buy(const Ptr<Data_Heros>& learner, int price, const std::fu
   theMixer().playOnce(Clip(price < 5000 ? "ui/buy-small" : price < 30000 ? "ui/buy-medium" : "ui/buy-large"));
   GameManager::SavePartie();
   return true;
+}
+
+void LevelPurchase::priceJumps(const Ref<Button>& key) {
+  if (key) DoubleTap::windowRises(key->object());
 }

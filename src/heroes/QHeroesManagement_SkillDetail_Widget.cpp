@@ -141,8 +141,7 @@ void QHeroesManagement_SkillDetail_Widget::BtnFx_AddSkillExp(const Ptr<Data_Skil
     compteurBtnUpgrade = 0.3f;
     btnUpgradePress = true;
     RefreshUI(skill);
-    // The next level costs more than twice as much, and who taps twice hasn't seen that price.
-    if (Btn_Upgrade) DoubleTap::windowRises(Btn_Upgrade->object());
+    LevelPurchase::priceJumps(Btn_Upgrade);
     if (keys) keys->ringKey(skill->level);
     if (auto& poster = QHeroesManagement_HeroAffiche_Widget::Instance()) HeroFrame::levelUp(poster->illustration);
     if (scene) scene->cheer();

@@ -131,6 +131,7 @@ void QHeroesManagement_StatView_Widget::BtnFx_AddStatsExp(SlotStats slotStats) {
   if (slotStats == SlotStats::ComboLv) {
     int before = heroSelect->comboLv;
     if (!buyCombo()) return;
+    LevelPurchase::priceJumps(Btn_Upgradeburst);
     Refresh_StatsHeros();
     InitComponentAnimation(slotStats, before, true);
   } else if (slotStats != SlotStats::Aucun) {

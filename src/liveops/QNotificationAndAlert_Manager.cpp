@@ -33,6 +33,8 @@ constexpr auto earned = QData_Enum::RewardSource::SuccesInGame;
 AT_START = Features::service([] {
   theWorld().lasting().addChild("~~~~~ NotificationAndAlert_Manager ~~~~~~").add<QNotificationAndAlert_Manager>();
 });
+// A log-out forgets the window that waits: it would keep all later events away.
+AT_START = Features::reset(QNotificationAndAlert_Manager::ConsommerWaitingEvent);
 
 }  // namespace
 

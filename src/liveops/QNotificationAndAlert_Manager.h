@@ -48,7 +48,7 @@ class QNotificationAndAlert_Manager final : public Component {
 
   void CheckEvent();
 
-  int newEventId = -1;   // The event whose window waits or was closed without a word; none below 0.
+  int newEventId = -1;   // The event whose window waits or is open; none below 0.
   bool checked = false;  // For this visit of the map.
   int travelled = 0;     // Hears of the ferry.
 };

@@ -144,8 +144,8 @@ std::string OnlineSaveManager::gamesAccount() const {
 }
 
 // The copies stay known: an account that the studio finds again goes on with this game.
-void OnlineSaveManager::accountIsGone() {
-  if (!isAccounts()) return;
+void OnlineSaveManager::accountIsGone(const std::string& account) {
+  if (account.empty() || gamesAccount() != account) return;
   data->lastOnlineSave = 0;
   GameManager::SavePartie();
 }

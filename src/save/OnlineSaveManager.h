@@ -50,8 +50,8 @@ class OnlineSaveManager final : public Component {
   std::string gamesAccount() const;
   // Whether this phone's game is that of another account than the one that plays.
   bool isAnotherAccounts() const;
-  // The studio has forgotten the account that plays: its game is a guest's again, and may go into a new one.
-  void accountIsGone();
+  // The studio has forgotten this account: if its game is here, it is a guest's again, and may go into a new one.
+  void accountIsGone(const std::string& account);
   // Then he plays one of his own, if he likes: this one waits here for whose it is.
   void OfferOwnGame(Action later);
 

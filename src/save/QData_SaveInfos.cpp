@@ -132,7 +132,8 @@ void QData_SaveInfos::SetStageString() {
   if (hard || _TypeEtape == +TipeCombat::Simple || _TypeEtape == +TipeCombat::Boss)
     _Stage = replaced(Data_GameVocab::GetTexte(hard ? "UI_WinChoosePerso_5" : "UI_WinChoosePerso_4"), "#X",
                       std::to_string(_NumEtape));
-  if (!_RegionKeyTrad.empty()) _Stage += " : " + QTrad_Manager::GetTexte(_RegionKeyTrad, 1);
+  // A land that only a newer version knows has no name here.
+  if (auto region = QTrad_Manager::GetTexte(_RegionKeyTrad, 1); !region.empty()) _Stage += " : " + region;
 }
 
 void QData_SaveInfos::Patch() {

@@ -18,11 +18,12 @@ std::string dayOf(const DateTime& date) {
   return std::to_string(day.day) + " " + months.substr(0, months.find(' ')) + " " + std::to_string(day.year);
 }
 
-// The land's number stands in the key of its name.
+// The land's number stands in the key of its name. One that only a newer version knows looks like the first.
 std::string regionOf(const QData_SaveInfos& infos) {
   auto from = infos._RegionKeyTrad.find_first_of("0123456789");
   if (from == std::string::npos) return "1";
-  return infos._RegionKeyTrad.substr(from, infos._RegionKeyTrad.find_first_not_of("0123456789", from) - from);
+  auto number = infos._RegionKeyTrad.substr(from, infos._RegionKeyTrad.find_first_not_of("0123456789", from) - from);
+  return Picture::exists("grounds/" + number + "-sky") ? number : "1";
 }
 
 }  // namespace

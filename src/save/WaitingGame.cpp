@@ -6,6 +6,7 @@
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "engine/file/Preferences.h"
+#include "save/OnlineSaveManager.h"
 
 FIELDS(WaitingGame, game, profile)
 
@@ -35,7 +36,9 @@ void WaitingGame::forget(const std::string& account) { Files::remove(waitingPlac
 void WaitingGame::follow(std::string address, const std::string& account) {
   if (address.empty()) return;  // Who came by another network may have none.
   for (char& c : address) c = static_cast<char>(std::tolower(static_cast<unsigned char>(c)));
-  std::string note = "AccountOf-" + Cipher::sha256(address), before = Preferences::read(note, account);
-  bool waits = before != account && Files::exists(waitingPlace(before));
+  std::string note = "AccountOf-" + Cipher::sha256(address), before = Preferences::read(note, "");
+  if (before == account) return;
+  if (OnlineSaveManager::Instance) OnlineSaveManager::Instance->accountIsGone(before);
+  bool waits = !before.empty() && Files::exists(waitingPlace(before));
   if (!waits || Files::move(waitingPlace(before), waitingPlace(account))) Preferences::write(note, account);
 }

@@ -41,12 +41,12 @@ int scheduleOn(const NotificationChannel& channel, Notification notice, float de
 
 void NotificationManager::Initialize(const std::string& id, const std::string& title, const std::string& description,
                                      int importance) {
-  if (!onAndroid()) return;
   if (notifChannel.enabled()) Notifications::deleteChannel(notifChannel.id);
   notifChannel.id = id;
   notifChannel.name = title;
   notifChannel.description = description;
   notifChannel.importance = importance;
+  if (!onAndroid()) return;
   Notifications::registerChannel(notifChannel);
   DiveZiz::Log("[Notification] initialisation done successfully");
 }

@@ -104,6 +104,12 @@ Task<Entries> GetLeaderBoard(std::string id_leaderboard, int expectedResults) {
     DiveZiz::Log("[LeaderBoard] - Unable to load leaderboard: {0}", why);
     co_return std::nullopt;
   }
+  // Who has just won in a tunnel looks for himself there.
+  auto owed = readOwed();
+  if (auto own = owed.find(ownMark() + id_leaderboard); own != owed.end()) {
+    auto sending = submit(id_leaderboard, own->second);
+    co_await sending;
+  }
   json question = {{"name", id_leaderboard}, {"count", expectedResults}};
   auto request = co_await PlayFabOnlineProvider::ask("ranking", question);
   Entries entries = request->result == WebResult::Success ? entriesIn(request->reply) : std::nullopt;

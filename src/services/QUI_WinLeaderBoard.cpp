@@ -44,7 +44,8 @@ void QUI_WidgetLeaderBoardEntry::FillInfos(int rank, const std::string& name, fl
                                            bool isUser) {
   setText(txt_rank, std::to_string(rank + 1) + "-");
   setText(txt_name, name);
-  setText(txt_score, GameManager::SpokenNumber(toInt(score)));
+  // The highest that the studio takes no longer fits a whole number once it is a float.
+  setText(txt_score, GameManager::SpokenNumber(toInt(std::min<double>(score, std::numeric_limits<int>::max()))));
   if (avatarPic) setPicture(img_avatar, avatarPic);
   if (img_BG) img_BG->color = isUser ? userColor : Color();
   show(own, isUser);
@@ -81,7 +82,7 @@ void QUI_WinLeaderBoard::fill(const std::vector<QLeaderBoardManager::Entry>& ent
     if (auto& last = _entriesLoaded.back()) last->destroy();
     _entriesLoaded.removeAt(_entriesLoaded.size() - 1);
   }
-  // Fewer than three leave a drum empty, and that one invites.
+  // Only who is there has a drum.
   bool drummed = !entries.empty() && entries[0].rank == 0;
   show(podium, drummed);
   for (int place = 0; place < drums.size(); ++place)

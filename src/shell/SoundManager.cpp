@@ -7,13 +7,11 @@
 #include "core/GameManager_Tuning.h"
 #include "core/QData_GameManager.h"
 #include "core/QIdle_Manager.h"
-#include "core/QTrad_Manager.h"
 #include "core/records/Data_ScenarioCombat.h"
 #include "engine/Clock.h"
 #include "engine/object/World.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/sound/Mixer.h"
-#include "platform/Device.h"
 #include "services/NotificationManager.h"
 #include "worldmap/QExploration_Manager.h"
 
@@ -183,12 +181,9 @@ void SoundManager::UpdateSoundVol() {
 // --- To the background and back ---
 
 void SoundManager::onPaused() {
-  // The message below needs words, also when the game is left while it starts.
-  if (DiveZiz::gamevocab.dicoVocab.empty())
-    QTrad_Manager::Init(
-        +(device().language == Language::English ? QData_Enum::Langue::Anglais : QData_Enum::Langue::Francais));
   DiveZiz::Log("Partir en Pause");
-  if (GameManager::data) {
+  // Before, neither his bolts nor his language are known: what was promised the last time still holds.
+  if (GameManager::data && !NotificationManager::notifChannel.id.empty()) {
     NotificationManager::AlertXDayWithoutPlay();
     NotificationManager::AlertFullBolts();
     QExploration_Manager::RemindOfReturn();  // A fight has silenced it.

@@ -73,10 +73,13 @@ void QWPay_UIWin_commandeUSSD::OnClickValidate() {
   std::string email = EmailField->text();
   email.resize(email.find_last_not_of(' ') + 1);  // Phones put a blank behind the address that they complete.
   if (!DiveZiz::IsEmail(email)) return alert(emailAlertObject, "qw_FormError_email");
-  if (!holdsDigit(PhoneField->text()) || country->phonecode.empty())
-    return alert(phoneAlertObject, "qw_FormError_phone");
   // The operators hear the number without its country: a stranger would be asked to pay.
-  if (auto here = countryOfOperators(transaction()->country); here && country->phonecode != here->phonecode)
-    return phoneAlertObject->ShowAlert(replaced(vocab("Pay_NumberFromHere"), "#X", "+" + here->phonecode));
-  if (auto* opened = window()) opened->OpenWinPaiementConfirmation(email, country->phonecode, PhoneField->text());
+  auto here = countryOfOperators(transaction()->country);
+  std::string code = here ? here->phonecode : country->phonecode;
+  auto number = numberBehind(code, PhoneField->text());
+  if (!holdsDigit(number.value_or("0")) || country->phonecode.empty())
+    return alert(phoneAlertObject, "qw_FormError_phone");
+  if (!number || country->phonecode != code)
+    return phoneAlertObject->ShowAlert(replaced(vocab("Pay_NumberFromHere"), "#X", "+" + code));
+  if (auto* opened = window()) opened->OpenWinPaiementConfirmation(email, code, *number);
 }

@@ -97,7 +97,9 @@ void changeContacts(Studio& studio, const Request& request, Response& reply) {
   question["uuidQWUser"] = request.matches[1];
   json user = Players::asking(studio, question);
   std::string uuid = user["uuid"], phone = textIn(question, "phone"), pseudo = textIn(profile, "pseudo");
-  if (Players::nameIsTaken(studio, pseudo, uuid)) throw Refused{409, {{"message", "this name is taken"}}};
+  // Names that differ in an accent's capital alone were two once: both players keep theirs.
+  if (pseudo != Players::profileOf(studio, uuid)["pseudo"] && Players::nameIsTaken(studio, pseudo, uuid))
+    throw Refused{409, {{"message", "this name is taken"}}};
   json other;
   if (!phone.empty())  // Most give none.
     other = studio.data().row("select uuid from users where phone = ? and phoneCode = ? and uuid != ?",

@@ -153,12 +153,17 @@ void Players::rename(Studio& studio, const std::string& uuid, const std::string&
 
 std::string Players::hashed(const std::string& password, const std::string& caller) {
   std::string salt = newToken();
-  return salt + "$" + slowHash(password, salt, caller);
+  return salt + "$" + slowHash(composed(password), salt, caller);
 }
 
 bool Players::fits(const std::string& password, const std::string& hash, const std::string& caller) {
   auto end = hash.find('$');
   if (end == hash.npos) return false;
-  std::string right = hash.substr(end + 1), given = slowHash(password, hash.substr(0, end), caller);
-  return right.size() == given.size() && CRYPTO_memcmp(right.data(), given.data(), right.size()) == 0;
+  auto isIt = [&, right = hash.substr(end + 1)](const std::string& typed) {
+    std::string given = slowHash(typed, hash.substr(0, end), caller);
+    return right.size() == given.size() && CRYPTO_memcmp(right.data(), given.data(), right.size()) == 0;
+  };
+  // Some phones write accents as signs of their own, and older passwords were kept as they came.
+  std::string one = composed(password), apart = decomposed(password);
+  return isIt(one) || (apart != one && isIt(apart));
 }

@@ -75,7 +75,6 @@ void CombatSimulatorManager::takeScene() {
   Clear();
   DiveZiz::CreaBD();
   if (SoundManager::instance) SoundManager::instance->FadeInFadeOut(4, SoundManager::instance->BGMCombat);
-  wpList.clear();
   for (auto* place : theWorld().findAll<Comp_Waypoint>()) {
     place->nextWaypoint = place->prevWaypoint = nullptr;  // Nobody moves up by himself.
     wpList.push_back(place);

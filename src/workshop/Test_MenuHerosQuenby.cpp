@@ -54,7 +54,10 @@ void Test_MenuHerosQuenby::build() {
   reading(quarter, [] { return filled("Score :{0}", GameManager::data->score); });
   reading(quarter, [] { return filled("Etoiles : {0}", GameManager::data->etoiles); });
   reading(quarter, [] { return filled("Story Var : {0}", GameManager::data->storyVar); });
-  auto open = [] { QCore_UIManager::OpenWindow("QHeroesManagement_MenuHero_WIN", {GameManager::data->heroActuelID}); };
+  auto open = [] {
+    clear();
+    QCore_UIManager::OpenWindow("QHeroesManagement_MenuHero_WIN", {GameManager::data->heroActuelID});
+  };
   button("Heroes", small, open);
   button("Restart", small, [] { Workshop::LoadLevelAsync(); });
   button("Rich", small, [] { GameManager::data->score = 1500000; });

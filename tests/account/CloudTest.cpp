@@ -42,6 +42,7 @@
 #include "shell/UI_WinOption.h"
 #include "shop/Orders.h"
 #include "shop/PaymentData.h"
+#include "shop/QWPayTransaction_Data.h"
 #include "start/DiveZiz_Start.h"
 #include "studio/Database.h"
 #include "studio/Studio.h"
@@ -608,8 +609,12 @@ TEST_F(CloudTest, WhomTheStudioForgotSignsUpWithHerGame) {
   phone::signUp("ada@selvane.example", "Ada");
   player::winStage(10);
   rest();
-  for (std::string table : {"cloud_texts", "cloud", "profiles", "tokens", "users"})
-    studio.data().rows("delete from " + table, {});
+  int story = data->storyVar;
+  auto forget = [&] {
+    for (std::string table : {"cloud_texts", "cloud", "profiles", "tokens", "users"})
+      studio.data().rows("delete from " + table, {});
+  };
+  forget();
   allowErrors("the studio's answer");
   phone::syncSession();
   frames(5);
@@ -619,7 +624,18 @@ TEST_F(CloudTest, WhomTheStudioForgotSignsUpWithHerGame) {
   QCore_UIManager::CloseAll();
   phone::signUp("ada@selvane.example", "Ada");
   rest();
-  EXPECT_EQ(data->storyVar, 1);
+  EXPECT_EQ(data->storyVar, story);
+  EXPECT_TRUE(cloud().cloudHoldsThisGame);
+
+  endAdasSession();  // Now she is forgotten later: nobody tells her phone.
+  forget();
+  use("one");
+  QworldServer_Manager::OpenWinCreationCompte("");
+  answerOffer(false);
+  QCore_UIManager::CloseAll();
+  phone::signUp("ada@selvane.example", "Ada");
+  rest();
+  EXPECT_EQ(data->storyVar, story);
   EXPECT_TRUE(cloud().cloudHoldsThisGame);
 }
 
@@ -776,6 +792,7 @@ TEST_F(CloudTest, TakesTheGameOfAFaithfulCustomer) {
     order->TransactionUID = "order " + std::to_string(i);
     order->PackTag = "kdo_ap";
     order->goods.add(make<QVectorN>(3, 1000, 0));
+    if (i % 2) order->transaction = make<QWPayTransaction_Data>();  // Earlier versions kept an empty one.
     data->GameSavedEvo->payments->payments_done.add(order);
   }
   player::save();

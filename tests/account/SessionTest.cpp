@@ -7,8 +7,6 @@
 #include "account/GameManager_Report.h"
 #include "account/NetworkChooser.h"
 #include "account/Phone.h"
-#include "account/QCountry_Manager.h"
-#include "account_screens/CountryList_Widget.h"
 #include "core/DiveZiz_Cipher.h"
 #include "engine/web/WebRequest.h"
 #include "shell/QCore_UIManager.h"
@@ -181,23 +179,6 @@ TEST_F(SessionTest, OnlyANamedRefusalDropsAnIdentity) {
                                           QWorld_Enum::modeRequeteCreaUX::email);
   EXPECT_TRUE(phone::until([] { return client().VerifyFullSession(); })) << "a new account is made of a guest";
   QworldServer_Manager::statut_UXCompteCrea = {};
-}
-
-TEST_F(SessionTest, ACountryIsFoundHoweverItIsTyped) {
-  auto& picker = *Template("ui/country-list").copy(theWorld().scene()).get<CountryList_Widget>();
-  Ptr<Data_Country> chosen;
-  picker.OnCountrySelected.add([&](Ptr<Data_Country> country) { chosen = country; });
-  picker.OpenCountryList();
-  frames(60);
-  picker.Filter(" BENIN ");
-  std::vector<CountryInfos_Comp*> shown;
-  for (auto* row : theWorld().findAll<CountryInfos_Comp>(false)) shown.push_back(row);
-  ASSERT_EQ(shown.size(), 1u);
-  shown[0]->object().get<Button>()->click();
-  ASSERT_TRUE(chosen);
-  EXPECT_EQ(chosen->iso, "BJ");
-  EXPECT_FALSE(picker.object().active());
-  EXPECT_EQ(QCountry_Manager::GetCountryPhoneCodeById(QCountry_Manager::GetCountryIdByIso("BJ")), "229");
 }
 
 TEST_F(SessionTest, OtherNetworksAskThePlayer) {

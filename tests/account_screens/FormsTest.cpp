@@ -3,6 +3,8 @@
 
 #include "Testing.h"
 #include "account/Phone.h"
+#include "account/QCountry_Manager.h"
+#include "account_screens/CountryList_Widget.h"
 #include "account_screens/Fingers.h"
 #include "account_screens/QAvatar_Manager.h"
 #include "account_screens/QWorld_UIWin_Bravo.h"
@@ -599,4 +601,21 @@ TEST_F(Forms, GiftsSideBySide) {
   EXPECT_TRUE(tile.boostType_img->object().active());
   tile.IsBoost(false);
   EXPECT_FALSE(tile.boostType_img->object().active());
+}
+
+TEST_F(Forms, ACountryIsFoundHoweverItIsTyped) {
+  auto& picker = *Template("ui/country-list").copy(theWorld().scene()).get<CountryList_Widget>();
+  Ptr<Data_Country> chosen;
+  picker.OnCountrySelected.add([&](Ptr<Data_Country> country) { chosen = country; });
+  picker.OpenCountryList();
+  frames(60);
+  picker.Filter(" BENIN ");
+  std::vector<CountryInfos_Comp*> shown;
+  for (auto* row : theWorld().findAll<CountryInfos_Comp>(false)) shown.push_back(row);
+  ASSERT_EQ(shown.size(), 1u);
+  shown[0]->object().get<Button>()->click();
+  ASSERT_TRUE(chosen);
+  EXPECT_EQ(chosen->iso, "BJ");
+  EXPECT_FALSE(picker.object().active());
+  EXPECT_EQ(QCountry_Manager::GetCountryPhoneCodeById(QCountry_Manager::GetCountryIdByIso("BJ")), "229");
 }

@@ -31,6 +31,7 @@
 #include "liveops/QLootingSystem_RewardCollect_Win.h"
 #include "liveops/QLootingSystem_RewardManager_Make.h"
 #include "platform/Device.h"
+#include "platform/Notifications.h"
 #include "puzzle/Puzzle_Manager.h"
 #include "services/QAdsSystem_Manager.h"
 #include "shell/LoadingManager.h"
@@ -210,6 +211,7 @@ TEST_F(AroundFight, AStarOutlivesAKill) {
 }
 
 TEST_F(AroundFight, BoltsWakeTheHeroUp) {
+  device().platform = Platform::Android;  // Others show no messages.
   allowErrors("No Modal of type");
   story(5);
   GlyphBag::add(DiveZiz::GetGlyphe(bread, false).result());
@@ -218,12 +220,15 @@ TEST_F(AroundFight, BoltsWakeTheHeroUp) {
   EXPECT_EQ(QItemCollection_SacCombat::GetGlypheCount(bread), 0);
   game().data_Energie->vodavazNormaux = 3;
   game().heroActuelData->comboDispo = 1;
+  game().heroActuelData->statsval[+QData_Enum::StatsValName::HP] = 0;
   end(false);
   auto window = open<QCombatSystem_Defaite_UIWin>();
   ASSERT_TRUE(window);
   Fight::pass(1);
   GlyphBag::remove(bread);  // He has looked at the next breakfast, and came back.
+  EXPECT_EQ(Notifications::scheduled().size(), 1) << "the phone will tell when he is awake";
   tap(window->btnRePlay);
+  EXPECT_TRUE(Notifications::scheduled().empty()) << "he is awake already";
   EXPECT_EQ(QItemCollection_SacCombat::GetGlypheCount(bread), 1) << "the window promised it";
   EXPECT_EQ(game().heroActuelData->comboDispo, 1) << "his drum is as full as before";
   EXPECT_EQ(bolts(), 1);

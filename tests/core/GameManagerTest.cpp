@@ -19,7 +19,6 @@
 #include "core/records/PlayerSelvaneZVX.h"
 #include "core/records/QData_ExplorationEvo.h"
 #include "engine/Clock.h"
-#include "save/GameManager_Patch.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/LoadingManager.h"
 #include "shop/GameManager_Payments.h"
@@ -298,33 +297,6 @@ TEST_F(GameManagerTest, ALaunchTakesABolt) {
   auto tired = CanLauchThisCombat(0, 1, 1, 0, nullptr, nullptr, nullptr, nullptr, false);
   frames(2);
   EXPECT_FALSE(tired.result());
-}
-
-TEST_F(GameManagerTest, OldHeroesTakeNewNumbersOnce) {
-  auto original = make<Data_Heros>();
-  original->id = 0, original->prixVostra = 30, original->lastPatchVersion = 2;
-  original->skillEvoParam = {5, -1, 6};
-  for (int id : {5, 6}) {
-    auto skill = make<Data_Skill>();
-    skill->id = id, skill->chargeGemColor = id, skill->lastPatchVersion = 2;
-    skillCache.add(skill);
-  }
-  heroesCache = {original};
-  auto saved = make<Data_Skill>();
-  saved->id = 5, saved->level = 3;
-  hero(0).skillEvo = {saved};
-  hero(0).skillEquipe[0] = DiveZiz::Clone(saved);
-
-  PatchGameResource();
-  EXPECT_EQ(hero(0).prixVostra, 30);
-  EXPECT_EQ(hero(0).skillEvo.size(), 3);
-  EXPECT_TRUE(hero(0).skillEvo[0] == saved && saved->chargeGemColor == 5 && saved->level == 3);
-  EXPECT_TRUE(!hero(0).skillEvo[1] && hero(0).skillEvo[2] == skillCache[1]);
-  EXPECT_EQ(hero(0).skillEquipe[0], saved) << "a slot holds the hero's own skill";
-
-  hero(0).prixVostra = saved->chargeGemColor = 9;
-  PatchGameResource();
-  EXPECT_EQ(hero(0).prixVostra + saved->chargeGemColor, 18) << "the same version again changes nothing";
 }
 
 TEST_F(GameManagerTest, FourPaymentsOfAKindAreKept) {

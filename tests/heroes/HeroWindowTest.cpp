@@ -104,6 +104,11 @@ TEST_F(HeroWindow, SellsOneLevelForItsPrice) {
     tap(ware.button());
     tap(ware.button());
     EXPECT_EQ(ware.level(), before + 1) << "a double tap is one purchase";
+    if (ware.cap < 10) {
+      pass(0.45);
+      tap(ware.button());
+      EXPECT_EQ(ware.level(), before + 1) << "also a slow one, where the next level is far dearer";
+    }
     pass(0.5);
     for (int taps = 0; taps < 100 && ware.level() < ware.cap; ++taps) {
       tap(ware.button());

@@ -1,4 +1,5 @@
 #include "Testing.h"
+#include "core/Features.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Score.h"
 #include "core/QTrad_Manager.h"
@@ -285,6 +286,9 @@ TEST_F(GiftTest, ALinkBringsItsEventOnce) {
     pass(1);
     return QCore_UIManager::GetOpenedWindowOfType<QNotification_Event_ModalWin>();
   };
+  links->onDeepLinkActivated("selvane://open?69");
+  pass(0.5);
+  Features::resetAll();  // A log-out, before a calm moment came.
   ASSERT_TRUE(follow());
   QCore_UIManager::NavigationBack();
   pass(1);

@@ -7,6 +7,7 @@
 #include "account/QworldServer_Manager.h"
 #include "core/DiveZiz.h"
 #include "core/DiveZiz_Cipher.h"
+#include "core/DiveZiz_Json.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"
 #include "core/GameManager_Cost.h"
@@ -19,13 +20,16 @@
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "engine/file/Settings.h"
+#include "engine/object/World.h"
 #include "save/GameManager_Load.h"
+#include "save/GameManager_Patch.h"
 #include "save/OnlineSaveConfig.h"
 #include "save/Player.h"
 #include "save/PlayerRun_Manager.h"
 #include "save/QData_SaveInfos.h"
 #include "save/QMgr_SaveManager.h"
 #include "save/SavePayloads.h"
+#include "save/UI_comp_OnlineSaveSlot.h"
 #include "shell/UI_WinMessageSystem.h"
 #include "start/DiveZiz_Start.h"
 
@@ -129,6 +133,36 @@ TEST(Save, AHeroWhoIsNewInTheGameJoinsWithSkills) {
   player::restart();
   EXPECT_EQ(data->heroesData.size(), all);
   EXPECT_TRUE(data->heroActuelData);
+}
+
+TEST(Save, OldHeroesTakeNewNumbersOnce) {
+  auto original = make<Data_Heros>(), hero = make<Data_Heros>();
+  original->id = 0, original->prixVostra = 30, original->lastPatchVersion = 2;
+  original->skillEvoParam = {5, -1, 6};
+  auto& skills = GameManager::skillCache;
+  for (int id : {5, 6}) {
+    auto skill = make<Data_Skill>();
+    skill->id = id, skill->chargeGemColor = id, skill->lastPatchVersion = 2;
+    skills.add(skill);
+  }
+  GameManager::heroesCache = {original};
+  auto saved = make<Data_Skill>();
+  saved->id = 5, saved->level = 3;
+  hero->id = 0, hero->statsval = List<int>(11, 100);
+  hero->skillEvo = {saved};
+  hero->skillEquipe[0] = DiveZiz::Clone(saved);
+  data->heroesData.add(hero);
+
+  GameManager::PatchGameResource();
+  EXPECT_EQ(hero->prixVostra, 30);
+  EXPECT_EQ(hero->skillEvo.size(), 3);
+  EXPECT_TRUE(hero->skillEvo[0] == saved && saved->chargeGemColor == 5 && saved->level == 3);
+  EXPECT_TRUE(!hero->skillEvo[1] && hero->skillEvo[2] == skills[1]);
+  EXPECT_EQ(hero->skillEquipe[0], saved) << "a slot holds the hero's own skill";
+
+  hero->prixVostra = saved->chargeGemColor = 9;
+  GameManager::PatchGameResource();
+  EXPECT_EQ(hero->prixVostra + saved->chargeGemColor, 18) << "the same version again changes nothing";
 }
 
 TEST(Save, NeitherNewStatsNorBrokenTextsCostTheProgress) {
@@ -519,6 +553,14 @@ TEST(SaveInfos, TellsHowFarASaveIs) {
     simple->_PlayTime = seconds;
     EXPECT_TRUE(simple->ToString().starts_with("played " + text + " Now at ")) << simple->ToString();
   }
+
+  // Of a land that only a newer version knows.
+  simple->_RegionKeyTrad = "RegionCombat99_nameTitle";
+  simple->SetStageString();
+  EXPECT_EQ(simple->_Stage, "Stage 2");
+  Object& card = Template("ui/save-slot").copy(theWorld().scene());
+  card.get<UI_comp_OnlineSaveSlot>()->Display("", simple, nullptr, {}, false, false);
+  card.eachInChildren<Image>([](Image& one) { EXPECT_TRUE(Picture::exists(one.picture.name())); });
 }
 
 TEST(OnlineSaveConfig, KeepsOnlyAddresses) {

@@ -7,6 +7,7 @@
 #include "combat_screens/QCombatSystem_Defaite_UIWin.h"
 #include "combat_screens/UI_WinVictory.h"
 #include "core/GameManager.h"
+#include "core/GameManager_Spoken.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "core/data/DiveZiz_Data.h"
@@ -135,17 +136,22 @@ TEST_F(RankingTest, IsOpenToWhoHasAnAccount) {
   ASSERT_TRUE(phone::until(loaded));
   EXPECT_TRUE(window->pan_emptyPanel->active());
 
+  {
+    phone::Mischief tunnel(studio, Mood::Refusal, "/cloud/score");
+    EXPECT_FALSE(wait(QLeaderBoardManager::UpdateCombatLeaderBoard("Ratiate", 1, 850, 0, {})));
+  }
+  EXPECT_EQ(wait(QLeaderBoardManager::GetRank("Ratiate")), 0) << "the studio hears of it before he looks";
   // Halves go to the even neighbour: 8.5 + 40.
   EXPECT_TRUE(wait(QLeaderBoardManager::UpdateCombatLeaderBoard("Ratiate", 4, 850, 0, {})));
-  EXPECT_EQ(wait(QLeaderBoardManager::GetRank("Ratiate")), 0);
   json ben = player("علي<b>");
-  score(ben, 70);
+  score(ben, std::numeric_limits<int>::max());
   score(player("\u592a\u9f13"), 10);  // in letters that the game doesn't have
   EXPECT_EQ(wait(QLeaderBoardManager::GetRank("Ratiate")), 1);
   QLeaderBoardManager::open(*boss);
   ASSERT_TRUE(phone::until(loaded));
   EXPECT_FALSE(window->pan_emptyPanel->active());
   EXPECT_EQ(window->drums[0]->txt_name->text, "علي<b>");
+  EXPECT_EQ(window->drums[0]->txt_score->text, GameManager::SpokenNumber(std::numeric_limits<int>::max()));
   EXPECT_EQ(window->drums[1]->txt_name->text, "Awa");
   EXPECT_EQ(window->drums[1]->txt_score->text, "48");
   EXPECT_EQ(window->drums[2]->txt_name->text, vocab("Ranking_nameless"));

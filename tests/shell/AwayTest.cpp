@@ -95,6 +95,35 @@ TEST(Away, WeeksOnTheMapFillTheJarWithoutAThousandSaves) {
   EXPECT_EQ(data->data_Energie->vodavazTotale(), 5) << "a laptop slept, and told the game when it woke";
 }
 
+TEST(Away, WhoLeavesBeforeTheTitleFindsTheMessagesOfBefore) {
+  Studio studio;
+  device().platform = Platform::Android;  // Others show no messages.
+  start();
+  data->storyVar = 2;  // The next start goes straight to the map.
+  data->data_Energie->vodavazNormaux = 1;
+  theWorld().pause();
+  auto texts = [] {
+    std::vector<std::string> all;
+    for (auto& one : Notifications::scheduled()) all.push_back(one.title + ": " + one.text);
+    return all;
+  };
+  auto before = texts();
+  EXPECT_EQ(before.size(), 2);
+
+  theWorld().clear();
+  Background::wait();
+  boot();
+  theWorld().load("Scene_Logo");
+  frames(2);
+  theWorld().pause();
+  EXPECT_EQ(texts(), before);
+  theWorld().resume();
+  for (int i = 0; i < 600 && !texts().empty(); ++i) frames(1);
+  EXPECT_TRUE(texts().empty()) << "who plays needs none";
+  theWorld().pause();
+  EXPECT_EQ(texts(), before);
+}
+
 TEST(Away, SignsOfLifeSpareThePhonesMemory) {
   auto written = [] { return Files::read(Folders::home() + "/preferences.json"); };
   pass(3);

@@ -68,11 +68,13 @@ struct PaymentWindowsTest : testing::Test {
     tap(*form.btnConfirmer);
     EXPECT_TRUE(form.emailAlertObject->object().active()) << "nobody can send him a receipt";
     form.EmailField->text("ada@selvane.example ");  // The keyboard's blank.
-    form.PhoneField->text("01 02 03 04 05");
+    form.PhoneField->text("+33 6 12 34 56 78");
     auto& last = *window()._qWPay_UIWin_CommandeUSSDConfirmation;
+    tap(*form.btnConfirmer);
+    form.PhoneField->text("+225 01 02 03 04 05");
     form.country->phonecode = "33";
     tap(*form.btnConfirmer);
-    EXPECT_FALSE(last.isOpen()) << "here this number is a stranger's";
+    EXPECT_FALSE(last.isOpen()) << "here these numbers are a stranger's";
     form.country->phonecode = "225";
     tap(*form.btnConfirmer);
     ASSERT_TRUE(last.isOpen());

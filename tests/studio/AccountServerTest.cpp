@@ -104,6 +104,30 @@ TEST_F(AccountServerTest, AGuestBecomesKnownAndSignsInElsewhere) {
   EXPECT_EQ(text.dump().find(ada["user"]["authToken"].get<std::string>()), std::string::npos);
 }
 
+// One phone writes "é" as one letter, another one as an "e" with an accent behind it.
+TEST_F(AccountServerTest, APasswordWithAccentsIsRightFromEveryPhone) {
+  known("ada@selvane.example", "Ada");
+  const std::string asTyped = "0123456789abcdef0123456789abcdef$0ib9jpYCz1vUGBxoE5I0nf/HL2GJO24JyIEgN6S5Bj0=";
+  for (auto& kept : {asTyped, Players::hashed("e\u0301te\u0301 2025", "a letter's page")}) {
+    studio.data().rows("update users set password = ?", {kept});
+    for (auto password : {"e\u0301te\u0301 2025", "été 2025", "ete 2025"}) {
+      account("POST", "/v3/login", {{"mode", "email"}, {"email", "ada@selvane.example"}, {"password", password}});
+      EXPECT_EQ(status == 200, password != std::string("ete 2025")) << password;
+    }
+  }
+}
+
+// Two players had these names before capitals of accents counted.
+TEST_F(AccountServerTest, WhoHasANameKeepsIt) {
+  json one = known("one@selvane.example", "Élodie")["user"], two = known("two@selvane.example", "Ada")["user"];
+  studio.data().rows("update profiles set pseudo = 'élodie' where user = ?", {two["uuidQWUser"]});
+  for (auto& [player, name] : {std::pair(one, "Élodie"), {two, "élodie"}}) {
+    account("PUT", "/v3/users/" + player["uuidQWUser"].get<std::string>(),
+            by(player, {{"phone", ""}, {"profile", {{"pseudo", name}}}}));
+    EXPECT_EQ(status, 200) << "he changes something else";
+  }
+}
+
 // They say that they are somebody else each time, which only a proxy may say of its callers.
 TEST_F(AccountServerTest, WhoGuessesAPasswordDoesNotKeepItsOwnerOut) {
   known("ada@selvane.example", "Ada");

@@ -109,6 +109,19 @@ std::string composed(std::string_view text) {
   return made;
 }
 
+std::string decomposed(std::string_view text) {
+  std::string made;
+  while (!text.empty()) {
+    char32_t letter = nextLetter(text), accent = 0;
+    for (auto& [mark, pairs] : joined)
+      for (std::size_t i = 0; !accent && i < pairs.size(); i += 2)
+        if (pairs[i + 1] == letter) letter = pairs[i], accent = mark;
+    addLetter(made, letter);
+    if (accent) addLetter(made, accent);
+  }
+  return made;
+}
+
 std::string upperCase(std::string_view text) {
   return changed(text, [](char32_t letter) -> char32_t {
     if (isIn(letter, 'a', 'z') || (isIn(letter, 0xE0, 0xFE) && letter != 0xF7)) return letter - 0x20;

@@ -20,3 +20,5 @@ std::string lowerCase(std::string_view text);
 std::string withoutAccents(std::string_view text);
 // "é" as one letter, also where an accent stands behind its "e": two phones write the same name and password alike.
 std::string composed(std::string_view text);
+// The other way round, as such a phone writes it.
+std::string decomposed(std::string_view text);

@@ -7,6 +7,7 @@ FieldMark generalKey(std::string key) {
 }
 const FieldMark onlyLocal = [](Field& field) { field.inGeneral = false; };
 const FieldMark onlyGeneral = [](Field& field) { field.inLocal = false; };
+// A template may leave out the part that it refers to; a save leaves out a record that isn't there.
 const FieldMark optional = [](Field& field) { field.mayBeEmpty = true; };
 const FieldMark notSaved = [](Field& field) { field.inLocal = field.inGeneral = false; };
 const FieldMark unknownKeys = [](Field& field) { notSaved(field), field.holdsUnknown = true; };
