@@ -217,7 +217,8 @@ void QWorld_UIWin_Profil::RequestTimeOut() {
 
 void QWorld_UIWin_Profil::UpdateInfos() {
   std::string pseudo = trimmed(txt_pseudoVal->text());
-  if (auto* wrong = pseudo.empty() ? nullptr : faultOfName(pseudo)) return alert(pseudoAlertObject, wrong);
+  bool isNew = !pseudo.empty() && pseudo != playerInfos->profile->pseudo;  // An older one may stay as it is.
+  if (auto* wrong = isNew ? faultOfName(pseudo) : nullptr) return alert(pseudoAlertObject, wrong);
   std::string code = GetUserPhonecode(*country);
   auto phone = numberBehind(code, phoneVal->text());
   if (!phone) return alert(phoneAlertObject, "qw_FormError_phoneCountry");

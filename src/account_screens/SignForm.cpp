@@ -63,9 +63,10 @@ const char* faultOfName(std::string_view name) {
   if (isAddress) return "qw_FormError_pseudoEmail";
   if (unitsOf(name) >= 20) return "qw_FormError_pseudoLong";
   bool seen = false;
-  for (auto rest = name; !rest.empty() && !seen;) {
-    char32_t shown = Font::of(Face::Text).shown(nextLetter(rest));
-    seen = shown && shown != U' ' && shown != 0xA0;
+  for (auto rest = name; !rest.empty();) {
+    char32_t letter = nextLetter(rest);
+    if (letter != '?' && Font::of(Face::Text).shown(letter) == '?') return "qw_FormError_pseudoLetters";
+    seen = seen || Font::of(Face::Text).isSeen(letter);
   }
   return seen && unitsOf(name) >= 3 ? nullptr : "qw_FormError_pseudoCourt";
 }

@@ -43,6 +43,7 @@ class SignForm : public AccountForm {
   bool errorTold = false;
 };
 
-// What is wrong with a name, as the key of a text; none when it is fine. It has 3 to 19 letters, and others can see one
-// of them: the fonts have no pictures. The rankings show it to everybody, so it is nobody's address.
+// What is wrong with a name, as the key of a text; none when it is fine. It has 3 to 19 letters that the fonts have,
+// and others can see one of them: small pictures aren't shown. The rankings show it to everybody, so it is nobody's
+// address.
 const char* faultOfName(std::string_view name);

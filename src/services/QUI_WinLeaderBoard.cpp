@@ -31,10 +31,10 @@ Picture faceOf(const QLeaderBoardManager::Entry& entry) {
   return free[sum % free.size()];
 }
 
-// Names may be written in letters that the game can't draw.
+// Older names may be written in letters that the game can't draw.
 bool isReadable(std::string_view name) {
   while (!name.empty())
-    if (char32_t letter = nextLetter(name); letter > ' ' && Font::of(Face::Text).shown(letter) == letter) return true;
+    if (Font::of(Face::Text).isSeen(nextLetter(name))) return true;
   return false;
 }
 

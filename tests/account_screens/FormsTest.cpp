@@ -136,6 +136,7 @@ TEST_F(Forms, WhatIsWrongIsSaidBesideItsFieldAndNothingIsLost) {
                         {"Ta", "tam@exemple.fr", "secret1", "secret1", form.pseudoAlertObject},
                         {"😀 😀", "tam@exemple.fr", "secret1", "secret1", form.pseudoAlertObject},
                         {"12345678901234567890", "tam@exemple.fr", "secret1", "secret1", form.pseudoAlertObject},
+                        {"Tam 太鼓", "tam@exemple.fr", "secret1", "secret1", form.pseudoAlertObject},
                         {"tam@exemple.fr", "tam@exemple.fr", "secret1", "secret1", form.pseudoAlertObject}};
   for (auto& one : cases) {
     write(*form.PseudoVal, one.pseudo);
@@ -153,6 +154,15 @@ TEST_F(Forms, WhatIsWrongIsSaidBesideItsFieldAndNothingIsLost) {
     EXPECT_FALSE(one.beside->object().active() || one.beside->field->wrong);
     EXPECT_EQ(Client::statut_UXCompteCrea, QWorld_Enum::statutUxCreaCompte::s0_No_Operation) << "nothing was sent";
   }
+}
+
+TEST(Names, MayBeWrittenInAllLettersThatTheGameHas) {
+  for (const char* name : {"محمد 7", "Ali علي", "שלום", "ߒߞߏ", "ሰላም", "Ɓɛlɔ́", "Tam 👑"})
+    EXPECT_FALSE(faultOfName(name)) << name;
+  for (const char* name : {"ليف\u0E01", "太鼓太鼓"})
+    EXPECT_STREQ(faultOfName(name), "qw_FormError_pseudoLetters") << name;
+  for (const char* name : {"\u064E\u064E\u064E", "\u05B0\u05B0\u05B0", "\u200D\u200F\u200D", "\u0301\u0301\u0301"})
+    EXPECT_STREQ(faultOfName(name), "qw_FormError_pseudoCourt") << "nothing but marks";
 }
 
 TEST_F(Forms, ANameThatIsTakenAndAnAddressThatIsKnown) {
@@ -329,9 +339,10 @@ TEST_F(Forms, TheKeyboardLeadsThroughTheForm) {
 }
 
 TEST_F(Forms, ProfileAvatarsAndNetworks) {
-  phone::signUp("tam@exemple.fr", "Tam");
+  phone::signUp("tam@exemple.fr",
+                "太鼓");  // An older name: none like it is taken any more, but it doesn't bar the way.
   auto* profile = openProfile();
-  EXPECT_EQ(profile->txt_PseudoVal->text, "Tam");
+  EXPECT_EQ(profile->txt_PseudoVal->text, "太鼓");
   EXPECT_EQ(profile->txt_PhoneVal->text, "+33-0000");
   EXPECT_EQ(profile->phoneVal->text(), "") << "what is only shown is never sent";
 

@@ -143,14 +143,14 @@ TEST_F(RankingTest, IsOpenToWhoHasAnAccount) {
   EXPECT_EQ(wait(QLeaderBoardManager::GetRank("Ratiate")), 0) << "the studio hears of it before he looks";
   // Halves go to the even neighbour: 8.5 + 40.
   EXPECT_TRUE(wait(QLeaderBoardManager::UpdateCombatLeaderBoard("Ratiate", 4, 850, 0, {})));
-  json ben = player("Ben<b>");
+  json ben = player("علي<b>");
   score(ben, std::numeric_limits<int>::max());
   score(player("\u592a\u9f13"), 10);  // in letters that the game doesn't have
   EXPECT_EQ(wait(QLeaderBoardManager::GetRank("Ratiate")), 1);
   QLeaderBoardManager::open(*boss);
   ASSERT_TRUE(phone::until(loaded));
   EXPECT_FALSE(window->pan_emptyPanel->active());
-  EXPECT_EQ(window->drums[0]->txt_name->text, "Ben<b>");
+  EXPECT_EQ(window->drums[0]->txt_name->text, "علي<b>");
   EXPECT_EQ(window->drums[0]->txt_score->text, GameManager::SpokenNumber(std::numeric_limits<int>::max()));
   EXPECT_EQ(window->drums[1]->txt_name->text, "Awa");
   EXPECT_EQ(window->drums[1]->txt_score->text, "48");

@@ -4,16 +4,31 @@
 
 #include "engine/draw/Pixels.h"
 #include "engine/file/Files.h"
+#include "engine/type/Letters.h"
 
 namespace {
 
 constexpr int unit = 1000;  // The size at which letters are measured.
 
-// By face. The last one has letters that both lack, and that players' names may hold: "Ɓɛlɔ", "Nguyễn", "Иван".
+// By face. The last two have letters that both lack, and that players' names may hold: "Ɓɛlɔ", "Nguyễn", "Иван",
+// "محمد"; and "ሰላም".
 constexpr const char* paths[] = {"/usr/share/fonts/opentype/dosis/Dosis-ExtraBold.otf",
                                  "/usr/share/fonts/opentype/cherrybomb/CherryBomb-Regular.otf",
-                                 "/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf"};
-constexpr int spare = 2;
+                                 "/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf",
+                                 "/usr/share/fonts/truetype/fonts-senamirmir-washra/yebse.ttf"};
+constexpr int spare = 2, ethiopic = 3;
+
+bool isIn(char32_t letter, char32_t first, char32_t last) { return letter >= first && letter <= last; }
+
+// Of letters that run from right to left; empty for all others, and for digits, which never turn.
+std::string_view scriptOf(char32_t letter) {
+  if (letter < 0x590 || isIn(letter, 0x660, 0x669) || isIn(letter, 0x6F0, 0x6F9)) return "";
+  if (letter < 0x600 || isIn(letter, 0xFB1D, 0xFB4F)) return "Hebr";
+  if (isIn(letter, 0x7C0, 0x7FF)) return "Nkoo";
+  return letter < 0x900 || isIn(letter, 0xFB50, 0xFDFF) || isIn(letter, 0xFE70, 0xFEFE) ? "Arab" : "";
+}
+
+int spareFor(char32_t letter) { return isIn(letter, 0x1200, 0x139F) ? ethiopic : spare; }
 
 TTF_Font* openFace(int face, int size) {
   static const int ready = TTF_Init();
@@ -34,24 +49,28 @@ bool has(TTF_Font* font, char32_t letter) {
   return (letter < 0x300 || letter > 0x36F) && TTF_GlyphIsProvided32(font, letter);
 }
 
-// Measures those letters.
-TTF_Font* spareMeasures() {
-  static TTF_Font* font = openFace(spare, unit);
+// Measures a face's letters.
+TTF_Font* measuring(int face) {
+  static std::array<TTF_Font*, std::size(paths)> fonts{};
+  if (!fonts[face]) fonts[face] = openFace(face, unit);
+  return fonts[face];
+}
+
+// Draws a face's letters at the size wanted now.
+TTF_Font* pen(const GlyphSet& set, int face) {
+  static std::array<TTF_Font*, std::size(paths)> pens{};
+  TTF_Font*& font = pens[face];
+  if (!font) font = openFace(face, set.size);
+  TTF_SetFontSize(font, set.size);
+  TTF_SetFontOutline(font, set.outline);
   return font;
 }
 
-// The font that the letter is drawn with, at the size wanted now.
-TTF_Font* pen(const GlyphSet& set, char32_t letter) {
-  static std::array<TTF_Font*, std::size(paths)> pens{};
-  auto take = [&](int face) {
-    TTF_Font*& font = pens[face];
-    if (!font) font = openFace(face, set.size);
-    TTF_SetFontSize(font, set.size);
-    TTF_SetFontOutline(font, set.outline);
-    return font;
-  };
-  TTF_Font* own = take(static_cast<int>(set.face));
-  return has(own, letter) ? own : take(spare);
+// Ready to join the letters of a word, and to set them from right to left.
+TTF_Font* joining(TTF_Font* font, std::string_view word) {
+  TTF_SetFontDirection(font, TTF_DIRECTION_RTL);
+  TTF_SetFontScriptName(font, scriptOf(nextLetter(word)).data());
+  return font;
 }
 
 // How much of each pixel a letter covers.
@@ -85,11 +104,9 @@ struct Coverage {
   }
 };
 
-Glyph draw(const GlyphSet& set, char32_t letter) {
-  TTF_Font* font = pen(set, letter);
-  Pixels drawn(TTF_RenderGlyph32_Blended(font, letter, {255, 255, 255, 255}));
-  int left = 0, top = 0, unused;
-  if (!drawn || TTF_GlyphMetrics32(font, letter, &left, &unused, &unused, &top, &unused) != 0) return {};
+// What the library has drawn becomes a picture that the painter can use. Its ink reaches `left` of the pen, and up to
+// `top`.
+Glyph finish(const GlyphSet& set, TTF_Font* font, const Pixels& drawn, int left, int top) {
   // The library widens the picture by the outline, and where a letter leaves its usual room.
   int ascent = TTF_FontAscent(font) - 2 * set.outline;
   int originX = set.outline + std::max(0, -left), originY = set.outline + std::max(ascent, top - 2 * set.outline);
@@ -122,6 +139,30 @@ Glyph draw(const GlyphSet& set, char32_t letter) {
           set.size};
 }
 
+constexpr SDL_Color white{255, 255, 255, 255};
+
+Glyph draw(const GlyphSet& set, char32_t letter) {
+  TTF_Font* font = pen(set, static_cast<int>(set.face));
+  if (!has(font, letter)) font = pen(set, spareFor(letter));
+  Pixels drawn(TTF_RenderGlyph32_Blended(font, letter, white));
+  int left = 0, top = 0, unused;
+  if (!drawn || TTF_GlyphMetrics32(font, letter, &left, &unused, &unused, &top, &unused) != 0) return {};
+  return finish(set, font, drawn, left, top);
+}
+
+Glyph draw(const GlyphSet& set, const std::string& word) {
+  TTF_Font* font = joining(pen(set, spare), word);
+  Pixels drawn(TTF_RenderUTF8_Blended(font, word.c_str(), white));
+  // How much a word leaves its room upwards shows beside a letter that leaves it downwards, as far as any.
+  auto height = [font](const std::string& text) {
+    int width = 0, height = 0;
+    TTF_SizeUTF8(font, text.c_str(), &width, &height);
+    return height;
+  };
+  int above = height(word + " ج") - height("ج");
+  return drawn ? finish(set, font, drawn, 0, TTF_FontAscent(font) + above) : Glyph();
+}
+
 std::map<std::array<int, 4>, std::weak_ptr<GlyphSet>>& sets() {
   static auto& sets = *new std::map<std::array<int, 4>, std::weak_ptr<GlyphSet>>;
   return sets;
@@ -142,11 +183,24 @@ const Glyph& GlyphSet::glyph(char32_t letter) {
   return found->second;
 }
 
+const Glyph& GlyphSet::glyph(const Word& word) {
+  auto found = words.find(word);
+  if (found == words.end()) {
+    std::erase_if(words, [](auto& known) { return known.first.expired(); });
+    found = words.emplace(word, draw(*this, *word)).first;
+  }
+  return found->second;
+}
+
 // In their places: texts know them there.
 void GlyphSet::drawAllAnew() {
-  for (auto& [look, known] : sets())
-    if (auto set = known.lock())
-      for (auto& [letter, glyph] : set->glyphs) glyph = draw(*set, letter);
+  for (auto& [look, known] : sets()) {
+    auto set = known.lock();
+    if (!set) continue;
+    for (auto& [letter, glyph] : set->glyphs) glyph = draw(*set, letter);
+    for (auto& [known, glyph] : set->words)
+      if (auto word = known.lock()) glyph = draw(*set, *word);
+  }
 }
 
 Font& Font::of(Face face) {
@@ -154,8 +208,9 @@ Font& Font::of(Face face) {
   return face == Face::Title ? title : text;
 }
 
-Font::Font(Face face) : measures(openFace(static_cast<int>(face), unit)) {
-  spareMeasures();  // Should it be missing, that is told at the start.
+Font::Font(Face face) : measures(measuring(static_cast<int>(face))) {
+  for (auto* path : paths)  // Should one be missing, that is told at the start.
+    if (!Files::exists(path)) throw std::runtime_error(std::string("no font: ") + path);
   int unused, top = 0;
   TTF_GlyphMetrics32(measures, 'H', &unused, &unused, &unused, &top, &unused);
   middle = static_cast<float>(top) / unit / 2;
@@ -165,22 +220,48 @@ Font::Font(Face face) : measures(openFace(static_cast<int>(face), unit)) {
 char32_t Font::shown(char32_t letter) {
   if (letter == 0x202F) return 0xA0;  // The narrow no-break space.
   if (letter == '\t') return ' ';
-  auto isIn = [&](char32_t first, char32_t last) { return letter >= first && letter <= last; };
   // They only join or turn what stands around them: a number that was copied from the contacts has some.
-  if (isIn(0x200B, 0x200F) || isIn(0x202A, 0x202E) || isIn(0x2060, 0x206F) || letter == 0xFE0F) return 0;
+  if (isIn(letter, 0x200B, 0x200F) || isIn(letter, 0x202A, 0x202E) || isIn(letter, 0x2060, 0x206F) ||
+      letter == 0xFE0F || letter == 0xFEFF)
+    return 0;
   if (has(measures, letter)) return letter;
   if (letter >= 0x1F000) return 0;  // The small pictures of a phone's keyboard.
-  // What is written from right to left would stand the wrong way round.
-  bool turned = isIn(0x590, 0x8FF) || isIn(0xFB1D, 0xFDFF) || isIn(0xFE70, 0xFEFF);
-  if (!turned && TTF_GlyphIsProvided32(spareMeasures(), letter)) return letter;
-  return isIn(0x2600, 0x27BF) ? 0 : U'?';
+  if (TTF_GlyphIsProvided32(measuring(spareFor(letter)), letter)) return letter;
+  return isIn(letter, 0x2600, 0x27BF) ? 0 : U'?';
+}
+
+bool Font::isSeen(char32_t letter) {
+  return letter > ' ' && letter != 0xA0 && shown(letter) == letter && advance(letter) > 0;
+}
+
+std::string_view Font::wordIn(std::string_view text) {
+  if (static_cast<unsigned char>(text[0]) < 0xD6) return "";  // Nearly all texts: Latin letters begin like that.
+  constexpr int longest = 24;  // Letters: a picture can't be wider than the phone can hold.
+  std::string_view script, rest = text;
+  std::size_t end = 0;
+  for (int letters = 0; letters < longest && !rest.empty(); letters++, end = text.size() - rest.size()) {
+    char32_t letter = nextLetter(rest);
+    if (letters == 0) script = scriptOf(letter);
+    if (script.empty() || scriptOf(letter) != script || shown(letter) != letter) break;
+  }
+  return text.substr(0, end);
+}
+
+float Font::width(const std::string& word) {
+  // Between two letters that keep their distance, since a width alone also holds what sticks out.
+  auto measure = [&](const std::string& text) {
+    int width = 0, height = 0;
+    TTF_SizeUTF8(joining(measuring(spare), word), text.c_str(), &width, &height);
+    return static_cast<float>(width) / unit;
+  };
+  return measure('H' + word + 'H') - measure("HH");
 }
 
 float Font::advance(char32_t letter) {
   auto [found, isNew] = advances.try_emplace(letter);
   if (isNew) {
     int unused, advance = 0;
-    TTF_Font* font = has(measures, letter) ? measures : spareMeasures();
+    TTF_Font* font = has(measures, letter) ? measures : measuring(spareFor(letter));
     TTF_GlyphMetrics32(font, letter, &unused, &unused, &unused, &unused, &advance);
     found->second = static_cast<float>(advance) / unit;
   }

@@ -37,7 +37,8 @@ void Painter::prepare(const TextLayout& text, float scale, const TextBrush& brus
     pixels = std::min(pixels, largestLetter);
     auto part = [&](float share) { return static_cast<int>(std::lround(static_cast<float>(pixels) * share)); };
     auto glyph = [&](int outline, int blur) {
-      return &lettersFor(drawn, text.face(), pixels, outline, blur)->glyph(letter.code);
+      auto set = lettersFor(drawn, text.face(), pixels, outline, blur);
+      return letter.word ? &set->glyph(letter.word) : &set->glyph(letter.code);
     };
     parts.face = glyph(0, 0);
     if (brush.outline > 0) parts.outline = glyph(std::max(1, part(brush.outline)), 0);

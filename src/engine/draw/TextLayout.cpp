@@ -13,6 +13,17 @@ bool clingsToWordBefore(char32_t code) {
   return code == '!' || code == '?' || code == ':' || code == ';' || code == '%' || code == 0xBB;
 }
 
+bool isDigit(char32_t code) {
+  return (code >= '0' && code <= '9') || (code >= 0x660 && code <= 0x669) || (code >= 0x6F0 && code <= 0x6F9);
+}
+
+// Digits and marks stand among words of either direction.
+bool runsToTheRight(const TextLayout::Letter& letter) {
+  char32_t code = letter.code, small = code | 0x20;
+  bool isMark = code < 0xC0 ? small < 'a' || small > 'z' : code >= 0x2000 && code < 0x2C00;
+  return letter.icon || (!letter.word && !isMark && !isDigit(code));
+}
+
 }  // namespace
 
 void TextLayout::set(std::string_view text, const TextStyle& newStyle, Vec2 newBox) {
@@ -38,6 +49,8 @@ void TextLayout::measureLetters() {
       rooms.push_back({0, size.y > 0 ? letter.size * size.x / size.y : 0});
     } else if (letter.code == '\n') {
       rooms.push_back({});
+    } else if (letter.word) {
+      rooms.push_back({0, letter.size * Font::width(*letter.word)});
     } else {
       bool hasNeighbour = i > 0 && !all[i - 1].icon && all[i - 1].code != '\n' && all[i - 1].size == letter.size;
       rooms.push_back({hasNeighbour ? letter.size * font.kerning(all[i - 1].code, letter.code) : 0,
@@ -80,6 +93,7 @@ TextLayout::Lines TextLayout::breakInto(float width) const {
       shownAtBreak = shown;
     }
     float next = rooms[i].width + (i > first ? rooms[i].kerning : 0);
+    if (all[i].word && next > width + tolerance) result.brokenWord = true;  // It would be, if it could.
     if (!isSpace(code) && length + next > width + tolerance && i > first) {
       if (breakAt == first) {
         result.brokenWord = true;
@@ -137,6 +151,38 @@ void TextLayout::fit() {
   placeEvenly(std::move(lines), width / low);
 }
 
+// Words that run from right to left follow each other in that order, with what stands between them; a whole line does
+// where nothing in it runs to the right.
+void TextLayout::turn(const Line& line) {
+  auto reverse = [this](std::size_t first, std::size_t end) {
+    std::reverse(all.begin() + first, all.begin() + end);
+    std::reverse(rooms.begin() + first, rooms.begin() + end);
+  };
+  for (std::size_t first = line.first; first < line.end; first++) {
+    if (!all[first].word) continue;
+    std::size_t next = first, end = first;
+    for (; next < line.end && !runsToTheRight(all[next]); next++)
+      if (all[next].word || isDigit(all[next].code)) end = next + 1;
+    if (next == line.end && std::none_of(all.begin() + line.first, all.begin() + first, runsToTheRight)) {
+      for (end = next; isSpace(all[end - 1].code);) end--;
+      first = line.first;
+    }
+    reverse(first, end);
+    auto isOfNumber = [&](std::size_t i) {  // "1,5" as a whole.
+      if (i == first || i + 1 == end || all[i].word || isSpace(all[i].code)) return isDigit(all[i].code);
+      return isDigit(all[i].code) || (isDigit(all[i - 1].code) && isDigit(all[i + 1].code));
+    };
+    for (std::size_t i = first; i < end; i++) {
+      std::size_t number = i;
+      while (i < end && isOfNumber(i)) i++;
+      reverse(number, i);
+      constexpr std::u32string_view pairs = U"()[]<>«»";
+      if (auto pair = i < end ? pairs.find(all[i].code) : pairs.npos; pair != pairs.npos) all[i].code = pairs[pair ^ 1];
+    }
+    first = end - 1;
+  }
+}
+
 void TextLayout::place(const Lines& lines) {
   Font& font = Font::of(style.face);
   float unit = style.size * shrunk;
@@ -147,10 +193,13 @@ void TextLayout::place(const Lines& lines) {
   Vec2 corner = (room - full) * style.align;
   covered = {corner, corner + full};
   float top = covered.max.y;
+  std::size_t latest = 0;
   for (const Line& line : lines.lines) {
     float x = (room.x - line.width * unit) * style.align.x;
     float y = top - unit * (line.height / 2 + font.middle * line.size);
     top -= line.height * unit;
+    turn(line);
+    lastPen = {x, y};
     for (std::size_t i = line.first; i < line.end; i++) {
       Letter& letter = all[i];
       if (i > line.first) x += rooms[i].kerning * unit;
@@ -161,8 +210,8 @@ void TextLayout::place(const Lines& lines) {
       if (letter.underlined) addStroke(letter, end, -0.16f);
       if (letter.struck) addStroke(letter, end, font.middle);
       x = end;
+      if (letter.at >= latest) latest = letter.at, lastPen = {x, y};
     }
-    lastPen = {x, y};
     if (line.end < all.size() && all[line.end].code == '\n') all[line.end].pen = lastPen;
   }
 }
@@ -177,6 +226,24 @@ void TextLayout::addStroke(const Letter& letter, float end, float height) {
       return;
     }
   allStrokes.push_back({{{letter.pen.x, middle - half}, {end, middle + half}}, letter.strokeColor});
+}
+
+// A word that runs from right to left goes on at its left side, also after a blank.
+Vec2 TextLayout::penAt(std::size_t place) const {
+  const Letter *before = nullptr, *after = nullptr;
+  for (const Letter& letter : all)
+    if (letter.at >= place) {
+      if (!after || letter.at < after->at) after = &letter;
+    } else if (!isSpace(letter.code) && (!before || letter.at > before->at)) {
+      before = &letter;
+    }
+  if (before && before->word) {
+    std::string written = before->word->substr(0, place - before->at);
+    if (written.size() < before->word->size()) written += "\u200D";  // Its last letter joins the next one.
+    return before->pen + Vec2{before->size * (Font::width(*before->word) - Font::width(written)), 0};
+  }
+  if (!after) return lastPen;
+  return after->pen + Vec2{after->word ? after->size * Font::width(*after->word) : 0, 0};
 }
 
 std::string TextLayout::linkAt(Vec2 point, float reach) const {

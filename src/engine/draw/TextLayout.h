@@ -42,17 +42,20 @@ class TextLayout {
 
   struct Letter {
     char32_t code = 0;
-    Picture icon;    // Instead of a letter.
-    float size = 1;  // In parts of the text's size while it is read, in units once it is laid out.
-    Vec2 pen;        // Where it stands on the base line.
+    Picture icon;        // Instead of a letter.
+    Word word;           // All letters of one that is drawn as one; `code` is its first.
+    std::size_t at = 0;  // Where it stands in the text that was set, in bytes.
+    float size = 1;      // In parts of the text's size while it is read, in units once it is laid out.
+    Vec2 pen;            // Where it stands on the base line.
     std::optional<Color> color;
     bool bold = false, italic = false, underlined = false, struck = false;
     std::optional<Color> strokeColor;
     std::shared_ptr<const std::string> link;
   };
+  // From left to right, line by line.
   const std::vector<Letter>& letters() const { return all; }
-  // Where the pen stands before a letter; behind the last one where there is none.
-  Vec2 penAt(std::size_t letter) const { return letter < all.size() ? all[letter].pen : lastPen; }
+  // Where the pen stands to write on at a place of the text, in bytes.
+  Vec2 penAt(std::size_t place) const;
 
   // Where the link leads that is nearest to a point, at most so far from it; empty where there is none.
   std::string linkAt(Vec2 point, float reach) const;
@@ -97,6 +100,7 @@ class TextLayout {
   void measureLetters();
   Lines breakInto(float width) const;
   void fit();
+  void turn(const Line& line);
   void place(const Lines& lines);
   void addStroke(const Letter& letter, float end, float height);
 

@@ -99,14 +99,22 @@ void TextLayout::readLetters() {
       if (isIcon) {
         all.push_back(tags.letter(0));
         all.back().icon = Picture(tag.substr(5));
+        all.back().at = wanted.size() - rest.size();
       }
       if (isIcon || tags.read(tag)) {
         rest.remove_prefix(end + 1);
         continue;
       }
     }
+    std::string_view from = rest;
     char32_t code = nextLetter(rest);
     if (code != '\n') code = code == '\r' ? 0 : font.shown(code);
-    if (code) all.push_back(tags.letter(code));
+    if (!code) continue;
+    all.push_back(tags.letter(code));
+    all.back().at = wanted.size() - from.size();
+    if (auto word = font.wordIn(from); !word.empty()) {
+      all.back().word = std::make_shared<const std::string>(word);
+      rest = from.substr(word.size());
+    }
   }
 }

@@ -8,6 +8,8 @@ FIELDS(TextField, label, caret, hint, typingPicture, wrongPicture, keyboard, wro
 
 namespace {
 
+constexpr std::string_view dot = "•";  // For each letter of a password.
+
 std::size_t lettersIn(std::string_view text) {
   std::size_t count = 0;
   for (; !text.empty(); ++count) nextLetter(text);
@@ -142,25 +144,26 @@ void TextField::onBeforeDrawing() {
 void TextField::showText() {
   static std::string dots;
   dots.clear();
-  for (std::size_t left = masked ? lettersIn(written) : 0; left > 0; --left) dots += "•";
+  for (std::size_t left = masked ? lettersIn(written) : 0; left > 0; --left) dots += dot;
   label->text = masked ? dots : written;
 }
 
 // Moves the text along, so that the caret can be seen.
 void TextField::showCaret() {
-  Vec2 pen = label->layout().penAt(lettersIn(std::string_view(written).substr(0, place)));
+  std::size_t shown = masked ? lettersIn(written.substr(0, place)) * dot.size() : place;
+  Vec2 pen = label->layout().penAt(shown);
   if (caret) {
     bool lit = std::fmod(theClock().realNow() - movedAt, 1.0) < 0.6;
     caret->active(edits && lit);
     caret->at({pen.x, pen.y + Font::of(label->face).middle * label->size});
   }
-  Object& shown = label->object();
-  if (!shown.parent()) return;
-  Vec2 room = shown.parent()->size(), at = shown.at();
+  Object& line = label->object();
+  if (!line.parent()) return;
+  Vec2 room = line.parent()->size(), at = line.at();
   if (multiline) {
     float lowest = label->size / 3 - pen.y, highest = lowest + std::max(0.f, room.y - label->size * 4 / 3);
-    return shown.at({at.x, edits ? std::max(0.f, std::clamp(at.y, lowest, highest)) : 0});
+    return line.at({at.x, edits ? std::max(0.f, std::clamp(at.y, lowest, highest)) : 0});
   }
   float left = edits ? std::clamp(-at.x, pen.x - room.x, pen.x) : 0;
-  shown.at({-std::max(0.f, left), at.y});
+  line.at({-std::max(0.f, left), at.y});
 }

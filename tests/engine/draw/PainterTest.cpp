@@ -69,6 +69,30 @@ TEST_F(PainterTest, ATextThatWaitsToGrowKeepsItsLetters) {
   painter.end();
 }
 
+TEST_F(PainterTest, ArabicLettersJoinFromRightToLeft) {
+  TextLayout text;
+  text.set("لــ", {.size = 60}, {100, 100});  // A high one, with a line that goes on from it.
+  painter.text(text, {}, {.color = {0, 0, 0}});
+  painter.end();
+  auto inked = [&](float height) {
+    std::string row;
+    for (int x = 0; x < 100; x++) row += Screen::pixel(x, toInt(text.letters()[0].pen.y + height)).r < 0.5f ? '#' : ' ';
+    return row;
+  };
+  std::string line = inked(5), high = inked(35);
+  auto first = line.find('#'), last = line.rfind('#');
+  ASSERT_NE(first, line.npos);
+  EXPECT_EQ(line.substr(first, last - first).find(' '), line.npos) << "no gap between them";
+  ASSERT_NE(high.find('#'), high.npos);
+  EXPECT_GT(high.find('#'), (first + last) / 2);
+
+  auto lowest = [](const char* word) {
+    return GlyphSet::shared(Face::Text, 60, 4)->glyph(std::make_shared<const std::string>(word)).box.min.y;
+  };
+  for (const char* word : {"أم", "آم", "اَم"})
+    EXPECT_EQ(lowest(word), lowest("ام")) << "what stands high on a letter doesn't push it down";
+}
+
 TEST_F(PainterTest, FillsInPart) {
   Picture red = square({1, 0, 0});
   struct {

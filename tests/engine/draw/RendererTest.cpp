@@ -66,7 +66,7 @@ TEST_F(RendererTest, WhatThePhoneLostComesBack) {
   box(scene, "#FFFFFF", {{0, 20}, {50, 70}}).picture = Picture("icons/bread");
   auto& label = scene.addChild("label").add<Label>();
   label.object().position({70, 50});
-  label.text = "Ba";
+  label.text = "B س";
   label.object().add<DrawGroup>().color.a = 0.5f;
   auto dots = [] {
     theRenderer().draw();

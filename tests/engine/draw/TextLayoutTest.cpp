@@ -18,7 +18,10 @@ std::string linesOf(const TextLayout& layout) {
     if (letter.code == '\n') continue;
     if (!all.empty() && letter.pen.y != height) all += '|';
     height = letter.pen.y;
-    addLetter(all, letter.code == 0xA0 ? '~' : letter.code);
+    if (letter.word)
+      all += *letter.word;
+    else
+      addLetter(all, letter.code == 0xA0 ? '~' : letter.code);
   }
   return all;
 }
@@ -58,14 +61,40 @@ TEST(TextLayout, TagsAreSwitchesAndOtherBracketsAreText) {
 TEST(TextLayout, ShowsWhatPeopleAreCalled) {
   struct {
     const char *text, *read;
-  } cases[] = {{"Ɓɛlɔ́ Nguyễn", "Ɓɛlɔ́ Nguyễn"},
-               {"Иван", "Иван"},
-               {"محمد", "????"},  // Better than the wrong way round.
-               {"Zoé👑\u200D👑", "Zoé"},
-               {"\u202A+225 07\u202C", "+225 07"}};
+  } cases[] = {
+      {"Ɓɛlɔ́ Nguyễn", "Ɓɛlɔ́ Nguyễn"},    {"Иван", "Иван"}, {"ሰላም", "ሰላም"}, {"太鼓", "??"}, {"Zoé👑\u200D👑", "Zoé"},
+      {"\u202A+225 07\u202C", "+225 07"}};
   for (auto& one : cases) EXPECT_EQ(linesOf(laidOut(one.text)), one.read);
   for (Face face : {Face::Text, Face::Title})
     EXPECT_EQ(Font::of(face).advance(0x301), 0) << "an accent stands above its letter, not behind it";
+}
+
+TEST(TextLayout, ArabicHebrewAndNkoRunFromRightToLeft) {
+  const std::string ali = "علي", salam = "سلام", shalom = "שלום", nko = "ߒߞߏ";
+  struct {
+    std::string text, read;
+  } cases[] = {{ali + " " + salam + " 12,5 !", "! 12,5 " + salam + " " + ali},
+               {ali + " (7)", "(7) " + ali},
+               {"7 " + ali, ali + " 7"},
+               {"Ali " + nko + " " + shalom + " 7 !", "Ali 7 " + shalom + " " + nko + " !"},
+               {salam + " Ali", salam + " Ali"},
+               {salam + nko, nko + salam}};
+  for (auto& one : cases) EXPECT_EQ(linesOf(laidOut(one.text)), one.read);
+  float wide = laidOut(ali + " " + salam).size().x;
+  EXPECT_EQ(linesOf(laidOut(ali + " " + salam + " " + ali, {.fit = Fit::Wrap}, {wide, 0})),
+            salam + " " + ali + " |" + ali);
+  EXPECT_LT(laidOut(salam, {}, {wide / 4, 40}).size().x, wide / 4 + 0.1f);
+
+  // The caret goes on at the left, letter by letter.
+  auto line = laidOut(salam + " ");
+  float right = line.penAt(0).x;
+  EXPECT_NEAR(right, line.bounds().max.x, 0.1f);
+  for (std::size_t place = 2; place <= salam.size(); place += 2) {
+    EXPECT_LT(line.penAt(place).x, right) << place;
+    right = line.penAt(place).x;
+  }
+  EXPECT_NEAR(right, line.bounds().min.x, 0.1f);
+  EXPECT_EQ(line.penAt(salam.size() + 1).x, right);
 }
 
 TEST(TextLayout, BreaksBetweenWords) {
