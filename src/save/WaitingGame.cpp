@@ -39,6 +39,8 @@ void WaitingGame::follow(std::string address, const std::string& account) {
   std::string note = "AccountOf-" + Cipher::sha256(address), before = Preferences::read(note, "");
   if (before == account) return;
   if (OnlineSaveManager::Instance) OnlineSaveManager::Instance->accountIsGone(before);
-  bool waits = !before.empty() && Files::exists(waitingPlace(before));
+  // The support has given her address to another account of hers: each one's game waits for itself.
+  bool both = Files::exists(waitingPlace(account));
+  bool waits = !before.empty() && !both && Files::exists(waitingPlace(before));
   if (!waits || Files::move(waitingPlace(before), waitingPlace(account))) Preferences::write(note, account);
 }

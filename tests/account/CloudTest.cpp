@@ -34,6 +34,7 @@
 #include "save/PlayFabOnlineProvider.h"
 #include "save/QMgr_SaveManager.h"
 #include "save/UI_comp_OnlineSaveSlot.h"
+#include "save/WaitingGame.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotificationPopUp_Manager.h"
@@ -661,6 +662,17 @@ TEST_F(CloudTest, AWaitingGameOutlivesItsCopyAndItsAccount) {
     EXPECT_TRUE(cloud().cloudHoldsThisGame) << "and she isn't asked whose it is";
     for (auto& file : Files::list(Folders::data())) EXPECT_FALSE(file.starts_with("waits")) << "it does no more";
   }
+}
+
+// The support gives her address back to her older account, and a game of each waits here.
+TEST_F(CloudTest, NoGameThatWaitsTakesAnothersPlace) {
+  use("one");
+  for (std::string account : {"older", "newer"}) {
+    data->GameSavedEvo->cloudCopies = {account};
+    WaitingGame{data->GameSavedEvo, GameManager::dataProfilPlayer()}.waitFor(account);
+  }
+  for (auto account : {"newer", "older"}) WaitingGame::follow("ada@village.example", account);
+  EXPECT_EQ(WaitingGame::of("older")->game->cloudCopies[0], "older");
 }
 
 // An account that has never had a game here can be signed in to as well.
