@@ -405,6 +405,19 @@ TEST_F(Forms, ProfileAvatarsAndNetworks) {
   }
 }
 
+TEST_F(Forms, WhoPaysWithHisMothersNumberCanChangeHisName) {
+  phone::signUp("tam@exemple.fr", "Tam");
+  studio.data().rows("insert into users (uuid, phone, phoneCode) values ('mother', '612345678', '33')", {});
+  client().qwUserInfos->phonePaiement = "6 12 34 56 78";
+  auto* profile = openProfile();
+  EXPECT_EQ(profile->txt_PhoneVal->text, "+33-6 12 34 56 78");
+  tap(*profile->btnModifier);
+  profile->txt_pseudoVal->text("Tama");
+  tap(*profile->btnEnregistrer);
+  EXPECT_TRUE(until([&] { return !opened<QWorld_UIWin_Profil>(); }));
+  EXPECT_EQ(client().qwProfileInfos->pseudo, "Tama");
+}
+
 TEST_F(Forms, WhoCameWithGoogleAloneNeedsAPasswordFirst) {
   Networks::setChooser([](auto&, auto tell) { tell(NetworkAnswer::Chosen, "tam@network.example"); });
   Client::OpenWinCreationCompte("");
