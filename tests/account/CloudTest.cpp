@@ -664,15 +664,21 @@ TEST_F(CloudTest, AWaitingGameOutlivesItsCopyAndItsAccount) {
   }
 }
 
-// The support gives her address back to her older account, and a game of each waits here.
+// The support gives her address to another account of hers, whose game waits here, too, or is being played.
 TEST_F(CloudTest, NoGameThatWaitsTakesAnothersPlace) {
   use("one");
   for (std::string account : {"older", "newer"}) {
-    data->GameSavedEvo->cloudCopies = {account};
+    data->GameSavedEvo->cloudCopies = {account + "/copy"};
     WaitingGame{data->GameSavedEvo, GameManager::dataProfilPlayer()}.waitFor(account);
   }
-  for (auto account : {"newer", "older"}) WaitingGame::follow("ada@village.example", account);
-  EXPECT_EQ(WaitingGame::of("older")->game->cloudCopies[0], "older");
+  data->GameSavedEvo->cloudCopies = {"played/copy"};
+  data->lastOnlineSave = 1;
+  for (auto account : {"newer", "older", "played"}) WaitingGame::follow("ada@village.example", account);
+  for (std::string account : {"older", "newer"}) {
+    auto game = WaitingGame::of(account);
+    ASSERT_TRUE(game) << account;
+    EXPECT_EQ(game->game->cloudCopies[0], account + "/copy");
+  }
 }
 
 // An account that has never had a game here can be signed in to as well.
