@@ -7,12 +7,18 @@
 FIELDS(PhoneCountry, img_Country, txt_countryPhoneCode, btn_CnangeCountry, (countryList_Widget, optional))
 
 std::optional<std::string> numberBehind(const std::string& code, std::string typed) {
-  typed.erase(0, typed.find_first_not_of(" ("));
-  if (code.empty()) return typed;
-  for (std::string start : {"+" + code, "00" + code})
-    if (typed.starts_with(start)) return typed.erase(0, typed.find_first_not_of(" )-.", start.size()));
-  if (typed.starts_with('+') || typed.starts_with("00")) return std::nullopt;
-  return typed;
+  constexpr char digits[] = "0123456789";
+  std::string number = typed;
+  std::erase_if(number, [](char c) { return c < '0' || c > '9'; });
+  bool plus = typed.find('+') < typed.find_first_of(digits), zeros = !plus && number.starts_with("00");
+  // Many leave the "+" out. Where codes have three digits, no number has more than ten of its own.
+  bool bare = code.size() == 3 && number.size() > 10 && number.starts_with(code);
+  if (code.empty() || !(plus || zeros || bare)) return typed;
+  std::string start = (zeros ? "00" : "") + code;
+  if (!number.starts_with(start)) return std::nullopt;
+  std::size_t end = 0;
+  for (char digit : start) end = typed.find(digit, end) + 1;
+  return typed.erase(0, typed.find_first_of("(0123456789", end));
 }
 
 void PhoneCountry::onCreated() {

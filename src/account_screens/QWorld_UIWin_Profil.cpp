@@ -36,6 +36,13 @@ std::string GetUserPhone() {
   return user.phone.empty() ? user.phonePaiement : user.phone;
 }
 
+// It may be his mother's, who has an account of her own: here it is only shown.
+bool isOnlyPaidWith(const std::string& number) {
+  auto& client = Client::instance;
+  return client && client->qwUserInfos && client->qwUserInfos->phone.empty() &&
+         number == client->qwUserInfos->phonePaiement;
+}
+
 // Without "+". Until his country is known, it is the one that belongs to this number.
 std::string GetUserPhonecode(const PhoneCountry& country) {
   auto& client = Client::instance;
@@ -220,7 +227,7 @@ void QWorld_UIWin_Profil::UpdateInfos() {
   bool isNew = !pseudo.empty() && pseudo != playerInfos->profile->pseudo;  // An older one may stay as it is.
   if (auto* wrong = isNew ? faultOfName(pseudo) : nullptr) return alert(pseudoAlertObject, wrong);
   std::string code = GetUserPhonecode(*country);
-  auto phone = numberBehind(code, phoneVal->text());
+  auto phone = numberBehind(code, isOnlyPaidWith(phoneVal->text()) ? "" : phoneVal->text());
   if (!phone) return alert(phoneAlertObject, "qw_FormError_phoneCountry");
   std::erase_if(*phone, [](char c) { return c < '0' || c > '9'; });
   playerInfos->phoneCode = code;

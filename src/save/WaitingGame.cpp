@@ -38,7 +38,10 @@ void WaitingGame::follow(std::string address, const std::string& account) {
   for (char& c : address) c = static_cast<char>(std::tolower(static_cast<unsigned char>(c)));
   std::string note = "AccountOf-" + Cipher::sha256(address), before = Preferences::read(note, "");
   if (before == account) return;
-  if (OnlineSaveManager::Instance) OnlineSaveManager::Instance->accountIsGone(before);
-  bool waits = !before.empty() && Files::exists(waitingPlace(before));
+  // Where the support has given his address to another account of his, each has its own game.
+  auto& cloud = OnlineSaveManager::Instance;
+  bool hasGame = Files::exists(waitingPlace(account)) || (cloud && cloud->gamesAccount() == account);
+  if (cloud) cloud->accountIsGone(before);
+  bool waits = !before.empty() && !hasGame && Files::exists(waitingPlace(before));
   if (!waits || Files::move(waitingPlace(before), waitingPlace(account))) Preferences::write(note, account);
 }

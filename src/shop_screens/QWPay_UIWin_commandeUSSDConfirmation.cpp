@@ -16,7 +16,8 @@ void QWPay_UIWin_commandeUSSDConfirmation::OpenWin(const std::string& phonecode,
   SetupMoyenPaiement();
   show(flag, bool(country));
   setPicture(flag, country);
-  bool inThrees = phonecode == "237" && phoneNumber.find(' ') == phoneNumber.npos;  // as numbers are read in Cameroon
+  // As numbers are read in Cameroon, unless he has parted it himself.
+  bool inThrees = phonecode == "237" && phoneNumber.find_first_not_of("0123456789") == phoneNumber.npos;
   setText(valNumber, "+" + phonecode + " " +
                          (inThrees ? QWPay_UIWin_General::FormatCameroonPhoneNumber(phoneNumber) : phoneNumber));
   onClick(btnConfirmer, [this] { OnclickValidate(); });

@@ -34,6 +34,7 @@
 #include "save/PlayFabOnlineProvider.h"
 #include "save/QMgr_SaveManager.h"
 #include "save/UI_comp_OnlineSaveSlot.h"
+#include "save/WaitingGame.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotificationPopUp_Manager.h"
@@ -660,6 +661,23 @@ TEST_F(CloudTest, AWaitingGameOutlivesItsCopyAndItsAccount) {
     rest();
     EXPECT_TRUE(cloud().cloudHoldsThisGame) << "and she isn't asked whose it is";
     for (auto& file : Files::list(Folders::data())) EXPECT_FALSE(file.starts_with("waits")) << "it does no more";
+  }
+}
+
+// The support gives her address to another account of hers, whose game waits here, too, or is being played.
+TEST_F(CloudTest, NoGameThatWaitsTakesAnothersPlace) {
+  use("one");
+  for (std::string account : {"older", "newer"}) {
+    data->GameSavedEvo->cloudCopies = {account + "/copy"};
+    WaitingGame{data->GameSavedEvo, GameManager::dataProfilPlayer()}.waitFor(account);
+  }
+  data->GameSavedEvo->cloudCopies = {"played/copy"};
+  data->lastOnlineSave = 1;
+  for (auto account : {"newer", "older", "played"}) WaitingGame::follow("ada@village.example", account);
+  for (std::string account : {"older", "newer"}) {
+    auto game = WaitingGame::of(account);
+    ASSERT_TRUE(game) << account;
+    EXPECT_EQ(game->game->cloudCopies[0], account + "/copy");
   }
 }
 

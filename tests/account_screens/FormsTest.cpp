@@ -6,6 +6,7 @@
 #include "account/QCountry_Manager.h"
 #include "account_screens/CountryList_Widget.h"
 #include "account_screens/Fingers.h"
+#include "account_screens/PhoneCountry.h"
 #include "account_screens/QAvatar_Manager.h"
 #include "account_screens/QWorld_UIWin_Bravo.h"
 #include "account_screens/QWorld_UIWin_Connexion.h"
@@ -417,6 +418,19 @@ TEST_F(Forms, ProfileAvatarsAndNetworks) {
   }
 }
 
+TEST_F(Forms, WhoPaysWithHisMothersNumberCanChangeHisName) {
+  phone::signUp("tam@exemple.fr", "Tam");
+  studio.data().rows("insert into users (uuid, phone, phoneCode) values ('mother', '612345678', '33')", {});
+  client().qwUserInfos->phonePaiement = "6 12 34 56 78";
+  auto* profile = openProfile();
+  EXPECT_EQ(profile->txt_PhoneVal->text, "+33-6 12 34 56 78");
+  tap(*profile->btnModifier);
+  profile->txt_pseudoVal->text("Tama");
+  tap(*profile->btnEnregistrer);
+  EXPECT_TRUE(until([&] { return !opened<QWorld_UIWin_Profil>(); }));
+  EXPECT_EQ(client().qwProfileInfos->pseudo, "Tama");
+}
+
 TEST_F(Forms, WhoCameWithGoogleAloneNeedsAPasswordFirst) {
   Networks::setChooser([](auto&, auto tell) { tell(NetworkAnswer::Chosen, "tam@network.example"); });
   Client::OpenWinCreationCompte("");
@@ -461,6 +475,28 @@ TEST_F(Forms, AnAccountThatAnotherPhoneHoldsSaysSoEachTime) {
   auto profile = opened<QWorld_UIWin_Profil>();
   EXPECT_TRUE(until([&] { return profile->myState == +QWorld_Enum::qw_ProfilHudState::s3_NoOperation; }))
       << "taken back";
+}
+
+// As people write it, or paste it out of their contacts.
+TEST(NumberBehindItsCode, IsFoundHoweverItIsWritten) {
+  struct {
+    const char *code, *typed;
+    std::optional<std::string> number;
+  } cases[] = {
+      {"237", "671 23 45 67", "671 23 45 67"},
+      {"237", "+237671234567", "671234567"},
+      {"237", "+ (237) 671-23", "671-23"},
+      {"237", "\u202A+237\u00A0671", "671"},
+      {"237", "237 671 23 45 67", "671 23 45 67"},
+      {"237", "237 12 34 56", "237 12 34 56"},
+      {"225", "00 225.01.02.03.04.05", "01.02.03.04.05"},
+      {"33", "+33 (0)6 12", "(0)6 12"},
+      {"39", "392 123 45 67", "392 123 45 67"},
+      {"237", "+33 6 12 34 56 78", std::nullopt},
+      {"237", "0033 6 12 34 56 78", std::nullopt},
+      {"237", "+237", ""},
+  };
+  for (auto& [code, typed, number] : cases) EXPECT_EQ(numberBehind(code, typed), number) << typed;
 }
 
 TEST_F(Forms, AnyCountryAndTheBackKey) {
