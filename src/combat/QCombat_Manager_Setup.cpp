@@ -135,7 +135,8 @@ Task<> NewGame(Ptr<Data_ScenarioCombat> stage, Ptr<Data_RegionCombat> region, Re
   auto hero = game.heroActuelData;
   if (!hero || !stage || !region) co_return Abandon("there is no hero, no stage or no region");
   hero->comboDispo = hero->comboPts = 0;
-  DropEffects(*hero);  // of a fight that was left
+  DropEffects(*hero);      // Of a fight that was left...
+  hero->SoigneTout(true);  // ...and its wounds: who closed the game in his second fight comes straight back into it.
   GameManager::scenCombatActuel = stage;
   stage->CreateEvoMission(game.continentActu, false, false);
   if (auto wrong = complaint(*stage); !wrong.empty()) co_return Abandon(wrong);

@@ -58,6 +58,9 @@ void UI_WinPause::onEnabled() {
   setText(txt_note, won ? "" : text(mayLeave ? "UI_WinPause_note" : "UI_WinPause_stay"));
   GameManager::DisplayGoal(textListObjectif, goListObjectifOk, textListObjectif_status, false);
   DisplayGoal();
+  // Alone beside a wish, the letter looks like a nought.
+  for (auto& status : textListObjectif_status)
+    if (status && status->text == "O") status->text = "OK";
   // What has come true has a tick in place of its progress.
   if (auto& mission = GameManager::missionActuelle)
     for (int i = 0; i < textListObjectif_status.size() && i < 3; ++i)

@@ -180,8 +180,10 @@ TEST_F(FightTest, StarsStayWithThePlayer) {
   int stars = GameManager::missionActuelle->GetEtoiles();
   EXPECT_EQ(stars, 2);
   EXPECT_EQ(data->etoiles, stars);
+  health(*data->heroActuelData) = 3;
   ASSERT_TRUE(Fight::begin(10));
   EXPECT_EQ(data->heroActuelData->hitCancel(), 0) << "but not its guards";
+  EXPECT_GT(health(*data->heroActuelData), 3) << "nor its wounds";
   EXPECT_EQ(data->etoiles, stars);
   data->etoiles = 1;
   DiveZiz::PatchEtoiles();
