@@ -23,7 +23,8 @@ std::string aboutAccount(const char* key) {
   auto& client = QworldServer_Manager::instance;
   std::string name = client && client->qwProfileInfos ? client->qwProfileInfos->pseudo : "";
   if (name.empty() && client && client->qwUserInfos) name = client->qwUserInfos->email;
-  return replaced(vocab(key), "#X", name);
+  // Who is called "<size=0>" still reads what will be lost: with an unseen joiner in it, that is no tag.
+  return replaced(vocab(key), "#X", replaced(name, "<", "<\u2060"));
 }
 
 }  // namespace

@@ -20,9 +20,9 @@ constexpr int spare = 2, ethiopic = 3;
 
 bool isIn(char32_t letter, char32_t first, char32_t last) { return letter >= first && letter <= last; }
 
-// Of letters that run from right to left; empty for all others, and for digits, which never turn.
+// Of letters that run from right to left; empty for all others, and for numbers, which never turn.
 std::string_view scriptOf(char32_t letter) {
-  if (letter < 0x590 || isIn(letter, 0x660, 0x669) || isIn(letter, 0x6F0, 0x6F9)) return "";
+  if (letter < 0x590 || isIn(letter, 0x660, 0x66C) || isIn(letter, 0x6F0, 0x6F9)) return "";
   if (letter < 0x600 || isIn(letter, 0xFB1D, 0xFB4F)) return "Hebr";
   if (isIn(letter, 0x7C0, 0x7FF)) return "Nkoo";
   return letter < 0x900 || isIn(letter, 0xFB50, 0xFDFF) || isIn(letter, 0xFE70, 0xFEFE) ? "Arab" : "";
@@ -63,6 +63,8 @@ TTF_Font* pen(const GlyphSet& set, int face) {
   if (!font) font = openFace(face, set.size);
   TTF_SetFontSize(font, set.size);
   TTF_SetFontOutline(font, set.outline);
+  TTF_SetFontDirection(font, TTF_DIRECTION_LTR);  // A word may have turned it, and N'Ko tears accents off "й" and "ễ".
+  TTF_SetFontScriptName(font, "Zzzz");
   return font;
 }
 

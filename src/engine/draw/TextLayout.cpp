@@ -13,8 +13,9 @@ bool clingsToWordBefore(char32_t code) {
   return code == '!' || code == '?' || code == ':' || code == ';' || code == '%' || code == 0xBB;
 }
 
+// Arabic writes "٪", "٫" and "٬" in numbers alone.
 bool isDigit(char32_t code) {
-  return (code >= '0' && code <= '9') || (code >= 0x660 && code <= 0x669) || (code >= 0x6F0 && code <= 0x6F9);
+  return (code >= '0' && code <= '9') || (code >= 0x660 && code <= 0x66C) || (code >= 0x6F0 && code <= 0x6F9);
 }
 
 // Digits and marks stand among words of either direction.

@@ -89,6 +89,9 @@ class Tags {
 }  // namespace
 
 void TextLayout::readLetters() {
+  std::map<std::string_view, Word> words;  // Those that stay while somebody types keep their pictures.
+  for (const Letter& letter : all)
+    if (letter.word) words.emplace(*letter.word, letter.word);
   all.clear();
   Tags tags(style);
   Font& font = Font::of(style.face);
@@ -113,7 +116,9 @@ void TextLayout::readLetters() {
     all.push_back(tags.letter(code));
     all.back().at = wanted.size() - from.size();
     if (auto word = font.wordIn(from); !word.empty()) {
-      all.back().word = std::make_shared<const std::string>(word);
+      Word& known = words[word];
+      if (!known) known = std::make_shared<const std::string>(word);
+      all.back().word = known;
       rest = from.substr(word.size());
     }
   }

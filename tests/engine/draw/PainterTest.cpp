@@ -93,6 +93,16 @@ TEST_F(PainterTest, ArabicLettersJoinFromRightToLeft) {
     EXPECT_EQ(lowest(word), lowest("ام")) << "what stands high on a letter doesn't push it down";
 }
 
+TEST_F(PainterTest, WhatTurnsWordsLeavesLettersAlone) {
+  auto widthOf = [](const char* word) {
+    GlyphSet set(Face::Text, 60, 0, 0);
+    if (word) set.glyph(std::make_shared<const std::string>(word));
+    return set.glyph(U'й').box.size().x;
+  };
+  float alone = widthOf(nullptr);
+  for (const char* word : {"ߒߞߏ", "سلام"}) EXPECT_EQ(widthOf(word), alone) << word;
+}
+
 TEST_F(PainterTest, FillsInPart) {
   Picture red = square({1, 0, 0});
   struct {

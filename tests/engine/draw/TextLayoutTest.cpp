@@ -76,6 +76,7 @@ TEST(TextLayout, ArabicHebrewAndNkoRunFromRightToLeft) {
   } cases[] = {{ali + " " + salam + " 12,5 !", "! 12,5 " + salam + " " + ali},
                {ali + " (7)", "(7) " + ali},
                {"7 " + ali, ali + " 7"},
+               {ali + " ١٢٫٥", "١٢٫٥ " + ali},
                {"Ali " + nko + " " + shalom + " 7 !", "Ali 7 " + shalom + " " + nko + " !"},
                {salam + " Ali", salam + " Ali"},
                {salam + nko, nko + salam}};
@@ -95,6 +96,10 @@ TEST(TextLayout, ArabicHebrewAndNkoRunFromRightToLeft) {
   }
   EXPECT_NEAR(right, line.bounds().min.x, 0.1f);
   EXPECT_EQ(line.penAt(salam.size() + 1).x, right);
+
+  Word drawn = line.letters()[0].word;
+  line.set(salam + " " + ali, {}, {});
+  EXPECT_EQ(line.letters().back().word, drawn) << "a long text isn't drawn anew for each letter that is typed";
 }
 
 TEST(TextLayout, BreaksBetweenWords) {
