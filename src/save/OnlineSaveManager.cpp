@@ -68,15 +68,14 @@ Ptr<QWorldDeviceSession_Data> phone() {
   return client ? client->qwDeviceSession : nullptr;
 }
 
-// A copy's name begins with its account's: a phone has more than one player.
-std::string accountsMark() {
+// Who plays now.
+std::string ownAccount() {
   auto& client = QworldServer_Manager::instance;
-  return client && client->qwUserInfos ? client->qwUserInfos->uuidQWUser + "/" : "/";
+  return client && client->qwUserInfos ? client->qwUserInfos->uuidQWUser : "";
 }
 
+// A copy's name begins with its account's: a phone has more than one player.
 std::string accountOf(const std::string& copy) { return copy.substr(0, copy.find('/')); }
-// Who plays now.
-std::string ownAccount() { return accountOf(accountsMark()); }
 
 // A fight isn't broken off for a question: the other game's answer would load everything anew. Nor is one that is about
 // to begin, or a crossing, whose end would close the question under the player's finger.
@@ -133,7 +132,7 @@ std::string OnlineSaveManager::lastKnownCopy() const {
 // Copies of earlier versions don't name their account.
 bool OnlineSaveManager::isAccounts() const {
   std::string copy = lastKnownCopy();
-  return !copy.empty() && (copy.starts_with(accountsMark()) || copy.find('/') == copy.npos);
+  return !copy.empty() && (copy.find('/') == copy.npos || accountOf(copy) == ownAccount());
 }
 
 bool OnlineSaveManager::isAnotherAccounts() const { return !lastKnownCopy().empty() && !isAccounts(); }
@@ -498,7 +497,7 @@ Task<CloudWrite> OnlineSaveManager::SaveGame(std::vector<std::string> replaces, 
   root->FillFields(*data);
   auto made = theClock().unixSeconds();
   auto texts = _currentSaveProvider->TextsOf(meta, root, GameManager::dataProfilPlayer());
-  texts.id = accountsMark() + Cipher::chance(16);
+  texts.id = ownAccount() + "/" + Cipher::chance(16);
   texts.replaces = replaces;
   root->cloudCopies.add(texts.id);
   auto saving = QMgr_SaveManager::SaveGame();

@@ -35,6 +35,7 @@ void WaitingGame::forget(const std::string& account) { Files::remove(waitingPlac
 
 void WaitingGame::follow(std::string address, const std::string& account) {
   if (address.empty()) return;  // Who came by another network may have none.
+  // Capitals don't count for the studio, but those with accents do.
   for (char& c : address) c = static_cast<char>(std::tolower(static_cast<unsigned char>(c)));
   std::string note = "AccountOf-" + Cipher::sha256(address), before = Preferences::read(note, "");
   if (before == account) return;

@@ -15,7 +15,7 @@ struct WaitingGame {
   // Tells whether it is on the disk.
   bool waitFor(const std::string& account) const;
   static void forget(const std::string& account);
-  // He plays, as the studio says. No two accounts have the same address: where this phone has known his with another
-  // one, the studio has forgotten that one, and its game is his, whether it waits or is being played.
+  // The studio has said who plays, and his e-mail address. No two accounts have the same: where this phone has known it
+  // with another one, the studio has forgotten that one, and its game is his, whether it waits or is being played.
   static void follow(std::string address, const std::string& account);
 };

@@ -182,7 +182,7 @@ void SoundManager::UpdateSoundVol() {
 
 void SoundManager::onPaused() {
   DiveZiz::Log("Partir en Pause");
-  // Before, neither his bolts nor his language are known: what was promised the last time still holds.
+  // Until the title, neither his bolts nor his language are known: what was promised the last time still holds.
   if (GameManager::data && !NotificationManager::notifChannel.id.empty()) {
     NotificationManager::AlertXDayWithoutPlay();
     NotificationManager::AlertFullBolts();

@@ -8,6 +8,7 @@
 #include "core/DiveZiz_Device.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Text.h"
+#include "engine/type/Letters.h"
 #include "shop/QWPayPack_Data.h"
 #include "shop/QWPayTransaction_Data.h"
 #include "shop_screens/QWPay_UIComp_MoyenPaiement.h"
@@ -70,8 +71,7 @@ void QWPay_UIWin_commandeUSSD::CloseWin(bool manuelClose) {
 void QWPay_UIWin_commandeUSSD::OnClickValidate() {
   auto holdsDigit = [](const std::string& text) { return text.find_first_of("0123456789") != text.npos; };
   phoneAlertObject->HideAlert();  // Another country may have mended it.
-  std::string email = EmailField->text();
-  email.resize(email.find_last_not_of(' ') + 1);  // Phones put a blank behind the address that they complete.
+  std::string email = trimmed(EmailField->text());
   if (!DiveZiz::IsEmail(email)) return alert(emailAlertObject, "qw_FormError_email");
   // The operators hear the number without its country: a stranger would be asked to pay.
   auto here = countryOfOperators(transaction()->country);

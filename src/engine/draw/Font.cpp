@@ -200,8 +200,8 @@ void GlyphSet::drawAllAnew() {
     auto set = known.lock();
     if (!set) continue;
     for (auto& [letter, glyph] : set->glyphs) glyph = draw(*set, letter);
-    for (auto& [known, glyph] : set->words)
-      if (auto word = known.lock()) glyph = draw(*set, *word);
+    for (auto& [held, glyph] : set->words)
+      if (auto word = held.lock()) glyph = draw(*set, *word);
   }
 }
 

@@ -63,12 +63,6 @@ bool isLargeOfPair(char32_t letter) {
   return letter % 2 == (oddRow ? 1 : 0);
 }
 
-constexpr std::pair<std::u32string_view, char32_t> marked[] = {
-    {U"àáâãäåāăą", 'a'},  {U"çćĉċč", 'c'},    {U"ď", 'd'},   {U"èéêëēĕėęě", 'e'}, {U"ĝğġģ", 'g'},
-    {U"ĥ", 'h'},          {U"ìíîïĩīĭį", 'i'}, {U"ĵ", 'j'},   {U"ķ", 'k'},         {U"ĺļľ", 'l'},
-    {U"ñńņň", 'n'},       {U"òóôõöōŏő", 'o'}, {U"ŕŗř", 'r'}, {U"śŝşš", 's'},      {U"ţť", 't'},
-    {U"ùúûüũūŭůűų", 'u'}, {U"ŵ", 'w'},        {U"ýÿŷ", 'y'}, {U"źżž", 'z'}};
-
 // By accent: each letter, and the two as one.
 constexpr std::pair<char32_t, std::u32string_view> joined[] = {
     {0x300, U"AÀEÈIÌOÒUÙaàeèiìoòuù"},
@@ -139,10 +133,5 @@ std::string lowerCase(std::string_view text) {
 }
 
 std::string withoutAccents(std::string_view text) {
-  return changed(text, [](char32_t letter) {
-    if (isIn(letter, 0x300, 0x36F)) return char32_t(0);  // A mark that stands behind its letter.
-    for (auto& [letters, plain] : marked)
-      if (letters.find(letter) != letters.npos) return plain;
-    return letter;
-  });
+  return changed(decomposed(text), [](char32_t letter) { return isIn(letter, 0x300, 0x36F) ? U'\0' : letter; });
 }

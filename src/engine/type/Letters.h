@@ -16,7 +16,7 @@ std::string trimmed(std::string_view text);
 // For Latin letters; others stay as they are.
 std::string upperCase(std::string_view text);
 std::string lowerCase(std::string_view text);
-// "elephant" for "éléphant". The text has to be in lower case.
+// "elephant" for "éléphant".
 std::string withoutAccents(std::string_view text);
 // "é" as one letter, also where an accent stands behind its "e": two phones write the same name and password alike.
 std::string composed(std::string_view text);
