@@ -253,11 +253,11 @@ void OnlineSaveManager::tellWhyNot(bool found) {
       true);
 }
 
-// What the cloud holds. Where that is nothing, the game that waits here for its player stands in, without a name.
+// What the cloud holds. Where a game waits here for its player, he is shown that one: it would take the copy's place.
 Task<CloudCopy> OnlineSaveManager::playersGame() {
   auto reading = _currentSaveProvider->OnlineLoadGame();
   CloudCopy copy = co_await reading;
-  auto waiting = copy.answered && copy.id.empty() ? WaitingGame::of(ownAccount()) : nullptr;
+  auto waiting = copy.answered ? WaitingGame::of(ownAccount()) : nullptr;
   if (waiting) {
     auto describing = QData_SaveInfos::GetSaveInfosAdvanced(waiting->game, phone());
     copy.meta = co_await describing;
@@ -374,8 +374,18 @@ Task<CloudWrite> OnlineSaveManager::replaceCloudGame() {
     if (auto profile = GameManager::dataProfilPlayer(); profile && before)
       bringGiftsAlong(*from, *before, game, *profile);
   };
+  std::string player = ownAccount();
+  if (auto waiting = WaitingGame::of(player)) {
+    bringAlong(waiting->game, waiting->profile);
+    // Another phone has played on: he hasn't seen the cloud's own game yet.
+    if (!shownCopy.empty() && !waiting->game->cloudCopies.contains(shownCopy)) {
+      auto keeping = QMgr_SaveManager::SaveGame();
+      if (!co_await keeping) co_return CloudWrite::Failed;
+      WaitingGame::forget(player);
+      co_return CloudWrite::OtherCopy;
+    }
+  }
   bringAlong(shownSave, shownProfile);
-  if (auto waiting = WaitingGame::of(ownAccount())) bringAlong(waiting->game, waiting->profile);
   auto saving = SaveGame({shownCopy});
   auto result = co_await saving;
   OnlineSaveUserChooseLocal = result == CloudWrite::Done;

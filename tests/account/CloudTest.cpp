@@ -604,6 +604,41 @@ TEST_F(CloudTest, ANewAccountBeginsAGameOfItsOwn) {
   for (auto& file : Files::list(Folders::data())) EXPECT_FALSE(file.starts_with("waits")) << "it does no more";
 }
 
+// Somebody has begun to play where her game waits. She chooses between that one and her own, not its older copy; then
+// comes what another phone has made of that copy.
+TEST_F(CloudTest, NoGameOfHersGoesUnseen) {
+  use("one");
+  phone::signUp("ada@selvane.example", "Ada");
+  player::winStage(10);
+  rest();
+  use("two");
+  phone::signIn("ada@selvane.example");
+  look(true);
+  use("one");
+  endAdasSession();
+  player::winStage(11);
+  QworldServer_Manager::OpenWinCreationCompte("");
+  answerOffer(true);
+  use("two");
+  phone::signIn("ada@selvane.example");
+  for (int stage : {11, 12}) player::winStage(stage);
+  rest();
+  std::string there = copy();
+  use("one");
+  data->etoiles = 1;
+  phone::signIn("ada@selvane.example");
+  look(true);
+  for (std::string stars : {"6", "9"}) {
+    ASSERT_TRUE(isAsked());
+    EXPECT_EQ(copy(), there);
+    auto cards = theWorld().findAll<UI_comp_OnlineSaveSlot>(false);
+    EXPECT_TRUE(std::any_of(cards.begin(), cards.end(), [&](auto* card) { return card->vostras_txt->text == stars; }));
+    choose(1);
+  }
+  EXPECT_FALSE(isAsked());
+  EXPECT_NE(copy(), there);
+}
+
 // She wished it so, or the studio has played an older copy of its data back.
 TEST_F(CloudTest, WhomTheStudioForgotSignsUpWithHerGame) {
   use("one");
