@@ -27,7 +27,10 @@ bool QWorld_UIWin_Connexion::OpenWindow(const Args& parameters) {
   if (auto& client = Client::instance; client && client->qwUserInfos && !known)
     emailVal->text(client->qwUserInfos->emailPaiement);
   onClick(btnConnexion, [this] { signIn(); });
-  onClick(btn_MotPasseOublier, [this] { Client::OpenWinForgetPassword(address()); });
+  onClick(btn_MotPasseOublier, [this] {
+    mdpVal->text("");  // Else the new one would be typed behind it.
+    Client::OpenWinForgetPassword(address());
+  });
   listRs->SetupRs([this](Method network) {
     AccountForms::tell(network == Method::Google     ? Event::QW_05_WinConnexion_02_WithGoogle_Click
                        : network == Method::Facebook ? Event::QW_05_WinConnexion_02_WithFacebook_Click
