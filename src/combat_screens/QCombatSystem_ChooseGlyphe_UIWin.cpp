@@ -54,7 +54,10 @@ bool closeCards() {
   return false;
 }
 
-bool isDialogOpen() { return !!QCore_UIManager::GetOpenedModalOfType("QStoryboarding_DialogMessage_Win"); }
+// Words of the map that this window hides hold nothing up: nobody can tap them away.
+bool isDialogOpen() {
+  return Director::IsAScenarioPlaying() && QCore_UIManager::GetOpenedModalOfType("QStoryboarding_DialogMessage_Win");
+}
 
 }  // namespace
 

@@ -165,10 +165,7 @@ void QCombatSystem_GlyphePaiement_UiWidget::showFree() {
 }
 
 void QCombatSystem_GlyphePaiement_UiWidget::ShowWinPasAssezVodavaz() {
-  if (QCore_UIManager::GetOpenedModalOfType("QNotification_ModalWin") ||
-      QCore_UIManager::GetOpenedModalOfType("QStoryboarding_DialogMessage_Win"))
-    return;
-  askForEnergy();
+  if (!QCore_UIManager::GetOpenedModalOfType("QNotification_ModalWin")) askForEnergy();
 }
 
 Task<> QCombatSystem_GlyphePaiement_UiWidget::ShowGlowFreeGlyphe_btn() {

@@ -40,6 +40,7 @@
 #include "shell/QNotification_ModalWin.h"
 #include "shell/UI_WinOption.h"
 #include "shop_screens/QCurrencies_WalletMain_Hud.h"
+#include "storyboard/QStoryboarding_DialogMessage_Win.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
 #include "storyboard/UI_WinDiapo.h"
 
@@ -507,6 +508,17 @@ TEST_F(AroundFight, EverythingAddsUp) {
     EXPECT_EQ(bolts(), before - 1);
     EXPECT_EQ(GameManager::listIdGlypheEquiper().items(), eats ? std::vector{bread} : std::vector<int>());
   }
+}
+
+// Who taps on a stage before the map has said its words leaves them behind.
+TEST_F(AroundFight, HiddenWordsKeepNobodyFromTheFight) {
+  openBreakfast(17);
+  auto words = QStoryboarding_DialogMessage_Win::Show({.text = make<QData_TextGame>()}, {});
+  Fight::pass(0.5);
+  ASSERT_TRUE(UI::GetOpenedModalOfType<QStoryboarding_DialogMessage_Win>());
+  tap(QCombatSystem_ChooseGlyphe_UIWin::Instance()->btnPlay);
+  travel();
+  EXPECT_EQ(GameManager::CurrentScene(), QData_Enum::SceneLoad::PuzzleCombat);
 }
 
 // Breakfast is paid before the boss's story, and some phones don't live to its end.
