@@ -99,11 +99,12 @@ void TextField::goOn() {
 void TextField::insert(std::string typed) {
   std::erase(typed, '\r');
   if (!multiline) std::erase(typed, '\n');
-  int room = longest > 0 ? longest - unitsOf(written) : INT_MAX;
-  while (unitsOf(typed) > room) {
-    while ((typed.back() & 0xC0) == 0x80) typed.pop_back();
-    typed.pop_back();
-  }
+  constexpr int most = 10'000;  // Where the field sets no limit: what was copied last may be a whole book.
+  int room = (longest > 0 ? longest : most) - unitsOf(written);
+  std::string_view rest = typed;
+  for (auto next = rest; !rest.empty(); rest = next)
+    if ((room -= nextLetter(next) > 0xFFFF ? 2 : 1) < 0) break;
+  typed.resize(typed.size() - rest.size());
   if (typed.empty()) return;
   std::string to = composed(written.substr(0, place) + typed);
   std::size_t end = to.size();

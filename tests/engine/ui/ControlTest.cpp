@@ -135,6 +135,13 @@ TEST_F(Controls, TextFieldKnowsLettersFromBytes) {
   field.longest = 5;
   type("é\U0001F600é");
   EXPECT_EQ(field.text(), "éoté") << "a smiley counts as two";
+  field.longest = 3;
+  type("e");
+  EXPECT_EQ(field.text(), "éoté") << "it held more already";
+  field.longest = 0;
+  type(std::string(1'000'000, ' ').c_str()), key(Key::Home);
+  EXPECT_LT(field.text().size(), 20'000u) << "a book was copied last";
+  field.text("éoté");
   field.masked = true;
   frames(1);
   EXPECT_EQ(field.label->text, "••••");
