@@ -2,6 +2,7 @@
 
 #include <SDL_ttf.h>
 
+#include "engine/Log.h"
 #include "engine/draw/Pixels.h"
 #include "engine/file/Files.h"
 #include "engine/type/Letters.h"
@@ -35,7 +36,9 @@ TTF_Font* openFace(int face, int size) {
   // Held in memory: a letter is put together from many places of its file.
   static auto& files = *new std::array<std::string, std::size(paths)>;
   std::string& file = files[face];
-  if (file.empty()) file = Files::read(paths[face]).value_or("");
+  // Without a spare face the game lacks its letters, and no others.
+  bool isThere = face < spare || Files::exists(paths[face]);
+  if (file.empty()) file = Files::read(paths[isThere ? face : 0]).value_or("");
   SDL_RWops* bytes = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
   TTF_Font* font = ready == 0 ? TTF_OpenFontRW(bytes, 1, size) : nullptr;
   if (!font) throw std::runtime_error(std::string("no font: ") + SDL_GetError());
@@ -212,7 +215,7 @@ Font& Font::of(Face face) {
 
 Font::Font(Face face) : measures(measuring(static_cast<int>(face))) {
   for (auto* path : paths)  // Should one be missing, that is told at the start.
-    if (!Files::exists(path)) throw std::runtime_error(std::string("no font: ") + path);
+    if (!Files::exists(path)) logError(std::string("no font: ") + path);
   int unused, top = 0;
   TTF_GlyphMetrics32(measures, 'H', &unused, &unused, &unused, &top, &unused);
   middle = static_cast<float>(top) / unit / 2;
