@@ -1,5 +1,9 @@
 #include "engine/draw/TextLayout.h"
 
+#include <fribidi.h>
+
+#include <numeric>
+
 namespace {
 
 constexpr float smallestLine = 0.8f;  // A line is shrunk to this before it is broken.
@@ -11,18 +15,6 @@ bool isSpace(char32_t code) { return code == ' ' || code == '\t'; }
 // French sets a space before these, and no line may begin with them; nor may one end with the opening quote.
 bool clingsToWordBefore(char32_t code) {
   return code == '!' || code == '?' || code == ':' || code == ';' || code == '%' || code == 0xBB;
-}
-
-// Arabic writes "٪", "٫" and "٬" in numbers alone.
-bool isDigit(char32_t code) {
-  return (code >= '0' && code <= '9') || (code >= 0x660 && code <= 0x66C) || (code >= 0x6F0 && code <= 0x6F9);
-}
-
-// Digits and marks stand among words of either direction.
-bool runsToTheRight(const TextLayout::Letter& letter) {
-  char32_t code = letter.code, small = code | 0x20;
-  bool isMark = code < 0xC0 ? small < 'a' || small > 'z' : code >= 0x2000 && code < 0x2C00;
-  return letter.icon || (!letter.word && !isMark && !isDigit(code));
 }
 
 }  // namespace
@@ -152,35 +144,33 @@ void TextLayout::fit() {
   placeEvenly(std::move(lines), width / low);
 }
 
-// Words that run from right to left follow each other in that order, with what stands between them; a whole line does
-// where nothing in it runs to the right.
+// Words that run from right to left follow each other in that order, with the numbers and marks among them.
 void TextLayout::turn(const Line& line) {
-  auto reverse = [this](std::size_t first, std::size_t end) {
-    std::reverse(all.begin() + first, all.begin() + end);
-    std::reverse(rooms.begin() + first, rooms.begin() + end);
-  };
-  for (std::size_t first = line.first; first < line.end; first++) {
-    if (!all[first].word) continue;
-    std::size_t next = first, end = first;
-    for (; next < line.end && !runsToTheRight(all[next]); next++)
-      if (all[next].word || isDigit(all[next].code)) end = next + 1;
-    if (next == line.end && std::none_of(all.begin() + line.first, all.begin() + first, runsToTheRight)) {
-      for (end = next; isSpace(all[end - 1].code);) end--;
-      first = line.first;
-    }
-    reverse(first, end);
-    auto isOfNumber = [&](std::size_t i) {  // "1,5" as a whole.
-      if (i == first || i + 1 == end || all[i].word || isSpace(all[i].code)) return isDigit(all[i].code);
-      return isDigit(all[i].code) || (isDigit(all[i - 1].code) && isDigit(all[i + 1].code));
-    };
-    for (std::size_t i = first; i < end; i++) {
-      std::size_t number = i;
-      while (i < end && isOfNumber(i)) i++;
-      reverse(number, i);
-      constexpr std::u32string_view pairs = U"()[]<>«»";
-      if (auto pair = i < end ? pairs.find(all[i].code) : pairs.npos; pair != pairs.npos) all[i].code = pairs[pair ^ 1];
-    }
-    first = end - 1;
+  auto first = all.begin() + line.first, end = all.begin() + line.end;
+  if (std::none_of(first, end, [](auto& letter) { return letter.word; })) return;
+  while (isSpace(end[-1].code)) end--;
+  std::vector<Letter> letters(first, end);
+  std::vector<Room> theirRooms(rooms.begin() + line.first, rooms.begin() + line.first + letters.size());
+  std::vector<FriBidiChar> codes;
+  for (auto& letter : letters) codes.push_back(letter.icon ? U'A' : letter.code);
+  auto count = static_cast<FriBidiStrIndex>(codes.size());
+  std::vector<FriBidiCharType> types(count);
+  std::vector<FriBidiBracketType> brackets(count);
+  std::vector<FriBidiLevel> levels(count);
+  std::vector<FriBidiStrIndex> order(count);
+  fribidi_get_bidi_types(codes.data(), count, types.data());
+  fribidi_get_bracket_types(codes.data(), count, types.data(), brackets.data());
+  // A French sentence stays one, whoever's name it begins with.
+  bool isLatin = std::find(types.begin(), types.end(), FRIBIDI_TYPE_LTR) != types.end();
+  FriBidiParType direction = isLatin ? FRIBIDI_PAR_LTR : FRIBIDI_PAR_RTL;
+  if (!fribidi_get_par_embedding_levels_ex(types.data(), brackets.data(), count, &direction, levels.data())) return;
+  fribidi_shape_mirroring(levels.data(), count, codes.data());
+  std::iota(order.begin(), order.end(), 0);
+  fribidi_reorder_line(0, types.data(), count, 0, direction, levels.data(), nullptr, order.data());
+  for (FriBidiStrIndex i = 0; i < count; i++) {
+    Letter& letter = first[i] = letters[order[i]];
+    if (!letter.icon) letter.code = codes[order[i]];
+    rooms[line.first + i] = theirRooms[order[i]];
   }
 }
 

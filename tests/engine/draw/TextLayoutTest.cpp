@@ -79,6 +79,7 @@ TEST(TextLayout, ArabicHebrewAndNkoRunFromRightToLeft) {
                {ali + " ١٢٫٥", "١٢٫٥ " + ali},
                {"Ali " + nko + " " + shalom + " 7 !", "Ali 7 " + shalom + " " + nko + " !"},
                {salam + " Ali", salam + " Ali"},
+               {"Ali (" + ali + ") « " + salam + " » !", "Ali (" + ali + ") « " + salam + " » !"},
                {salam + nko, nko + salam}};
   for (auto& one : cases) EXPECT_EQ(linesOf(laidOut(one.text)), one.read);
   float wide = laidOut(ali + " " + salam).size().x;
