@@ -43,9 +43,7 @@ void QWorld_UIWin_CreationCompte::ClearData() {
 
 void QWorld_UIWin_CreationCompte::create() {
   std::string email = trimmed(emailVal->text());
-  // Without a dot no letter about a password ever arrives there.
-  bool reachable = email.find('.', email.rfind('@') + 1) != email.npos;
-  if (!DiveZiz::IsEmail(email) || !reachable) return alert(emailAlertObject, "qw_FormError_email");
+  if (!DiveZiz::GetsLetters(email)) return alert(emailAlertObject, "qw_FormError_email");
   if (unitsOf(mdpVal->text()) < 6) return alert(mdpAlertObject, "qw_FormError_pswCourt");
   if (mdpConfirmVal->text() != mdpVal->text()) return alert(mdpConfirmAlertObject, "qw_FormError_pswCorrespondance");
   std::string pseudo = trimmed(PseudoVal->text());  // Else two players look the same.

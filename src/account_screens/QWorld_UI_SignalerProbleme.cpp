@@ -67,7 +67,7 @@ void QWorld_UI_SignalerProbleme::synchronised() {
 }
 
 void QWorld_UI_SignalerProbleme::Report() {
-  if (!DiveZiz::IsEmail(trimmed(EmailField->text()))) return alert(emailAlertObject, "qw_FormError_email");
+  if (!DiveZiz::GetsLetters(trimmed(EmailField->text()))) return alert(emailAlertObject, "qw_FormError_email");
   if (unitsOf(NameField->text()) < 3) return alert(nameAlertObject, "qw_FormError_name");
   run();
 }

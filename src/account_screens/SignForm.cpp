@@ -59,8 +59,7 @@ void SignForm::refuse(const Ref<QWorld_AlertObject_Comp>& beside, const char* ke
 }
 
 const char* faultOfName(std::string_view name) {
-  bool isAddress = DiveZiz::IsEmail(name) && name.find('.', name.rfind('@')) != name.npos;
-  if (isAddress) return "qw_FormError_pseudoEmail";
+  if (DiveZiz::GetsLetters(name)) return "qw_FormError_pseudoEmail";
   if (unitsOf(name) >= 20) return "qw_FormError_pseudoLong";
   bool seen = false;
   for (auto rest = name; !rest.empty();) {

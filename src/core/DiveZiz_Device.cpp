@@ -79,6 +79,8 @@ bool IsEmail(std::string_view str) {
   return at != str.npos && isDotted(str.substr(0, at), "!#$%&'*+-/=?^_`{|}~") && isDotted(str.substr(at + 1), "-");
 }
 
+bool GetsLetters(std::string_view email) { return IsEmail(email) && email.find('.', email.rfind('@')) != email.npos; }
+
 Task<bool> MultiPingAddress(std::string url, int frequence, int) {
   for (int i = 0; i <= frequence; ++i) {
     Log("[Session]-[MultiPingAddress] ping: url= {0} ; Cpt= {1}", url, i);

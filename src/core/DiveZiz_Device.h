@@ -13,6 +13,8 @@ void openWhatsApp(const std::string& numero, const std::string& message);
 void OpenMobileApp(const std::string& packageName);
 
 bool IsEmail(std::string_view str);
+// One that letters reach: without a dot behind the "@" none ever arrives.
+bool GetsLetters(std::string_view email);
 
 // Looks for the internet up to `frequence` + 1 times.
 Task<bool> MultiPingAddress(std::string url, int frequence, int timeout);

@@ -72,7 +72,7 @@ void QWPay_UIWin_commandeUSSD::OnClickValidate() {
   auto holdsDigit = [](const std::string& text) { return text.find_first_of("0123456789") != text.npos; };
   phoneAlertObject->HideAlert();  // Another country may have mended it.
   std::string email = trimmed(EmailField->text());
-  if (!DiveZiz::IsEmail(email)) return alert(emailAlertObject, "qw_FormError_email");
+  if (!DiveZiz::GetsLetters(email)) return alert(emailAlertObject, "qw_FormError_email");
   // The operators hear the number without its country: a stranger would be asked to pay.
   auto here = countryOfOperators(transaction()->country);
   std::string code = here ? here->phonecode : country->phonecode;

@@ -583,6 +583,11 @@ TEST_F(Forms, AReportKeepsItsWordsUntilItIsSent) {
   auto& form = *opened<QWorld_UI_SignalerProbleme>();
   EXPECT_TRUE(form.btnSubmit->interactable);
   write(*form.NameField, "Ta");
+  write(*form.EmailField, "tam@exemple");  // The answer would never arrive.
+  theInput().press(Key::Back);
+  frames(40);
+  tap(*form.btnSubmit);
+  EXPECT_TRUE(form.emailAlertObject->object().active());
   write(*form.EmailField, "tam@exemple.fr");
   theInput().press(Key::Back);
   frames(40);
