@@ -76,7 +76,7 @@ void openWhatFollows(const Data_ScenarioCombat& stage, Data_EvoMission& mission)
   if (stage.tipe == QData_Enum::TipeCombat::Hardcore) {
     QAnalytic_Manager::EventCombatEpiqueGagne();
   } else {
-    ++game.storyVar;
+    if (stage.storyVar >= game.storyVar) ++game.storyVar;  // One that was added behind the player moves nothing.
     game.dejaplay = true;
     game.LastUnlockVar = stage.id;
     if (game.journalStat) ++game.journalStat->etapeMainWin;

@@ -112,6 +112,12 @@ TEST_F(FightTest, IsWonAndPaid) {
   ASSERT_TRUE(Fight::begin(10));
   EXPECT_EQ(static_cast<int>(Fight::play({Player::Careful})), static_cast<int>(Outcome::Won));
   EXPECT_EQ(data->storyVar, story + 1) << "but the story never waits for it in vain";
+  Fight::leave();
+  data->storyVar = story + 5;
+  GameManager::missionActuelle->isLevelPass = false;
+  ASSERT_TRUE(Fight::begin(10));
+  EXPECT_EQ(static_cast<int>(Fight::play({Player::Careful})), static_cast<int>(Outcome::Won));
+  EXPECT_EQ(data->storyVar, story + 5) << "a stage that was added behind the player moves the story nowhere";
   Fight::newGame();
   EXPECT_EQ(data->etoiles + data->storyVar + data->score, 0) << "a new game is new";
 }
