@@ -18,13 +18,13 @@ FIELDS(UI_OnlineSavesManager, txt_hudName, txt_description, txt_warning, btn_clo
 
 namespace {
 
-// With the name of the account whose game it is: a phone has more than one player.
-std::string aboutAccount(const char* key) {
+// The account whose game it is: a phone has more than one player.
+std::string nameOfAccount() {
   auto& client = QworldServer_Manager::instance;
   std::string name = client && client->qwProfileInfos ? client->qwProfileInfos->pseudo : "";
   if (name.empty() && client && client->qwUserInfos) name = client->qwUserInfos->email;
   // Who is called "<size=0>" still reads what will be lost: with an unseen joiner in it, that is no tag.
-  return replaced(vocab(key), "#X", replaced(name, "<", "<\u2060"));
+  return replaced(name, "<", "<\u2060");
 }
 
 }  // namespace
@@ -51,7 +51,8 @@ bool UI_OnlineSavesManager::OpenModal(const Args& parameters) {
   }
   takeMended = arg<Action>(parameters, 5);
   setText(txt_hudName, vocab("UI_OnlineSavesManager_3"));
-  setText(txt_description, aboutAccount(takeMended ? "save_Mended_infos" : "Notif4_infos"));
+  account = nameOfAccount();
+  setText(txt_description, replaced(vocab(takeMended ? "save_Mended_infos" : "Notif4_infos"), "#X", account));
   setText(txt_warning, vocab(takeMended ? "save_Mended_Warning" : "UI_OnlineSavesManager_Warning"));
   nothingHere = local && !local->_StoryVar && !local->_Vostras && !local->_Aps;
   bool localIsBetter = !takeMended && local && local->CompareTo(advanced) == 0;
@@ -76,7 +77,7 @@ void UI_OnlineSavesManager::confirm(const char* message, Action then) {
   Action chosen = weak(this, [this, then] { choose(then); });
   QCore_UIManager::OpenModal<UI_WinMessageSystem>(
       UI_WinMessageSystem::Special{.title = vocab("UI_OnlineSavesManager_3"),
-                                   .message = aboutAccount(message),
+                                   .message = replaced(vocab(message), "#X", account),
                                    .okAction = chosen,
                                    .okText = vocab("UI_WinNotifExplorationconfir_oui"),
                                    .cancelAction = [] {},

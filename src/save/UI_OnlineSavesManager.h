@@ -33,4 +33,5 @@ class UI_OnlineSavesManager final : public Component, public ICoreBaseUIModal {
   Action ActionOnClose;
   Action takeMended;
   bool nothingHere = false;  // This phone's game hasn't begun.
+  std::string account;       // as the window has called it: after a sign-in its profile comes a little later
 };
