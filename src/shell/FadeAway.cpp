@@ -12,6 +12,7 @@ void fadeAway(Object& screen) {
     Object& looks = copyLooks(screen, *screen.parent());
     auto& leaving = looks.add<Animator>();
     leaving.animation = animator->animation;
+    leaving.mute = true;
     leaving.play("Out");
     after(looks, 0.16f, [&looks] { looks.destroy(); }).realTime();
     theMixer().playOnce("ui/close");

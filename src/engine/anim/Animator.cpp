@@ -228,7 +228,7 @@ void Animator::bind() {
           callees[event.number] = one.get();
           break;
         }
-      if (!callees[event.number])
+      if (!callees[event.number] && !mute)
         complain(clip.name + ": \"" + part->name + "\" has no action \"" + event.action + "\"");
     }
 

@@ -19,6 +19,7 @@ class Animator : public Component {
   const Animation* animation = nullptr;
   float speed = 1;        // The parameter "Speed", which every animator has, multiplies it.
   bool realTime = false;  // Goes on while the game is paused; so do all of an animation that says so itself.
+  bool mute = false;      // Moves a copy of the looks alone: nobody is there to hear its events.
 
   // Goes to a state. One that is playing goes on; one that is over starts again. False when there is no such state.
   bool play(std::string_view state);
