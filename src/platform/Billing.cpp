@@ -6,6 +6,7 @@
 #include "engine/file/Cipher.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
+#include "engine/file/JsonFile.h"
 #include "engine/type/Json.h"
 #include "engine/type/Money.h"
 #include "platform/PhoneSheet.h"
@@ -41,7 +42,7 @@ std::string storeFile() { return Folders::home() + "/phone/store.json"; }
 
 StoreAccount storeAccount() {
   StoreAccount account;
-  if (auto text = Files::read(storeFile())) fromJson(account, *text, Form::Local);
+  fromJson(account, jsonFileText(readJsonFile(storeFile())), Form::Local);
   return account;
 }
 bool keepStore(const StoreAccount& account) { return Files::write(storeFile(), toJson(account, Form::Local, true)); }
