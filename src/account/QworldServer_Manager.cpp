@@ -6,7 +6,6 @@
 #include "core/GameManager.h"
 #include "core/PileReader.h"
 #include "engine/object/World.h"
-#include "platform/Networks.h"
 #include "services/RemoteConfigSystem_Manager.h"
 
 FIELDS(QworldServer_Manager)

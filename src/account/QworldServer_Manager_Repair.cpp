@@ -2,7 +2,6 @@
 // at last asks the player. One button tries again; every other one leads on without the servers.
 #include "account/QWorld_AccountWindow.h"
 #include "account/QworldServer_Manager.h"
-#include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "engine/Clock.h"
 #include "engine/web/WebRequest.h"

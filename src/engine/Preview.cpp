@@ -10,7 +10,6 @@
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/SpriteRenderer.h"
-#include "engine/file/Assets.h"
 #include "engine/input/Input.h"
 #include "engine/object/Call.h"
 #include "engine/object/Template.h"

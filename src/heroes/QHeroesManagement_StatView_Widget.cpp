@@ -10,7 +10,6 @@
 #include "heroes/HeroFrame.h"
 #include "heroes/LevelPurchase.h"
 #include "heroes/QHeroesManagement_HeroAffiche_Widget.h"
-#include "heroes/QHeroesManagement_HeroPrefabsComp.h"
 #include "heroes/QHeroesManagement_MenuHero_WIN.h"
 #include "heroes/QHeroesManagement_StatUpgrade.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"

@@ -5,7 +5,6 @@
 #include "core/Extensions.h"
 #include "core/QData_Enum_Game.h"
 #include "core/records/PublishedEntry.h"
-#include "engine/Numbers.h"
 
 using State = QData_Enum::DailyRewardState;
 

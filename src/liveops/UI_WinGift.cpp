@@ -7,7 +7,6 @@
 #include "core/QTrad_Manager.h"
 #include "engine/Text.h"
 #include "liveops/GiftManager.h"
-#include "liveops/QDailyRewards_Manager.h"
 #include "shell/QCore_UIManager.h"
 
 FIELDS(UI_WinGift, dgt_Details_txt, dgt_BonusRecompense_txt, dgt_prevDay_txt, dgt_currentDay_txt, dgt_nextDay_txt,

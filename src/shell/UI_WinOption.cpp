@@ -21,7 +21,6 @@
 #include "engine/file/Settings.h"
 #include "platform/Adverts.h"
 #include "puzzle/Puzzle_Manager.h"
-#include "save/PlayerRunSave_Data.h"
 #include "services/Consent.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/LoadingManager.h"

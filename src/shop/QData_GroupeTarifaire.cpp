@@ -2,7 +2,6 @@
 
 #include <charconv>
 
-#include "core/DiveZiz_Log.h"
 #include "engine/Numbers.h"
 #include "engine/file/Settings.h"
 #include "engine/type/Letters.h"

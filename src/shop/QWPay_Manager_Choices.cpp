@@ -1,7 +1,6 @@
 // What the player can do while a payment by mobile money goes on.
 #include "account/QworldServer_Manager.h"
 #include "core/DiveZiz_Log.h"
-#include "engine/Clock.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotification_ModalWin.h"
 #include "shop/Orders.h"

@@ -7,7 +7,6 @@
 #include "services/QAnalytic_Manager.h"
 #include "shell/QCore_UIManager.h"
 #include "shop/GameManager_Country.h"
-#include "shop/QWPayMagasin_Data.h"
 #include "shop/QWPay_Manager.h"
 #include "shop/Zorarivoroz_PaiementManager.h"
 #include "shop_screens/QWPay_UIWidget_packZVX.h"

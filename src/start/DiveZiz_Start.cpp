@@ -15,7 +15,6 @@
 #include "core/QWebManager.h"
 #include "core/data/DiveZiz_Data.h"
 #include "core/records/Data_Heros.h"
-#include "core/records/Data_Skill.h"
 #include "engine/file/Preferences.h"
 #include "platform/Device.h"
 #include "save/DiveZiz_SavePatches.h"

@@ -2,7 +2,6 @@
 // works once, for an hour; then the letter goes, too. Nobody has more than three that work.
 #include <ctime>
 
-#include "engine/Text.h"
 #include "engine/file/Cipher.h"
 #include "studio/Players.h"
 

@@ -3,7 +3,6 @@
 //
 // How many stand above somebody is told by counts for ranges of values: only his own range is counted one by one.
 #include "engine/file/Assets.h"
-#include "engine/file/Files.h"
 #include "studio/Players.h"
 
 using httplib::Request;

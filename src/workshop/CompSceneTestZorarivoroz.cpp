@@ -6,7 +6,6 @@
 #include "account_screens/QAvatar_Manager.h"
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
-#include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/file/Settings.h"
 #include "engine/ui/Parts.h"

@@ -1,7 +1,6 @@
 #include "workshop/OlderShop.h"
 
 #include "account/Zorarivoroz_AccountManager.h"
-#include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "engine/Text.h"
 #include "engine/file/Cipher.h"

@@ -1,7 +1,6 @@
 #include "account_screens/older/UI_WinPasswordOublie.h"
 
 #include "account/Zorarivoroz_AccountManager.h"
-#include "account_screens/AccountForm.h"
 #include "account_screens/older/UI_WinConnection.h"
 #include "account_screens/older/Zorarivoroz_CompAccount.h"
 #include "core/QTrad_Manager.h"
