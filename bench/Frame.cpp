@@ -29,8 +29,11 @@ const Animation* breathing() {
         "head.alpha": [[0, 1], [1, 1, "Linear"]]}},
       "Coup": {"length": 0.5, "next": "Stance"}},
     "any": [{"to": "Coup", "when": "Fall"}]})";
+  const std::string games = assetFolder();
   setAssetFolder(folder);
-  return Animation::named("breathing");
+  const Animation* made = Animation::named("breathing");
+  setAssetFolder(games);  // What is measured next needs its pictures.
+  return made;
 }
 
 std::vector<Object*> buildMovingScene() {
