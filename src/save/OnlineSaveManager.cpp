@@ -470,8 +470,10 @@ void OnlineSaveManager::leaveGameToItsPlayer() {
   std::string player = gamesAccount();
   game->FillFields(*data);
   WaitingGame waits{game, GameManager::dataProfilPlayer()};
-  if (Files::canChange(QMgr_SaveManager::DataSaveDirectory()) && waits.waitFor(player))
+  if (Files::canChange(QMgr_SaveManager::DataSaveDirectory()) && waits.waitFor(player)) {
+    laterCopy.reset();  // His own game comes now, also if he wanted to think about it.
     return QworldServer_Manager::instance->ClearDataAfterLogOut(player);
+  }
   QCore_UIManager::OpenModal<UI_WinMessageSystem>(
       UI_WinMessageSystem::Special{.title = vocab("Saves_CantSave"), .message = vocab("Saves_CantSave_Text")}, true);
 }

@@ -536,6 +536,7 @@ TEST_F(CloudTest, AnotherPlayersGameStaysHis) {
   answerOffer(true);
   EXPECT_FALSE(QCore_UIManager::AutoShowWaits()) << "her news";
   EXPECT_TRUE(Orders::isGiven("unheard")) << "nor does he get what the store delivers once more";
+  EXPECT_TRUE(phone::until([&] { return data->storyVar == bens; })) << "the game begins anew, with his";
   use("one");
   look();
   EXPECT_EQ(data->storyVar, bens) << "there is nothing to choose";
