@@ -335,6 +335,7 @@ Task<bool> OnlineSaveManager::carryOut(Choice choice) {
     auto working = (this->*choice)();
     result = co_await working;
     if (result == CloudWrite::OtherCopy) {
+      laterCopy.reset();
       co_await Synchronisation(false);  // Another phone was faster: its game was not seen yet.
       co_return false;
     }

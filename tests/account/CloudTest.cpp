@@ -629,6 +629,9 @@ TEST_F(CloudTest, NoGameOfHersGoesUnseen) {
   data->etoiles = 1;
   phone::signIn("ada@selvane.example");
   look(true);
+  cloud().KeepNone();
+  QCore_UIManager::CloseAll();
+  look(true);
   for (std::string stars : {"6", "9"}) {
     ASSERT_TRUE(isAsked());
     EXPECT_EQ(copy(), there);
