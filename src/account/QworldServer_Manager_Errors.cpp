@@ -107,6 +107,9 @@ bool Client::PatchQwUserInfosonSync(const WebRequest& request, bool operationUX)
                reply.contains("networks") && reply["networks"].is_array();
   if (!whole || !qwUserInfos) return false;
   auto& user = *qwUserInfos;
+  // Else who has paid here before him would be asked to pay for him, too.
+  if (webText(reply, "uuidQWUser") != user.uuidQWUser)
+    user.emailPaiement = user.phonePaiement = user.countryCodePaiement = "";
   user.uuidQWUser = webText(reply, "uuidQWUser");
   user.authTokenQW = webText(reply, "authToken");
   user.email = webText(reply, "email");

@@ -646,7 +646,9 @@ TEST_F(MobileMoneyTest, WhatSheOrderedAsAGuestComesToHerGame) {
   payments().chronoCheckPaiementUSSD = 1000;
   dial(0);
   QCore_UIManager::CloseAll();
+  phone::client().qwUserInfos->phonePaiement = "0102030405";  // for her next order
   phone::signIn("ben@selvane.example");
+  EXPECT_EQ(phone::client().qwUserInfos->phonePaiement, "") << "she would be asked to pay for him";
   OnlineSaveManager::Instance->OfferOwnGame([] {});
   QCore_UIManager::GetOpenedModalOfType<UI_WinMessageSystem>()->btnOK->click();
   kill();
