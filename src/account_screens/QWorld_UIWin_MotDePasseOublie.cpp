@@ -16,7 +16,7 @@ bool QWorld_UIWin_MotDePasseOublie::OpenWindow(const Args& parameters) {
   EmailField->text(arg<std::string>(parameters, 0));
   setText(btnEnvoyer, vocab("UI_WinSignalerProbleme_8"));
   onClick(btnEnvoyer, [this] {
-    if (!DiveZiz::IsEmail(trimmed(EmailField->text()))) return alert(emailAlertObject, "qw_FormError_email");
+    if (!DiveZiz::GetsLetters(trimmed(EmailField->text()))) return alert(emailAlertObject, "qw_FormError_email");
     setText(btnEnvoyer, vocab("sceneTitre_txt_resendMail"));
     run();
   });

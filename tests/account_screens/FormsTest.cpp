@@ -454,7 +454,13 @@ TEST_F(Forms, WhoCameWithGoogleAloneNeedsAPasswordFirst) {
   ASSERT_TRUE(until([] { return QNotificationPopUp_Manager::instance->CurrentNotif().has_value(); }));
   phone::answerPopUp(true);
   ASSERT_TRUE(comes<QWorld_UIWin_MotDePasseOublie>());
-  EXPECT_EQ(opened<QWorld_UIWin_MotDePasseOublie>()->EmailField->text(), "tam@network.example");
+  auto& letter = *opened<QWorld_UIWin_MotDePasseOublie>();
+  EXPECT_EQ(letter.EmailField->text(), "tam@network.example");
+  write(*letter.EmailField, "tam@network");
+  theInput().press(Key::Back);
+  frames(40);
+  tap(*letter.btnEnvoyer);
+  EXPECT_TRUE(letter.emailAlertObject->object().active()) << "no letter would come";
 }
 
 TEST_F(Forms, AnAccountThatAnotherPhoneHoldsSaysSoEachTime) {
