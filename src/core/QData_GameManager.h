@@ -53,8 +53,8 @@ struct QData_GameManager {
 
   // The story. `evoMission` holds the stages' progress, by continent.
   List<Ptr<QData_SubList>> evoMission;
-  int storyVar = 0;       // one more for each first win of a main stage
-  int LastUnlockVar = 0;  // the stage that last raised it
+  int storyVar = 0;       // the step that waits for the player
+  int LastUnlockVar = 0;  // the main stage that he has last won for the first time
   List<Int4> storyBoolContinent;
   List<bool> storyBool;
   List<int> unlockStoryEpiques;
