@@ -131,13 +131,7 @@ void QHeroesManagement_SkillDetail_Widget::equip(bool on) {
 void QHeroesManagement_SkillDetail_Widget::BtnFx_AddSkillExp(const Ptr<Data_Skill>& skill) {
   if (!skill || !heroData || !GameManager::data) return;
   if (skill->CanGrow()) {
-    int price = skill->expNext[skill->level];
-    bool bought = LevelPurchase::buy(heroData, price, [&] {
-      bool raised = skill->AddExp(price + 1, 1);
-      if (raised) skill->exp = 0;
-      return raised;
-    });
-    if (!bought) return;
+    if (!LevelPurchase::buySkill(heroData, *skill)) return;
     compteurBtnUpgrade = 0.3f;
     btnUpgradePress = true;
     RefreshUI(skill);

@@ -129,40 +129,18 @@ void QHeroesManagement_StatView_Widget::BtnFx_AddStatsExp(SlotStats slotStats) {
   if (!heroSelect) return;
   if (slotStats == SlotStats::ComboLv) {
     int before = heroSelect->comboLv;
-    if (!buyCombo()) return;
+    if (!LevelPurchase::buyRound(heroSelect)) return;
     LevelPurchase::priceJumps(Btn_Upgradeburst);
     Refresh_StatsHeros();
     InitComponentAnimation(slotStats, before, true);
   } else if (slotStats != SlotStats::Aucun) {
     int row = +slotStats - 1;
     int before = heroSelect->statsval[slotStats == SlotStats::HP ? +StatsValName::HP : +rows[row].stat];
-    if (!buyStat(row)) return;
+    if (!LevelPurchase::buyStat(heroSelect, rows[row].stat)) return;
     InitComponentAnimation(slotStats, before, false);
     Refresh_StatsHeros();
     OnStatUpgraded(slotStats);
   }
-}
-
-bool QHeroesManagement_StatView_Widget::buyCombo() {
-  auto& hero = *heroSelect;
-  if (!hero.comboExpNext.has(hero.comboLv)) return false;
-  int price = hero.comboExpNext[hero.comboLv];
-  return LevelPurchase::buy(heroSelect, price, [&] {
-    bool raised = hero.AddExpCombo(price + 1, 1);
-    if (raised) hero.comboExp = 0;
-    return raised;
-  });
-}
-
-bool QHeroesManagement_StatView_Widget::buyStat(int row) {
-  auto& hero = *heroSelect;
-  int stat = +rows[row].stat;
-  if (!hero.statsLevel.has(stat) || hero.statsLevel[stat] >= GameManager::levelCapStats) return false;
-  return LevelPurchase::buy(heroSelect, hero.StatsLevelUpGetExpNextActuel(stat), [&] {
-    if (hero.StatsLevelUpAddLevel(stat, 1) != 0) return false;
-    if (rows[row].stat == StatsValName::HPMax) hero.SoigneTout(true);  // Who is full of life is awake.
-    return true;
-  });
 }
 
 void QHeroesManagement_StatView_Widget::InitComponentAnimation(SlotStats slotStats, int prevVal, bool isCombot) {

@@ -50,8 +50,6 @@ class QHeroesManagement_StatView_Widget final : public Component {
   // Red where the player has less.
   void showPrices();
   void refreshCombo();
-  bool buyCombo();
-  bool buyStat(int row);
   void InitComponentAnimation(SlotStats slotStats, int prevVal, bool isCombot);
   Task<> showUpgrade();
 

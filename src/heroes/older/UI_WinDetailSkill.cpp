@@ -59,11 +59,10 @@ void UI_WinDetailSkill::RefreshSkillonHud(const Ptr<Data_Skill>& skill) {
 void UI_WinDetailSkill::BtnFx_AddSkillExp(const Ptr<Data_Skill>& skill, bool fromOutside, const Ref<Button>& at) {
   auto hero = GameManager::data ? GameManager::data->heroActuelData : nullptr;
   if (!hero || !skill || skill->id == -1 || !skill->CanGrow()) return;
-  int price = skill->expNext[skill->level];
   // The first presses without enough AP are passed over.
-  if (GameManager::GetFullAp() < price && ++cmptClick < GameManager::nbClickPasAP) return;
+  if (GameManager::GetFullAp() < skill->expNext[skill->level] && ++cmptClick < GameManager::nbClickPasAP) return;
   cmptClick = 0;
-  if (!LevelPurchase::buy(hero, price, [&] { return skill->AddExp(price + 1, 1) && ((skill->exp = 0), true); })) return;
+  if (!LevelPurchase::buySkill(hero, *skill)) return;
   auto& sheet = UI_WinMenuHeros::Instance();
   if (sheet && !fromOutside) sheet->effectAt(at);
   RefreshSkillonHud(skill);

@@ -149,23 +149,13 @@ void UI_WinMenuHeros::CheckToUnclockSkill() {
 
 void UI_WinMenuHeros::BtnFx_AddStatsExp(SlotStats slot) {
   if (!tempHero || slot == SlotStats::Aucun) return;
-  auto& hero = *tempHero;
   bool bought = false;
   if (slot == SlotStats::ComboLv) {
-    if (!hero.comboExpNext.has(hero.comboLv)) return;
-    int ap = hero.comboExpNext[hero.comboLv];
-    bought =
-        LevelPurchase::buy(tempHero, ap, [&] { return hero.AddExpCombo(ap + 1, 1) && ((hero.comboExp = 0), true); });
+    bought = LevelPurchase::buyRound(tempHero);
     if (bought) effectAt(btn_AddExpcombo);
   } else {
     constexpr StatsValName stats[] = {StatsValName::HPMax, StatsValName::Force, StatsValName::Defense};
-    int stat = +stats[+slot - 1];
-    if (hero.statsLevel[stat] >= GameManager::levelCapStats) return;
-    bought = LevelPurchase::buy(tempHero, hero.StatsLevelUpGetExpNextActuel(stat), [&] {
-      if (hero.StatsLevelUpAddLevel(stat, 1) != 0) return false;
-      if (slot == SlotStats::HP) hero.SoigneTout(true);  // Who is full of life is awake.
-      return true;
-    });
+    bought = LevelPurchase::buyStat(tempHero, stats[+slot - 1]);
     if (bought)
       effectAt(slot == SlotStats::HP ? btn_AddExpHp : slot == SlotStats::Force ? btn_AddExpForce : btn_AddExpDefense);
     mustRefreshContinent |= bought;
@@ -176,8 +166,7 @@ void UI_WinMenuHeros::BtnFx_AddStatsExp(SlotStats slot) {
 void UI_WinMenuHeros::BtnFx_AddSkillExp(int slot) {
   auto skill = skillIn(slot);
   if (!skill || skill->id < 0 || !skill->CanGrow()) return;
-  int ap = skill->expNext[skill->level];
-  if (!LevelPurchase::buy(tempHero, ap, [&] { return skill->AddExp(ap + 1, 1) && ((skill->exp = 0), true); })) return;
+  if (!LevelPurchase::buySkill(tempHero, *skill)) return;
   effectAt(rowOf(slot).buy);
   RefreshBtnExp();
 }
