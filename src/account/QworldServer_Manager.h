@@ -23,7 +23,7 @@ class QworldServer_Manager final : public Component {
   DESCRIBED(QworldServer_Manager, Component)
   using SessionPhase = QWorld_Enum::syncSessionPhase;
   using FlorPhase = QWorld_Enum::FlorPhase;
-  using SignForm = QworldRequest_UXCompteUserCreationConnexion;
+  using SignQuestion = QworldRequest_UXCompteUserCreationConnexion;
 
   inline static Ref<QworldServer_Manager> instance;
 
@@ -112,8 +112,8 @@ class QworldServer_Manager final : public Component {
   inline static QWorld_Enum::statutUxUserRSUpdate statut_UXUserRSUpdate;
   inline static QWorld_Enum::statutUxReportAndForgetPwdError statut_UXReportError, statut_UXForgetPassword;
 
-  Task<> ServerOp_UXCompteUser_Creation(Ptr<SignForm> form, QWorld_Enum::modeRequeteCreaUX mode);
-  Task<> ServerOp_UXCompteUser_Connexion(Ptr<SignForm> form, QWorld_Enum::modeRequeteCreaUX mode);
+  Task<> ServerOp_UXCompteUser_Creation(Ptr<SignQuestion> form, QWorld_Enum::modeRequeteCreaUX mode);
+  Task<> ServerOp_UXCompteUser_Connexion(Ptr<SignQuestion> form, QWorld_Enum::modeRequeteCreaUX mode);
   Task<> ServerOp_UXUpdteUserinfos(Ptr<QworldRequest_UXUserUpdateInfos> form);
   Task<> ServerOp_UXUpdateUserRS(Ptr<QworldRequest_UXUserUpdateRS> form, QWorld_Enum::RS_SyncOperation operation);
   Task<> ServerOp_UXReportError(std::string name, std::string email, std::string phoneCode, std::string phone,
@@ -211,7 +211,8 @@ class QworldServer_Manager final : public Component {
   // --- Answers ---
   bool PatchQwUserInfosonSync(const WebRequest& request, bool operationUX);
   bool PatchQwProfileSession(const WebRequest& request);
-  Task<> signIn(Ptr<SignForm> form, QWorld_Enum::modeRequeteCreaUX mode, bool creates);
+  Task<> signIn(Ptr<SignQuestion> form, QWorld_Enum::modeRequeteCreaUX mode, bool creates);
+  QWorld_Enum::statutUxCreaCompte takeIdentity(const WebRequest& request);
 
   void UpdateKdoSyncServer();
   Task<> ServerOp_KdoSyncServer();

@@ -27,12 +27,6 @@ std::optional<Refusal> refusalIn(const WebRequest& request) {
   return request.status >= 500 ? std::optional(Refusal::erreurServeur500) : std::nullopt;
 }
 
-// A status that waits for an answer gets this one instead.
-template <class Status>
-void endStatus(Status& status, Status waiting, Status result) {
-  if (status == waiting) status = result;
-}
-
 }  // namespace
 
 Task<Ptr<WebRequest>> Client::SendRequestToWebServer(std::string reqUrl, std::string reqJson, std::string reqProtocol) {

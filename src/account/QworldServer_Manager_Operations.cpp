@@ -32,12 +32,6 @@ void introduce(Question& question, Client& client) {
   question.locale = language();
 }
 
-// The answer is for whoever still waits for it: a status that nobody reads would hold up the next synchronisation.
-template <class Status>
-void tell(Status& status, Status waiting, Status result) {
-  if (status == waiting) status = result;
-}
-
 void note(Client& client, const Ptr<WebRequest>& request) {
   if (request->status != 0 && client.qwUserInfos) client.qwUserInfos->last_sync_at = theClock().utc();
   client.tempRequest = request;
@@ -47,14 +41,14 @@ void note(Client& client, const Ptr<WebRequest>& request) {
 
 // --- Accounts ---
 
-Task<> Client::ServerOp_UXCompteUser_Creation(Ptr<SignForm> form, QWorld_Enum::modeRequeteCreaUX mode) {
+Task<> Client::ServerOp_UXCompteUser_Creation(Ptr<SignQuestion> form, QWorld_Enum::modeRequeteCreaUX mode) {
   return signIn(form, mode, true);
 }
-Task<> Client::ServerOp_UXCompteUser_Connexion(Ptr<SignForm> form, QWorld_Enum::modeRequeteCreaUX mode) {
+Task<> Client::ServerOp_UXCompteUser_Connexion(Ptr<SignQuestion> form, QWorld_Enum::modeRequeteCreaUX mode) {
   return signIn(form, mode, false);
 }
 
-Task<> Client::signIn(Ptr<SignForm> form, QWorld_Enum::modeRequeteCreaUX mode, bool creates) {
+Task<> Client::signIn(Ptr<SignQuestion> form, QWorld_Enum::modeRequeteCreaUX mode, bool creates) {
   auto& status = creates ? statut_UXCompteCrea : statut_UXCompteConnexion;
   // An account is made of a guest, and who was just signed out is none. The session's end sends the form again.
   if (creates && !Verify_qwUserInfos()) {
@@ -76,25 +70,9 @@ Task<> Client::signIn(Ptr<SignForm> form, QWorld_Enum::modeRequeteCreaUX mode, b
   if (turn != identityTurn || status != Sign::s2_WaitingRequestResult) co_return;
   note(*this, request);
 
+  // `studio/Accounts.cpp` says what it refuses with which code.
   if (request->result == WebResult::Success) {
-    auto reply = objectIn(*request);
-    auto told = [&](const char* key) { return reply.contains(key) && reply[key].is_boolean(); };
-    auto before = qwUserInfos;
-    if (!qwUserInfos) qwUserInfos = make<QWorldUserInfos_Data>();
-    if (!told("premierLoginService") || !told("ancienTavrin") || !PatchQwUserInfosonSync(*request, true)) {
-      qwUserInfos = before;
-      status = Sign::s7_Error_Auth;
-      errorAuthPhase = QWorld_Enum::errorAuthPhase::f1_checkSiUserEstGhost;
-      tipeErreurAuth = QWorld_Enum::tipeErreurAuthQW::erreurInconnue;
-      co_return;
-    }
-    qwUserInfos->SauvegardeLocaleTambour();
-    // What the session still hears is about somebody else: it begins anew, and whoever waits for it hears of its end.
-    if (+syncSessionPhase > 0)
-      ++sessionTurn, syncSessionPhase = QWorld_Enum::syncSessionPhase::f1_CreerQwUserGhost_Start;
-    status = !reply["premierLoginService"].get<bool>() ? Sign::s5_Success_OpenProfil
-             : reply["ancienTavrin"].get<bool>()       ? Sign::s4_Success_AncienQWPremierLogin
-                                                       : Sign::s3_Success_NewUser;
+    status = takeIdentity(*request);
   } else if (request->status == 400) {
     status = Sign::s8_Error_BadPassWord;
   } else if (creates && request->status == 409) {
@@ -114,6 +92,26 @@ Task<> Client::signIn(Ptr<SignForm> form, QWorld_Enum::modeRequeteCreaUX mode, b
   } else {
     ServerOpsManageErrors(request);
   }
+}
+
+// Makes the phone's player the one whom the studio has let in.
+Sign Client::takeIdentity(const WebRequest& request) {
+  auto reply = objectIn(request);
+  auto told = [&](const char* key) { return reply.contains(key) && reply[key].is_boolean(); };
+  auto before = qwUserInfos;
+  if (!qwUserInfos) qwUserInfos = make<QWorldUserInfos_Data>();
+  if (!told("premierLoginService") || !told("ancienTavrin") || !PatchQwUserInfosonSync(request, true)) {
+    qwUserInfos = before;
+    errorAuthPhase = QWorld_Enum::errorAuthPhase::f1_checkSiUserEstGhost;
+    tipeErreurAuth = QWorld_Enum::tipeErreurAuthQW::erreurInconnue;
+    return Sign::s7_Error_Auth;
+  }
+  qwUserInfos->SauvegardeLocaleTambour();
+  // What the session still hears is about somebody else: it begins anew, and whoever waits for it hears of its end.
+  if (+syncSessionPhase > 0) ++sessionTurn, syncSessionPhase = QWorld_Enum::syncSessionPhase::f1_CreerQwUserGhost_Start;
+  return !reply["premierLoginService"].get<bool>() ? Sign::s5_Success_OpenProfil
+         : reply["ancienTavrin"].get<bool>()       ? Sign::s4_Success_AncienQWPremierLogin
+                                                   : Sign::s3_Success_NewUser;
 }
 
 Task<> Client::ServerOp_UXUpdteUserinfos(Ptr<QworldRequest_UXUserUpdateInfos> form) {
@@ -144,13 +142,13 @@ Task<> Client::ServerOp_UXUpdteUserinfos(Ptr<QworldRequest_UXUserUpdateInfos> fo
       qwProfileInfos->avatar_id = form->profile->avatar_id;
     }
     SauvegardeSessionQW();
-    tell(statut_UXUserInfosUpdate, Infos::s1_WaitingRequestResult, Infos::s2_Success_InfosUpdted);
+    endStatus(statut_UXUserInfosUpdate, Infos::s1_WaitingRequestResult, Infos::s2_Success_InfosUpdted);
   } else if (request->status == 409) {
-    tell(statut_UXUserInfosUpdate, Infos::s1_WaitingRequestResult, Infos::s5_Error_PseudoDejaPris);
+    endStatus(statut_UXUserInfosUpdate, Infos::s1_WaitingRequestResult, Infos::s5_Error_PseudoDejaPris);
   } else if (request->status == 422 && request->reply.find("phone") != std::string::npos) {
-    tell(statut_UXUserInfosUpdate, Infos::s1_WaitingRequestResult, Infos::s6_Error_TelephoneDejaPris);
+    endStatus(statut_UXUserInfosUpdate, Infos::s1_WaitingRequestResult, Infos::s6_Error_TelephoneDejaPris);
   } else if (request->status >= 400) {
-    tell(statut_UXUserInfosUpdate, Infos::s1_WaitingRequestResult, Infos::s4_Error_Auth);
+    endStatus(statut_UXUserInfosUpdate, Infos::s1_WaitingRequestResult, Infos::s4_Error_Auth);
   } else {
     ServerOpsManageErrors(request);
   }
@@ -177,13 +175,13 @@ Task<> Client::ServerOp_UXUpdateUserRS(Ptr<QworldRequest_UXUserUpdateRS> form,
       *identity = operation == QWorld_Enum::RS_SyncOperation::sync ? make<QWorldUserSocialNetwork_Data>(*form->network)
                                                                    : Ptr<QWorldUserSocialNetwork_Data>();
     qwUserInfos->SauvegardeLocaleTambour();
-    tell(statut_UXUserRSUpdate, Network::d1_WaitingRequestResult, Network::d2_Success_InfosUpdted);
+    endStatus(statut_UXUserRSUpdate, Network::d1_WaitingRequestResult, Network::d2_Success_InfosUpdted);
   } else if (request->status == 409) {
-    tell(statut_UXUserRSUpdate, Network::d1_WaitingRequestResult, Network::d5_Error_RSDejaPris);
+    endStatus(statut_UXUserRSUpdate, Network::d1_WaitingRequestResult, Network::d5_Error_RSDejaPris);
   } else if (request->status == 422 && operation == QWorld_Enum::RS_SyncOperation::desync) {
-    tell(statut_UXUserRSUpdate, Network::d1_WaitingRequestResult, Network::d6_Error_OnlyWayIn);
+    endStatus(statut_UXUserRSUpdate, Network::d1_WaitingRequestResult, Network::d6_Error_OnlyWayIn);
   } else if (request->status >= 400 && request->status < 500) {
-    tell(statut_UXUserRSUpdate, Network::d1_WaitingRequestResult, Network::d4_Error_Auth);
+    endStatus(statut_UXUserRSUpdate, Network::d1_WaitingRequestResult, Network::d4_Error_Auth);
   } else {
     ServerOpsManageErrors(request);
   }
@@ -196,8 +194,8 @@ Task<> Client::ServerOp_UXMForgetPassword(std::string email) {
   nlohmann::ordered_json question = {{"email", email}, {"locale", language()}};
   auto request = co_await SendRequestToWebServer(config->ForgetPassword(), question.dump(), "POST");
   note(*this, request);
-  tell(statut_UXForgetPassword, Letter::s2_WaitingRequestResult,
-       request->result == WebResult::Success ? Letter::s3_Success : Letter::s4_Error_Connexion);
+  endStatus(statut_UXForgetPassword, Letter::s2_WaitingRequestResult,
+            request->result == WebResult::Success ? Letter::s3_Success : Letter::s4_Error_Connexion);
 }
 
 // Players whom the servers refuse must be able to say so, too.
@@ -218,6 +216,6 @@ Task<> Client::ServerOp_UXReportError(std::string name, std::string email, std::
   for (auto& [content, file] : GameManager::CopieAndPackageSaveToZip())
     request->form.push_back({"files[]", content, file});
   co_await request->send();
-  tell(statut_UXReportError, Letter::s2_WaitingRequestResult,
-       request->status == 200 && !isPage(*request) ? Letter::s3_Success : Letter::s5_Error_Inconnue);
+  endStatus(statut_UXReportError, Letter::s2_WaitingRequestResult,
+            request->status == 200 && !isPage(*request) ? Letter::s3_Success : Letter::s5_Error_Inconnue);
 }

@@ -22,5 +22,12 @@ std::string webText(const nlohmann::json& object, const std::string& key);
 // What parts the digits of a number. Beyond ASCII servers know blanks of many kinds, which are one here.
 char webMark(const nlohmann::json& object, const std::string& key, char otherwise);
 
+// How an operation went is for the window that still waits for it: a status that nobody reads would hold up the next
+// synchronisation.
+template <class Status>
+void endStatus(Status& status, Status waiting, Status result) {
+  if (status == waiting) status = result;
+}
+
 // Empties everything that would let others in, in linked accounts too: for what leaves this phone.
 void blankSecrets(nlohmann::json& record);

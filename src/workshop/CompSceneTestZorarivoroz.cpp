@@ -43,8 +43,7 @@ class CompSceneTestZorarivoroz final : public Bench {
   void buildCloud();
   void buildOthers();
   void openCloud(bool forceChoice);
-  using SignForm = Ptr<QworldRequest_UXCompteUserCreationConnexion>;
-  static void sign(Task<> (Client::*operation)(SignForm, QWorld_Enum::modeRequeteCreaUX));
+  static void sign(Task<> (Client::*operation)(Ptr<Client::SignQuestion>, QWorld_Enum::modeRequeteCreaUX));
   static void TestUpdateInfosUser();
   static void TestUpdateRSUser();
   static void TestReward();
@@ -169,9 +168,10 @@ void CompSceneTestZorarivoroz::openCloud(bool forceChoice) {
 
 // --- Requests, with what the settings call a test ---
 
-void CompSceneTestZorarivoroz::sign(Task<> (Client::*operation)(SignForm, QWorld_Enum::modeRequeteCreaUX)) {
+void CompSceneTestZorarivoroz::sign(Task<> (Client::*operation)(Ptr<Client::SignQuestion>,
+                                                                QWorld_Enum::modeRequeteCreaUX)) {
   if (!Client::instance) return;
-  auto form = make<QworldRequest_UXCompteUserCreationConnexion>();
+  auto form = make<Client::SignQuestion>();
   form->email = Settings::text("test.email");
   form->password = form->password_confirmation = Settings::text("test.password");
   form->pseudo = Settings::text("test.pseudo");
