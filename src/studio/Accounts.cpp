@@ -21,15 +21,15 @@ json signedIn(Studio& studio, const std::string& uuid, const json& question) {
           {"user", Players::described(studio, user, Players::newTokenFor(studio, uuid, true))}};
 }
 
-// Signs in with a password; 400 is the game's word for a wrong one.
+// 400 is the game's word for a wrong one.
+[[noreturn]] void refusePassword() { throw Refused{400, {{"message", "wrong password"}}}; }
+
 void signInWithPassword(Studio& studio, const json& user, const json& question, const Request& request,
                         Response& reply) {
-  if (!Players::knowsPassword(user, textIn(question, "password"), studio.callerOf(request)))
-    throw Refused{400, {{"message", "wrong password"}}};
+  if (!Players::knowsPassword(user, textIn(question, "password"), studio.callerOf(request))) refusePassword();
   studio.inOneGo([&] {
     // To look at it took a while. Who has chosen a new one meanwhile has shut out whoever knew the old one.
-    if (Players::withAddress(studio, user["email"])["password"] != user["password"])
-      throw Refused{400, {{"message", "wrong password"}}};
+    if (Players::withAddress(studio, user["email"])["password"] != user["password"]) refusePassword();
     answer(reply, signedIn(studio, user["uuid"], question));
   });
 }
