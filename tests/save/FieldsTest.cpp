@@ -5,14 +5,15 @@
 #include "Testing.h"
 #include "core/GameManager.h"
 #include "save/Player.h"
+#include "save/SavePayloads.h"
 
 using GameManager::data;
 
 namespace {
 
-std::string textOf(const Field& field) {
+std::string textOf(const Field& field, void* record = data.get()) {
   auto& type = field.type();
-  void* at = field.of(data.get());
+  void* at = field.of(record);
   if (type.kind == Type::Kind::Bool) return std::to_string(*static_cast<bool*>(at));
   if (type.kind == Type::Kind::Whole) return std::to_string(static_cast<const WholeType&>(type).read(at));
   if (type.kind == Type::Kind::Real) return std::to_string(static_cast<const RealType&>(type).read(at));
@@ -20,9 +21,9 @@ std::string textOf(const Field& field) {
   return "";
 }
 
-void change(const Field& field, int number) {
+void change(const Field& field, int number, void* record = data.get()) {
   auto& type = field.type();
-  void* at = field.of(data.get());
+  void* at = field.of(record);
   if (type.kind == Type::Kind::Bool) *static_cast<bool*>(at) ^= true;
   if (type.kind == Type::Kind::Whole) static_cast<const WholeType&>(type).write(at, number);
   if (type.kind == Type::Kind::Real) static_cast<const RealType&>(type).write(at, number);
@@ -57,6 +58,32 @@ TEST(SaveFields, EachComesBack) {
     if (before.contains(field.name) && !ofThisRun.contains(field.name)) {
       EXPECT_EQ(textOf(field), before[field.name]) << field.name;
     }
+}
+
+// A log-out leaves a player only his copy in the cloud, and another phone has nothing else either.
+TEST(SaveFields, EachTravels) {
+  std::set<std::string> staysHere = {"cloudCopies", "PromoDemo_isRun", "promoDemo_timerDuree", "promoDemo_ecouler",
+                                     // What belongs to the player of these two has fields of its own there.
+                                     "zorariVoroz", "_calendarPartie"};
+  for (auto& field : QWorldLiveOps_Base_Data::described().fields()) staysHere.insert(field.name);
+  auto game = make<QData_SaveEvo>(), arrived = make<QData_SaveEvo>();
+  auto& fields = QData_SaveEvo::described().fields();
+  int number = 2;
+  for (auto& field : fields) {
+    change(field, ++number, game.get());
+    if (auto* list = dynamic_cast<const ListType*>(&field.type())) list->renew(field.of(game.get()), 1);
+    if (auto* part = dynamic_cast<const PointerType*>(&field.type())) part->renew(field.of(game.get()), part->target());
+  }
+  CoreGameSavedata::FromSaveEvo(game)->ToSaveEvo(arrived);
+  MiscSavedata::FromSaveEvo(game)->ToSaveEvo(arrived);
+  for (auto& field : fields) {
+    if (staysHere.contains(field.name)) continue;
+    void *from = field.of(game.get()), *to = field.of(arrived.get());
+    bool same = textOf(field, game.get()) == textOf(field, arrived.get());
+    if (auto* list = dynamic_cast<const ListType*>(&field.type())) same = list->size(to) == 1;
+    if (auto* part = dynamic_cast<const PointerType*>(&field.type())) same = part->get(from) == part->get(to);
+    EXPECT_TRUE(same) << field.name << " is lost: it belongs into save/SavePayloads.h";
+  }
 }
 
 // Files of this device hold neither maps, optional values, dates nor lists of lists. Who describes one has to say that
