@@ -170,6 +170,7 @@ TEST_F(Promise, GlyphsDoWhatTheySay) {
       case GlypheType::PointGlyphe: {
         ASSERT_EQ(hero->aptitudes.size(), 1);
         EXPECT_EQ(hero->aptitudes[0]->duree, said[1]);
+        EXPECT_EQ(glyph->glypheUsageCooldownTime, said[1]) << "its key counts down while it works";
         if (glyph->tipe == GlypheType::PowerGlyphe)
           EXPECT_NEAR(hero->StatsValTotal(force), hero->statsval[force] * (1 + said[0] / 100), 1);
         else
@@ -177,7 +178,7 @@ TEST_F(Promise, GlyphsDoWhatTheySay) {
         break;
       }
       case GlypheType::FocusGlyphe:
-      case GlypheType::ATBGlyphe:
+      case GlypheType::ATBGlyphe: EXPECT_EQ(glyph->glypheUsageCooldownTime, said[0]); [[fallthrough]];
       case GlypheType::LiberationGlyphe: EXPECT_EQ(glyph->paramGlyphe, said[0]); break;
       default: break;
     }

@@ -76,12 +76,12 @@ struct GlyphSource {
   DESCRIBED(GlyphSource)
   std::string name;
   GlypheType kind = GlypheType::HealthGlyphe;
-  float amount = 0;
-  int aptitude = 0;
+  float amount = 0;  // life, hits or gems; for juice and tea, seconds
+  int aptitude = 0;  // what chili and jam give: it says how much, and how long
   DataFiles::Cells blast{};
   int uses = 1, stars = 0;
   std::string sound;
-  float price = 0, pause = 10;  // AP; seconds between two bites, and how long chili, jam and tea work
+  float price = 0, pause = 10;  // AP; seconds between two bites: as many as it works, if it does so for a while
   RecordFields fields;
 };
 FIELDS(GlyphSource, name, kind, amount, aptitude, blast, uses, stars, price, pause, sound, fields)
