@@ -109,6 +109,7 @@ void Puzzle_Grid::UpdategridVfx() {
   if (bonus && !BonusGridJustActivated) PlaySFX(gridFxStartSfx, 4, 1);
   BonusGridJustActivated = bonus;
   int ending = GridState == 1 && !endGameAllowed ? 3 : 0;
+  // assets/animations/board-glow.json has a colour for each, by its number.
   GridBonusVfxAnimator->set("fx", bonus ? static_cast<float>(BonusGrille[0].BonusType) : ending);
 }
 

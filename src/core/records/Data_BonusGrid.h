@@ -1,4 +1,5 @@
-// A bonus of the whole board that a skill or a glyph names. The board has its own rules for it.
+// A bonus of the whole board, as a skill or a glyph can name one. No rule reads it: which treat gives which bonus is
+// said by Puzzle_Manager::ApplyGlypheEffect.
 #pragma once
 
 #include "core/QData_Enum_Puzzle.h"
