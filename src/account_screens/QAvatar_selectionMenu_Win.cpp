@@ -7,7 +7,6 @@
 #include "core/QTrad_Manager.h"
 #include "engine/Text.h"
 #include "engine/sound/Mixer.h"
-#include "heroes/LevelPurchase.h"
 #include "shell/QCore_UIManager.h"
 
 FIELDS(QAvatar_comp, _image, blockCadena, selection, preselection, price, thisbutton)
@@ -62,7 +61,7 @@ void QAvatar_selectionMenu_Win::ReceiveAvatarID(int id) {
   _Imageselect->overridePicture = avatar->avatarImage;
   setText(_nameAvatarselect, vocab(avatar->text));
   setText(_descriptionAvatarSElect, vocab(avatar->text + "_infos"));
-  setText(_BtnacheterAvatar, LevelPurchase::priceTag(avatar->price));
+  setText(_BtnacheterAvatar, GameManager::SpokenPrice(avatar->price));
   refreshHud();
 }
 

@@ -1,6 +1,7 @@
 #include "core/GameManager_Spoken.h"
 
 #include "core/GameManager.h"
+#include "core/GameManager_Score.h"
 #include "core/QData_GameManager.h"
 
 std::string GameManager::SpokenTime(int seconds) {
@@ -17,4 +18,9 @@ std::string GameManager::SpokenNumber(int value) {
   for (int i = static_cast<int>(text.size()) - 3; i > (value < 0); i -= 3)
     text.insert(static_cast<std::size_t>(i), french ? "\u00a0" : ",");
   return text;
+}
+
+std::string GameManager::SpokenPrice(int price) {
+  std::string tag = "<size=130%><icon=icons/ap></size> ";
+  return tag + (data && GetFullAp() < price ? "<color=#B3263A>" : "") + SpokenNumber(price);
 }

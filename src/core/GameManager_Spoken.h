@@ -1,4 +1,4 @@
-// How players read numbers and times, on all screens.
+// How players read numbers, times and prices, on all screens.
 #pragma once
 
 #include <string>
@@ -9,5 +9,7 @@ namespace GameManager {
 std::string SpokenTime(int seconds);
 // With its thousands apart, as the player's language writes them.
 std::string SpokenNumber(int value);
+// What stands on a button that takes AP: the coin and the price, in red while the player has less.
+std::string SpokenPrice(int price);
 
 }  // namespace GameManager

@@ -5,7 +5,6 @@
 #include "core/GameManager_Levels.h"
 #include "core/GameManager_Save.h"
 #include "core/GameManager_Score.h"
-#include "core/GameManager_Spoken.h"
 #include "core/QData_Enum_Screens.h"
 #include "core/QData_GameManager.h"
 #include "core/records/Data_Heros.h"
@@ -37,12 +36,6 @@ bool buy(const Ptr<Data_Heros>& learner, int price, const std::function<bool()>&
 }
 
 }  // namespace
-
-std::string LevelPurchase::priceTag(int price) {
-  std::string tag = "<size=130%><icon=icons/ap></size> ";
-  bool tooDear = GameManager::data && GameManager::GetFullAp() < price;
-  return tag + (tooDear ? "<color=#B3263A>" : "") + GameManager::SpokenNumber(price);
-}
 
 // Skills and the Round rise by points: more of them than the price says reach the next level, and none are left over.
 bool LevelPurchase::buySkill(const Ptr<Data_Heros>& learner, Data_Skill& skill) {

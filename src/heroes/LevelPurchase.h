@@ -10,9 +10,6 @@ struct Data_Skill;
 
 namespace LevelPurchase {
 
-// What stands on the button: the coin and the price, in red while the player has less.
-std::string priceTag(int price);
-
 // Each takes the price of the next level, raises it, and saves. Nothing is paid where there is none, nor by a second tap
 // right after the first, nor for a hero who isn't here to learn. Who has too little is told how to earn more.
 bool buySkill(const Ptr<Data_Heros>& learner, Data_Skill& skill);

@@ -5,6 +5,7 @@
 #include "core/GameManager_Colors.h"
 #include "core/GameManager_Levels.h"
 #include "core/GameManager_Score.h"
+#include "core/GameManager_Spoken.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "core/records/Data_Heros.h"
@@ -101,7 +102,7 @@ bool QHeroesManagement_SkillDetail_Widget::RefreshUI(const Ptr<Data_Skill>& skil
 
 void QHeroesManagement_SkillDetail_Widget::showPrice(const Data_Skill& skill) {
   shownAp = GameManager::GetFullAp();
-  if (skill.CanGrow()) setText(Btn_Upgrade, LevelPurchase::priceTag(skill.expNext[skill.level]));
+  if (skill.CanGrow()) setText(Btn_Upgrade, GameManager::SpokenPrice(skill.expNext[skill.level]));
 }
 
 bool QHeroesManagement_SkillDetail_Widget::isOwn() const {

@@ -93,7 +93,7 @@ void QHeroesManagement_StatView_Widget::refreshCombo() {
   bool more = hero.comboLv < hero.comboLvMax && hero.comboExpNext.has(hero.comboLv);
   setText(Txt_LevelBurst, levelText(hero.comboLv));
   if (Btn_Upgradeburst) Btn_Upgradeburst->interactable = more;
-  setText(Btn_Upgradeburst, more ? LevelPurchase::priceTag(hero.comboExpNext[hero.comboLv])
+  setText(Btn_Upgradeburst, more ? GameManager::SpokenPrice(hero.comboExpNext[hero.comboLv])
                                  : Data_GameVocab::GetTexte("UI_StatView_Widget_1"));
   show(Btn_Upgradeburst, more && hero.IsAvailable());
   show(Txt_LevelBurst, more);
@@ -109,7 +109,7 @@ void QHeroesManagement_StatView_Widget::Refresh_BtnStats(int stat, const Ref<But
   if (!heroSelect->statsExpNext[stat]->listeInt.has(level)) return;
   bool more = level < GameManager::levelCapStats;
   button->interactable = more;
-  setText(button, more ? LevelPurchase::priceTag(heroSelect->StatsLevelUpGetExpNextActuel(stat)) : "MAX");
+  setText(button, more ? GameManager::SpokenPrice(heroSelect->StatsLevelUpGetExpNextActuel(stat)) : "MAX");
   show(button, more && heroSelect->IsAvailable());
   for (int i = 0; i < txtStatMax.size(); ++i)
     if (+rows[i].stat == stat) show(txtStatMax[i], !more);

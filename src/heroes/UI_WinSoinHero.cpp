@@ -14,7 +14,6 @@
 #include "engine/anim/Tween.h"
 #include "engine/sound/Mixer.h"
 #include "heroes/HeroFrame.h"
-#include "heroes/LevelPurchase.h"
 #include "heroes/older/UI_WinMenuHeros.h"
 #include "services/QAdsSystem_Manager.h"
 #include "services/QAnalytic_Manager.h"
@@ -68,7 +67,7 @@ void UI_WinSoinHero::refresh() {
   setText(txt_timeRemaining, GameManager::SpokenTime(toInt(rest)));
   int price = GameManager::Soin_GetAPCost(currentHero);
   if (btn_soinAp) btn_soinAp->interactable = now < most && GameManager::GetFullAp() >= price;
-  setText(btn_soinAp, LevelPurchase::priceTag(price));
+  setText(btn_soinAp, GameManager::SpokenPrice(price));
   int adverts = now < most ? QAdsSystem_Manager::HeroPubLeft(eventType::soinEvent, currentHero->id) : 0;
   show(btn_soinPub, adverts > 0);
   for (auto& button : btn_Annuler) show(button, adverts < 1);  // The way out is in the corner as well.

@@ -3,10 +3,10 @@
 #include "core/DiveZiz_Log.h"
 #include "core/DiveZiz_Number.h"
 #include "core/GameManager.h"
+#include "core/GameManager_Spoken.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "core/records/QData_Continent.h"
-#include "heroes/LevelPurchase.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotification_ModalWin.h"
 #include "worldmap/QExploration_Manager.h"
@@ -29,7 +29,7 @@ void UI_Comp_Continent::SetUpUICompContinent(const QData_Continent& land, int pr
   show(puceContinentJouer_img, here);
   show(nouveauContinent_img, data->unlocksNewContinents.contains(id));
   show(fare, !here);
-  setText(fare, "<icon=icons/ferry> " + LevelPurchase::priceTag(price));
+  setText(fare, "<icon=icons/ferry> " + GameManager::SpokenPrice(price));
   auto touch = [here, id, travel] {
     DiveZiz::Log("Voyage je clique sur le bouton du continent ");
     if (!here) return travel(id);

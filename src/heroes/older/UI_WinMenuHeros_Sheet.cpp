@@ -3,6 +3,7 @@
 #include "core/GameManager.h"
 #include "core/GameManager_Levels.h"
 #include "core/GameManager_Score.h"
+#include "core/GameManager_Spoken.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "core/records/Data_Heros.h"
@@ -41,7 +42,7 @@ Ptr<Data_Skill> UI_WinMenuHeros::skillIn(int slot) const {
 
 void UI_WinMenuHeros::price(const Ref<Button>& button, int ap) {
   if (!button) return;
-  setText(button, LevelPurchase::priceTag(ap));
+  setText(button, GameManager::SpokenPrice(ap));
   setPicture(button->object().get<Image>(), GameManager::GetFullAp() < ap ? imgPasAp : imgAssezAp);
 }
 
