@@ -160,13 +160,17 @@ void TextLayout::turn(const Line& line) {
   std::vector<FriBidiStrIndex> order(count);
   fribidi_get_bidi_types(codes.data(), count, types.data());
   fribidi_get_bracket_types(codes.data(), count, types.data(), brackets.data());
-  // A French sentence stays one, whoever's name it begins with.
-  bool isLatin = std::find(types.begin(), types.end(), FRIBIDI_TYPE_LTR) != types.end();
+  // A French sentence stays one, whoever's name it begins with, or has alone on a line.
+  auto endsParagraph = [](auto& letter) { return letter.code == '\n'; };
+  auto begin = std::find_if(std::reverse_iterator(first), all.rend(), endsParagraph).base();
+  bool isLatin = std::any_of(begin, std::find_if(end, all.end(), endsParagraph), [](auto& letter) {
+    return letter.icon || fribidi_get_bidi_type(letter.code) == FRIBIDI_TYPE_LTR;
+  });
   FriBidiParType direction = isLatin ? FRIBIDI_PAR_LTR : FRIBIDI_PAR_RTL;
   if (!fribidi_get_par_embedding_levels_ex(types.data(), brackets.data(), count, &direction, levels.data())) return;
   fribidi_shape_mirroring(levels.data(), count, codes.data());
   std::iota(order.begin(), order.end(), 0);
-  fribidi_reorder_line(0, types.data(), count, 0, direction, levels.data(), nullptr, order.data());
+  if (!fribidi_reorder_line(0, types.data(), count, 0, direction, levels.data(), nullptr, order.data())) return;
   for (FriBidiStrIndex i = 0; i < count; i++) {
     Letter& letter = first[i] = letters[order[i]];
     if (!letter.icon) letter.code = codes[order[i]];

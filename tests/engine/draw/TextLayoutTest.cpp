@@ -85,6 +85,9 @@ TEST(TextLayout, ArabicHebrewAndNkoRunFromRightToLeft) {
   float wide = laidOut(ali + " " + salam).size().x;
   EXPECT_EQ(linesOf(laidOut(ali + " " + salam + " " + ali, {.fit = Fit::Wrap}, {wide, 0})),
             salam + " " + ali + " |" + ali);
+  EXPECT_EQ(linesOf(laidOut("Réveiller " + ali + " ?", {.fit = Fit::Wrap}, {laidOut("Réveiller").size().x, 0})),
+            "Réveiller |" + ali + " ?")
+      << "a name with a line of its own stays in its sentence";
   EXPECT_LT(laidOut(salam, {}, {wide / 4, 40}).size().x, wide / 4 + 0.1f);
 
   // The caret goes on at the left, letter by letter.
