@@ -12,6 +12,7 @@
 #include "engine/file/Files.h"
 #include "engine/object/World.h"
 #include "save/PlayerRun_Manager.h"
+#include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/UI_WinMessageSystem.h"
 
@@ -125,8 +126,9 @@ Task<bool> QMgr_SaveManager::_internalSaveGame(std::optional<QData_SaveInfos::St
 void QMgr_SaveManager::tellWhetherSaved(bool written) {
   static bool told;
   if (written) told = false;
-  // While the game starts a box is gone before anybody has read it.
-  if (written || !DiveZiz::loadingDataOK || std::exchange(told, true)) return;
+  // A scene that leaves takes the box away unread, and a fight would go on behind it.
+  bool onMap = GameManager::CurrentScene() == QData_Enum::SceneLoad::Continent && !LoadingManager::SceneLeaves();
+  if (written || !onMap || std::exchange(told, true)) return;
   QCore_UIManager::OpenModal<UI_WinMessageSystem>(UI_WinMessageSystem::Special{
       .title = Data_GameVocab::GetTexte("Saves_CantSave"), .message = Data_GameVocab::GetTexte("Saves_CantSave_Text")});
 }

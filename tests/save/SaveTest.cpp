@@ -365,10 +365,12 @@ TEST(Save, AFullDiskCostsOnlyWhatItCantHold) {
     std::snprintf(name, sizeof name, "%06d", tag + i);
     Files::makeFolder(pathOf(saves + name + "/full"));
     expectError("can't write");
+    const char* scenes[] = {GameManager::nameSceneLogo, GameManager::nameScenePuzzle, GameManager::nameSceneContinent};
+    theWorld().scene().name = scenes[std::min(i, 3) - 1];
     player::save();
+    EXPECT_EQ(theWorld().findAll<UI_WinMessageSystem>().size(), i > 2 ? 1u : 0u) << "told once, on the map";
   }
   EXPECT_EQ(player::files(saves).back(), last);
-  EXPECT_EQ(theWorld().findAll<UI_WinMessageSystem>().size(), 1u) << "the player is told, once";
   player::winStage(11);
   pass(11);  // There is room again, and he rests.
   EXPECT_TRUE(player::restart());
