@@ -15,6 +15,7 @@
 #include "services/QLeaderBoardManager.h"
 #include "shell/LoadingManager.h"
 #include "worldmap/QCore_CameraInputControl.h"
+#include "worldmap/QWorldMap_FocusOnStageWindow.h"
 #include "worldmap/UI_WinContinent.h"
 
 FIELDS(Comp_Etape, IdContinent, IdScenarioCombat, stars, numbers, RequiredVostras_panel, RequiredVostras_text,
@@ -160,7 +161,9 @@ void Comp_Etape::onFrame() {
 void Comp_Etape::tap() {
   auto& map = UI_WinContinent::Instance();
   auto* camera = theWorld().find<QCore_CameraInputControl>();
-  if (!map || !camera || camera->CameraMovedOutOfThreshold() || isAtTheTutoEnd || !map->IsFree()) return;
+  if (!map || !camera || camera->CameraMovedOutOfThreshold() || isAtTheTutoEnd) return;
+  // While the map looks at it, its bubble asks for a tap, too.
+  if (!map->IsFree() && !QWorldMap_FocusOnStageWindow::Shows(*this)) return;
   GameManager::lastSatgePlayed_StoryVar = thisStoryVar;
   GameManager::lastStagePlayed_Position = object().worldPosition();
   map->OpenCharacterSelectUI(IdScenarioCombat, this, false);

@@ -5,6 +5,7 @@
 #include "engine/object/SceneFile.h"
 #include "engine/object/World.h"
 #include "shell/QCore_UIManager.h"
+#include "storyboard/QStoryboarding_RoleRealisateur.h"
 #include "worldmap/Comp_Etape.h"
 #include "worldmap/QCore_CameraInputControl.h"
 #include "worldmap/UI_WinContinent.h"
@@ -12,6 +13,12 @@
 FIELDS(QWorldMap_FocusOnStageWindow, _defaultPointer, _defaultZoom)
 
 using Extensions::CastParameterAs;
+
+bool QWorldMap_FocusOnStageWindow::Shows(const Comp_Etape& stage) {
+  auto look = QCore_UIManager::GetOpenedWindowOfType<QWorldMap_FocusOnStageWindow>();
+  return look && look->shown == &stage && QCore_UIManager::IsTopWindow(Ref<ICoreBaseUIWindow>(look.get())) &&
+         !QCore_UIManager::ModalMaskActive() && !QStoryboarding_RoleRealisateur::IsAScenarioPlaying();
+}
 
 bool QWorldMap_FocusOnStageWindow::FocusOnStage(const Args& parameters, int stage) {
   stage = CastParameterAs<int>(parameters, 0, stage);

@@ -21,6 +21,9 @@ class QWorldMap_FocusOnStageWindow final : public Component, public ICoreBaseUIW
   bool AllowSystemNavigationBack() const override { return false; }
   bool DisableBGMask() const override { return true; }
 
+  // The map looks at this stage, and nothing else is in front.
+  static bool Shows(const Comp_Etape& stage);
+
   void onFrame() override;
   void onDestroyed() override;
 

@@ -189,6 +189,22 @@ TEST_F(MapTest, AWarningSpeaksOfWhoWillFight) {
   EXPECT_TRUE(QCore_UIManager::IsWindowOpened());
 }
 
+// The bubble asks for a tap from the first moment on.
+TEST_F(MapTest, WhatTheMapLooksAtCanBeTouched) {
+  arrive(5);
+  auto isOpen = [](const char* window) { return !!QCore_UIManager::GetOpenedWindowOfType(window); };
+  ASSERT_TRUE(QCore_UIManager::OpenWindow("QWorldMap_FocusOnStageWindow", {15}));
+  pass(1.5);
+  tap(placeOf(14));
+  EXPECT_FALSE(isOpen("QCombatSystem_ChooseEtape_UiWin")) << "it isn't the one that is shown";
+  tap(placeOf(15));
+  EXPECT_TRUE(isOpen("QCombatSystem_ChooseEtape_UiWin"));
+  pass(6);
+  EXPECT_FALSE(isOpen("QWorldMap_FocusOnStageWindow")) << "the map has come back below";
+  EXPECT_TRUE(isOpen("QCombatSystem_ChooseEtape_UiWin"));
+  QCore_UIManager::CloseAll();
+}
+
 TEST_F(MapTest, FingersHoldTheLand) {
   arrive(12);
   auto& input = theInput();
