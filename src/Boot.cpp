@@ -2,7 +2,9 @@
 
 #include "account/QworldServer_Manager.h"
 #include "account/Zorarivoroz_AccountManager.h"
+#include "combat/QCombat_Manager_Debug.h"
 #include "core/DiveZiz.h"
+#include "core/DiveZiz_Log.h"
 #include "core/DiveZiz_Thread.h"
 #include "core/Features.h"
 #include "core/GameManager.h"
@@ -12,6 +14,7 @@
 #include "core/QWebManager.h"
 #include "engine/Background.h"
 #include "puzzle/Puzzle_Manager.h"
+#include "save/OnlineSaveManager.h"
 #include "save/PlayerRun_Manager.h"
 #include "save/QData_SaveZorariVoroz.h"
 #include "save/QMgr_SaveManager.h"
@@ -63,4 +66,9 @@ void startWithoutLogos() {
     Background::wait();
     theWorld().frame(0);
   }
+}
+
+void DiveZiz::SwitchDebugs(bool value) {
+  Logs = OnlineSaveManager::DebugModule = Puzzle_Manager::PuzzleDebug = QCombat_Manager::Debug =
+      Zorarivoroz_AccountManager::DebugModule = value;
 }

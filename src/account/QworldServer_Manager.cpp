@@ -1,6 +1,7 @@
 #include "account/QworldServer_Manager.h"
 
 #include "account/QWorld_AccountWindow.h"
+#include "core/DiveZiz_Json.h"
 #include "core/DiveZiz_Log.h"
 #include "core/Features.h"
 #include "core/GameManager.h"
@@ -37,6 +38,8 @@ void read(Ptr<Record>& into) {
 }
 
 }  // namespace
+
+bool DiveZiz::json::enciphers() { return !Client::instance || Client::instance->config->saveFilesCrypted; }
 
 void Client::Initialisation() {
   if (instance) return;

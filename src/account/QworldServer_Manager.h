@@ -41,9 +41,6 @@ class QworldServer_Manager final : public Component {
   // Known to the servers on any device, not just a guest on this one.
   bool isIdentified() const { return Verify_qwUserInfos() && qwUserInfos->isIdentified(); }
 
-  // Whether files on this device are enciphered. They are when there is no client to ask.
-  static bool saveFilesCrypted() { return !instance || instance->config->saveFilesCrypted; }
-
   static void Initialisation();
   // Once the start is over: the studio may have published other addresses and times to wait.
   static void GetTavrinConfigToRemote();

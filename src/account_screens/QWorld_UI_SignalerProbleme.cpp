@@ -3,11 +3,11 @@
 #include "account/QworldServer_Manager.h"
 #include "core/DiveZiz_Device.h"
 #include "core/GameManager.h"
-#include "core/JoinCommunityConfig_Data.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Numbers.h"
 #include "engine/type/Letters.h"
+#include "services/JoinCommunityConfig_Data.h"
 #include "shell/QNotificationPopUp_Manager.h"
 
 FIELDS(QWorld_UI_SignalerProbleme, NameField, EmailField, PhoneField, DetailsField, nameAlertObject, emailAlertObject,

@@ -7,7 +7,6 @@
 #include "combat/QCombat_Manager_Charge.h"
 #include "combat/QCombat_Manager_Feedback.h"
 #include "combat/QCombat_Manager_StaticEffects.h"
-#include "combat/QIA_Synapse.h"
 #include "core/DiveZiz_Json.h"
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"

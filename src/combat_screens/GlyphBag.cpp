@@ -1,9 +1,9 @@
 #include "combat_screens/GlyphBag.h"
 
 #include "combat/QCombat_Manager_Levels.h"
+#include "combat_screens/GameManager_Launch.h"
 #include "combat_screens/QCombatSystem_GlyphePaiement_UiWidget.h"
 #include "core/GameManager.h"
-#include "core/GameManager_Combat.h"
 #include "core/GameManager_Save.h"
 #include "core/GameManager_Score.h"
 #include "core/QData_GameManager.h"

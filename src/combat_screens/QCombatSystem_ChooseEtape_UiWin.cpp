@@ -1,6 +1,7 @@
 #include "combat_screens/QCombatSystem_ChooseEtape_UiWin.h"
 
 #include "combat_screens/AskForEnergy.h"
+#include "combat_screens/GameManager_Launch.h"
 #include "combat_screens/GlyphBag.h"
 #include "combat_screens/QCombatSystem_ChooseGlyphe_UIWin.h"
 #include "combat_screens/QCombatSystem_EnnemisList_UIWidget.h"

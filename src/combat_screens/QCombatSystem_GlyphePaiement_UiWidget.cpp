@@ -2,6 +2,7 @@
 
 #include "combat_screens/AskForEnergy.h"
 #include "combat_screens/GlyphBag.h"
+#include "core/Economy_Manager.h"
 #include "core/Features.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Score.h"
@@ -10,7 +11,6 @@
 #include "core/QTrad_Manager.h"
 #include "core/QWebManager.h"
 #include "engine/Numbers.h"
-#include "services/Economy_Manager.h"
 #include "services/QAdsSystem_Manager.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/PayOnce.h"

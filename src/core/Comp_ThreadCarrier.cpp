@@ -1,11 +1,5 @@
 #include "core/Comp_ThreadCarrier.h"
 
-#include "core/GameManager.h"
-#include "core/QData_GameManager.h"
-#include "engine/Clock.h"
-#include "engine/Numbers.h"
-#include "services/QAnalytic_Manager.h"
-
 FIELDS(Comp_ThreadCarrier)
 
 void Comp_ThreadCarrier::AddPrediction(Cancel source, std::function<bool()> condition) {
@@ -27,21 +21,6 @@ void Comp_ThreadCarrier::onFrame() {
   for (auto& one : predictionPool) ask(one);
   predictionPool.clear();
   countTime();
-}
-
-void Comp_ThreadCarrier::countTime() {
-  auto& game = GameManager::data;
-  if (!game) return;
-  // In whole seconds: after 145 hours of play a frame is too short to change a number of this kind.
-  float whole = std::floor(playedSince += theClock().delta());
-  game->dureePartie += whole;
-  playedSince -= whole;
-  game->dureeSession += theClock().delta();
-  // Saves from elsewhere may lack parts.
-  auto& save = game->GameSavedEvo;
-  if (!save || !save->zorariVoroz || !save->zorariVoroz->analyticData) return;
-  save->zorariVoroz->analyticData->dureeSession = toInt(game->dureeSession / 60);
-  QAnalytic_Manager::EventDureeSession();
 }
 
 void Comp_ThreadCarrier::ask(Prediction& one) {

@@ -2,7 +2,6 @@
 
 #include "core/DiveZiz_Log.h"
 #include "core/Extensions.h"
-#include "core/QTrad_Manager.h"
 #include "core/QWebManager.h"
 #include "engine/Clock.h"
 #include "engine/Loop.h"
@@ -13,7 +12,6 @@
 #include "platform/Device.h"
 #include "platform/Links.h"
 #include "platform/Toast.h"
-#include "shell/QNotificationPopUp_Manager.h"
 
 namespace DiveZiz {
 
@@ -54,15 +52,6 @@ std::string now() {
 }
 
 }  // namespace
-
-void OpenLink(const std::string& url) {
-  Log("link, je veux ouvrir le lien{0}", url);
-  if (url.empty()) return;
-  QNotificationPopUp_Manager::ShowCustomNotif(
-      QData_Enum::TypeNotificationDialog::confirmation, Data_GameVocab::GetTexte("System_OpenLink_Notif_Title"),
-      Data_GameVocab::GetTexte("System_OpenLink_Notif_Msg"), QData_Enum::notifTipeButtons::Oui,
-      QData_Enum::notifTipeButtons::Non, [url] { openLink(url); });
-}
 
 void openWhatsApp(const std::string& numero, const std::string& message) {
   if (isAndroid())

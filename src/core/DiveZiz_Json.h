@@ -13,6 +13,8 @@ struct Unreadable : std::runtime_error {
 namespace json {
 std::optional<std::string> read(const std::string& path, bool encrypted);
 bool write(const std::string& path, const std::string& text, bool encrypted);
+// Whether the game enciphers its files. The client of the studio's servers knows; without one it does.
+bool enciphers();
 }  // namespace json
 
 // None when there is no such file. Throws when it is Unreadable, or no T: then try the other way.

@@ -2,7 +2,6 @@
 
 #include "core/Features.h"
 #include "core/GameManager_Tuning.h"
-#include "core/JoinCommunityConfig_Data.h"
 #include "core/QData_GameManager.h"
 #include "core/records/QData_ExplorationEvo.h"
 #include "engine/Clock.h"
@@ -74,7 +73,6 @@ void Reset() {
   asyncScene.clear();
   simulateSaveLaunched = debug_skillTjrsFull = testQuenbyForceRebootPub = false;
   OnCountryChanged.clear();
-  communityLinks = make<JoinCommunityConfig_Data>();
   isGamePause = false;
   theClock().scale = 1;
 }

@@ -1,4 +1,4 @@
-// The way into a fight: which hero, whether a stage can be played, and the launch. And the progress on stages.
+// Who fights, whether a stage can be played, and the progress on stages.
 #pragma once
 
 #include "engine/task/Task.h"
@@ -27,14 +27,6 @@ Task<bool> CanLauchThisCombat(int idHero, int idScenario, int idContinent, int i
                               std::function<bool(const Ptr<Data_ScenarioCombat>&)> scenarioCondition,
                               std::function<bool(const Ptr<QData_Continent>&)> continentCondition,
                               std::function<bool(const Ptr<Data_RegionCombat>&)> regionCondition, bool skipEnergy);
-
-// Plays the slideshows between two stages, takes a bolt, saves and goes to the fight. `idPreviousStage` is the stage
-// just played when one leads to the next, else -1. `pay` takes what else the fight costs, together with the bolt.
-// Nothing happens while the game already changes scene.
-Task<> LaunchCombat(int idHero, int idScenario, int idContinent, List<std::pair<Ptr<Data_Glyphe>, int>> glyphes,
-                    int idPreviousStage = -1, std::function<void()> pay = {});
-// The present stage again.
-void NextCombat();
 
 // Earlier ways to another scene. The first call gets the loading scene ready, the next one shows it.
 void LanceCombat(int stage);

@@ -1,6 +1,7 @@
 #include "core/GameManager_Score.h"
 
 #include "core/DiveZiz_Log.h"
+#include "core/Economy_Manager.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Tuning.h"
 #include "core/QData_GameManager.h"
@@ -8,7 +9,6 @@
 #include "core/records/Data_Heros.h"
 #include "core/records/PlayerSelvaneZVX.h"
 #include "engine/Numbers.h"
-#include "services/Economy_Manager.h"
 
 namespace GameManager {
 

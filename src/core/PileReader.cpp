@@ -1,6 +1,5 @@
 #include "core/PileReader.h"
 
-#include "account/QworldServer_Manager.h"
 #include "core/DiveZiz_Json.h"
 #include "engine/Text.h"
 #include "engine/file/Files.h"
@@ -16,7 +15,7 @@ void setPileAside(const std::string& path, const std::string& why) {
 // reads neither way.
 Ptr<QWorldLiveOps_Base_Data> pileIn(const std::string& path, const RecordType& type) {
   std::exception_ptr first;
-  for (bool encrypted : {QworldServer_Manager::saveFilesCrypted(), !QworldServer_Manager::saveFilesCrypted()}) {
+  for (bool encrypted : {DiveZiz::json::enciphers(), !DiveZiz::json::enciphers()}) {
     try {
       Ptr<QWorldLiveOps_Base_Data> record(
           std::shared_ptr<QWorldLiveOps_Base_Data>(static_cast<QWorldLiveOps_Base_Data*>(type.make())));

@@ -1,6 +1,5 @@
 #include "core/QWorldLiveOps_Base_Data.h"
 
-#include "account/QworldServer_Manager.h"
 #include "core/DiveZiz_Json.h"
 #include "engine/Background.h"
 #include "engine/Clock.h"
@@ -72,7 +71,7 @@ Task<bool> QWorldLiveOps_Base_Data::SauvegardeLocaleTambour(std::function<void()
         files.resize(static_cast<int>(files.size()) < most ? 0 : files.size() - kept);
       removeAll(folder, files);
     };
-  bool encrypted = QworldServer_Manager::saveFilesCrypted();
+  bool encrypted = DiveZiz::json::enciphers();
   std::string text = toJson(*RecordType::of(typeid(*this)), this, Form::Local, !encrypted);
   return inBackground([=] {
     bool written = DiveZiz::json::write(folder + "/" + name, text, encrypted);

@@ -1,8 +1,8 @@
 #include "liveops/QNotification_Information_ModalWin.h"
 
 #include "core/Extensions.h"
-#include "core/JoinCommunityConfig_Data.h"
 #include "core/QTrad_Manager.h"
+#include "services/JoinCommunityConfig_Data.h"
 #include "shell/QCore_UIManager.h"
 
 FIELDS(QNotification_Information_ModalWin, btnOkey, btnClosePanel, txtTitle, txtmessage, Illustration, listIllustration)

@@ -1,7 +1,10 @@
 // What gems carry: the hero's skills as emblems, glyphs, and the ailments that enemies lay on them.
+#include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
+#include "core/QData_GameManager.h"
 #include "core/SuperRandom.h"
 #include "core/data/DiveZiz_Data.h"
+#include "core/records/Data_Heros.h"
 #include "puzzle/Puzzle_Grid.h"
 #include "puzzle/Puzzle_Manager.h"
 
@@ -140,6 +143,37 @@ Task<> Puzzle_Grid::FillPlayerGlyphes() {
       PlayerEquippedGlypheBank.add(glyph);
   }
   addingGlyphes = false;
+}
+
+bool Data_GlypheCond::reached(int& counter) const {
+  if (counter < paramCond[0]) return false;
+  counter = 0;
+  return true;
+}
+
+bool Data_GlypheCond::UpdateCondition() {
+  using Kind = QData_Enum::GlypheCond;
+  switch (idCond) {
+    case Kind::None: DiveZiz::Log("Condition Zero est invalide"); return false;
+    case Kind::nbreEnnemieMort: return reached(ennemiDieActu);
+    case Kind::JaugeCombos: return reached(jaugeActu);
+    case Kind::NbreMatch: return reached(NbreMatchActu);
+    case Kind::NbreGemme: return reached(gemBrokActu);
+    case Kind::NbreCombos: return Puzzle_Manager::ComboCount >= paramCond[0];
+    case Kind::isJaugeMax: {
+      if (!Puzzle_Manager::CombosMax) return alreadyEvalJaugeMax = false;
+      if (alreadyEvalJaugeMax || dejaJaugeMax) return false;
+      dejaJaugeMax = isJaugeMaxOnce;
+      return alreadyEvalJaugeMax = true;
+    }
+    case Kind::HPheros: {
+      auto& stats = GameManager::data->heroActuelData->statsval;
+      bool low = stats[1] * paramCond[0] / 100 >= stats[0], first = low && !isHPEva;
+      isHPEva = low;
+      return first;
+    }
+    default: return false;
+  }
 }
 
 void Puzzle_Grid::UpdateAndFindGlypheToActive() {

@@ -1,6 +1,5 @@
 #include "save/WaitingGame.h"
 
-#include "account/QworldServer_Manager.h"
 #include "core/DiveZiz_Json.h"
 #include "engine/file/Cipher.h"
 #include "engine/file/Files.h"
@@ -28,7 +27,7 @@ Ptr<WaitingGame> WaitingGame::of(const std::string& account) {
 }
 
 bool WaitingGame::waitFor(const std::string& account) const {
-  return DiveZiz::SaveObjectToJSON(*this, waitingPlace(account), QworldServer_Manager::saveFilesCrypted());
+  return DiveZiz::SaveObjectToJSON(*this, waitingPlace(account), DiveZiz::json::enciphers());
 }
 
 void WaitingGame::forget(const std::string& account) { Files::remove(waitingPlace(account)); }

@@ -1,4 +1,4 @@
-#include "services/Economy_Manager.h"
+#include "core/Economy_Manager.h"
 
 #include "core/Features.h"
 #include "core/records/PublishedEntry.h"

@@ -1,12 +1,12 @@
 // How many adverts were watched, and when they come back.
 #include "core/DiveZiz.h"
+#include "core/Economy_Manager.h"
 #include "core/Features.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Save.h"
 #include "core/QData_GameManager.h"
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
-#include "services/Economy_Manager.h"
 #include "services/QAdsSystem_Manager.h"
 #include "services/QAnalytic_Manager.h"
 #include "services/SpecialOffer.h"

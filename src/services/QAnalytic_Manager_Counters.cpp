@@ -1,4 +1,5 @@
 // Counters that tell an event when they reach a step.
+#include "core/Comp_ThreadCarrier.h"
 #include "core/DiveZiz_Log.h"
 #include "core/DiveZiz_Thread.h"
 #include "core/Extensions.h"
@@ -9,6 +10,7 @@
 #include "core/records/Data_ScenarioCombat.h"
 #include "core/records/PlayerSelvaneZVX.h"
 #include "engine/Clock.h"
+#include "engine/Numbers.h"
 #include "engine/Text.h"
 #include "services/QAnalyticData.h"
 #include "services/QAnalytic_Manager.h"
@@ -253,3 +255,18 @@ void PatchNbreVostra(int stars) {
 }
 
 }  // namespace QAnalytic_Manager
+
+void Comp_ThreadCarrier::countTime() {
+  auto& game = GameManager::data;
+  if (!game) return;
+  // In whole seconds: after 145 hours of play a frame is too short to change a number of this kind.
+  float whole = std::floor(playedSince += theClock().delta());
+  game->dureePartie += whole;
+  playedSince -= whole;
+  game->dureeSession += theClock().delta();
+  // Saves from elsewhere may lack parts.
+  auto& save = game->GameSavedEvo;
+  if (!save || !save->zorariVoroz || !save->zorariVoroz->analyticData) return;
+  save->zorariVoroz->analyticData->dureeSession = toInt(game->dureeSession / 60);
+  QAnalytic_Manager::EventDureeSession();
+}

@@ -1,8 +1,11 @@
 #include "shell/QNotificationPopUp_Manager.h"
 
+#include "core/DiveZiz_Device.h"
 #include "core/DiveZiz_Log.h"
+#include "core/QTrad_Manager.h"
 #include "core/data/DiveZiz_Data.h"
 #include "engine/input/DoubleTap.h"
+#include "platform/Links.h"
 #include "shell/FadeAway.h"
 #include "shell/QNotificationPopUp_UI.h"
 
@@ -125,4 +128,13 @@ void QNotificationPopUp_Manager::CloseNotif() {
   if (!instance) return;
   instance->previousNotif = std::exchange(instance->currentNotif, std::nullopt);
   if (instance->_uiPopUP_Notif) fadeAway(*instance->_uiPopUP_Notif);
+}
+
+void DiveZiz::OpenLink(const std::string& url) {
+  Log("link, je veux ouvrir le lien{0}", url);
+  if (url.empty()) return;
+  QNotificationPopUp_Manager::ShowCustomNotif(
+      QData_Enum::TypeNotificationDialog::confirmation, Data_GameVocab::GetTexte("System_OpenLink_Notif_Title"),
+      Data_GameVocab::GetTexte("System_OpenLink_Notif_Msg"), QData_Enum::notifTipeButtons::Oui,
+      QData_Enum::notifTipeButtons::Non, [url] { openLink(url); });
 }

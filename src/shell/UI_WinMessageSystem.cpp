@@ -3,12 +3,12 @@
 #include "core/DiveZiz_Thread.h"
 #include "core/Extensions.h"
 #include "core/GameManager.h"
-#include "core/JoinCommunityConfig_Data.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "core/records/Data_Heros.h"
 #include "engine/Text.h"
 #include "engine/anim/Animator.h"
+#include "services/JoinCommunityConfig_Data.h"
 #include "shell/QCore_UIManager.h"
 
 FIELDS(UI_WinMessageSystem, textTitle, textMessage, imgIcon, Illustration, iconInfos, iconOops, iconHourra,

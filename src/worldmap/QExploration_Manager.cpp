@@ -89,6 +89,12 @@ Ptr<Data_Heros> heroOf(int id) {
 bool QExploration_Manager::CanHeroExplore(int idHero) { return save() && idHero >= 0 && !IsHeroExploring(idHero); }
 bool QExploration_Manager::IsHeroExploring(int idHero) { return bool(runningOf(idHero)); }
 
+QData_Enum::EtatDuHero Data_Heros::State() const {
+  using QData_Enum::EtatDuHero;
+  if (!isUnlock) return EtatDuHero::NonPossede;
+  return QExploration_Manager::IsHeroExploring(id) ? EtatDuHero::Exploration : EtatDuHero::Jouable;
+}
+
 bool QExploration_Manager::SendHeroExploration(const Ptr<Data_Heros>& hero, int idContinent) {
   if (!hero || !CanHeroExplore(hero->id)) return false;
   auto& running = save()->explorationsEnCours;

@@ -11,7 +11,6 @@
 #include "combat/QCombat_Manager_Feedback.h"
 #include "combat/QCombat_Manager_Line.h"
 #include "combat/QCombat_Manager_Setup.h"
-#include "combat/QIA_Synapse.h"
 #include "combat/QItemCollection_SacCombat.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Combat.h"

@@ -19,7 +19,6 @@
 #include "combat/QCombat_Manager_StaticEffects.h"
 #include "combat/QCombat_Manager_Waves.h"
 #include "combat/QComp_DashAndSkill.h"
-#include "combat/QIA_Synapse.h"
 #include "combat/QItemCollection_BouffeConsomableCombatWidget.h"
 #include "combat/QItemCollection_SacCombat.h"
 #include "combat/SkyLayer.h"

@@ -1,6 +1,5 @@
 // The game's static data: how it is found and handed out, whether it goes together, and its texts.
 #include "AssetFolder.h"
-#include "combat/QIA_Synapse.h"
 #include "core/Features.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"

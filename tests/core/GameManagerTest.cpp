@@ -1,4 +1,5 @@
 #include "Testing.h"
+#include "combat_screens/GameManager_Launch.h"
 #include "core/DiveZiz_Json.h"
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"

@@ -1,6 +1,7 @@
 #include "combat_screens/older/UI_WinChoosePerso.h"
 
 #include "combat_screens/AskForEnergy.h"
+#include "combat_screens/GameManager_Launch.h"
 #include "combat_screens/older/UI_BlockChoosePerso.h"
 #include "combat_screens/older/UI_WinChooseGlyph.h"
 #include "core/DiveZiz_Log.h"

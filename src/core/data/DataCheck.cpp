@@ -2,7 +2,6 @@
 
 #include <set>
 
-#include "combat/QIA_Synapse.h"
 #include "core/GameManager_Tuning.h"
 #include "core/QTrad_Manager.h"
 #include "core/data/DataFiles.h"

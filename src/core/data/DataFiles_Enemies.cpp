@@ -1,4 +1,3 @@
-#include "combat/QIA_Synapse.h"
 #include "core/data/DataFiles.h"
 #include "core/data/DiveZiz_Assets.h"
 #include "core/data/QAssets.h"

@@ -3,17 +3,10 @@
 #include "core/Extensions.h"
 #include "core/GameManager_Levels.h"
 #include "core/data/DiveZiz_Data.h"
-#include "worldmap/QExploration_Manager.h"
 
 FIELDS(Data_Heros, skillSlotColor, prixVostra, SkillGem4ID, SkillGem4, illustrationWinEnergie, SkillGem5ID, SkillGem5,
        gem4explosionPattern, Poster, Poster_BG, Poster_Anime_prefab, Poster_selection_heros, img_finExploration,
        img_finSoin, sonCombat, baseStatSuperArmor)
-
-QData_Enum::EtatDuHero Data_Heros::State() const {
-  using QData_Enum::EtatDuHero;
-  if (!isUnlock) return EtatDuHero::NonPossede;
-  return QExploration_Manager::IsHeroExploring(id) ? EtatDuHero::Exploration : EtatDuHero::Jouable;
-}
 
 bool Data_Heros::IsAsleep() const {
   constexpr int health = +QData_Enum::StatsValName::HP;

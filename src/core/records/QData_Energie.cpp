@@ -1,11 +1,11 @@
 #include "core/records/QData_Energie.h"
 
 #include "core/DiveZiz_Log.h"
+#include "core/Economy_Manager.h"
 #include "core/GameManager.h"
 #include "core/GameManager_Save.h"
 #include "core/GameManager_Tuning.h"
 #include "core/QData_GameManager.h"
-#include "services/Economy_Manager.h"
 
 FIELDS(QData_Energie, vodavazNormaux, vodavazBonusJournalier, vodavazBonusKdo, vodavazMaxShop, pubRechargePossible,
        pubDateLastReboot, chronoIdle)

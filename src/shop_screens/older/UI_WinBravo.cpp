@@ -2,8 +2,8 @@
 
 #include "core/Features.h"
 #include "core/GameManager.h"
-#include "core/JoinCommunityConfig_Data.h"
 #include "core/QTrad_Manager.h"
+#include "services/JoinCommunityConfig_Data.h"
 #include "shop_screens/older/GatewayScreens.h"
 
 FIELDS(UI_WinBravo, Title, Message, GainTxt, BonusTxt, BonusMsg, GainImg, BonusImg, ForConnectionBlock, BuyMoreBlock,

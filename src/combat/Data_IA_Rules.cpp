@@ -1,5 +1,3 @@
-#include "combat/QIA_Synapse.h"
-
 #include "combat/Comp_Heros.h"
 #include "combat/Comp_IA.h"
 #include "combat/Comp_Warrior.h"
@@ -11,6 +9,7 @@
 #include "core/QData_GameManager.h"
 #include "core/records/Data_EvoMission.h"
 #include "core/records/Data_Heros.h"
+#include "core/records/Data_IA.h"
 #include "core/records/Data_Warrior.h"
 #include "engine/Numbers.h"
 #include "puzzle/Puzzle_Manager.h"
@@ -72,6 +71,14 @@ float timeLeft() {
 }
 
 }  // namespace
+
+void Data_IA::InitialiseData(Comp_IA& brain) {
+  for (auto& rules : synapseList) rules->InitialiseData(brain);
+}
+
+Ptr<QIA_Neurone> Data_IA::ChooseNeurone(int waypoint) const {
+  return synapseList.has(waypoint) ? synapseList[waypoint]->ChooseNeurone() : nullptr;
+}
 
 void QIA_Synapse::InitialiseData(Comp_IA& brain) {
   for (auto& rule : neuroneList) rule->compIA = &brain;

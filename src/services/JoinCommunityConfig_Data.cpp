@@ -1,5 +1,6 @@
-#include "core/JoinCommunityConfig_Data.h"
+#include "services/JoinCommunityConfig_Data.h"
 
+#include "core/Features.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "core/records/PublishedEntry.h"
@@ -26,6 +27,7 @@ static void checkLinks(const JoinCommunityConfig_Data& links) {
   }
 }
 AT_START = PublishedEntry::add<JoinCommunityConfig_Data>(QData_Enum::TypeRemote::community, "community", checkLinks);
+AT_START = Features::service([] { GameManager::communityLinks = make<JoinCommunityConfig_Data>(); });
 
 void GameManager::ApplyCommunityConfigToManager() {
   using QData_Enum::TypeRemote;
