@@ -38,3 +38,14 @@ TEST(Code, WaitsForNoLambdaWithValues) {
   }
   EXPECT_GT(waits, 100);
 }
+
+// Who reads the core needs nothing of the folders that stand on it.
+TEST(Code, CoreIncludesNothingAboveIt) {
+  static const std::regex above(R"rx(#include "(?!core/|engine/|platform/)[^"]*")rx");
+  for (auto& entry : std::filesystem::recursive_directory_iterator(Folders::game() + "/src/core")) {
+    if (!entry.is_regular_file()) continue;
+    std::string code = Files::read(entry.path()).value();
+    std::smatch found;
+    EXPECT_FALSE(std::regex_search(code, found, above)) << entry.path() << ": " << found.str();
+  }
+}

@@ -8,6 +8,7 @@
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "core/records/PaymentData.h"
 #include "engine/draw/Screen.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
@@ -16,7 +17,6 @@
 #include "platform/Links.h"
 #include "save/PlayerRun_Manager.h"
 #include "save/QMgr_SaveManager.h"
-#include "shop/PaymentData.h"
 
 using DiveZiz::Log;
 using Zorarivoroz_PaiementManager::PaymentData;

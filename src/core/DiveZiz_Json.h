@@ -13,7 +13,7 @@ struct Unreadable : std::runtime_error {
 namespace json {
 std::optional<std::string> read(const std::string& path, bool encrypted);
 bool write(const std::string& path, const std::string& text, bool encrypted);
-// Whether the game enciphers its files. The client of the studio's servers knows; without one it does.
+// Whether the game enciphers its files: the client of the studio's servers says so. Without one it does.
 bool enciphers();
 }  // namespace json
 

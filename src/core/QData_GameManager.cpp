@@ -2,12 +2,12 @@
 
 #include "core/records/Data_Heros.h"
 #include "core/records/PackPaiement.h"
+#include "core/records/PaymentData.h"
 #include "core/records/PlayerSelvaneZVX.h"
 #include "core/records/QData_Annonce.h"
 #include "core/records/QData_ExplorationEvo.h"
 #include "core/records/QData_GameVar.h"
 #include "core/records/QData_PubMissionTavrin.h"
-#include "shop/PaymentData.h"
 
 FIELDS(Qinventaire, id, nbre)
 FIELDS(QData_GameManager, titre, installDate, lastShopSync_timestamp, data_Energie, pileMissionsTavrin_activer,

@@ -4,7 +4,7 @@
 // After a save or a load its lists and records are the very ones of the save root `GameSavedEvo`.
 #pragma once
 
-#include "save/QData_SaveEvo.h"
+#include "core/records/QData_SaveEvo.h"
 
 struct Data_Heros;
 struct QData_ExplorationEvo;

@@ -2,11 +2,11 @@
 
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "core/data/LessonFile.h"
 #include "core/records/QData_TextGame.h"
 #include "engine/file/Assets.h"
 #include "engine/file/Files.h"
 #include "engine/type/Json.h"
-#include "storyboard/LessonFile.h"
 
 FIELDS(QText_Lignetrad, keyDicoTrad, valText)
 FIELDS(QList_LigneTrad, lignesTrad)

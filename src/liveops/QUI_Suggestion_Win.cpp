@@ -2,8 +2,8 @@
 
 #include "core/DiveZiz_Log.h"
 #include "core/QTrad_Manager.h"
+#include "core/records/QSuggestion_Data.h"
 #include "engine/object/Call.h"
-#include "liveops/QSuggestion_Data.h"
 #include "liveops/QSuggestion_Manager.h"
 #include "shell/QCore_UIManager.h"
 

@@ -1,8 +1,8 @@
 // Of two games the player keeps one. What he has paid in the other comes along with Orders::bringAlong, the rest here.
 #pragma once
 
+#include "core/records/QData_SaveEvo.h"
 #include "save/PlayerRunSave_Data.h"
-#include "save/QData_SaveEvo.h"
 
 // What only this phone has received, since the studio sends it once. What the game that goes on was given waits no
 // more.

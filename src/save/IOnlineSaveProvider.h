@@ -1,11 +1,11 @@
 // A service that keeps a copy of the player's save. OnlineSaveManager drives the one in use.
 #pragma once
 
+#include "core/records/QData_SaveEvo.h"
 #include "engine/task/Task.h"
 #include "engine/type/Enum.h"
 #include "platform/Device.h"
 #include "save/PlayerRunSave_Data.h"
-#include "save/QData_SaveEvo.h"
 #include "save/QData_SaveInfos.h"
 
 // What stands there. Each copy has a name of its own; the place is empty when there is none.

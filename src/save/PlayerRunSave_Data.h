@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/QWorldLiveOps_Base_Data.h"
-#include "liveops/QSuggestion_Data.h"
+#include "core/records/QSuggestion_Data.h"
 #include "liveops/Qworld_Kdo_Data.h"
 #include "shop/QWPayTransaction_Data.h"
 

@@ -1,13 +1,13 @@
-#include "save/QData_SaveEvo.h"
+#include "core/records/QData_SaveEvo.h"
 
 #include "core/records/Data_EvoMission.h"
 #include "core/records/PackPaiement.h"
+#include "core/records/PaymentData.h"
 #include "core/records/PlayerSelvaneZVX.h"
 #include "core/records/QData_GameVar.h"
 #include "core/records/QData_StatsEvo.h"
 #include "liveops/ConnectionGift_Data.h"
 #include "liveops/QDailyRewards_Datas.h"
-#include "shop/PaymentData.h"
 #include "shop/QPayment_TransactionData.h"
 #include "worldmap/QExploration_Data.h"
 

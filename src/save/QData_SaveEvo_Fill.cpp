@@ -1,10 +1,10 @@
 // What a save takes over from the live state, and gives back.
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "core/records/QData_SaveEvo.h"
 #include "core/records/QData_SubList.h"
 #include "platform/Device.h"
 #include "save/Progress.h"
-#include "save/QData_SaveEvo.h"
 #include "shop/QPayment_TransactionData.h"
 
 namespace {

@@ -5,7 +5,7 @@
 #include "core/QData_GameManager.h"
 #include "core/data/DiveZiz_Data.h"
 #include "core/records/Data_Heros.h"
-#include "save/QData_SaveEvo.h"
+#include "core/records/QData_SaveEvo.h"
 
 namespace {
 

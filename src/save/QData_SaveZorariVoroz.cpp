@@ -1,16 +1,16 @@
-#include "save/QData_SaveZorariVoroz.h"
+#include "core/records/QData_SaveZorariVoroz.h"
 
 #include "core/DiveZiz_Json.h"
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "core/records/PackPaiement.h"
+#include "core/records/PaymentData.h"
 #include "core/records/QData_Annonce.h"
+#include "core/records/QData_GroupeTarifaire.h"
 #include "engine/Background.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
-#include "shop/PaymentData.h"
-#include "shop/QData_GroupeTarifaire.h"
 
 FIELDS(QData_SaveZorariVoroz, ghostSend, confirmedAccount, phoneFacture, emailFacture, accountNumber,
        consecutiveGiftDays, new_annonces, other_annonces, deleted_annonces, new_missions, other_missions,

@@ -1,10 +1,10 @@
 #include "save/SavePayloads.h"
 
 #include "core/DiveZiz_Json.h"
+#include "core/records/PaymentData.h"
 #include "core/records/QData_StatsEvo.h"
 #include "liveops/ConnectionGift_Data.h"
 #include "liveops/QDailyRewards_Datas.h"
-#include "shop/PaymentData.h"
 
 FIELDS(CoreGameSavedata, gameEvo, system, StatsEvoHeros, StatsEvoSkills)
 FIELDS(MiscSavedata, payments, calendarDays, calendarOwed, connectionGift, ongoingPayments, promoDemo_timerChrono,

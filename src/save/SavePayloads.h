@@ -2,7 +2,7 @@
 // the save that they are made from.
 #pragma once
 
-#include "save/QData_SaveEvo.h"
+#include "core/records/QData_SaveEvo.h"
 
 struct QDailyRewards_JourDatas;
 

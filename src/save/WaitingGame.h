@@ -2,8 +2,8 @@
 // cloud stands nowhere else.
 #pragma once
 
+#include "core/records/QData_SaveEvo.h"
 #include "save/PlayerRunSave_Data.h"
-#include "save/QData_SaveEvo.h"
 
 struct WaitingGame {
   DESCRIBED(WaitingGame)

@@ -4,11 +4,11 @@
 #include "core/DiveZiz_Log.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "core/records/QAnalyticData.h"
 #include "engine/Clock.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "engine/type/Json.h"
-#include "services/QAnalyticData.h"
 #include "services/QAnalytic_Manager.h"
 #include "services/QAnalytic_SaveManager.h"
 

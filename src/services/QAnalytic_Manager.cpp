@@ -7,11 +7,11 @@
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "core/QWebManager.h"
+#include "core/records/QAnalyticData.h"
 #include "engine/Clock.h"
 #include "platform/Analytics.h"
 #include "platform/Device.h"
 #include "services/Consent.h"
-#include "services/QAnalyticData.h"
 #include "services/QCloud_Messaging_Manager.h"
 
 using QData_Enum::AnalyticEvent;

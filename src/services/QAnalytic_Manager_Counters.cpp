@@ -9,10 +9,10 @@
 #include "core/records/Data_Glyphe.h"
 #include "core/records/Data_ScenarioCombat.h"
 #include "core/records/PlayerSelvaneZVX.h"
+#include "core/records/QAnalyticData.h"
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "engine/Text.h"
-#include "services/QAnalyticData.h"
 #include "services/QAnalytic_Manager.h"
 
 namespace {

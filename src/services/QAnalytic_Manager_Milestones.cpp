@@ -6,8 +6,8 @@
 #include "core/data/DiveZiz_Data.h"
 #include "core/records/Data_EvoMission.h"
 #include "core/records/Data_ScenarioCombat.h"
+#include "core/records/QAnalyticData.h"
 #include "core/records/QData_Continent.h"
-#include "services/QAnalyticData.h"
 #include "services/QAnalytic_Manager.h"
 
 namespace {

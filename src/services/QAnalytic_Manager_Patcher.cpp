@@ -4,11 +4,11 @@
 #include "core/QData_GameManager.h"
 #include "core/data/DiveZiz_Data.h"
 #include "core/records/PlayerSelvaneZVX.h"
+#include "core/records/QAnalyticData.h"
 #include "core/records/QData_Continent.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
 #include "services/Consent.h"
-#include "services/QAnalyticData.h"
 #include "services/QAnalytic_Manager.h"
 
 namespace {

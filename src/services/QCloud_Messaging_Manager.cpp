@@ -5,6 +5,7 @@
 #include "core/Features.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "core/records/QOnboardPayment_PackInfos.h"
 #include "engine/file/Settings.h"
 #include "engine/object/World.h"
 #include "engine/type/Letters.h"
@@ -12,7 +13,6 @@
 #include "platform/PushService.h"
 #include "services/Consent.h"
 #include "shell/LoadingManager.h"
-#include "shop/QOnboardPayment_PackInfos.h"
 
 using QData_Enum::AnalyticEvent;
 

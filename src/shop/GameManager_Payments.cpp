@@ -7,8 +7,8 @@
 #include "core/GameManager_Tuning.h"
 #include "core/QData_GameManager.h"
 #include "core/records/PackPaiement.h"
+#include "core/records/PaymentData.h"
 #include "engine/Clock.h"
-#include "shop/PaymentData.h"
 
 namespace GameManager {
 

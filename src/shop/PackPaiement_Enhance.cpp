@@ -2,8 +2,8 @@
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "core/records/PackPaiement.h"
+#include "core/records/QData_GroupeTarifaire.h"
 #include "engine/type/Json.h"
-#include "shop/QData_GroupeTarifaire.h"
 
 namespace {
 

@@ -4,10 +4,10 @@
 #pragma once
 
 #include "core/records/PackPaiement.h"
+#include "core/records/QOnboardPayment_PackInfos.h"
 #include "engine/Event.h"
 #include "engine/object/Component.h"
 #include "engine/task/Task.h"
-#include "shop/QOnboardPayment_PackInfos.h"
 
 class QOnboardPayment_Manager final : public Component {
  public:

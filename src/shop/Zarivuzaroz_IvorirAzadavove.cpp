@@ -2,10 +2,10 @@
 
 #include "core/DiveZiz.h"
 #include "core/DiveZiz_Log.h"
+#include "core/records/PaymentData.h"
 #include "engine/type/Json.h"
 #include "engine/web/WebRequest.h"
 #include "save/QMgr_SaveManager.h"
-#include "shop/PaymentData.h"
 #include "shop/older/Zorarivoroz_DataPromotion.h"
 
 FIELDS(Zarivuzaroz_IvorirAzadavove)

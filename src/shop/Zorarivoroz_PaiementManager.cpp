@@ -152,6 +152,15 @@ Ptr<QData_GroupeTarifaire> GetGroupeTarifaire(const std::string& gt_tag) {
   return Extensions::Find(save->groupe_tarifaires, [&](auto& market) { return market.tag == gt_tag; });
 }
 
+void PaymentData::TryFillPaysystemIfNotExist() {
+  auto tagged = [](auto& list, const std::string& tag) {
+    return Extensions::Find(list, [&](auto& one) { return !tag.empty() && one.tag == tag; });
+  };
+  auto market = packs.empty() || paysystem ? nullptr : GetGroupeTarifaire(packs[0]->GetPrice()->groupe_tarifaire);
+  if (market) paysystem = tagged(market->paysystems, paysystem_tag);
+  if (paysystem && !subpaysystem) subpaysystem = tagged(paysystem->subpaysystems, subpaysystem_tag);
+}
+
 bool CanConvertGroupeTarifaire(const std::string& country_devise) {
   auto save = account();
   return save && save->groupe_tarifaires != nullptr && save->groupe_tarifaires.find([&](auto& market) {

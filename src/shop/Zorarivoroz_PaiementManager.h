@@ -8,8 +8,8 @@
 // Orders, whose note keeps them from being given twice.
 #pragma once
 
+#include "core/records/PaymentData.h"
 #include "engine/task/Task.h"
-#include "shop/PaymentData.h"
 
 struct QData_SaveZorariVoroz;
 struct QPayment_TransactionData;

@@ -3,7 +3,7 @@
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "core/records/PackPaiement.h"
-#include "shop/QData_GroupeTarifaire.h"
+#include "core/records/QData_GroupeTarifaire.h"
 #include "shop/QWPay_Manager.h"
 #include "shop_screens/PackView.h"
 

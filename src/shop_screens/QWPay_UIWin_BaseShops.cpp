@@ -2,8 +2,8 @@
 
 #include "core/QData_Enum_Game.h"
 #include "core/QTrad_Manager.h"
+#include "core/records/QData_SaveZorariVoroz.h"
 #include "engine/ui/ScrollView.h"
-#include "save/QData_SaveZorariVoroz.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/QCore_UIManager.h"
 #include "shop/GameManager_Country.h"

@@ -3,11 +3,11 @@
 #include "account/Zorarivoroz_AccountManager.h"
 #include "core/DiveZiz_Log.h"
 #include "core/QTrad_Manager.h"
+#include "core/records/QData_GroupeTarifaire.h"
 #include "engine/Clock.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/UI_WinMessageSystem.h"
-#include "shop/QData_GroupeTarifaire.h"
 #include "shop_screens/older/GatewayScreens.h"
 
 FIELDS(UI_WinSelectCountry, closeBtn, okBtn, message, illustration, LoadPanel, countryDropdown,

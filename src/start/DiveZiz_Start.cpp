@@ -14,6 +14,7 @@
 #include "core/QWebManager.h"
 #include "core/data/DiveZiz_Data.h"
 #include "core/records/Data_Heros.h"
+#include "core/records/QData_GroupeTarifaire.h"
 #include "engine/file/Preferences.h"
 #include "platform/Device.h"
 #include "save/DiveZiz_SavePatches.h"
@@ -25,7 +26,6 @@
 #include "shell/UI_WinMessageSystem.h"
 #include "shop/GameManager_Country.h"
 #include "shop/Orders.h"
-#include "shop/QData_GroupeTarifaire.h"
 #include "start/QLaunchingScreen_Manager.h"
 #include "worldmap/UI_WinContinent.h"
 

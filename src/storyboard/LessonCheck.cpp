@@ -7,8 +7,8 @@
 #include "core/data/DiveZiz_Assets.h"
 #include "core/data/DiveZiz_Data.h"
 #include "core/records/Data_ScenarioCombat.h"
+#include "core/records/QStoryboarding_RolePage.h"
 #include "engine/Text.h"
-#include "storyboard/QStoryboarding_RolePage.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
 
 using QData_Enum::TipeCommande;

@@ -1,13 +1,13 @@
-#include "storyboard/QStoryboarding_RoleCommand.h"
+#include "core/records/QStoryboarding_RoleCommand.h"
 
 #include "account/Zorarivoroz_AccountManager.h"
 #include "core/DiveZiz_Log.h"
 #include "core/QTrad_Manager.h"
 #include "core/data/DiveZiz_Data.h"
 #include "core/records/Data_Dialogue.h"
+#include "core/records/QStoryboarding_RolePage.h"
 #include "engine/Clock.h"
 #include "services/QAnalytic_Manager.h"
-#include "storyboard/QStoryboarding_RolePage.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
 
 FIELDS(QStoryboarding_RoleCommand, _dialogID, _commandText, _commandParameters, _passerSiNonDispo, _iconFaceSpeaker,

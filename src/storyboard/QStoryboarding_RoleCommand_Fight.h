@@ -1,7 +1,7 @@
 // Commands that take part in the fight; their parameters stand in the source file. The table of codes calls them.
 #pragma once
 
-#include "storyboard/QStoryboarding_RoleCommand.h"
+#include "core/records/QStoryboarding_RoleCommand.h"
 
 namespace FightCommands {
 

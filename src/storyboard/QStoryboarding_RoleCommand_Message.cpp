@@ -4,12 +4,12 @@
 #include "core/GameManager.h"
 #include "core/QData_Enum_Puzzle.h"
 #include "core/QStoryboarding_RoleTrigger.h"
+#include "core/records/QStoryboarding_RoleCommand.h"
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "puzzle/Puzzle_Manager.h"
 #include "shell/QCore_UIManager.h"
 #include "storyboard/QStoryboarding_DialogMessage_Win.h"
-#include "storyboard/QStoryboarding_RoleCommand.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
 
 using Command = QStoryboarding_RoleCommand;

@@ -6,6 +6,7 @@
 #include "combat/QCombat_Manager_Levels.h"
 #include "core/DiveZiz_Log.h"
 #include "core/data/DiveZiz_Data.h"
+#include "core/records/QStoryboarding_RolePage.h"
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "engine/draw/Label.h"
@@ -13,7 +14,6 @@
 #include "puzzle/Puzzle_Manager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/QNotification_ModalWin.h"
-#include "storyboard/QStoryboarding_RolePage.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
 
 using Director = QStoryboarding_RoleRealisateur;

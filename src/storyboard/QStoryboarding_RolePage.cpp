@@ -1,4 +1,4 @@
-#include "storyboard/QStoryboarding_RolePage.h"
+#include "core/records/QStoryboarding_RolePage.h"
 
 #include "combat/QCombat_Manager_StaticEffects.h"
 #include "core/DiveZiz_Json.h"

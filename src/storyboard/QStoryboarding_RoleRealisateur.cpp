@@ -9,11 +9,11 @@
 #include "core/QStoryboarding_RoleTrigger.h"
 #include "core/data/DiveZiz_Assets.h"
 #include "core/records/Data_ScenarioCombat.h"
+#include "core/records/QStoryboarding_RolePage.h"
 #include "engine/Clock.h"
 #include "engine/object/World.h"
 #include "shell/LoadingManager.h"
 #include "shell/UI_CutOutComp.h"
-#include "storyboard/QStoryboarding_RolePage.h"
 
 FIELDS(QStoryboarding_RoleRealisateur, _mainCutoutMask, _finger, _stagePointer, _heroTutosID, _onLoadDelay)
 

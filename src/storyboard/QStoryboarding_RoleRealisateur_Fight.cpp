@@ -14,11 +14,11 @@
 #include "core/records/Data_Heros.h"
 #include "core/records/Data_IA.h"
 #include "core/records/Data_Warrior.h"
+#include "core/records/QStoryboarding_RolePage.h"
 #include "engine/anim/Tween.h"
 #include "engine/object/World.h"
 #include "engine/ui/Parts.h"
 #include "puzzle/Puzzle_Manager.h"
-#include "storyboard/QStoryboarding_RolePage.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
 
 using Director = QStoryboarding_RoleRealisateur;

@@ -2,6 +2,7 @@
 
 #include "account/Zorarivoroz_AccountManager.h"
 #include "core/QData_GameManager.h"
+#include "core/records/QData_SaveZorariVoroz.h"
 #include "engine/Text.h"
 #include "engine/file/Cipher.h"
 #include "engine/file/Files.h"
@@ -10,7 +11,6 @@
 #include "engine/type/Json.h"
 #include "engine/type/Letters.h"
 #include "engine/web/WebRequest.h"
-#include "save/QData_SaveZorariVoroz.h"
 #include "shop/Zorarivoroz_PaiementManager.h"
 #include "studio/Answer.h"
 #include "workshop/Workshop.h"

@@ -4,7 +4,7 @@
 
 #include <atomic>
 
-#include "shop/PaymentData.h"
+#include "core/records/PaymentData.h"
 
 namespace OlderShop {
 

@@ -4,12 +4,12 @@
 #include "core/GameManager_Cost.h"
 #include "core/GameManager_Tuning.h"
 #include "core/QData_GameManager.h"
+#include "core/records/PaymentData.h"
 #include "engine/Clock.h"
 #include "services/QAdsSystem_Manager.h"
 #include "services/QAdsSystem_WinSpecialOffer_Win.h"
 #include "services/SpecialOffer.h"
 #include "shop/GameManager_Payments.h"
-#include "shop/PaymentData.h"
 #include "workshop/Bench.h"
 
 class TestQuenbyPaiementDoute final : public Bench {

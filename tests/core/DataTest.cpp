@@ -18,11 +18,11 @@
 #include "core/records/Data_Skill.h"
 #include "core/records/Data_Warrior.h"
 #include "core/records/QData_Diapo.h"
+#include "core/records/QData_SaveEvo.h"
 #include "core/records/QNotificationPopUp_Data.h"
+#include "core/records/QStoryboarding_RolePage.h"
 #include "engine/file/Files.h"
 #include "platform/Content.h"
-#include "save/QData_SaveEvo.h"
-#include "storyboard/QStoryboarding_RolePage.h"
 
 TEST(Data, GoesTogether) {
   for (auto& complaint : checkData()) ADD_FAILURE() << complaint;

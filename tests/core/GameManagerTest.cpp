@@ -17,13 +17,13 @@
 #include "core/records/Data_Heros.h"
 #include "core/records/Data_RegionCombat.h"
 #include "core/records/Data_ScenarioCombat.h"
+#include "core/records/PaymentData.h"
 #include "core/records/PlayerSelvaneZVX.h"
 #include "core/records/QData_ExplorationEvo.h"
 #include "engine/Clock.h"
 #include "services/QAnalytic_Manager.h"
 #include "shell/LoadingManager.h"
 #include "shop/GameManager_Payments.h"
-#include "shop/PaymentData.h"
 
 using namespace GameManager;
 

@@ -4,7 +4,7 @@
 #include "Testing.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
-#include "storyboard/QStoryboarding_RolePage.h"
+#include "core/records/QStoryboarding_RolePage.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
 
 struct Lesson : testing::Test {

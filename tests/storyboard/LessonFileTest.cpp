@@ -6,8 +6,10 @@
 #include "core/Features.h"
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
+#include "core/data/LessonFile.h"
 #include "core/records/Data_Heros.h"
 #include "core/records/Data_ScenarioCombat.h"
+#include "core/records/QStoryboarding_RolePage.h"
 #include "engine/Text.h"
 #include "liveops/QComp_AnnonceButton.h"
 #include "liveops/QNotificationAndAlert_UINewItem_UIWin.h"
@@ -16,9 +18,7 @@
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/UI_CutOutComp.h"
-#include "storyboard/LessonFile.h"
 #include "storyboard/QStoryboarding_DialogMessage_Win.h"
-#include "storyboard/QStoryboarding_RolePage.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
 
 using Director = QStoryboarding_RoleRealisateur;

@@ -7,9 +7,9 @@
 #include "core/QData_GameManager.h"
 #include "core/data/DiveZiz_Data.h"
 #include "core/records/Data_Heros.h"
+#include "core/records/QStoryboarding_RolePage.h"
 #include "puzzle/Puzzle_Grid.h"
 #include "shell/LoadingManager.h"
-#include "storyboard/QStoryboarding_RolePage.h"
 #include "storyboard/QStoryboarding_RoleRealisateur.h"
 
 using GameManager::data;

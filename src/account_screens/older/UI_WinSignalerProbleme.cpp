@@ -10,16 +10,16 @@
 #include "core/GameManager.h"
 #include "core/QData_GameManager.h"
 #include "core/QTrad_Manager.h"
+#include "core/records/QData_GroupeTarifaire.h"
+#include "core/records/QData_SaveEvo.h"
+#include "core/records/QData_SaveZorariVoroz.h"
 #include "engine/file/Preferences.h"
 #include "engine/file/Settings.h"
 #include "engine/type/Letters.h"
 #include "engine/ui/KeyboardRoom.h"
 #include "platform/Device.h"
-#include "save/QData_SaveEvo.h"
-#include "save/QData_SaveZorariVoroz.h"
 #include "shell/QCore_UIManager.h"
 #include "shell/UI_WinMessageSystem.h"
-#include "shop/QData_GroupeTarifaire.h"
 
 FIELDS(UI_WinSignalerProbleme, NameField, EmailField, PhoneField, DetailsField, emailAlert, Loadpanel, CloseBtn,
        ClosePanel, txt_TextNotice, SubmitBtn, WhatsappBtn)

@@ -2,6 +2,7 @@
 
 #include "core/QData_Enum_Puzzle.h"
 #include "core/data/DataFiles.h"
+#include "core/data/LessonFile.h"
 #include "core/data/QAssets.h"
 #include "core/records/Data_Country.h"
 #include "core/records/Data_RegionCombat.h"
@@ -10,7 +11,6 @@
 #include "core/records/QData_Diapo.h"
 #include "core/records/QData_VoiceDiapo.h"
 #include "core/records/QNotificationPopUp_Data.h"
-#include "storyboard/LessonFile.h"
 
 using QData_Enum::GemColor;
 using QData_Enum::TipeCombat;

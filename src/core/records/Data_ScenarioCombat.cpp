@@ -7,7 +7,7 @@
 #include "core/QData_GameManager.h"
 #include "core/records/Data_EvoMission.h"
 #include "core/records/Data_RegionCombat.h"
-#include "storyboard/QStoryboarding_RolePage.h"
+#include "core/records/QStoryboarding_RolePage.h"
 
 FIELDS(Data_ScenarioCombat, id, numeroEtape, textData, tipe, regionId, combatAvecDelai, delai, objectifs,
        objectifsFreemium, objectifsPremium, diapoDebut, diapoFin, boucleEnnemi, ennemisData, ennemisIA,

@@ -2,10 +2,10 @@
 #pragma once
 
 #include "core/QData_Enum_Analytics.h"
+#include "core/records/PaymentData.h"
 #include "engine/draw/Image.h"
 #include "engine/type/Value.h"
 #include "shell/ImageDownloadManager.h"
-#include "shop/PaymentData.h"
 
 namespace GatewayScreens {
 

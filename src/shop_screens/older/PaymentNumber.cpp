@@ -3,8 +3,8 @@
 #include <regex>
 
 #include "account/Zorarivoroz_AccountManager.h"
+#include "core/records/QData_SaveZorariVoroz.h"
 #include "engine/Text.h"
-#include "save/QData_SaveZorariVoroz.h"
 #include "shop/Zorarivoroz_PaiementManager.h"
 #include "shop_screens/older/UI_StoreItem.h"
 

@@ -1,9 +1,9 @@
 // The number that pays, in the first version of the gateway's payments: a page of one window, and a window of its own.
 #pragma once
 
+#include "core/records/PaymentData.h"
 #include "engine/ui/Parts.h"
 #include "engine/ui/TextField.h"
-#include "shop/PaymentData.h"
 
 class UI_StoreItem;
 

@@ -2,9 +2,9 @@
 // until it names the end: each payment is followed by one task of its own.
 #pragma once
 
+#include "core/records/PaymentData.h"
 #include "engine/ui/Parts.h"
 #include "shell/ICoreBaseUIWindow.h"
-#include "shop/PaymentData.h"
 
 class PaymentWait : public Component, public ICoreBaseUIWindow {
  public:

@@ -1,9 +1,9 @@
 // One offer of the older gateway, with its old price and the time that is left. Who sees it has it from then on.
 #pragma once
 
+#include "core/records/QOnboardPayment_PackInfos.h"
 #include "engine/ui/Parts.h"
 #include "shell/ImageDownloadManager.h"
-#include "shop/QOnboardPayment_PackInfos.h"
 
 class QOnBoardingPayment_PromoWidget final : public Component {
  public:

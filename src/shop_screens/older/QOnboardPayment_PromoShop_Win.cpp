@@ -1,8 +1,8 @@
 #include "shop_screens/older/QOnboardPayment_PromoShop_Win.h"
 
 #include "core/DiveZiz_Log.h"
+#include "core/records/QData_SaveZorariVoroz.h"
 #include "engine/anim/Tween.h"
-#include "save/QData_SaveZorariVoroz.h"
 #include "shell/QCore_SingleItemScrollerWidget.h"
 #include "shell/QCore_UIManager.h"
 #include "shop/Zorarivoroz_PaiementManager.h"

@@ -1,8 +1,8 @@
 // One way to pay, in the list of the older gateway, in its own colours. An aggregator shows whom it gathers.
 #pragma once
 
+#include "core/records/QData_PaySystem.h"
 #include "engine/ui/Parts.h"
-#include "shop/QData_PaySystem.h"
 
 class UI_PaySystemItem final : public Component {
  public:

@@ -1,7 +1,7 @@
 #include "shop_screens/older/UI_WinPaySystem.h"
 
 #include "core/QTrad_Manager.h"
-#include "save/QData_SaveZorariVoroz.h"
+#include "core/records/QData_SaveZorariVoroz.h"
 #include "shop/Zorarivoroz_PaiementManager.h"
 #include "shop/older/QPaymentManager.h"
 #include "shop_screens/older/GatewayScreens.h"

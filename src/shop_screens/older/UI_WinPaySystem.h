@@ -2,12 +2,12 @@
 #pragma once
 
 #include "core/QData_Enum_Services.h"
+#include "core/records/PaymentData.h"
 #include "engine/object/Template.h"
 #include "engine/ui/Parts.h"
 #include "engine/ui/TextField.h"
 #include "shell/ICoreBaseUIWindow.h"
 #include "shell/UI_Dropdown.h"
-#include "shop/PaymentData.h"
 
 class UI_StoreItem;
 

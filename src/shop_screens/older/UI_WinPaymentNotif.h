@@ -2,9 +2,9 @@
 // his operator, those of the world's market on a page or by the phone's store.
 #pragma once
 
+#include "core/records/PaymentData.h"
 #include "engine/ui/Parts.h"
 #include "shell/ICoreBaseUIWindow.h"
-#include "shop/PaymentData.h"
 
 class UI_StoreItem;
 

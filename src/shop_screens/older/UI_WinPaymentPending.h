@@ -2,9 +2,9 @@
 // windows, not money: only the gateway ends a payment.
 #pragma once
 
+#include "core/records/PaymentData.h"
 #include "engine/ui/Parts.h"
 #include "shell/ICoreBaseUIWindow.h"
-#include "shop/PaymentData.h"
 
 class UI_StoreItem;
 

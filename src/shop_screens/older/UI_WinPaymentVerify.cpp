@@ -2,7 +2,7 @@
 
 #include "account/GameManager_Report.h"
 #include "core/QTrad_Manager.h"
-#include "save/QData_SaveZorariVoroz.h"
+#include "core/records/QData_SaveZorariVoroz.h"
 #include "shell/UI_Dropdown.h"
 #include "shop/Zorarivoroz_PaiementManager.h"
 #include "shop_screens/older/GatewayScreens.h"

@@ -3,7 +3,7 @@
 #include "account/GameManager_Report.h"
 #include "core/DiveZiz_Log.h"
 #include "core/QTrad_Manager.h"
-#include "save/QData_SaveZorariVoroz.h"
+#include "core/records/QData_SaveZorariVoroz.h"
 #include "shell/PageView.h"
 #include "shop/Zorarivoroz_PaiementManager.h"
 #include "shop_screens/older/GatewayScreens.h"

@@ -1,7 +1,4 @@
-#include "shop/PaymentData.h"
-
-#include "core/Extensions.h"
-#include "shop/Zorarivoroz_PaiementManager.h"
+#include "core/records/PaymentData.h"
 
 namespace Zorarivoroz_PaiementManager {
 
@@ -17,15 +14,6 @@ void PaymentData::SetPaySystem(const Ptr<QData_PaySystem>& system) {
 void PaymentData::SetSubPaySystem(const Ptr<QData_SubPaySystem>& system) {
   subpaysystem = system;
   subpaysystem_tag = system ? system->tag : "";
-}
-
-void PaymentData::TryFillPaysystemIfNotExist() {
-  auto tagged = [](auto& list, const std::string& tag) {
-    return Extensions::Find(list, [&](auto& one) { return !tag.empty() && one.tag == tag; });
-  };
-  auto market = packs.empty() || paysystem ? nullptr : GetGroupeTarifaire(packs[0]->GetPrice()->groupe_tarifaire);
-  if (market) paysystem = tagged(market->paysystems, paysystem_tag);
-  if (paysystem && !subpaysystem) subpaysystem = tagged(paysystem->subpaysystems, subpaysystem_tag);
 }
 
 std::string PaymentData::GetPaysystemURL() const {

@@ -1,4 +1,4 @@
-#include "liveops/QSuggestion_Data.h"
+#include "core/records/QSuggestion_Data.h"
 
 FIELDS(QSuggestion_Data, showLiveCount, nbreCombatJoue, nbreCombatToShow)
 FIELDS(QPromo_SelvaneVerseDataSave_Data, nbrVueSelvaneVerseWindows)

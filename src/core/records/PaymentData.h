@@ -2,9 +2,9 @@
 #pragma once
 
 #include "core/records/PackPaiement.h"
+#include "core/records/QData_GroupeTarifaire.h"
 #include "engine/type/Enum.h"
 #include "platform/Billing.h"
-#include "shop/QData_GroupeTarifaire.h"
 
 namespace Zorarivoroz_PaiementManager {
 

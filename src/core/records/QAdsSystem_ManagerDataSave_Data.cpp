@@ -1,4 +1,4 @@
-#include "services/QAdsSystem_ManagerDataSave_Data.h"
+#include "core/records/QAdsSystem_ManagerDataSave_Data.h"
 
 FIELDS(QAdsSystem_ManagerDataSave_Data, save, glyphesEventCount, glyphesEventStartDate, boostEventPercent,
        boostEventCount, boostEventStartDate, bigRewardEventCount, bigRewardEventStartDate, bigRewardEventStartGlobal,

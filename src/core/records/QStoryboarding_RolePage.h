@@ -4,7 +4,7 @@
 #include "core/QData_Enum_Combat.h"
 #include "core/QData_Enum_Puzzle.h"
 #include "core/QData_Enum_Story.h"
-#include "storyboard/QStoryboarding_RoleCommand.h"
+#include "core/records/QStoryboarding_RoleCommand.h"
 
 struct QStoryboarding_RolePage {
   DESCRIBED(QStoryboarding_RolePage)

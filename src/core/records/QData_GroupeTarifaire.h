@@ -1,8 +1,8 @@
 // A market of the shop: one currency, and the ways of paying there.
 #pragma once
 
+#include "core/records/QData_PaySystem.h"
 #include "engine/task/Task.h"
-#include "shop/QData_PaySystem.h"
 
 struct QData_Country;
 

@@ -1,4 +1,4 @@
-#include "shop/QData_PaySystem.h"
+#include "core/records/QData_PaySystem.h"
 
 FIELDS(QData_Style, background_color, foreground_color, position, label)
 FIELDS(QData_SubPaySystem, name, tag, type, iconUrl)

@@ -1,4 +1,4 @@
-#include "storyboard/LessonFile.h"
+#include "core/data/LessonFile.h"
 
 #include <set>
 
@@ -8,7 +8,7 @@
 #include "core/data/QAssets.h"
 #include "core/records/Data_Dialogue.h"
 #include "core/records/Data_ScenarioCombat.h"
-#include "storyboard/QStoryboarding_RolePage.h"
+#include "core/records/QStoryboarding_RolePage.h"
 
 using QData_Enum::SceneLoad;
 using QData_Enum::TipeCommande;

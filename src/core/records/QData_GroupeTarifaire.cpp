@@ -1,4 +1,4 @@
-#include "shop/QData_GroupeTarifaire.h"
+#include "core/records/QData_GroupeTarifaire.h"
 
 #include <charconv>
 

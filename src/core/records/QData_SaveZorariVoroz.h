@@ -1,9 +1,9 @@
 // What the game keeps of the player's dealings with the studio's servers. It has a file of its own beside the saves.
 #pragma once
 
-#include "liveops/QSuggestion_Data.h"
-#include "services/QAnalyticData.h"
-#include "shop/QOnboardPayment_PackInfos.h"
+#include "core/records/QAnalyticData.h"
+#include "core/records/QOnboardPayment_PackInfos.h"
+#include "core/records/QSuggestion_Data.h"
 
 struct PackPaiementV2;
 struct QData_Annonce;

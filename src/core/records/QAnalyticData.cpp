@@ -1,4 +1,4 @@
-#include "services/QAnalyticData.h"
+#include "core/records/QAnalyticData.h"
 
 FIELDS(QAnalyticData, dateDebutSession, playerLifeDateSave, playerLifeTime_Day, dateFinSession, nbreCombatBegin,
        dureeSession, nbreCombatJoue, nbreSessionToday, maxClickCount_Total, PlayerGlyphe_Total, storyVarActuel,

@@ -4,10 +4,10 @@
 #include "core/QWorldLiveOps_Base_Data.h"
 #include "core/records/Data_JournalStat.h"
 #include "core/records/Int4.h"
+#include "core/records/QAdsSystem_ManagerDataSave_Data.h"
 #include "core/records/QData_Energie.h"
+#include "core/records/QData_SaveZorariVoroz.h"
 #include "core/records/Zorarivoroz_ShopData.h"
-#include "save/QData_SaveZorariVoroz.h"
-#include "services/QAdsSystem_ManagerDataSave_Data.h"
 
 struct ConnectionGift_Data;
 struct Data_EvoMission;
