@@ -415,7 +415,11 @@ Task<CloudWrite> OnlineSaveManager::SaveDatasOnlineToLocale() {
   co_await installing;
   if (waiting) {
     auto saving = QMgr_SaveManager::SaveGame();
-    if (co_await saving) WaitingGame::forget(player);
+    if (co_await saving) {
+      WaitingGame::forget(player);
+      // Another phone has played on, as when he keeps this phone's.
+      if (!copy.id.empty() && !comesFrom(copy.id)) co_return CloudWrite::OtherCopy;
+    }
   }
   co_return CloudWrite::Done;
 }
