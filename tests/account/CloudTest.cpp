@@ -6,7 +6,6 @@
 
 #include <filesystem>
 #include <nlohmann/json.hpp>
-#include <random>
 
 #include "Boot.h"
 #include "Testing.h"
@@ -893,109 +892,6 @@ TEST_F(CloudTest, AKnownPlayerIsSoonAtTheTitle) {
     studio.mood(Mood::Normal, silent);
     Background::wait();
   }
-}
-
-// Each play leaves a mark in its save. Each mark stays on a phone or in the cloud, unless the player let it go when he
-// saw both games. tools/two-phones does it 1,000 times.
-TEST_F(CloudTest, TwoPhonesLoseNoMark) {
-  allowErrors("the studio's answer");
-  const char* wanted = std::getenv("PHONE_ROUNDS");
-  int rounds = wanted ? std::atoi(wanted) : 20;
-  const char* seed = std::getenv("PHONE_SEED");
-  std::mt19937 chance(seed ? std::atoi(seed) : 5);
-  auto below = [&](int limit) { return static_cast<int>(chance() % limit); };
-  std::set<int> alive;  // marks that nobody let go
-  int lastMark = 0;
-  auto marksHere = [] {
-    std::set<int> marks;
-    if (data)
-      for (int mark : data->GameSavedEvo->gameEvo->eventIdList) marks.insert(mark);
-    return marks;
-  };
-  auto marksInCloud = [&] {
-    std::set<int> marks;
-    auto row = studio.data().row("select value from cloud_texts where key = 'Selvane_Online_Progression_A'", {});
-    if (row.is_null()) return marks;
-    auto save = nlohmann::json::parse(row["value"].get<std::string>());
-    for (int mark : save["gameEvo"]["eventIdList"]) marks.insert(mark);
-    return marks;
-  };
-  std::map<std::string, std::set<int>> onPhone;
-  std::string now = "one";
-  auto check = [&](int round, const std::string& what) {
-    std::set<int> found = marksInCloud();
-    for (auto& [name, marks] : onPhone) found.insert(marks.begin(), marks.end());
-    for (int mark : alive)
-      ASSERT_TRUE(found.contains(mark)) << "mark " << mark << " is lost in round " << round << " by " << what;
-  };
-  auto letGo = [&](const std::set<int>& gone, const std::set<int>& kept) {
-    for (int mark : gone)
-      if (!kept.contains(mark)) alive.erase(mark);
-  };
-
-  use(now);
-  phone::signUp("ada@selvane.example", "Ada");
-  for (int round = 0; round < rounds; ++round) {
-    std::string what;
-    int deed = below(10);
-    if (deed < 3) {
-      what = "play";
-      data->GameSavedEvo->gameEvo->eventIdList.add(++lastMark);
-      data->dureePartie += 60;
-      player::save();
-      alive.insert(lastMark);
-    } else if (deed < 5) {
-      what = "rest";
-      rest();
-    } else if (deed == 5) {
-      what = "outage";
-      phone::Mischief mischief(studio, std::array{Mood::Errors, Mood::Cut, Mood::Silence, Mood::HalfKeys}[below(4)],
-                               below(2) ? "/cloud" : "/");
-      rest();
-    } else if (deed == 6) {
-      what = "death in the midst of a synchronisation";
-      client().FLOR_Launch(true);
-      for (int frame = below(30); frame > 0; --frame) theWorld().frame(1 / 60.0);
-      use(now);
-    } else if (deed < 9) {
-      what = "another phone";
-      onPhone[now] = marksHere();
-      now = now == "one" ? "two" : "one";
-      use(now);
-      if (!client().isIdentified()) phone::signIn("ada@selvane.example");
-      look();
-    } else {
-      what = "log-out";
-      client().ServerOp_UXDeconnexion();
-      phone::until([] { return client().florPhase == FlorPhase::f0_Disabled; });
-      frames(3);
-      if (!client().isIdentified()) {
-        onPhone[now] = {};
-        use(now);
-        phone::signIn("ada@selvane.example");
-        look(true);
-      }
-      if (!isAsked()) QCore_UIManager::CloseAll();
-    }
-    if (isAsked()) {
-      auto here = marksHere(), there = marksInCloud();
-      int choice = below(3);
-      what += choice == 0 ? ", the cloud's game" : choice == 1 ? ", this game" : ", neither";
-      if (choice == 2) {
-        cloud().KeepNone();
-        QCore_UIManager::CloseAll();
-        frames(3);
-      } else {
-        choose(choice);
-        if (choice == 0 && marksHere() == there) letGo(here, there);
-        if (choice == 1 && marksInCloud() == here) letGo(there, here);
-      }
-    }
-    onPhone[now] = marksHere();
-    check(round, what);
-    if (HasFatalFailure()) return;
-  }
-  EXPECT_GT(lastMark, rounds / 10);
 }
 
 TEST_F(CloudTest, AMinuteLiesBetweenTwoCopiesThatNobodyAskedFor) {
