@@ -221,7 +221,7 @@ class QworldServer_Manager final : public Component {
   std::optional<Task<>> cloudCopy;             // the last one that was asked for
   std::optional<Ref<Component>> logOutWindow;  // that asked for it
   void forgetAccount();
-  static void RestartGame();
+  static Task<> RestartGame();
 
   // Seconds for which the start of the game waits for the session, and then for the gifts.
   static constexpr float startPatience = 4;

@@ -165,7 +165,8 @@ void Client::endLogOut() {
     EraseAllZorariVorozFiles();
     forgetAccount();
     Features::resetAll();
-    return RestartGame();
+    RestartGame();
+    return;
   }
   // What can't be erased would be the next player's.
   bool canLeave = saved && Files::canChange(QMgr_SaveManager::DataSaveDirectory());
@@ -229,7 +230,9 @@ void Client::ClearDataAfterLogOut(const std::string& player) {
   RestartGame();
 }
 
-void Client::RestartGame() {
+// During another change of scene it would be refused, and nothing is saved before it.
+Task<> Client::RestartGame() {
+  co_await until([] { return !LoadingManager::LoadingScreenActive(); });
   DiveZiz::Log("logout Reloading scene");
   using QData_Enum::ModeGameplay;
   bool onMap = GameManager::CurrentScene() == QData_Enum::SceneLoad::Continent;
