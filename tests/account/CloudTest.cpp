@@ -532,6 +532,7 @@ TEST_F(CloudTest, AnotherPlayersGameStaysHis) {
   EXPECT_EQ(data->storyVar, adas);
   look(true);
   QCore_UIManager::RegisterWinForAutoShowSequence<UI_WinOption>(QData_Enum::UIAutoShowSequenceType::Opportunities);
+  LoadingManager::leave(QData_Enum::ModeGameplay::TitreLogo);  // His own comes after that.
   answerOffer(true);
   EXPECT_FALSE(QCore_UIManager::AutoShowWaits()) << "her news";
   EXPECT_TRUE(Orders::isGiven("unheard")) << "nor does he get what the store delivers once more";
