@@ -45,10 +45,10 @@ struct FamilyTest : testing::Test {
   std::map<std::string, std::string> alive;  // the marks that nobody let go, and whose they are
   std::string story;
   int lastMark = 0;
-  int life = 0;         // frames that the phone still has; 0: as many as it likes
-  bool outage = false;  // The servers fail.
-  bool putOff = false;  // He has said "later" since the game was started.
-  Marks replaced;       // whose copy in the cloud may go for another game
+  int life = 0;                    // frames that the phone still has; 0: as many as it likes
+  bool outage = false;             // The servers fail.
+  bool putOff = false;             // He has said "later" since the game was started.
+  std::set<std::string> replaced;  // whose copy in the cloud may go for another game
 
   ~FamilyTest() override {
     phone::putAway();
@@ -102,6 +102,11 @@ struct FamilyTest : testing::Test {
       if (!order->PackTag.empty()) marks.insert(order->TransactionUID);
     return marks;
   }
+  // Purchases come along, whichever game he takes.
+  static Marks playsIn(Marks marks) {
+    std::erase_if(marks, [](auto& mark) { return mark.starts_with("purchase"); });
+    return marks;
+  }
   Game& waiting(const std::string& account) { return games[account + "'s that waits on " + now]; }
   Game& copied(const std::string& account) { return games[account + "'s in the cloud"]; }
 
@@ -126,7 +131,7 @@ struct FamilyTest : testing::Test {
 
   void check(const std::map<std::string, Game>& before) {
     for (auto& [mark, owner] : alive) {
-      Marks holders;
+      std::set<std::string> holders;
       for (auto& [place, game] : games)
         if (game.marks.contains(mark) && (owner.empty() || game.owner.empty() || game.owner == owner))
           holders.insert(game.owner);
@@ -137,7 +142,7 @@ struct FamilyTest : testing::Test {
       auto was = before.at(account + "'s in the cloud").marks, is = copied(account).marks;
       for (auto& mark : is) {
         if (was.contains(mark)) continue;
-        Marks owners;
+        std::set<std::string> owners;
         for (auto& [place, game] : before)
           if (game.marks.contains(mark)) owners.insert(game.owner);
         EXPECT_TRUE(owners.empty() || owners.contains("") || owners.contains(account))
@@ -151,9 +156,9 @@ struct FamilyTest : testing::Test {
   // Whoever is online doesn't find an empty game where he has one of his own.
   void checkHisGameCame() {
     std::string who = player();
-    bool his = !who.empty() && (games[now].owner.empty() || games[now].owner == who);
-    if (his && games[now].marks.empty())
-      EXPECT_TRUE(copied(who).marks.empty() && waiting(who).marks.empty()) << who << "'s game doesn't come" << story;
+    auto& [owner, marks] = games[now];
+    if (who.empty() || !marks.empty() || (!owner.empty() && owner != who)) return;
+    EXPECT_TRUE(copied(who).marks.empty() && waiting(who).marks.empty()) << who << "'s game doesn't come" << story;
   }
 
   // --- What he does ---
@@ -177,6 +182,17 @@ struct FamilyTest : testing::Test {
     tell("starts the game on phone " + name);
     use(name);
     start();
+  }
+  // Whoever's phone dies starts the game anew.
+  bool diesDuring(const std::function<void()>& deeds) {
+    try {
+      deeds();
+      return false;
+    } catch (Death) {
+      life = 0;
+      startOn(now);
+      return true;
+    }
   }
   // After a log-out. The phone may die just then.
   void beginAnew() {
@@ -269,25 +285,13 @@ struct FamilyTest : testing::Test {
     if (which == 2) cloud().KeepNone(), putOff = true;
     QCore_UIManager::CloseModal(
         dynamic_cast<ICoreBaseUIModal*>(QCore_UIManager::GetOpenedModalOfType("UI_OnlineSavesManager").get()), true);
-    bool dies = false;
-    try {
-      settle();
-    } catch (Death) {
-      dies = true;
-      life = 0;
-      startOn(now);
-    }
+    bool dies = diesDuring([&] { settle(); });
     survey();
-    // Purchases come along, whichever he takes.
-    auto same = [](const Marks& one, const Marks& two) {
-      return std::all_of(one.begin(), one.end(), [&](auto& mark) { return mark[1] == 'u' || two.contains(mark); });
-    };
-    auto& left = which == 0 ? here : other;
-    auto& taken = which == 0 ? other : here;
+    auto &taken = which == 0 ? other : here, &left = which == 0 ? here : other;
     auto& holds = which == 0 || !waits.empty() ? games[now].marks : copied(who).marks;
-    bool done = which < 2 && same(taken, holds) && same(holds, taken) && (which == 0 || waiting(who).marks.empty());
-    for (auto& mark : left)
-      if (done && mark[1] == 'l' && !taken.contains(mark)) alive.erase(mark);
+    bool done = which < 2 && playsIn(taken) == playsIn(holds) && (which == 0 || waiting(who).marks.empty());
+    for (auto& mark : playsIn(left))
+      if (done && !taken.contains(mark)) alive.erase(mark);
     EXPECT_TRUE(done || which == 2 || dies || outage || isAsked()) << "his choice comes to nothing" << story;
   }
 
@@ -304,21 +308,14 @@ struct FamilyTest : testing::Test {
       if (known && player() != account) below(3) ? endSession() : logOut();
       if (!phone::client().isIdentified()) return below(8) ? signIn(account) : openForm();
     }
-    if (phone::client().isIdentified()) look(true);
+    look(true);
   }
 
   void round(const std::function<void()>& deeds) {
     auto before = games;
     replaced.clear();
-    bool dies = false;
-    try {
-      deeds();
-    } catch (Death) {
-      dies = true;
-      life = 0;
-      startOn(now);
-      answer();
-    }
+    bool dies = diesDuring(deeds);
+    if (dies) answer();
     life = 0;
     survey();
     check(before);
@@ -362,10 +359,11 @@ struct FamilyTest : testing::Test {
       if (!below(5)) life = 1 + below(40);
       std::optional<phone::Mischief> mischief;
       outage = !below(8);
-      if (outage)
+      if (outage) {
+        tell("The servers fail:");
         mischief.emplace(studio, std::array{Mood::Errors, Mood::Cut, Mood::Silence, Mood::HalfKeys}[below(4)],
                          std::array{"/cloud", "/cloud/write", "/"}[below(3)]);
-      if (outage) tell("The servers fail:");
+      }
       round([&] { deed(below(20)), answer(); });
     }
     outage = false;
