@@ -1,5 +1,9 @@
 #include "core/Comp_ThreadCarrier.h"
 
+#include "core/GameManager.h"
+#include "core/QData_GameManager.h"
+#include "engine/Clock.h"
+
 FIELDS(Comp_ThreadCarrier)
 
 void Comp_ThreadCarrier::AddPrediction(Cancel source, std::function<bool()> condition) {
@@ -21,6 +25,17 @@ void Comp_ThreadCarrier::onFrame() {
   for (auto& one : predictionPool) ask(one);
   predictionPool.clear();
   countTime();
+}
+
+void Comp_ThreadCarrier::countTime() {
+  auto& game = GameManager::data;
+  if (!game) return;
+  // In whole seconds: after 145 hours of play a frame is too short to change a number of this kind.
+  float whole = std::floor(playedSince += theClock().delta());
+  game->dureePartie += whole;
+  playedSince -= whole;
+  game->dureeSession += theClock().delta();
+  tellTime();
 }
 
 void Comp_ThreadCarrier::ask(Prediction& one) {

@@ -26,7 +26,8 @@ class Comp_ThreadCarrier final : public QMonoSingleton<Comp_ThreadCarrier> {
     std::function<bool()> condition;
   };
   void ask(Prediction& one);
-  void countTime();  // tells the counters of QAnalytic_Manager
+  void countTime();
+  void tellTime();  // to the counters of QAnalytic_Manager
 
   std::vector<Prediction> predictionPoolCache, predictionPool;  // those to ask next; those being asked
   float playedSince = 0;                                        // the last whole second

@@ -256,17 +256,11 @@ void PatchNbreVostra(int stars) {
 
 }  // namespace QAnalytic_Manager
 
-void Comp_ThreadCarrier::countTime() {
-  auto& game = GameManager::data;
-  if (!game) return;
-  // In whole seconds: after 145 hours of play a frame is too short to change a number of this kind.
-  float whole = std::floor(playedSince += theClock().delta());
-  game->dureePartie += whole;
-  playedSince -= whole;
-  game->dureeSession += theClock().delta();
+void Comp_ThreadCarrier::tellTime() {
+  auto& game = *GameManager::data;
   // Saves from elsewhere may lack parts.
-  auto& save = game->GameSavedEvo;
+  auto& save = game.GameSavedEvo;
   if (!save || !save->zorariVoroz || !save->zorariVoroz->analyticData) return;
-  save->zorariVoroz->analyticData->dureeSession = toInt(game->dureeSession / 60);
+  save->zorariVoroz->analyticData->dureeSession = toInt(game.dureeSession / 60);
   QAnalytic_Manager::EventDureeSession();
 }
