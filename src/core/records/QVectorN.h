@@ -4,7 +4,7 @@
 //
 // What the numbers of a code mean stands where they are read: conditions in storyboard/QCore_Condition_Codes.cpp,
 // commands in storyboard/QStoryboarding_RoleCommand_*.cpp, wishes in combat/Data_EvoMission_Wishes.cpp, rules of a
-// brain in combat/QIA_Synapse.cpp, rewards in liveops/QLootingSystem_RewardManager_Make.h.
+// brain in combat/Data_IA_Rules.cpp, rewards in liveops/QLootingSystem_RewardManager_Make.h.
 #pragma once
 
 #include "engine/type/Record.h"
