@@ -2,7 +2,6 @@
 
 #include "account/QworldServer_Manager.h"
 #include "core/DiveZiz_Device.h"
-#include "core/DiveZiz_Log.h"
 #include "engine/type/Letters.h"
 
 FIELDS(QWorld_UIWin_CreationCompte, PseudoVal, emailVal, mdpVal, mdpConfirmVal, pseudoAlertObject, emailAlertObject,

@@ -6,7 +6,6 @@
 #include "core/GameManager_Save.h"
 #include "core/GameManager_Score.h"
 #include "core/QData_Enum_Screens.h"
-#include "core/QData_GameManager.h"
 #include "core/records/Data_Heros.h"
 #include "engine/Clock.h"
 #include "engine/input/DoubleTap.h"

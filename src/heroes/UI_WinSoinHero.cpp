@@ -1,6 +1,5 @@
 #include "heroes/UI_WinSoinHero.h"
 
-#include "core/GameManager.h"
 #include "core/GameManager_Cost.h"
 #include "core/GameManager_Save.h"
 #include "core/GameManager_Score.h"

@@ -3,7 +3,6 @@
 #include "core/GameManager_Save.h"
 #include "core/GameManager_Score.h"
 #include "core/GameManager_Spoken.h"
-#include "core/GameManager_Tuning.h"
 #include "core/QTrad_Manager.h"
 #include "engine/Text.h"
 #include "liveops/GiftManager.h"

@@ -5,7 +5,6 @@
 #include "account/QworldServer_Manager.h"
 #include "account_screens/QAvatar_Manager.h"
 #include "core/DiveZiz_Log.h"
-#include "core/GameManager.h"
 #include "core/QTrad_Manager.h"
 #include "engine/file/Settings.h"
 #include "engine/ui/Parts.h"

@@ -1,7 +1,6 @@
 #include "core/records/Data_Heros.h"
 
 #include "core/Extensions.h"
-#include "core/GameManager_Levels.h"
 #include "core/data/DiveZiz_Data.h"
 
 FIELDS(Data_Heros, skillSlotColor, prixVostra, SkillGem4ID, SkillGem4, illustrationWinEnergie, SkillGem5ID, SkillGem5,

@@ -2,7 +2,6 @@
 
 #include "core/DiveZiz.h"
 #include "core/GameManager.h"
-#include "core/GameManager_Levels.h"
 #include "core/GameManager_Save.h"
 #include "core/GameManager_Score.h"
 #include "core/GameManager_Tuning.h"

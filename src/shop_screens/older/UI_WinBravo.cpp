@@ -2,7 +2,6 @@
 
 #include "core/Features.h"
 #include "core/GameManager.h"
-#include "core/QTrad_Manager.h"
 #include "services/JoinCommunityConfig_Data.h"
 #include "shop_screens/older/GatewayScreens.h"
 
