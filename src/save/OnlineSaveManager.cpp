@@ -149,8 +149,15 @@ void OnlineSaveManager::accountIsGone(const std::string& account) {
   GameManager::SavePartie();
 }
 
+// Does this player keep this phone's game, or take that one? With another of the three it is another question.
+std::string OnlineSaveManager::question(const CloudCopy& copy) const {
+  return ownAccount() + " " + lastKnownCopy() + " " + copy.id;
+}
+
 // A payment under way is this account's: nobody else could ask what became of it.
-bool OnlineSaveManager::staysAfterLogOut() const { return laterCopy && !isAccounts() && Orders::open().empty(); }
+bool OnlineSaveManager::staysAfterLogOut() const {
+  return later == question(shown) && !isAccounts() && Orders::open().empty();
+}
 
 // --- A run, from the sign-in to its end ---
 
@@ -279,7 +286,7 @@ Task<> OnlineSaveManager::Synchronisation(bool forceWinChoose) {
   }
   // A slow answer may come in the middle of a fight. The next arrival on the map finds the same copy, and asks. Who
   // wants to think about it is asked again when he signs in or out.
-  bool thinks = (isAnotherAccounts() || copy.id == laterCopy) && !forceWinChoose;
+  bool thinks = (isAnotherAccounts() || later == question(copy)) && !forceWinChoose;
   if (!comesFrom(copy.id) && (!asksHere() || thinks)) {
     myState = State::s6_Ending;
     co_return;
@@ -298,13 +305,11 @@ Task<> OnlineSaveManager::Synchronisation(bool forceWinChoose) {
 
 void OnlineSaveManager::ShowConflictResolutionPopup(const CloudCopy& copy, const Ptr<QData_SaveInfos>& local,
                                                     bool signedIn) {
-  shownCopy = copy.id;
+  shown = copy, later = "";  // He is asked anew, also about what he had put off.
   if (isAnotherAccounts()) {
     myState = State::s4_WaitingPlayerChoose;
     return OfferOwnGame(weak(this, &OnlineSaveManager::KeepNone));
   }
-  shownSave = copy.save;
-  shownProfile = copy.profile;
   // Who has signed in to get his game back has nothing to choose while none has begun here. Nor has who just left
   // another player's for it.
   if ((signedIn || data->dureePartie < 60) && !local->_StoryVar && !local->_Vostras && !local->_Aps) {
@@ -320,7 +325,7 @@ void OnlineSaveManager::ShowConflictResolutionPopup(const CloudCopy& copy, const
 }
 
 void OnlineSaveManager::KeepNone() {
-  laterCopy = shownCopy;
+  later = question(shown);
   myState = State::s6_Ending;
 }
 
@@ -335,7 +340,6 @@ Task<bool> OnlineSaveManager::carryOut(Choice choice) {
     auto working = (this->*choice)();
     result = co_await working;
     if (result == CloudWrite::OtherCopy) {
-      laterCopy.reset();
       co_await Synchronisation(false);  // Another phone was faster: its game was not seen yet.
       co_return false;
     }
@@ -379,15 +383,15 @@ Task<CloudWrite> OnlineSaveManager::replaceCloudGame() {
   if (auto waiting = WaitingGame::of(player)) {
     bringAlong(waiting->game, waiting->profile);
     // Another phone has played on: he hasn't seen the cloud's own game yet.
-    if (!shownCopy.empty() && !waiting->game->cloudCopies.contains(shownCopy)) {
+    if (!shown.id.empty() && !waiting->game->cloudCopies.contains(shown.id)) {
       auto keeping = QMgr_SaveManager::SaveGame();
       if (!co_await keeping) co_return CloudWrite::Failed;
       WaitingGame::forget(player);
       co_return CloudWrite::OtherCopy;
     }
   }
-  bringAlong(shownSave, shownProfile);
-  auto saving = SaveGame({shownCopy});
+  bringAlong(shown.save, shown.profile);
+  auto saving = SaveGame({shown.id});
   auto result = co_await saving;
   OnlineSaveUserChooseLocal = result == CloudWrite::Done;
   co_return result;
@@ -398,7 +402,7 @@ Task<CloudWrite> OnlineSaveManager::SaveDatasOnlineToLocale() {
   std::string player = ownAccount();
   auto reading = _currentSaveProvider->OnlineLoadGame();
   CloudCopy copy = co_await reading;
-  if (copy.answered && copy.id != shownCopy && !copy.id.empty()) co_return CloudWrite::OtherCopy;
+  if (copy.answered && copy.id != shown.id && !copy.id.empty()) co_return CloudWrite::OtherCopy;
   // It takes the copy's place, and is compared with it when it goes there.
   auto waiting = WaitingGame::of(player);
   if (!copy.answered || (!copy.save && !waiting)) co_return CloudWrite::Failed;
@@ -430,7 +434,6 @@ Task<> OnlineSaveManager::install(CloudCopy copy) {
   root->ConfigSaveTambour();
   auto completing = GameManager::CompleteData(root);
   auto state = co_await completing;
-  laterCopy.reset();
   auto& keeper = PlayerRun_Manager::instance;
   if (keeper && copy.profile) {
     copy.profile->ConfigSaveTambour();
@@ -475,10 +478,8 @@ void OnlineSaveManager::leaveGameToItsPlayer() {
   std::string player = gamesAccount();
   game->FillFields(*data);
   WaitingGame waits{game, GameManager::dataProfilPlayer()};
-  if (Files::canChange(QMgr_SaveManager::DataSaveDirectory()) && waits.waitFor(player)) {
-    laterCopy.reset();  // His own game comes now, also if he wanted to think about it.
+  if (Files::canChange(QMgr_SaveManager::DataSaveDirectory()) && waits.waitFor(player))
     return QworldServer_Manager::instance->ClearDataAfterLogOut(player);
-  }
   QCore_UIManager::OpenModal<UI_WinMessageSystem>(
       UI_WinMessageSystem::Special{.title = vocab("Saves_CantSave"), .message = vocab("Saves_CantSave_Text")}, true);
 }
@@ -523,7 +524,6 @@ Task<CloudWrite> OnlineSaveManager::SaveGame(std::vector<std::string> replaces, 
   auto result = co_await sending;
   if (result == CloudWrite::Done) {
     root->cloudCopies = {texts.id};
-    laterCopy.reset();
     WaitingGame::forget(accountOf(texts.id));  // This game has taken its place.
     bool first = data && data->GameSavedEvo == root && !std::exchange(data->lastOnlineSave, made);
     if (first) GameManager::SavePartie();  // From then on it is the account's, also after a new start.
@@ -558,7 +558,7 @@ Task<> OnlineSaveManager::StartOnlineSave() {
       cloudHoldsThisGame = co_await saving == CloudWrite::Done;
     } else if (!asksHere()) {
       // The next arrival on the map finds the same copy, and asks.
-    } else if (copy.answered && (client->florLaunchByLogOut ? !staysAfterLogOut() : copy.id != laterCopy)) {
+    } else if (copy.answered && (client->florLaunchByLogOut ? !staysAfterLogOut() : later != question(copy))) {
       auto describing = QData_SaveInfos::GetSaveInfos(data, phone(), true);
       auto local = co_await describing;
       ShowConflictResolutionPopup(copy, local);

@@ -43,7 +43,7 @@ class OnlineSaveManager final : public Component {
   Task<bool> KeepLocalGame();
   void KeepNone();
   // Whether the account may have another game than this phone: the cloud hasn't said yet, or the player hasn't chosen.
-  bool isUndecided() const { return myState != State::s0_desable || laterCopy || !isAccounts(); }
+  bool isUndecided() const { return myState != State::s0_desable || later == question(shown) || !isAccounts(); }
   // Whether this game was here before the account, which he leaves without having chosen: both stay as they are.
   bool staysAfterLogOut() const;
   // Whose game this is, whoever plays it now: none for a guest's, or before its first copy.
@@ -79,6 +79,7 @@ class OnlineSaveManager final : public Component {
   bool comesFrom(const std::string& copy) const;
   void leaveGameToItsPlayer();
   std::string lastKnownCopy() const;
+  std::string question(const CloudCopy& copy) const;
   // Whether this phone's game is known to be the account's. A guest's is neither that nor another one's.
   bool isAccounts() const;
   void ShowConflictResolutionPopup(const CloudCopy& copy, const Ptr<QData_SaveInfos>& local, bool signedIn = false);
@@ -90,10 +91,8 @@ class OnlineSaveManager final : public Component {
   void endStep();
 
   IOnlineSaveProvider* _currentSaveProvider = nullptr;
-  std::string shownCopy;                 // in the window of the two games
-  Ptr<QData_SaveEvo> shownSave;          // What was paid in that one, and its gifts: the player keeps them, whichever
-  Ptr<PlayerRunSave_Data> shownProfile;  // game he takes.
-  std::optional<std::string> laterCopy;  // The player wants to think about that one: he isn't asked twice in one run.
+  CloudCopy shown;    // in the window of the two games. What was paid in it, and its gifts, the player keeps anyway.
+  std::string later;  // The question that he wants to think about: he isn't asked it twice in one run.
   bool busy = false;
   float startChrono = 0;  // seconds for which the start of the game has waited
   DateTime lastSaveDate;  // of the last try to write

@@ -733,12 +733,18 @@ TEST_F(CloudTest, AnotherPlayersGameGoesIntoNoEmptyAccount) {
   look();
   EXPECT_FALSE(isOffered()) << "the game may just be starting";
   for (bool quiet : {false, true}) {
+    use("one");
     quiet ? rest() : look(true);
     answerOffer(false);
     EXPECT_EQ(cloud().myState, State::s0_desable);
-    use("one");
   }
-  look(true);
+  for (std::string player : {"ada", "ben"}) {
+    studio.data().rows("delete from tokens", {});
+    phone::syncSession();
+    phone::signIn(player + "@selvane.example");
+    look(true);
+    EXPECT_EQ(cloud().isUndecided(), player == "ben") << "what she buys doesn't wait for his choice";
+  }
   answerOffer(true);
   use("one");
   EXPECT_TRUE(client().isIdentified()) << "he has just signed in";
