@@ -98,7 +98,7 @@ void changeContacts(Studio& studio, const Request& request, Response& reply) {
   json user = Players::asking(studio, question);
   std::string uuid = user["uuid"], phone = textIn(question, "phone"), pseudo = textIn(profile, "pseudo");
   // Names that differ in an accent's capital alone were two once: both players keep theirs.
-  if (pseudo != Players::profileOf(studio, uuid)["pseudo"] && Players::nameIsTaken(studio, pseudo, uuid))
+  if (json(pseudo) != Players::profileOf(studio, uuid)["pseudo"] && Players::nameIsTaken(studio, pseudo, uuid))
     throw Refused{409, {{"message", "this name is taken"}}};
   json other;
   if (!phone.empty())  // Most give none.

@@ -87,7 +87,7 @@ Studio::Studio(int port, std::string folder)
       return Handled::Handled;
     }
     // The support desk gets saves and pictures. The library would listen to the end of anything longer.
-    if (request.get_header_value<std::uint64_t>("Content-Length") > 4 << 20) {
+    if (std::strtoull(request.get_header_value("Content-Length").c_str(), nullptr, 10) > 4 << 20) {
       reply.status = 413;
       return Handled::Handled;
     }
