@@ -2,6 +2,7 @@
 
 #include <execinfo.h>
 #include <link.h>
+#include <unistd.h>
 
 #include <cstdio>
 #include <mutex>

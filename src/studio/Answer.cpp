@@ -26,6 +26,28 @@ std::string textIn(const json& object, const std::string& key, std::size_t longe
   return *found;
 }
 
+std::vector<FormPart> formIn(const httplib::Request& request) {
+  std::vector<FormPart> parts;
+  auto add = [&](auto& some) {
+    for (auto& [name, part] : some)
+      if constexpr (requires { part.filename; })
+        parts.push_back({name, part.filename, part.content});
+      else
+        parts.push_back({name, "", part.content});
+  };
+  // Newer versions of the library keep files and texts apart.
+  auto addAll = [&](auto& request) {
+    if constexpr (requires { request.files; }) {
+      add(request.files);
+    } else {
+      add(request.form.files);
+      add(request.form.fields);
+    }
+  };
+  addAll(request);
+  return parts;
+}
+
 void mustSitHere(const httplib::Request& request) {
   if (request.has_header("X-Forwarded-For")) throw Refused{404, {{"message", "no such page"}}};
 }

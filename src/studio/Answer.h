@@ -20,6 +20,12 @@ nlohmann::json questionIn(const httplib::Request& request, std::size_t longest =
 // A text of it, as long as a form takes; empty when it is missing, null or something else.
 std::string textIn(const nlohmann::json& object, const std::string& key, std::size_t longest = 255);
 
+// A part of a form that may bring files: a file has a name of its own.
+struct FormPart {
+  std::string_view name, fileName, content;
+};
+std::vector<FormPart> formIn(const httplib::Request& request);
+
 // For what opens accounts without a word: only who sits at this machine may ask, and nobody whom a proxy lets in.
 void mustSitHere(const httplib::Request& request);
 

@@ -5,6 +5,10 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <sstream>
+
+#include "engine/type/Letters.h"
+
 namespace {
 
 constexpr std::size_t longestHead = 32 << 10, mostWeight = 512 << 20;
@@ -38,8 +42,6 @@ class Door::Line final : public httplib::Stream {
     if (count > weight) weigh(count - weight);
     return waits(POLLOUT) ? send(line, from, count, MSG_DONTWAIT | MSG_NOSIGNAL) : -1;
   }
-  bool is_readable() const override { return waits(POLLIN); }
-  bool is_writable() const override { return waits(POLLOUT); }
   void get_remote_ip_and_port(std::string& ip, int& port) const override {
     sockaddr_in caller{};
     socklen_t size = sizeof caller;
@@ -50,6 +52,24 @@ class Door::Line final : public httplib::Stream {
   }
   void get_local_ip_and_port(std::string&, int&) const override {}  // Nobody wants to know.
   socket_t socket() const override { return line; }
+  // Each version of the library asks some of these, so none says "override".
+  virtual bool is_readable() const { return told < heard.size(); }
+  virtual bool wait_readable() const { return waits(POLLIN); }
+  virtual bool is_writable() const { return waits(POLLOUT); }
+  virtual bool wait_writable() const { return waits(POLLOUT); }
+  virtual time_t duration() const { return 0; }
+
+  // A proxy names its caller in the last header of this name. The library keeps them in no order.
+  void keepLastForwarded(httplib::Headers& headers) const {
+    const std::string name = "X-Forwarded-For";
+    if (headers.count(name) < 2) return;
+    headers.erase(name);
+    std::string last;
+    std::istringstream head(heard);
+    for (std::string one; std::getline(head, one) && one != "\r";)
+      if (strncasecmp(one.c_str(), (name + ":").c_str(), name.size() + 1) == 0) last = one.substr(name.size() + 1);
+    headers.emplace(name, trimmed(last));
+  }
 
  private:
   ssize_t hear(char* to, std::size_t most) {
@@ -76,7 +96,7 @@ class Door::Line final : public httplib::Stream {
     };
     if (ready(0)) return true;
     std::unique_lock lock(door.guard);
-    if (door.svr_sock_ == INVALID_SOCKET) return false;
+    if (door.closing) return false;
     door.slow.emplace(since, line);
     if (door.slow.size() > mostSlow) door.showOut();
     lock.unlock();
@@ -95,14 +115,26 @@ class Door::Line final : public httplib::Stream {
 
 bool Door::process_and_close_socket(socket_t visitor) {
   Line line(*this, visitor);
-  bool closed = false;
-  bool good = svr_sock_ != INVALID_SOCKET && line.hearsHead() && process_request(line, true, closed, nullptr);
+  auto answered = [&](auto& line) {
+    bool closed = false;
+    auto tidy = [&](httplib::Request& request) { line.keepLastForwarded(request.headers); };
+    if constexpr (requires { process_request(line, true, closed, tidy); }) {
+      return process_request(line, true, closed, tidy);
+    } else {  // Newer versions of the library don't ask the line who calls.
+      std::string ip;
+      int port = 0;
+      line.get_remote_ip_and_port(ip, port);
+      return process_request(line, ip, port, "", 0, true, closed, tidy);
+    }
+  };
+  bool good = !closing && line.hearsHead() && answered(line);
   ::shutdown(visitor, SHUT_RDWR);
   ::close(visitor);
   return good;
 }
 
 void Door::stop() {
+  closing = true;
   Server::stop();
   std::lock_guard lock(guard);
   while (!slow.empty()) showOut();

@@ -22,6 +22,7 @@ class Door final : public httplib::Server {
   bool process_and_close_socket(socket_t visitor) override;
   void showOut();  // with the guard
 
+  std::atomic<bool> closing = false;
   std::mutex guard;
   std::set<std::pair<Clock::time_point, socket_t>> slow;  // since when they are here
   std::atomic<std::size_t> weight = 0;                    // what all visitors bring and take away

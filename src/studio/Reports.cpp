@@ -20,11 +20,11 @@ void keep(Studio& studio, const Request& request, Response& reply) {
   studio.limit(request, "tickets", 200);
   json ticket = json::object();
   for (auto& [name, value] : request.params) ticket[name] = value;
-  for (auto& [name, part] : request.files) {
-    if (part.filename.empty())
-      ticket[name] = part.content;
+  for (auto& [name, fileName, content] : formIn(request)) {
+    if (fileName.empty())
+      ticket[std::string(name)] = content;
     else
-      ticket["files"].push_back(part.filename);
+      ticket["files"].push_back(fileName);
   }
   ticket.erase("authTokenQW");
   std::string text = ticket.dump(-1, ' ', false, json::error_handler_t::replace);

@@ -50,6 +50,28 @@ void twist(json& value) {
     value = "none";
 }
 
+// None where that port is taken: the library's server stays closed then. 0 becomes any free one.
+std::unique_ptr<Door> doorAt(int& port) {
+  auto door = std::make_unique<Door>();
+  // The library's own choice would let two runs of the game share one port, and answer each other's requests.
+  int entry = -1;
+  door->set_socket_options([&entry](int socket) {
+    int yes = 1;
+    setsockopt(entry = socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+  });
+  door->set_tcp_nodelay(true);
+  if (port == 0)
+    port = door->bind_to_any_port("127.0.0.1");
+  else if (!door->bind_to_port("127.0.0.1", port))
+    return nullptr;
+  // The library lets five wait at the door: a phone that isn't among them tries again after a second, then after three.
+  // Who says nothing doesn't even come in.
+  int silence = 60;
+  setsockopt(entry, IPPROTO_TCP, TCP_DEFER_ACCEPT, &silence, sizeof silence);
+  ::listen(entry, 4096);
+  return door;
+}
+
 // Each connection is an open file.
 void allowManyFiles() {
   rlimit files;
@@ -68,14 +90,8 @@ bool Studio::add(void (*theme)(Studio&)) {
 Studio::Studio(int port, std::string folder)
     : place(folder.empty() ? Folders::home() + "/studio" : std::move(folder)),
       proxy(Settings::text("studio.proxy")),
-      server(std::make_unique<Door>()) {
-  // The library's own choice would let two runs of the game share one port, and answer each other's requests.
-  int door = -1;
-  server->set_socket_options([&door](int socket) {
-    int yes = 1;
-    setsockopt(door = socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
-  });
-  server->set_tcp_nodelay(true);
+      server(doorAt(port)) {
+  if (!server) server = doorAt(port = 0);
   server->new_task_queue = [] { return new Visitors; };
   server->set_idle_interval(0, 10000);
   server->set_pre_routing_handler([this](const Request& request, Response& reply) {
@@ -115,12 +131,6 @@ Studio::Studio(int port, std::string folder)
   server->Get("/studio", [this](const Request&, Response& reply) { reply.set_content(place, "text/plain"); });
   for (auto theme : themes()) theme(*this);
 
-  if (port == 0 || !server->bind_to_port("127.0.0.1", port)) port = server->bind_to_any_port("127.0.0.1");
-  // The library lets five wait at the door: a phone that isn't among them tries again after a second, then after three.
-  // Who says nothing doesn't even come in.
-  int silence = 60;
-  setsockopt(door, IPPROTO_TCP, TCP_DEFER_ACCEPT, &silence, sizeof silence);
-  ::listen(door, 4096);
   allowManyFiles();
   home = "http://127.0.0.1:" + std::to_string(port);
   outside = proxy.empty() ? home : Settings::text("studio.address");
@@ -161,10 +171,9 @@ Database& Studio::data() {
 // A proxy adds the address that it sees behind those that its caller has written himself. Whoever has one of the newer,
 // long addresses has all with the same first half.
 std::string Studio::callerOf(const Request& request) const {
-  std::size_t lines = request.get_header_value_count("X-Forwarded-For");
+  std::string named = request.get_header_value("X-Forwarded-For");
   // Who has hung up already has no address.
-  if (proxy.empty() || request.remote_addr != proxy || lines == 0) return request.remote_addr;
-  std::string named = request.get_header_value("X-Forwarded-For", lines - 1);
+  if (proxy.empty() || request.remote_addr != proxy || named.empty()) return request.remote_addr;
   named = named.substr(named.find_last_of(", ") + 1);
   in6_addr whole;
   if (inet_pton(AF_INET6, named.c_str(), &whole) != 1 || IN6_IS_ADDR_V4MAPPED(&whole)) return named;

@@ -7,11 +7,12 @@ constexpr auto heldUp = std::chrono::milliseconds(50), betweenLooks = std::chron
 
 }  // namespace
 
-void Visitors::enqueue(std::function<void()> visit) {
+Visitors::Welcome Visitors::enqueue(std::function<void()> visit) {
   std::lock_guard lock(guard);
   waiting.push_back(std::move(visit));
   comes.notify_one();
   replaceHeldUp();
+  return Welcome(true);
 }
 
 void Visitors::on_idle() {

@@ -11,7 +11,9 @@
 
 class Visitors final : public httplib::TaskQueue {
  public:
-  void enqueue(std::function<void()> visit) override;
+  // Everybody may come in. Older versions of the library don't ask.
+  using Welcome = decltype(std::declval<httplib::TaskQueue&>().enqueue(nullptr));
+  Welcome enqueue(std::function<void()> visit) override;
   // Waits for all who are still here.
   void shutdown() override;
   // The server calls it every few milliseconds while nobody comes.

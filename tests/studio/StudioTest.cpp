@@ -12,6 +12,7 @@
 #include "engine/file/Settings.h"
 #include "engine/web/Packing.h"
 #include "engine/web/WebRequest.h"
+#include "studio/Answer.h"
 #include "studio/Database.h"
 #include "studio/Door.h"
 
@@ -20,12 +21,14 @@ namespace {
 // Tells what it was sent.
 AT_START = Studio::add([](Studio& studio) {
   for (std::string method : {"GET", "POST", "PUT", "PATCH"})
-    studio.on(method, "/test/echo", [](const httplib::Request& request, httplib::Response& reply) {
-      nlohmann::json told = {
-          {"method", request.method}, {"type", request.get_header_value("Content-Type")}, {"body", request.body}};
+    studio.on(method, "/test/echo", [&studio](const httplib::Request& request, httplib::Response& reply) {
+      nlohmann::json told = {{"method", request.method},
+                             {"type", request.get_header_value("Content-Type")},
+                             {"body", request.body},
+                             {"caller", studio.callerOf(request)}};
       for (auto& [name, value] : request.params) told["fields"][name] = value;
-      for (auto& [name, file] : request.files)
-        told["files"].push_back({name, file.filename, file.content.size(), file.content.substr(0, 20)});
+      for (auto& [name, fileName, content] : formIn(request))
+        told["files"].push_back({name, fileName, content.size(), content.substr(0, 20)});
       reply.set_content(told.dump(-1, ' ', false, nlohmann::json::error_handler_t::replace), "application/json");
     });
   studio.on("GET", "/test/status/([0-9]+)", [](const httplib::Request& request, httplib::Response& reply) {
@@ -261,6 +264,22 @@ TEST_F(StudioTest, TheSettingsLeadToWhatTheGameNeeds) {
   EXPECT_EQ(get(studio.address() + "/pictures/slides/11-1.png")->status, 200) << "whatever it is kept as";
   EXPECT_NE(get(Settings::text("links.store"))->reply.find("store"), std::string::npos);
   EXPECT_NE(get(Settings::text("links.comics"))->reply.find("/pictures/slides/"), std::string::npos) << "it is drawn";
+}
+
+// Whoever guesses passwords would be somebody else each time.
+TEST(Studio, ItsProxyHasTheLastWordOnWhoCalls) {
+  Settings::change("studio.proxy", "127.0.0.1");
+  Studio studio;
+  Settings::change("studio.proxy", "");
+  for (std::vector<std::string> lines : {std::vector<std::string>{"1.1.1.1", "3.3.3.3", "2.2.2.2"},
+                                         {"2.2.2.2", "3.3.3.3", "1.1.1.1, 2.2.2.2"},
+                                         {"2.2.2.2"}}) {
+    auto request = make<WebRequest>("GET", studio.address() + "/test/echo");
+    for (auto& line : lines) request->headers.emplace_back("x-forwarded-for", line);
+    request->send();
+    Background::wait();
+    EXPECT_EQ(nlohmann::json::parse(request->reply)["caller"], "2.2.2.2") << lines.front();
+  }
 }
 
 // Two runs on one machine must not share a port, and a restart finds its old one.

@@ -1,7 +1,5 @@
 #include "engine/draw/Font.h"
 
-#include <SDL_ttf.h>
-
 #include "engine/Log.h"
 #include "engine/draw/Pixels.h"
 #include "engine/file/Files.h"

@@ -2,10 +2,10 @@
 // the same for every size, in parts of it.
 #pragma once
 
+#include <SDL_ttf.h>
+
 #include "engine/draw/TextureArea.h"
 #include "engine/type/Enum.h"
-
-struct _TTF_Font;
 
 // Text is for reading; Title is round and playful: titles, buttons, numbers.
 ENUM(Face, Text, Title)
@@ -61,7 +61,7 @@ class Font {
 
  private:
   explicit Font(Face face);
-  _TTF_Font* measures;
+  TTF_Font* measures;
   std::unordered_map<char32_t, float> advances;
   std::unordered_map<std::uint64_t, float> kernings;
 };
