@@ -143,8 +143,9 @@ struct FamilyTest : testing::Test {
       for (auto& mark : is) {
         if (was.contains(mark)) continue;
         std::set<std::string> owners;
+        if (alive.contains(mark)) owners = {alive[mark]};  // Where it was, the game may have passed for a guest's.
         for (auto& [place, game] : before)
-          if (game.marks.contains(mark)) owners.insert(game.owner);
+          if (!alive.contains(mark) && game.marks.contains(mark)) owners.insert(game.owner);
         EXPECT_TRUE(owners.empty() || owners.contains("") || owners.contains(account))
             << account << "'s copy takes " << mark << " of another one" << story;
       }

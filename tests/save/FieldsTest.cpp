@@ -4,6 +4,7 @@
 
 #include "Testing.h"
 #include "core/GameManager.h"
+#include "engine/type/Json.h"
 #include "save/Player.h"
 #include "save/SavePayloads.h"
 
@@ -66,7 +67,7 @@ TEST(SaveFields, EachTravels) {
                                      // What belongs to the player of these two has fields of its own there.
                                      "zorariVoroz", "_calendarPartie"};
   for (auto& field : QWorldLiveOps_Base_Data::described().fields()) staysHere.insert(field.name);
-  auto game = make<QData_SaveEvo>(), arrived = make<QData_SaveEvo>();
+  auto game = make<QData_SaveEvo>();
   auto& fields = QData_SaveEvo::described().fields();
   int number = 2;
   for (auto& field : fields) {
@@ -74,15 +75,25 @@ TEST(SaveFields, EachTravels) {
     if (auto* list = dynamic_cast<const ListType*>(&field.type())) list->renew(field.of(game.get()), 1);
     if (auto* part = dynamic_cast<const PointerType*>(&field.type())) part->renew(field.of(game.get()), part->target());
   }
-  CoreGameSavedata::FromSaveEvo(game)->ToSaveEvo(arrived);
-  MiscSavedata::FromSaveEvo(game)->ToSaveEvo(arrived);
-  for (auto& field : fields) {
-    if (staysHere.contains(field.name)) continue;
-    void *from = field.of(game.get()), *to = field.of(arrived.get());
-    bool same = textOf(field, game.get()) == textOf(field, arrived.get());
-    if (auto* list = dynamic_cast<const ListType*>(&field.type())) same = list->size(to) == 1;
-    if (auto* part = dynamic_cast<const PointerType*>(&field.type())) same = part->get(from) == part->get(to);
-    EXPECT_TRUE(same) << field.name << " is lost: it belongs into save/SavePayloads.h";
+  game->ofLaterVersions = R"("later":1)";
+  for (bool asText : {false, true}) {
+    auto arrived = make<QData_SaveEvo>();
+    auto travels = [&](auto sent) {
+      std::string text = toJson(*sent, Form::General);
+      if (asText) *sent = {}, fromJson(*sent, text, Form::General);
+      sent->ToSaveEvo(arrived);
+    };
+    travels(CoreGameSavedata::FromSaveEvo(game));
+    travels(MiscSavedata::FromSaveEvo(game));
+    for (auto& field : fields) {
+      if (staysHere.contains(field.name)) continue;
+      void *from = field.of(game.get()), *to = field.of(arrived.get());
+      bool same = textOf(field, game.get()) == textOf(field, arrived.get());
+      if (auto* list = dynamic_cast<const ListType*>(&field.type())) same = list->size(to) == 1;
+      if (auto* part = dynamic_cast<const PointerType*>(&field.type()))
+        same = asText ? part->get(to) != nullptr : part->get(from) == part->get(to);
+      EXPECT_TRUE(same) << field.name << " is lost: it belongs into save/SavePayloads.h and its FIELDS";
+    }
   }
 }
 
