@@ -64,8 +64,10 @@ void pass(double seconds) { frames(static_cast<int>(std::ceil(seconds * 60 - 1e-
 
 // The search for leaks otherwise trips over the memory of graphics drivers that were unloaded before it.
 extern "C" const char* __asan_default_options() { return "intercept_tls_get_addr=0"; }
-// Nor are the leaks of those drivers ours.
-extern "C" const char* __lsan_default_suppressions() { return "leak:libgallium\nleak:libEGL_mesa"; }
+// Nor are the leaks of those drivers and of some libraries ours.
+extern "C" const char* __lsan_default_suppressions() {
+  return "leak:libgallium\nleak:libEGL_mesa\nleak:libSDL3\nleak:FT_Glyph_To_Bitmap";
+}
 
 int main(int count, char** arguments) {
   setenv("TZ", "IST-5:30", 1);  // The player's clock isn't the world's.

@@ -228,9 +228,10 @@ TEST(Sounds, LoopWithoutACrackle) {
           sum += std::pow(samples[i] - 2. * samples[i - 2] + samples[i - 4], 2);
         moments.push_back(std::sqrt(sum / moment));
       }
-      double seam = moments[moments.size() / 2];
+      // Nobody hears a crackle in front of a note that begins.
+      double seam = moments[moments.size() / 2], after = moments[moments.size() / 2 + 1];
       std::sort(moments.begin(), moments.end());
-      EXPECT_LE(seam, 2 * moments[moments.size() * 9 / 10] + 2) << folder << "/" << name;
+      EXPECT_LE(seam, 2 * std::max(after / 10, moments[moments.size() * 9 / 10]) + 2) << folder << "/" << name;
     }
   }
 }

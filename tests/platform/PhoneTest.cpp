@@ -1,4 +1,6 @@
 // The local phone: what it allows, keeps and refuses.
+#include <SDL_stdinc.h>
+
 #include "Testing.h"
 #include "engine/file/Files.h"
 #include "engine/file/Folders.h"
@@ -79,7 +81,7 @@ TEST(Phone, PicturesGoToTheirAlbum) {
 }
 
 TEST(Phone, KnowsTheMachine) {
-  setenv("LANG", "nb_NO.UTF-8", 1);
+  SDL_setenv("LANG", "nb_NO.UTF-8", 1);  // Newer versions of SDL have read the others' settings already.
   Device found = Device::ofThisMachine();
   EXPECT_EQ(found.language, Language::Norwegian);
   EXPECT_EQ(codeOf(found.language), "no");

@@ -38,7 +38,12 @@ void makeFrame() {
 }
 
 void makeRenderer() {
-  state.renderer = SDL_CreateRenderer(state.window, -1, state.hidden ? 0 : SDL_RENDERER_PRESENTVSYNC);
+  // Newer versions of the library take the driver that is named, or none.
+  for (auto driver : {"opengles2", ""}) {
+    SDL_SetHint(SDL_HINT_RENDER_DRIVER, driver);
+    state.renderer = SDL_CreateRenderer(state.window, -1, state.hidden ? 0 : SDL_RENDERER_PRESENTVSYNC);
+    if (state.renderer) break;
+  }
   if (!state.renderer) fail("no renderer");
   if (state.hidden) makeFrame();
 }
@@ -52,7 +57,6 @@ void startVideo() {
 }
 
 void openScreen() {
-  SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengles2");
   SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
   startVideo();
   int width = state.width, height = state.height;
