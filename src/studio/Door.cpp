@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr std::size_t longestHead = 32 << 10, mostWeight = 512 << 20;
+constexpr std::size_t longestHead = 32 << 10, longestQuestion = 5 << 20, mostWeight = 512 << 20;
 constexpr int longestSilence = 5000;  // milliseconds
 
 }  // namespace
@@ -73,6 +73,8 @@ class Door::Line final : public httplib::Stream {
 
  private:
   ssize_t hear(char* to, std::size_t most) {
+    // Newer versions of the library would listen to much more of what they have refused already.
+    if (weight > longestQuestion) return -1;
     ssize_t count = waits(POLLIN) ? recv(line, to, most, 0) : -1;
     if (count > 0) weigh(count);
     return count;

@@ -171,7 +171,9 @@ Database& Studio::data() {
 // A proxy adds the address that it sees behind those that its caller has written himself. Whoever has one of the newer,
 // long addresses has all with the same first half.
 std::string Studio::callerOf(const Request& request) const {
-  std::string named = request.get_header_value("X-Forwarded-For");
+  // The library's own look-up would end at a zero that the caller has written as %00.
+  auto header = request.headers.find("X-Forwarded-For");
+  std::string named = header == request.headers.end() ? "" : header->second;
   // Who has hung up already has no address.
   if (proxy.empty() || request.remote_addr != proxy || named.empty()) return request.remote_addr;
   named = named.substr(named.find_last_of(", ") + 1);

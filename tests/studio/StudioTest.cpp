@@ -273,6 +273,7 @@ TEST(Studio, ItsProxyHasTheLastWordOnWhoCalls) {
   Settings::change("studio.proxy", "");
   for (std::vector<std::string> lines : {std::vector<std::string>{"1.1.1.1", "3.3.3.3", "2.2.2.2"},
                                          {"2.2.2.2", "3.3.3.3", "1.1.1.1, 2.2.2.2"},
+                                         {"1.1.1.1%00, 2.2.2.2"},
                                          {"2.2.2.2"}}) {
     auto request = make<WebRequest>("GET", studio.address() + "/test/echo");
     for (auto& line : lines) request->headers.emplace_back("x-forwarded-for", line);
