@@ -16,10 +16,11 @@ constexpr int longestSilence = 5000;  // milliseconds
 
 }  // namespace
 
+// Each version of the library asks some of its questions, and not all the same: so none says "override".
 class Door::Line final : public httplib::Stream {
  public:
   Line(Door& door, socket_t line) : door(door), line(line) {}
-  ~Line() override { door.weight -= weight; }
+  ~Line() { door.weight -= weight; }
 
   // All up to the empty line before the body.
   bool hearsHead() {
@@ -32,17 +33,17 @@ class Door::Line final : public httplib::Stream {
     return true;
   }
 
-  ssize_t read(char* to, std::size_t most) override {
+  ssize_t read(char* to, std::size_t most) {
     if (told == heard.size()) return hear(to, most);
     std::size_t count = heard.copy(to, most, told);
     told += count;
     return static_cast<ssize_t>(count);
   }
-  ssize_t write(const char* from, std::size_t count) override {
+  ssize_t write(const char* from, std::size_t count) {
     if (count > weight) weigh(count - weight);
     return waits(POLLOUT) ? send(line, from, count, MSG_DONTWAIT | MSG_NOSIGNAL) : -1;
   }
-  void get_remote_ip_and_port(std::string& ip, int& port) const override {
+  void get_remote_ip_and_port(std::string& ip, int& port) const {
     sockaddr_in caller{};
     socklen_t size = sizeof caller;
     if (getpeername(line, reinterpret_cast<sockaddr*>(&caller), &size) != 0) return;
@@ -50,14 +51,13 @@ class Door::Line final : public httplib::Stream {
     ip = inet_ntop(AF_INET, &caller.sin_addr, text, sizeof text);
     port = ntohs(caller.sin_port);
   }
-  void get_local_ip_and_port(std::string&, int&) const override {}  // Nobody wants to know.
-  socket_t socket() const override { return line; }
-  // Each version of the library asks some of these, so none says "override".
-  virtual bool is_readable() const { return told < heard.size(); }
-  virtual bool wait_readable() const { return waits(POLLIN); }
-  virtual bool is_writable() const { return waits(POLLOUT); }
-  virtual bool wait_writable() const { return waits(POLLOUT); }
-  virtual time_t duration() const { return 0; }
+  void get_local_ip_and_port(std::string&, int&) const {}  // Nobody wants to know.
+  socket_t socket() const { return line; }
+  bool is_readable() const { return told < heard.size(); }
+  bool wait_readable() const { return waits(POLLIN); }
+  bool is_writable() const { return waits(POLLOUT); }
+  bool wait_writable() const { return waits(POLLOUT); }
+  time_t duration() const { return 0; }
 
   // A proxy names its caller in the last header of this name. The library keeps them in no order.
   void keepLastForwarded(httplib::Headers& headers) const {
