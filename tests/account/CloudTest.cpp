@@ -1,7 +1,8 @@
 // Copies of the game in the cloud: two phones, one account.
 #include <httplib.h>
-#include <sys/fsuid.h>
+#include <linux/capability.h>
 #include <sys/stat.h>
+#include <sys/syscall.h>
 #include <unistd.h>
 
 #include <filesystem>
@@ -65,12 +66,19 @@ struct HandsOff {
 
   HandsOff(const std::string& folder) : folder(folder) {
     chmod(folder.c_str(), 0555);
-    constexpr uid_t nobody = 65534;
-    if (!geteuid()) setfsuid(nobody);  // Nothing is forbidden to an administrator.
+    mayWriteAnywhere(false);
   }
   ~HandsOff() {
-    setfsuid(geteuid());
+    mayWriteAnywhere(true);
     chmod(folder.c_str(), 0755);
+  }
+  // An administrator's right, which the rules for a folder don't bind. Nobody else has it.
+  static void mayWriteAnywhere(bool may) {
+    __user_cap_header_struct thread{_LINUX_CAPABILITY_VERSION_3, 0};
+    __user_cap_data_struct rights[_LINUX_CAPABILITY_U32S_3];
+    syscall(SYS_capget, &thread, rights);
+    rights->effective = may ? rights->permitted : rights->effective & ~(1u << CAP_DAC_OVERRIDE);
+    syscall(SYS_capset, &thread, rights);
   }
 };
 
@@ -572,6 +580,7 @@ TEST_F(CloudTest, ANewAccountBeginsAGameOfItsOwn) {
   EXPECT_EQ(data->storyVar, story);
   {
     allowErrors("can't write");
+    allowErrors("Error saving object");
     HandsOff full(Folders::data());
     QworldServer_Manager::OpenWinCreationCompte("");
     answerOffer(true);
