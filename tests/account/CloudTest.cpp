@@ -65,6 +65,7 @@ struct HandsOff {
   std::string folder;
 
   HandsOff(const std::string& folder) : folder(folder) {
+    for (auto error : {"can't write", "Error saving object"}) allowErrors(error);
     chmod(folder.c_str(), 0555);
     mayWriteAnywhere(false);
   }
@@ -372,7 +373,6 @@ TEST_F(CloudTest, ALogOutLeavesNothingAndLosesNothing) {
   QCore_UIManager::CloseAll();
   studio.mood(Mood::Normal, "/cloud");
 
-  allowErrors("can't write");
   {
     HandsOff saves(QMgr_SaveManager::DataSaveDirectory());
     client().ServerOp_UXDeconnexion();
@@ -579,8 +579,6 @@ TEST_F(CloudTest, ANewAccountBeginsAGameOfItsOwn) {
   answerOffer(false);
   EXPECT_EQ(data->storyVar, story);
   {
-    allowErrors("can't write");
-    allowErrors("Error saving object");
     HandsOff full(Folders::data());
     QworldServer_Manager::OpenWinCreationCompte("");
     answerOffer(true);
