@@ -79,7 +79,7 @@ Task<bool> packGlyph(Run run) {
   if (!GameManager::scenCombatActuel) co_return false;
   auto region = co_await DiveZiz::GetRegionCombat(GameManager::scenCombatActuel->regionId, true);
   std::vector<int> more{toInt(run.with->y)};
-  Task<> packed = QItemCollection_SacCombat::InitSacCombat(region, more);
+  Task<> packed = QItemCollection_SacCombat::InitSacCombat(region, std::move(more));
   co_await packed;
   co_return run.goesOn();
 }
