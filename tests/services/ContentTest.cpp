@@ -44,7 +44,7 @@ struct ContentTest : testing::Test {
             {"updatedAssets", keys},
             {"features", {{{"namesByLocale", {"Du neuf"}}}}}};
   }
-  void manifest(json releases) { offer("latest_release_v80", "dlc_manifest", json{{"updateInfos", releases}}.dump()); }
+  void manifest(std::vector<json> releases) { offer("latest_release_v80", "dlc_manifest", json{{"updateInfos", releases}}.dump()); }
   void check() {
     auto checking = DlcHandler::CheckUpdates([this](int found, int keys, std::int64_t bytes) {
       versions = found;
@@ -247,7 +247,7 @@ TEST_F(ContentTest, IsOfferedBeforeTheGameStarts) {
 }
 
 TEST_F(ContentTest, WhoFindsANetworkAtHisFirstStartGoesOn) {
-  manifest(json::array());
+  manifest({});
   studio.mood(Mood::Errors);
   startSearch();
   auto& window = UI_WinUpdate::Instance;

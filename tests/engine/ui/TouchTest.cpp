@@ -89,7 +89,7 @@ TEST_F(Touched, AThumbThatRestsGivesWay) {
 }
 
 TEST_F(Touched, WhatLiesInFrontStopsTouches) {
-  auto tap = [this](Vec2 place) { pass(1), Screens::tap(place); };  // He looks up before each one.
+  auto tap = [](Vec2 place) { pass(1), Screens::tap(place); };  // He looks up before each one.
   counting({300, 300});
   Object& cover = box({360, 640}, {720, 1280});
   auto& touchable = cover.add<Touchable>();
