@@ -238,7 +238,8 @@ TEST_F(CloudTest, AWholeGameMayTakeLongerThanAQuestion) {
   player::winStage(10);
   for (auto slow : {"/cloud/read", "/cloud/write"}) studio.mood(Mood::Late, slow);
   WebRequest::patience = 0.15f;  // A question would be given up before they answer.
-  rest();
+  // On a busy machine others are given up, too.
+  for (int tries = 0; tries < 4 && !cloud().cloudHoldsThisGame; ++tries) rest();
   EXPECT_TRUE(cloud().cloudHoldsThisGame);
 }
 

@@ -4,6 +4,7 @@
 #include <poll.h>
 
 #include <chrono>
+#include <future>
 #include <nlohmann/json.hpp>
 
 #include "Testing.h"
@@ -161,18 +162,21 @@ TEST_F(StudioTest, TroubledServersAreNoticedInTime) {
 }
 
 TEST_F(StudioTest, WhatCameWhileNobodyListenedIsHeard) {
-  studio.mood(Mood::Silence);
-  auto request = ask("GET", "/ip");
-  request->timeOut = 0.5f;
+  std::promise<void> asked, away;
+  studio.on("GET", "/test/late", [&](const httplib::Request&, httplib::Response&) {
+    asked.set_value();
+    away.get_future().wait();
+  });
+  auto request = ask("GET", "/test/late");
+  request->timeOut = 1;
   request->send();
-  for (int i = 0; i < 20; ++i) {
+  auto heard = asked.get_future();
+  while (!request->done() && heard.wait_for(std::chrono::milliseconds(1)) != std::future_status::ready)
     Background::deliver();
-    std::this_thread::sleep_for(std::chrono::milliseconds(1));
-  }
-  studio.mood(Mood::Normal);
-  std::this_thread::sleep_for(std::chrono::milliseconds(700));  // The phone shows something else.
+  away.set_value();
+  std::this_thread::sleep_for(std::chrono::milliseconds(1100));  // The phone shows something else.
   Background::wait();
-  EXPECT_EQ(request->status, 500) << request->error;
+  EXPECT_EQ(request->status, 200) << request->error;
 }
 
 TEST_F(StudioTest, NoRequestEndsTheServers) {
