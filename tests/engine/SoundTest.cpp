@@ -219,7 +219,8 @@ TEST_F(Sound, LoopsGoOnWithoutAGap) {
   };
   for (std::string name : {"brief", "fine"}) {
     double worst = worstJump(name);
-    for (int tries = 0; tries < 9 && worst > 300; ++tries) worst = worstJump(name);  // A busy machine stumbles at times.
+    // A busy machine stumbles at times.
+    for (int tries = 0; tries < 9 && worst > 300; ++tries) worst = worstJump(name);
     EXPECT_LT(worst, 300) << name;
   }
 }

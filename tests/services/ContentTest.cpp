@@ -44,7 +44,9 @@ struct ContentTest : testing::Test {
             {"updatedAssets", keys},
             {"features", {{{"namesByLocale", {"Du neuf"}}}}}};
   }
-  void manifest(std::vector<json> releases) { offer("latest_release_v80", "dlc_manifest", json{{"updateInfos", releases}}.dump()); }
+  void manifest(std::vector<json> releases) {
+    offer("latest_release_v80", "dlc_manifest", json{{"updateInfos", releases}}.dump());
+  }
   void check() {
     auto checking = DlcHandler::CheckUpdates([this](int found, int keys, std::int64_t bytes) {
       versions = found;
