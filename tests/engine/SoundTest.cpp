@@ -212,6 +212,7 @@ TEST_F(Sound, LoopsGoOnWithoutAGap) {
     });
     auto from = std::find_if(samples.begin(), samples.end(), [](int sample) { return std::abs(sample) > 2000; });
     EXPECT_GT(samples.end() - from, 2 * 48000 * 0.9) << name;
+    if (from == samples.end()) return 0.;
     double next = 2 * std::cos(2 * 3.14159265 * 400 / 48000), worst = 0;
     for (auto at = from + 4; at < samples.end() - 4800; at += 2)
       worst = std::max(worst, std::abs(at[0] - next * at[-2] + at[-4]));

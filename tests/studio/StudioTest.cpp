@@ -162,18 +162,19 @@ TEST_F(StudioTest, TroubledServersAreNoticedInTime) {
 }
 
 TEST_F(StudioTest, WhatCameWhileNobodyListenedIsHeard) {
-  std::promise<void> asked, away;
-  studio.on("GET", "/test/late", [&](const httplib::Request&, httplib::Response&) {
-    asked.set_value();
-    away.get_future().wait();
+  // The servers may still answer when the test has given up.
+  auto asked = std::make_shared<std::promise<void>>(), away = std::make_shared<std::promise<void>>();
+  studio.on("GET", "/test/late", [=](const httplib::Request&, httplib::Response&) {
+    asked->set_value();
+    away->get_future().wait();
   });
   auto request = ask("GET", "/test/late");
   request->timeOut = 1;
   request->send();
-  auto heard = asked.get_future();
+  auto heard = asked->get_future();
   while (!request->done() && heard.wait_for(std::chrono::milliseconds(1)) != std::future_status::ready)
     Background::deliver();
-  away.set_value();
+  away->set_value();
   std::this_thread::sleep_for(std::chrono::milliseconds(1100));  // The phone shows something else.
   Background::wait();
   EXPECT_EQ(request->status, 200) << request->error;
