@@ -43,10 +43,4 @@ struct OlderServers : testing::Test {
     forget();
     DebugModule = false;
   }
-
-  template <class T>
-  T result(Task<T> task) {
-    phone::until([&] { return task.over(); });
-    return task.result();
-  }
 };

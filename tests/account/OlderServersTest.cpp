@@ -22,6 +22,7 @@
 using namespace Zorarivoroz_AccountManager;
 using GameManager::data;
 using nlohmann::json;
+using phone::ended;
 using Account = Zorarivoroz_Account;
 
 namespace {
@@ -37,7 +38,7 @@ TEST_F(OlderServersTest, OnlyAnAnswerSignsIn) {
     bool in;
     int points;
   };
-  auto login = [&] { return result(LoginZorariVoroz("ada@selvane.example", "secret")); };
+  auto login = [&] { return ended(LoginZorariVoroz("ada@selvane.example", "secret")); };
   for (auto& [status, text, in, points] :
        {Case{200, R"({"user":{"id":7,"email":"ada@selvane.example"},"access_token":"key"})", true, 0},
         {201, R"({"user":{"id":8,"email":"ada@selvane.example"},"access_token":"key"})", true, 100000},
@@ -104,13 +105,13 @@ TEST_F(OlderServersTest, TheSessionIsWhatTheServerSays) {
   };
   for (auto& [status, text, good] : {Case{204, "", true}, {404, "", false}, {422, "", false}, {500, "", false}}) {
     code = status, reply = text;
-    EXPECT_EQ(result(CheckProfilChangedOnline(nullptr)), good) << status;
+    EXPECT_EQ(ended(CheckProfilChangedOnline(nullptr)), good) << status;
     EXPECT_EQ(Account::etatSession == Account::Session_update, good) << status;
   }
   code = 201, reply = "nonsense";
-  EXPECT_FALSE(result(SignGhostIn_v2()));
+  EXPECT_FALSE(ended(SignGhostIn_v2()));
   code = 201, reply = R"({"user":{"id":5},"access_token":"key"})";
-  EXPECT_TRUE(result(SignGhostIn_v2()));
+  EXPECT_TRUE(ended(SignGhostIn_v2()));
   EXPECT_EQ(userAccount->id, 5);
   forget();
   frames(1);  // The file goes in the background.
@@ -182,7 +183,7 @@ TEST_F(OlderServersTest, AnAccountIsToldOnce) {
   frames(30);
   EXPECT_EQ(path, "");
   code = 500, reply = R"({"user":{"id":9}})";
-  EXPECT_FALSE(result(SyncZorariVorozAccount(false)));
+  EXPECT_FALSE(ended(SyncZorariVorozAccount(false)));
   EXPECT_TRUE(phone::until([&] { return body.starts_with("service_tag="); })) << "a refused account plays as a guest";
   frames(5);
   EXPECT_EQ(userAccount->id, 7) << "but isn't lost";
@@ -223,27 +224,27 @@ TEST_F(OlderServersTest, AMendedSaveIsFetchedAndUsed) {
   code = 202;
   for (std::string address : {"file:///etc/passwd", "http://a/..", "http://a/"}) {
     reply = json{{"id", 7}, {"backup_file", address}}.dump();
-    EXPECT_TRUE(result(Patches::GetPatchData()));
-    EXPECT_FALSE(result(Patches::LoadSavePatch())) << address;
+    EXPECT_TRUE(ended(Patches::GetPatchData()));
+    EXPECT_FALSE(ended(Patches::LoadSavePatch())) << address;
   }
   reply = json{{"id", 7}, {"backup_file", studio.address() + "/mended/7.save"}, {"status", 1}}.dump();
-  EXPECT_TRUE(result(Patches::GetPatchData()));
+  EXPECT_TRUE(ended(Patches::GetPatchData()));
   question = nullptr;
-  EXPECT_TRUE(result(Patches::LoadSavePatch()));
+  EXPECT_TRUE(ended(Patches::LoadSavePatch()));
   EXPECT_EQ(question, nullptr) << "the studio knows already that it has come";
   reply = json{{"id", 7}, {"backup_file", studio.address() + "/mended/7.save"}}.dump();
   code = 200;
-  EXPECT_FALSE(result(Patches::GetPatchData())) << "only 202 means one";
+  EXPECT_FALSE(ended(Patches::GetPatchData())) << "only 202 means one";
   code = 202;
-  EXPECT_TRUE(result(Patches::GetPatchData()));
+  EXPECT_TRUE(ended(Patches::GetPatchData()));
   code = 200;
   GameManager::listGlypheEquiper = {{DiveZiz::GetGlyphe(1, false).result(), 1}};
-  EXPECT_TRUE(result(Patches::LoadSavePatch()));
+  EXPECT_TRUE(ended(Patches::LoadSavePatch()));
   EXPECT_EQ(question, (json{{"id", 7}, {"status", 1}}));
   EXPECT_EQ(GameManager::listGlypheEquiper.size(), 1) << "who only looks at it keeps his breakfast";
   data = make<QData_GameManager>();
   data->GameSavedEvo->zorariVoroz->accountNumber = "of this phone";
-  EXPECT_TRUE(result(Patches::ApplyPatchedSave()));
+  EXPECT_TRUE(ended(Patches::ApplyPatchedSave()));
   EXPECT_TRUE(GameManager::listGlypheEquiper.empty());
   EXPECT_EQ(data->GameSavedEvo->zorariVoroz->accountNumber, "of this phone");
   EXPECT_EQ(question["status"], 2);
@@ -262,10 +263,10 @@ TEST_F(OlderServersTest, AMendedSaveTakesNothingAway) {
   root.payments->payments_pending = {make<QPayment_TransactionData>()};  // The older gateway has yet to number it.
   root.gameEvo->tutosVus.add(make<QVectorN>());
   root.cloudCopies = {"the last one"};
-  Patches::patchData.bkpSave = result(SaveDatas::RestoreAll(SaveDatas::ExtractAll(data)));
+  Patches::patchData.bkpSave = ended(SaveDatas::RestoreAll(SaveDatas::ExtractAll(data)));
   Patches::patchData.bkpSave->etoiles = 9;
   data->langue(0);
-  EXPECT_TRUE(result(Patches::ApplyPatchedSave()));
+  EXPECT_TRUE(ended(Patches::ApplyPatchedSave()));
   EXPECT_EQ(data->etoiles, 9);
   EXPECT_EQ(data->langue(), 0);
   auto& now = *data->GameSavedEvo;

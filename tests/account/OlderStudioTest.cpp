@@ -14,6 +14,7 @@
 
 using namespace Zorarivoroz_AccountManager;
 using nlohmann::json;
+using phone::ended;
 
 namespace {
 
@@ -35,50 +36,45 @@ struct OlderStudioTest : testing::Test {
     Settings::readFile(Folders::game() + "/assets/settings.json");
   }
 
-  template <class T>
-  T result(Task<T> task) {
-    phone::until([&] { return task.over(); });
-    return task.result();
-  }
   int login(const char* email, const char* password) {
     tmpTypeConnexion = 0;
     data_rs = nullptr;
-    return result(LoginZorariVoroz(email, password));
+    return ended(LoginZorariVoroz(email, password));
   }
   int come(const char* email, bool creates) {
     auto found = Networks::identityOf("google", email);
     data_rs = make<Zorarivoroz_RsRequest>();
     data_rs->provider = "google", data_rs->id = found.id, data_rs->token = found.token, data_rs->email = email;
     tmpTypeConnexion = 2;
-    return creates ? result(CreateAccount(email, 0)) : result(LoginZorariVoroz("", ""));
+    return creates ? ended(CreateAccount(email, 0)) : ended(LoginZorariVoroz("", ""));
   }
 };
 
 }  // namespace
 
 TEST_F(OlderStudioTest, KnowsGuestsAndAccountsOfBothClients) {
-  EXPECT_TRUE(result(CheckProfilChangedOnline(nullptr))) << "nobody has this number: a guest is made";
+  EXPECT_TRUE(ended(CheckProfilChangedOnline(nullptr))) << "nobody has this number: a guest is made";
   int guest = userAccount->id;
   EXPECT_GT(guest, 0);
-  EXPECT_TRUE(result(CheckProfilChangedOnline(nullptr)));
-  EXPECT_EQ(result(GetZorariVorozUserOnline())->id, guest);
+  EXPECT_TRUE(ended(CheckProfilChangedOnline(nullptr)));
+  EXPECT_EQ(ended(GetZorariVorozUserOnline())->id, guest);
   EXPECT_EQ(Zorarivoroz_Account::etatSession, Zorarivoroz_Account::Session_update);
 
-  EXPECT_EQ(result(CreateAccount("ada@selvane.example", 0)), 201);
+  EXPECT_EQ(ended(CreateAccount("ada@selvane.example", 0)), 201);
   EXPECT_EQ(userAccount->id, guest) << "a guest keeps his number";
   EXPECT_EQ(studio->data().rows("select recipient from letters").size(), 1u) << "it has no password yet";
-  EXPECT_EQ(result(CreateAccount("ada@selvane.example", 0)), 200) << "he has proved that it's his";
-  EXPECT_EQ(result(GetZorariVorozUserOnline())->email, "ada@selvane.example");
-  EXPECT_EQ(result(SendEmailForResetPasswordOrCompleteData(true, "ada@selvane.example", 0)), 202);
-  EXPECT_EQ(result(SendEmailForResetPasswordOrCompleteData(true, "eve@selvane.example", 0)), 404);
+  EXPECT_EQ(ended(CreateAccount("ada@selvane.example", 0)), 200) << "he has proved that it's his";
+  EXPECT_EQ(ended(GetZorariVorozUserOnline())->email, "ada@selvane.example");
+  EXPECT_EQ(ended(SendEmailForResetPasswordOrCompleteData(true, "ada@selvane.example", 0)), 202);
+  EXPECT_EQ(ended(SendEmailForResetPasswordOrCompleteData(true, "eve@selvane.example", 0)), 404);
 
   forget();
-  EXPECT_TRUE(result(SignGhostIn_v2()));
+  EXPECT_TRUE(ended(SignGhostIn_v2()));
   EXPECT_NE(userAccount->id, guest);
-  EXPECT_EQ(result(CreateAccount("ada@selvane.example", 0)), 409);
+  EXPECT_EQ(ended(CreateAccount("ada@selvane.example", 0)), 409);
   EXPECT_EQ(userAccount->email, "") << "an address alone opens no account";
   userAccount->id = guest;
-  result(GetZorariVorozUserOnline());
+  ended(GetZorariVorozUserOnline());
   EXPECT_NE(userAccount->id, guest) << "nor does a number";
   EXPECT_EQ(login("ada@selvane.example", "guessed"), 401);
   EXPECT_EQ(login("eve@selvane.example", "guessed"), 404);
@@ -97,7 +93,7 @@ TEST_F(OlderStudioTest, KnowsWhoComesByAnotherNetwork) {
   phone::signUp("bob@selvane.example");
   EXPECT_EQ(come("bob@selvane.example", false), 401) << "who has a password has to give it";
   data_rs->token = "made up";
-  EXPECT_EQ(result(LoginZorariVoroz("", "")), 422);
+  EXPECT_EQ(ended(LoginZorariVoroz("", "")), 422);
 
   EXPECT_EQ(come("awa.kone@network.example", false), 201);
   QworldServer_Manager::LoginGoogleTest(QWorld_Enum::qwRSTipeOperation::connexion, "");
@@ -113,17 +109,18 @@ TEST_F(OlderStudioTest, KeepsWhatTheGameTellsAndAnswersNobodyElse) {
   EXPECT_TRUE(phone::until([&] { return guest.over(); }));
   EXPECT_GT(userAccount->id, 0);
   EXPECT_TRUE(userAccount->ghostSend);
-  EXPECT_TRUE(result(PostOnlineSaveEmail("cloud@selvane.example")));
-  EXPECT_EQ(result(OnlineSave_GetEmail()), "cloud@selvane.example");
+  EXPECT_TRUE(ended(PostOnlineSaveEmail("cloud@selvane.example")));
+  EXPECT_EQ(ended(OnlineSave_GetEmail()), "cloud@selvane.example");
   progressionSynchroniser = false;
   Task<> progress = SyncProgression();
   EXPECT_TRUE(phone::until([&] { return progress.over(); }));
   EXPECT_TRUE(progressionSynchroniser);
   userAccount->email = "ada@selvane.example";
-  EXPECT_TRUE(result(SyncZorariVorozAccount(false)));
+  EXPECT_TRUE(ended(SyncZorariVorozAccount(false)));
   EXPECT_TRUE(userAccount->isConnected);
 
   httplib::Client stranger(studio->address());
+  stranger.set_read_timeout(60);  // A busy machine is late.
   auto reply = stranger.Post("/api-zorarivoroz/public/v2/user/create-ghost", {{"X-Forwarded-For", "10.0.0.1"}},
                              R"({"device_id":"mine"})", "application/json");
   EXPECT_EQ(reply->status, 404) << "whom a proxy lets in";

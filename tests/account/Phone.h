@@ -1,6 +1,8 @@
 // A phone for the tests of the account: the game runs on it, with the account's client and the studio within reach.
 #pragma once
 
+#include <gtest/gtest.h>
+
 #include "account/QworldRequest.h"
 #include "account/QworldServer_Manager.h"
 #include "save/Player.h"
@@ -16,6 +18,12 @@ void putAway();
 void use(const std::string& home);
 // Frames until it holds, for at most so many seconds.
 bool until(const std::function<bool()>& test, double seconds = 20);
+// Frames until the task is over. Gives its result.
+template <class T>
+T ended(Task<T> task) {
+  EXPECT_TRUE(until([&] { return task.over(); }, 60));
+  return task.result();
+}
 // Whatever the game asks in a pop-up: "not now", or "try again".
 bool answerPopUp(bool again = false);
 

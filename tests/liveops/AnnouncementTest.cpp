@@ -36,7 +36,7 @@ struct AnnouncementTest : OlderServers {
   }
   template <class T>
   void fetch() {
-    result([]() -> Task<bool> {
+    phone::ended([]() -> Task<bool> {
       Task<> fetching = Feed::FetchUpdates<T>();
       co_await fetching;
       co_return true;

@@ -116,11 +116,7 @@ TEST_F(RankingTest, IsOpenToWhoHasAnAccount) {
   auto other = DiveZiz::GetScenarioCombat(18, 1, false).result();
   ASSERT_EQ(boss->leaderBoard_AssociatedID, "Ratiate");
   EXPECT_FALSE(QLeaderBoardManager::isOpenTo(*boss));
-  auto wait = [](auto task) {
-    EXPECT_TRUE(phone::until([&] { return task.over(); }));
-    return task.result();
-  };
-  EXPECT_EQ(wait(QLeaderBoardManager::GetRank("Ratiate")), -1);
+  EXPECT_EQ(phone::ended(QLeaderBoardManager::GetRank("Ratiate")), -1);
 
   ASSERT_TRUE(phone::syncSession());
   phone::signUp("awa@example.org", "Awa");
@@ -138,15 +134,15 @@ TEST_F(RankingTest, IsOpenToWhoHasAnAccount) {
 
   {
     phone::Mischief tunnel(studio, Mood::Refusal, "/cloud/score");
-    EXPECT_FALSE(wait(QLeaderBoardManager::UpdateCombatLeaderBoard("Ratiate", 1, 850, 0, {})));
+    EXPECT_FALSE(phone::ended(QLeaderBoardManager::UpdateCombatLeaderBoard("Ratiate", 1, 850, 0, {})));
   }
-  EXPECT_EQ(wait(QLeaderBoardManager::GetRank("Ratiate")), 0) << "the studio hears of it before he looks";
+  EXPECT_EQ(phone::ended(QLeaderBoardManager::GetRank("Ratiate")), 0) << "the studio hears of it before he looks";
   // Halves go to the even neighbour: 8.5 + 40.
-  EXPECT_TRUE(wait(QLeaderBoardManager::UpdateCombatLeaderBoard("Ratiate", 4, 850, 0, {})));
+  EXPECT_TRUE(phone::ended(QLeaderBoardManager::UpdateCombatLeaderBoard("Ratiate", 4, 850, 0, {})));
   json ben = player("علي<b>");
   score(ben, std::numeric_limits<int>::max());
   score(player("\u592a\u9f13"), 10);  // in letters that the game doesn't have
-  EXPECT_EQ(wait(QLeaderBoardManager::GetRank("Ratiate")), 1);
+  EXPECT_EQ(phone::ended(QLeaderBoardManager::GetRank("Ratiate")), 1);
   QLeaderBoardManager::open(*boss);
   ASSERT_TRUE(phone::until(loaded));
   EXPECT_FALSE(window->pan_emptyPanel->active());
@@ -261,9 +257,7 @@ TEST_F(RankingTest, AnAnswerThatMakesNoSenseIsNone) {
 // An account has one place, on however many phones it plays.
 TEST_F(RankingTest, TwoPhonesOfOneAccountShareAPlace) {
   auto send = [](float score) {
-    auto sending = QLeaderBoardManager::UpdateCombatLeaderBoard("Ratiate", 1, score, 0, {});
-    EXPECT_TRUE(phone::until([&] { return sending.over(); }));
-    return sending.result();
+    return phone::ended(QLeaderBoardManager::UpdateCombatLeaderBoard("Ratiate", 1, score, 0, {}));
   };
   std::string home = Folders::home();
   phone::use(home + "/one");

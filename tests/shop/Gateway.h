@@ -96,19 +96,13 @@ struct Gateway : testing::Test {
 
   static QData_SaveZorariVoroz& save() { return *GameManager::data->GameSavedEvo->zorariVoroz; }
 
-  template <class T>
-  static T ended(Task<T> task) {
-    EXPECT_TRUE(phone::until([&] { return task.over(); }, 60));
-    return task.result();
-  }
-
   static void settleIn() {
     auto country = make<QData_Country>();
     country->iso = "CM", country->name = "Cameroun", country->phonecode = "237", country->currency = "XAF";
     country->hud_name = "FCFA";
     save().country = country;
-    EXPECT_TRUE(ended(Zorarivoroz_PaiementManager::FetchGroupeTarifaires()));
-    EXPECT_TRUE(ended(Zorarivoroz_PaiementManager::GetPacks(true)));
+    EXPECT_TRUE(phone::ended(Zorarivoroz_PaiementManager::FetchGroupeTarifaires()));
+    EXPECT_TRUE(phone::ended(Zorarivoroz_PaiementManager::GetPacks(true)));
   }
 
   // Before anybody was asked for money.

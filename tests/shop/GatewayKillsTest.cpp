@@ -42,11 +42,11 @@ void beginToPay(int life) {
   while (true) {
     auto payment = Gateway::newPayment();
     step();
-    Gateway::ended(InitPaymentV2(payment));
+    phone::ended(InitPaymentV2(payment));
     step();
-    Gateway::ended(RequestPaymentV2(payment));
+    phone::ended(RequestPaymentV2(payment));
     step();
-    for (int i = 0; i < 3 && !HasEnded(*payment); ++i) Gateway::ended(HandlePendingPayment(payment, false));
+    for (int i = 0; i < 3 && !HasEnded(*payment); ++i) phone::ended(HandlePendingPayment(payment, false));
     step();
     HandleNotPendingPayment(payment);
     step();

@@ -10,6 +10,7 @@
 #include "shop/Zarivuzaroz_IvorirAzadavove.h"
 
 using namespace Zorarivoroz_PaiementManager;
+using phone::ended;
 
 TEST_F(Gateway, SellsEachPackAtEachPriceOfTheMarket) {
   settleIn();

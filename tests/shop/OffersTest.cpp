@@ -15,6 +15,7 @@
 #include "shop_screens/older/UI_WinPaySystem.h"
 
 using Offers = QOnboardPayment_Manager;
+using phone::ended;
 
 namespace {
 
