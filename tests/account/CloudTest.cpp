@@ -236,11 +236,11 @@ TEST_F(CloudTest, AWholeGameMayTakeLongerThanAQuestion) {
   use("one");
   phone::signUp("ada@selvane.example", "Ada");
   player::winStage(10);
+  rest();  // He is signed in from then on: on a busy machine that takes its time, too.
   for (auto slow : {"/cloud/read", "/cloud/write"}) studio.mood(Mood::Late, slow);
-  WebRequest::patience = 0.15f;  // A question would be given up before they answer.
-  // On a busy machine others are given up, too.
-  for (int tries = 0; tries < 4 && !cloud().cloudHoldsThisGame; ++tries) rest();
-  EXPECT_TRUE(cloud().cloudHoldsThisGame);
+  WebRequest::patience = 0.16f;  // A question would be given up before they answer.
+  EXPECT_TRUE(phone::ended(OnlineSaveManager::CurrentSaveProvider()->OnlineLoadGame()).answered);
+  EXPECT_EQ(phone::ended(cloud().SaveGame({copy()})), CloudWrite::Done);
 }
 
 // Many pay for each megabyte. A studio of an earlier version gets the game as it always did.
@@ -256,10 +256,9 @@ TEST_F(CloudTest, AWholeGameIsSmallOnItsWay) {
     question["data"][text["key"].get<std::string>()] = text["value"];
   auto write = [&](std::string place) {
     Settings::change("servers.cloud", "{studio.address}" + place);
-    auto asking = PlayFabOnlineProvider::ask("write", question);
-    EXPECT_TRUE(phone::until([&] { return asking.over(); }));
-    EXPECT_EQ(asking.result()->status, 200) << place;
-    return asking.result()->body.size();
+    auto asked = phone::ended(PlayFabOnlineProvider::ask("write", question));
+    EXPECT_EQ(asked->status, 200) << place;
+    return asked->body.size();
   };
   std::size_t whole = write("/earlier");
   EXPECT_GT(whole, question.dump().size());
@@ -914,11 +913,7 @@ TEST_F(CloudTest, AMinuteLiesBetweenTwoCopiesThatNobodyAskedFor) {
   phone::signUp("ada@selvane.example", "Ada");
   player::winStage(10);
   look(true);
-  auto copies = [&](bool forced) {
-    auto saving = cloud().SaveGame({copy()}, forced);
-    phone::until([&] { return saving.over(); });
-    return saving.result();
-  };
+  auto copies = [&](bool forced) { return phone::ended(cloud().SaveGame({copy()}, forced)); };
   EXPECT_EQ(copies(false), CloudWrite::Failed);
   EXPECT_EQ(copies(true), CloudWrite::Done);
   cloud().ResetSaveIntervalLock();

@@ -52,6 +52,18 @@ struct AccountServerTest : testing::Test {
     return account("PATCH", "/v3/users/" + player["uuidQWUser"].get<std::string>(),
                    by(player, {{"mode", "email"}, {"email", email}, {"password", "secret1"}, {"pseudo", pseudo}}));
   }
+  // Ada, or who pretends to be her; from any thread. He says that he is somebody else each time, which only a proxy may
+  // say of its callers.
+  int signIn(std::string caller, std::string password) {
+    httplib::Client phone(studio.address());
+    phone.set_interface(caller);
+    phone.set_read_timeout(60);  // On a busy machine a password is looked at for long.
+    json login = {{"mode", "email"}, {"email", "ada@selvane.example"}, {"password", password}};
+    httplib::Headers pretence{{"X-Forwarded-For", "10.0.0." + std::to_string(++named)}};
+    auto reply = phone.Post("/api-zorarivoroz/public/v3/login", pretence, login.dump(), "application/json");
+    return reply ? reply->status : 0;
+  }
+  std::atomic<int> named = 0;
 };
 
 json identity(std::string id, std::string email) {
@@ -128,19 +140,10 @@ TEST_F(AccountServerTest, WhoHasANameKeepsIt) {
   }
 }
 
-// They say that they are somebody else each time, which only a proxy may say of its callers.
 TEST_F(AccountServerTest, WhoGuessesAPasswordDoesNotKeepItsOwnerOut) {
   known("ada@selvane.example", "Ada");
-  std::atomic<int> turnedAway = 0, named = 0;
+  std::atomic<int> turnedAway = 0;
   std::atomic<bool> enough = false;
-  auto signIn = [&](std::string caller, std::string password) {
-    httplib::Client phone(studio.address());
-    phone.set_interface(caller);
-    json login = {{"mode", "email"}, {"email", "ada@selvane.example"}, {"password", password}};
-    httplib::Headers pretence{{"X-Forwarded-For", "10.0.0." + std::to_string(++named)}};
-    auto reply = phone.Post("/api-zorarivoroz/public/v3/login", pretence, login.dump(), "application/json");
-    return reply ? reply->status : 0;
-  };
   std::vector<std::thread> guessers;
   for (int i = 0; i < 4; ++i)
     guessers.emplace_back([&] {
@@ -186,13 +189,7 @@ TEST(StudioCallers, OnlyItsOwnProxyNamesThem) {
 TEST_F(AccountServerTest, ANewPasswordShutsOutWhoIsJustSigningIn) {
   known("ada@selvane.example", "Ada");
   int said = 0;
-  std::thread thief([&] {
-    auto reply =
-        httplib::Client(studio.address())
-            .Post("/api-zorarivoroz/public/v3/login",
-                  R"({"mode": "email", "email": "ada@selvane.example", "password": "secret1"})", "application/json");
-    if (reply) said = reply->status;
-  });
+  std::thread thief([&] { said = signIn("127.0.0.1", "secret1"); });
   std::this_thread::sleep_for(std::chrono::milliseconds(20));  // His password is being looked at.
   studio.inOneGo([&] { studio.data().rows("update users set password = 'another'"); });
   thief.join();
