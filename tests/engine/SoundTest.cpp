@@ -33,37 +33,45 @@ class Sound : public testing::Test {
 
   // What a device would have played, in both ears, while the game did something.
   std::vector<std::int16_t> heard(const std::function<void()>& game) {
-    std::string conf = folder + "/device.conf", file = folder + "/heard.wav";
+    std::string conf = folder + "/device.conf";
     std::ofstream(conf) << "drivers = wave\nchannels = stereo\nsample-type = int16\nfrequency = 48000\n[wave]\nfile = "
-                        << file << "\n";
+                        << device << "\n";
     setenv("ALSOFT_CONF", conf.c_str(), 1);
     theMixer().open();
     game();
     theMixer().reset();
     unsetenv("ALSOFT_CONF");
-    std::vector<std::int16_t> samples;
-    std::ifstream in(file, std::ios::binary);
-    in.seekg(100);
-    for (std::int16_t sample; in.read(reinterpret_cast<char*>(&sample), 2);) samples.push_back(sample);
-    std::filesystem::remove(file);
+    auto samples = played();
+    std::filesystem::remove(device);
+    return samples;
+  }
+  std::vector<std::int16_t> played() const {
+    constexpr std::size_t header = 100;
+    std::error_code none;
+    std::size_t size = std::filesystem::file_size(device, none);
+    if (none || size <= header) return {};
+    std::vector<std::int16_t> samples((size - header) / 2);
+    std::ifstream(device, std::ios::binary)
+        .seekg(header)
+        .read(reinterpret_cast<char*>(samples.data()), samples.size() * 2);
     return samples;
   }
 
-  // Until the device has played for so long. A busy machine is late with it.
-  void hearMore(double seconds) {
-    auto size = [&] {
-      std::error_code none;
-      auto bytes = std::filesystem::file_size(folder + "/heard.wav", none);
-      return none ? 0 : bytes;
-    };
-    auto enough = size() + static_cast<std::uintmax_t>(seconds * 48000 * 4);
-    for (int tries = 0; tries < 3000 && size() < enough; ++tries) {
+  // Until a sound has been heard for so long, or only silence for three seconds. On a busy machine it begins late.
+  void listen(double seconds) {
+    constexpr double second = 2 * 48000;
+    for (int tries = 0; tries < 3000; ++tries) {
       theMixer().update(0.1);
       std::this_thread::sleep_for(std::chrono::milliseconds(10));
+      auto samples = played();
+      auto sound = std::find_if(samples.begin(), samples.end(), [](int sample) { return std::abs(sample) > 100; });
+      if (samples.end() - sound > seconds * second) return;
+      if (sound == samples.end() && samples.size() > 3 * second) return;
     }
   }
 
   const std::string folder = testing::TempDir() + "sound-test-" + std::to_string(getpid()), before = assetFolder();
+  const std::string device = folder + "/heard.wav";
   Voice voice;
 };
 
@@ -149,7 +157,7 @@ TEST_F(Sound, GroupsDecideWhatIsHeard) {
       EXPECT_TRUE(theMixer().set("MusicVolume", decibels));
       EXPECT_TRUE(theMixer().set("HPMusicFrequency", cutOff));
       voice.play();
-      hearMore(0.5);
+      listen(0.5);
     });
     // The loudest stretch: how much silence stands around it depends on the machine.
     double loudest = 0;
@@ -170,7 +178,6 @@ TEST_F(Sound, GroupsDecideWhatIsHeard) {
 
 // The game has begun before somebody plugs a headset in.
 TEST_F(Sound, IsHeardAsSoonAsThereIsADevice) {
-  std::string device = folder + "/heard.wav";
   std::filesystem::create_directory(device);  // Nothing can be written there.
   auto samples = heard([&] {
     voice.clip = "long";
@@ -180,14 +187,13 @@ TEST_F(Sound, IsHeardAsSoonAsThereIsADevice) {
     for (int i = 0; i < 5; ++i) theMixer().update(3);
     EXPECT_EQ(testing::internal::GetCapturedStderr(), "");
     std::filesystem::remove(device);
-    hearMore(0.5);
+    listen(0.5);
   });
   EXPECT_TRUE(std::any_of(samples.begin(), samples.end(), [](int sample) { return std::abs(sample) > 1000; }));
 }
 
 // As a sound service that hangs: else this would never end.
 TEST_F(Sound, IsNotWaitedForWhereADeviceDoesntAnswer) {
-  std::string device = folder + "/heard.wav";
   ASSERT_EQ(mkfifo(device.c_str(), 0600), 0);
   heard([&] {
     for (int i = 0; i < 5; ++i) theMixer().update(3);
@@ -208,7 +214,7 @@ TEST_F(Sound, LoopsGoOnWithoutAGap) {
       voice.clip = name;
       voice.loop = true;
       voice.play();
-      hearMore(1.1);
+      listen(1.1);
     });
     auto from = std::find_if(samples.begin(), samples.end(), [](int sample) { return std::abs(sample) > 2000; });
     EXPECT_GT(samples.end() - from, 2 * 48000 * 0.9) << name;
