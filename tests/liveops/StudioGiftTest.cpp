@@ -1,5 +1,4 @@
 // Gifts of the studio, from its command to the player's purse.
-#include <filesystem>
 #include <nlohmann/json.hpp>
 
 #include "Testing.h"
@@ -10,13 +9,11 @@
 #include "core/GameManager_Spoken.h"
 #include "core/QData_GameManager.h"
 #include "engine/Numbers.h"
-#include "engine/file/Files.h"
 #include "engine/object/World.h"
 #include "liveops/Qworld_KdoNotif_Comp.h"
 #include "liveops/Qworld_WinKdo_UI.h"
 #include "liveops/StudioGift.h"
 #include "save/PlayerRun_Manager.h"
-#include "save/QMgr_SaveManager.h"
 #include "shell/QCore_UIManager.h"
 #include "studio/Database.h"
 
@@ -65,14 +62,10 @@ TEST_F(StudioGiftTest, ComesOnceWhateverHappensOnTheWay) {
   EXPECT_FALSE(sendStudioGift({"all", "kdo_unknown"}, studio.folder()));
   EXPECT_FALSE(sendStudioGift({"nobody@selvane.example", "kdo_ap"}, studio.folder()));
   ASSERT_TRUE(sendStudioGift({"ada@selvane.example", "kdo_ap:3", "kdo_eclair"}, studio.folder()));
-  std::string saves = QMgr_SaveManager::DataSaveDirectory();
-  std::filesystem::rename(saves, saves + "-away");
-  Files::write(saves, "no folder at all");
-  for (auto error : {"can't list", "can't make the folder", "Error saving object"}) allowErrors(error);
+  std::optional<player::FullDisk> full(std::in_place);
   hear();
   EXPECT_EQ(studio.data().row("select state from gifts", {})["state"], "") << "the disk is full: it comes again";
-  Files::remove(saves);
-  std::filesystem::rename(saves + "-away", saves);
+  full.reset();
   hear();
   auto profile = dataProfilPlayer();
   ASSERT_EQ(profile->KdoARecuperer.size(), 1);

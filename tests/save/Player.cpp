@@ -77,3 +77,15 @@ std::vector<std::string> player::files(const std::string& prefix) {
 std::string player::textIn(const std::string& file) {
   return DiveZiz::json::read(QMgr_SaveManager::DataSaveDirectory() + "/" + file, true).value_or("");
 }
+
+// A save that is under way makes the folder anew: then once more.
+player::FullDisk::FullDisk() : saves(QMgr_SaveManager::DataSaveDirectory()), away(saves + "-away") {
+  for (auto error : {"can't list", "can't make the folder", "can't write", "can't move", "Error saving object"})
+    allowErrors(error);
+  Files::move(saves, away);
+  while (!Files::write(saves, "no folder at all")) Files::remove(saves);
+}
+player::FullDisk::~FullDisk() {
+  do Files::remove(saves);
+  while (!Files::move(away, saves));
+}

@@ -19,4 +19,13 @@ void winStage(int id);
 std::vector<std::string> files(const std::string& prefix);
 std::string textIn(const std::string& file);
 
+// As long as it lives, nothing is saved.
+struct FullDisk {
+  FullDisk();
+  ~FullDisk();
+
+ private:
+  std::string saves, away;
+};
+
 }  // namespace player

@@ -1,10 +1,6 @@
 // The client of the older gateway: what it sells, and what becomes of payments.
-#include <filesystem>
-
 #include "engine/Text.h"
-#include "engine/file/Files.h"
 #include "save/GameManager_Load.h"
-#include "save/QMgr_SaveManager.h"
 #include "shop/GameManager_Payments.h"
 #include "shop/Gateway.h"
 #include "shop/Zarivuzaroz_IvorirAzadavove.h"
@@ -133,13 +129,9 @@ TEST_F(Gateway, AFullDiskLosesNoOpenPayment) {
   auto payment = newPayment();
   ended(InitPaymentV2(payment));
   ended(RequestPaymentV2(payment));
-  std::string saves = QMgr_SaveManager::DataSaveDirectory();
-  std::filesystem::rename(saves, saves + "-away");
-  Files::write(saves, "no folder at all");
-  for (auto error : {"can't list", "can't make the folder", "Error saving object"}) allowErrors(error);
+  std::optional<player::FullDisk> full(std::in_place);
   ended(HandlePendingPayment(payment, true));
-  Files::remove(saves);
-  std::filesystem::rename(saves + "-away", saves);
+  full.reset();
   replies["check"] = {200, R"({"status": "paid"})"};
   EXPECT_EQ(ended(HandlePendingPayment(payment, false)), Status::Paid);
   EXPECT_TRUE(HandleNotPendingPayment(payment));

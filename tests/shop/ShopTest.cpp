@@ -2,7 +2,6 @@
 #include <httplib.h>
 
 #include <cmath>
-#include <filesystem>
 #include <nlohmann/json.hpp>
 #include <thread>
 
@@ -29,7 +28,6 @@
 #include "platform/PhoneSheet.h"
 #include "save/OnlineSaveManager.h"
 #include "save/PlayerRunSave_Data.h"
-#include "save/QMgr_SaveManager.h"
 #include "services/RemoteConfigSystem_Manager.h"
 #include "shell/LoadingManager.h"
 #include "shell/QCore_UIManager.h"
@@ -344,17 +342,15 @@ TEST_F(ShopTest, WhateverTheStoreDoesAPurchaseIsGivenOnce) {
 // While the disk takes nothing the goods aren't safe: the store has to bring them again.
 TEST_F(ShopTest, TheStoreHearsOnlyOfGoodsThatAreSafe) {
   allowErrors("");
-  std::string saves = QMgr_SaveManager::DataSaveDirectory();
-  PhoneSheet::setShower([=](const PhoneSheet&, auto answered) {
-    Files::move(saves, saves + "-away");
-    Files::write(saves, "no folder");
+  std::optional<player::FullDisk> full;
+  PhoneSheet::setShower([&](const PhoneSheet&, auto answered) {
+    full.emplace();
     return answered(0), true;
   });
   choose(vivace);
   pass(3);
   EXPECT_EQ(unconfirmed(), 1);
-  Files::remove(saves);
-  Files::move(saves + "-away", saves);
+  full.reset();
   pass(8);
   EXPECT_EQ(unconfirmed(), 0);
   kill();
@@ -947,14 +943,10 @@ TEST_F(ShopTest, NothingIsGivenWhileThePlayerLogsOut) {
   EXPECT_EQ(timesGiven(), 0);
   EXPECT_EQ(unconfirmed(), 1);
   phone::client().florLaunchByLogOut = false;  // He stays after all, and his disk is full.
-  std::string saves = QMgr_SaveManager::DataSaveDirectory();
-  std::filesystem::rename(saves, saves + "-away");
-  Files::write(saves, "no folder at all");
-  for (auto error : {"can't list", "can't make the folder", "Error saving object"}) allowErrors(error);
+  std::optional<player::FullDisk> full(std::in_place);
   pass(10);
   EXPECT_EQ(unconfirmed(), 1) << "the store keeps what isn't on the disk";
-  Files::remove(saves);
-  std::filesystem::rename(saves + "-away", saves);
+  full.reset();
   ASSERT_TRUE(phone::until([] { return timesGiven() == 1 && unconfirmed() == 0; }, 10));
 }
 
